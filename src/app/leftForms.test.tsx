@@ -156,6 +156,29 @@ test.each([
   },
 );
 
+test.each<[string, () => unknown]>([
+  ['a save that the end of the session cuts off', () => standIn.refuseNext(/POST .*equipments/, 401)],
+  [
+    'a failed save that the end of the session keeps from being retried',
+    () => {
+      standIn.failNext(/POST .*equipments/, 'offline');
+      standIn.refuseNext(/GET/, 401);
+    },
+  ],
+])('after %s, the form can be continued', async (_, arrange) => {
+  const app = await openApp();
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Cones');
+  arrange();
+  await app.press('SAVE');
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  if (app.getState().auth.user) await act(() => app.actions.fetchPosts());
+  await signIn(app, 'ann@example.com');
+  await app.press('Continue');
+  await screen.findByDisplayValue('Cones');
+});
+
 test('the next user gets nothing of it', async () => {
   const app = await openApp();
   await forms.modal.open(app);

@@ -7,17 +7,24 @@ import { type ClosedForm, reopenForm } from './host/reopenForm';
 import type { ScreenInstance } from './host/screenInstance';
 import { isAtRoot } from './links';
 
+const isBeingSaved = ({ cover }: ScreenInstance) => cover.get() === 'saving';
+
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */
   title: string;
   /** Its input is being sent by a write that doesn't cover the form. */
   isSending?: boolean;
+  /** Its save has failed, and the message about that leads back to it. */
+  hasFailed?: boolean;
+  /** Its user has closed it while it was being saved, in this session. */
+  closedIn?: number;
   hide?: () => void;
 }
 
 /**
  * Keeps the forms that something else than their user has closed before they were saved: a tap on a tab, a push message,
- * a link, another team, the end of the session. As long as the app runs, the same user can go on with them.
+ * a link, another team, the end of the session. As long as the app runs, the same user can go on with them. So they can
+ * with those whose save the end of the session has cut off.
  */
 export function keepLeftForms(host: Host) {
   const { getState, requests, watch } = host.store;
@@ -25,8 +32,8 @@ export function keepLeftForms(host: Host) {
   const userOf = ({ state }: ClosedForm) => state.auth.user?.id;
   const isOwn = (form: LeftForm) => userOf(form) === getState().auth.user?.id;
   /** The outcome decides whether there is anything to go on with. Until then, a second form could store it twice. */
-  const isSaving = ({ screens, isSending }: LeftForm) =>
-    isSending || screens.some(({ cover }) => cover.get() === 'saving');
+  const isSaving = ({ screens, isSending, hasFailed }: LeftForm) =>
+    isSending || hasFailed || screens.some(isBeingSaved);
   const drop = (form: LeftForm) => {
     forms = forms.filter((it) => it !== form);
   };
@@ -63,7 +70,17 @@ export function keepLeftForms(host: Host) {
       },
     });
 
-  function keep(place: ClosedForm['place'], closed: readonly ScreenInstance[]) {
+  /** Forgets a form that is saved, or that its user has given up. Another of its steps may hold unsaved input. */
+  function settle(form: LeftForm, saved: ScreenInstance) {
+    const isUnsaved = (step: ScreenInstance) =>
+      host.forms.editOf(step) && !step.form.keys.some((key) => saved.form.keys.includes(key));
+    if (form.screens.some(isUnsaved)) return saved.cover.set(undefined);
+    form.hide?.();
+    drop(form);
+  }
+
+  function keep(place: ClosedForm['place'], closed: readonly ScreenInstance[], isLeaving: boolean) {
+    if (!isLeaving && !closed.some(isBeingSaved)) return;
     const form = closed.findLast(host.forms.editOf);
     const above = closed.findIndex((screen) => form && host.forms.isOpenedOver(screen, form));
     const screens = above < 0 ? closed : closed.slice(0, above); // without the page of a link over the form
@@ -73,9 +90,14 @@ export function keepLeftForms(host: Host) {
     if (!state || state.auth.loggingOut) return;
     const keys = screens.flatMap(({ form }) => form.keys);
     const left: LeftForm = { place, screens, keys, state, title: title ?? '' };
+    if (!isLeaving) left.closedIn = requests.session;
     forms.push(left);
     if (!isSaving(left)) void awaitWrites(left);
-    for (const { cover } of screens) cover.subscribe(offer);
+    for (const { cover } of screens)
+      cover.subscribe(() => {
+        if (left.closedIn === requests.session && !isSaving(left)) drop(left);
+        offer();
+      });
   }
 
   /** A recorder stays usable while it sends a play. With that, all that it held is saved. */
@@ -91,28 +113,33 @@ export function keepLeftForms(host: Host) {
   }
 
   host.watch((before, after, isLeaving) => {
-    if (!isLeaving) return offer();
     const isClosed = (screen: ScreenInstance) =>
       !allScreens(after.layers).includes(screen) && !after.overlays.includes(screen);
-    for (const { screens } of before.layers.tabs) keep('stack', screens.filter(isClosed));
-    for (const { screens, closing } of before.layers.modals) if (!closing) keep('modal', screens.filter(isClosed));
-    for (const overlay of before.overlays.filter(isClosed)) keep('overlay', [overlay]);
+    for (const { screens } of before.layers.tabs) keep('stack', screens.filter(isClosed), isLeaving);
+    for (const { screens, closing } of before.layers.modals)
+      if (!closing) keep('modal', screens.filter(isClosed), isLeaving);
+    for (const overlay of before.overlays.filter(isClosed)) keep('overlay', [overlay], isLeaving);
     offer();
   });
 
   host.forms.onOpened(offer);
 
-  // It was closed while its save was under way. Another step may hold input that wasn't saved with it.
+  const formsWith = (screen: ScreenInstance) => forms.filter(({ screens }) => screens.includes(screen));
   host.forms.onSaved((screen) => {
-    const isUnsaved = (step: ScreenInstance) =>
-      host.forms.editOf(step) && !step.form.keys.some((key) => screen.form.keys.includes(key));
-    for (const form of forms.filter(({ screens }) => screens.includes(screen))) {
-      if (form.screens.some(isUnsaved)) {
-        screen.cover.set(undefined);
-        continue;
-      }
-      form.hide?.();
-      drop(form);
+    for (const form of formsWith(screen)) settle(form, screen);
+  });
+  host.forms.onFailed((screen, failure) => {
+    const { session } = requests;
+    for (const form of formsWith(screen)) {
+      form.hasFailed = true;
+      failure.onClose(() =>
+        queueMicrotask(() => {
+          form.hasFailed = false;
+          // Otherwise it is being sent again, or the end of the session has closed the message.
+          if (session === requests.session && !isSaving(form)) settle(form, screen);
+          offer();
+        }),
+      );
     }
     offer();
   });

@@ -1,4 +1,5 @@
 import { createContext, useContext, useLayoutEffect } from 'react';
+import type { WriteFailure } from '@/store/kit/failures';
 import type { RootState } from '@/store/kit/types';
 
 /** A root key of the store, or a path within one whose other fields are no part of the form. */
@@ -27,6 +28,8 @@ export interface FormHost {
   fill: (run: () => unknown) => void;
   /** The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. */
   keepSaved: () => void;
+  /** The closed form's save has failed. The message about it leads back to the form, as long as the session lasts. */
+  reportFailed: (failure: WriteFailure) => void;
   /** The form is a step of a wizard that goes on. It can be continued, even if all that was typed is saved. */
   keepUnfinished: () => void;
   /** Stores an error where the form's fields look for theirs. */

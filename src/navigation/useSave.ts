@@ -40,7 +40,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   function report(failure: WriteFailure, reopen: (error: unknown) => void) {
     lastFailure.current = failure;
     const canContinue = isStep && !form.isOpen();
-    if (!form.isOpen() && !canContinue) form.keepSaved(); // the failure's button leads back to it
+    if (!form.isOpen() && !canContinue) form.reportFailed(failure);
     if (isPassing(failure.error)) {
       showFailure(failure, {
         text: 'retry',

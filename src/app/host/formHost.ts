@@ -38,6 +38,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     isInView,
     fill: host.forms.fill,
     keepSaved: () => host.forms.keepSaved(screen),
+    reportFailed: (failure) => host.forms.reportFailed(screen, failure),
     keepUnfinished: () => host.forms.keepUnfinished(screen),
     showError(keys, error) {
       const path = errorPathOf(keys);

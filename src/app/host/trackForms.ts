@@ -1,5 +1,6 @@
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
+import type { WriteFailure } from '@/store/kit/failures';
 import type { RootState } from '@/store/kit/types';
 import { createEmitter } from '@/utils/observable';
 import type { HostState, HostStateSource } from './createHost';
@@ -33,6 +34,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
   const edits = trackEdits(store, navigation, interruptions.isInterrupted);
   const saves = createEmitter<[ScreenInstance]>();
   const openings = createEmitter();
+  const failures = createEmitter<[ScreenInstance, WriteFailure]>();
 
   return {
     ...edits,
@@ -52,5 +54,8 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
       interruptions.keepSaved(screen);
     },
     onSaved: saves.subscribe,
+    /** The closed screen's save has failed, and a message says so until the failure is closed. */
+    reportFailed: failures.emit,
+    onFailed: failures.subscribe,
   };
 }
