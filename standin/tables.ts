@@ -169,6 +169,7 @@ export const tables = {
     position: text,
     bio: text,
     profileImage: text,
+    deletedAt: text,
   },
   seasons: { teamId: id, name: text, description: text, startsAt: dateTime, endsAt: dateTime },
   tournaments: { teamId: id, name: text, description: text },

@@ -89,7 +89,7 @@ export function teamInfoRoutes(router: Router) {
     where: ({ deletedAt }) => !deletedAt,
     only: ['GET', 'POST', 'PUT'],
   });
-  /** A soft delete, so that games keep their opponent. */
+  // Opponents and their players are only marked as deleted, so that games keep them.
   route('DELETE', `${TEAM_PATH}/opponents/:id`, ({ store, teamId, params: { id } }) => {
     store.update('opponents', orNotFound(store.find('opponents', { teamId, id })), {
       deletedAt: new Date().toISOString(),
@@ -101,6 +101,8 @@ export function teamInfoRoutes(router: Router) {
     requiredFields: ['name'],
     order: 'name',
     toRecord: toOpponentMemberRecord,
+    where: ({ deletedAt }) => !deletedAt,
+    only: ['GET', 'POST', 'PUT'],
     beforeSave: ({ name }, { body, store, teamId }, old) => {
       const [picture] = readFiles((body as { files?: unknown }).files);
       const hasLeft = !!old && isRecord(body) && body.opponentId === '';
@@ -112,8 +114,13 @@ export function teamInfoRoutes(router: Router) {
       return { ...(picture && { profileImage: picture.url }), ...(opponentId && { opponentId }) };
     },
   });
+  route('DELETE', `${TEAM_PATH}/opponents/:opponentId/opponentMembers/:id`, ({ store, teamId, params: { id } }) => {
+    store.update('opponentMembers', orNotFound(store.find('opponentMembers', { teamId, id })), {
+      deletedAt: new Date().toISOString(),
+    });
+  });
   route('GET', `${TEAM_PATH}/opponentMembers`, (call) =>
-    applyListQuery(call.store.where('opponentMembers', { teamId: call.teamId }), call.query, {
+    applyListQuery(call.store.where('opponentMembers', { teamId: call.teamId, deletedAt: '' }), call.query, {
       order: 'name',
       search: ['name', 'number'],
     }).map((member) => toOpponentMemberRecord(member, call)),

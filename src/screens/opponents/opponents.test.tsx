@@ -86,7 +86,7 @@ test('a member is added, changed and deleted; input that was given up is forgott
 
   await press('Delete');
   await press('OK');
-  await waitFor(() => expect(store.find('opponentMembers', { name: 'Al Zed' })).toBeUndefined());
+  await waitFor(() => expect(store.find('opponentMembers', { name: 'Al Zed', deletedAt: '' })).toBeUndefined());
   await screen.findByText('Cole Reyes');
   expect(screen.queryByText('Al Zed')).toBeNull();
 });
@@ -108,7 +108,7 @@ test('a member whom somebody else has moved to another opponent meanwhile can be
   });
   await press('Delete');
   await press('OK');
-  await waitFor(() => expect(store.find('opponentMembers', { name: 'Cole Reyes' })).toBeUndefined());
+  await waitFor(() => expect(store.find('opponentMembers', { name: 'Cole Reyes', deletedAt: '' })).toBeUndefined());
 });
 
 test('the menu renames and deletes an opponent, whose page is then gone', async () => {
@@ -154,7 +154,7 @@ test('in an individual sport a club has a profile, a single player has none, and
   }
   await press('Delete');
   await press('OK');
-  await waitFor(() => expect(store.find('opponentMembers', { name: 'Cole Reyes' })).toBeUndefined());
+  await waitFor(() => expect(store.find('opponentMembers', { name: 'Cole Reyes', deletedAt: '' })).toBeUndefined());
   await untilQuiet();
   expect(screen.queryByLabelText('Loading')).toBeNull(); // the page goes on listing its own members
 });
