@@ -5,6 +5,7 @@ import { showFailure } from '@/components/feedback/showFailure';
 import { hideSnackbars, showSnackbar } from '@/components/feedback/snackbar';
 import { closeMenu } from '@/components/menus/menu';
 import { t } from '@/i18n/t';
+import { waitAtMost } from '@/utils/waitAtMost';
 import type { Host } from './host/createHost';
 import { allScreens, topOf } from './host/layers';
 
@@ -33,7 +34,20 @@ export function closePopupsWithTheirScreens(host: Host) {
   });
 }
 
-export function showFailures({ store: { requests } }: Host) {
+/** A deletion that takes longer says so. */
+const DELETION_DELAY_MS = 400;
+const MAX_DELETION_MS = 60_000;
+
+async function showDeletion(deletion: Promise<unknown>) {
+  if (await waitAtMost(deletion, DELETION_DELAY_MS)) return;
+  const hide = showSnackbar('label.deleting', { duration: MAX_DELETION_MS });
+  await waitAtMost(deletion, MAX_DELETION_MS);
+  hide();
+}
+
+/** Shows how writes end that no screen reports, and that a deletion is under way. */
+export function showWrites({ store: { requests } }: Host) {
+  requests.deletions.subscribe((deletion) => void showDeletion(deletion));
   requests.failures.subscribe((failure) => showFailure(failure));
   requests.lostWrites.subscribe((text) => showSnackbar(text, { detail: t('sessionEnded'), stays: true }));
 }

@@ -10,7 +10,7 @@ import { createNavigator } from './host/navigator';
 import { showRoot } from './layouts';
 import { keepLeftForms } from './leftForms';
 import { startListeners } from './listeners';
-import { closePopupsWithTheirScreens, showFailures } from './popups';
+import { closePopupsWithTheirScreens, showWrites } from './popups';
 import { preloadScreen } from './screens';
 import { followSession } from './session';
 
@@ -29,7 +29,7 @@ async function createApp(): Promise<Host> {
   const host = createHost(store);
   showRoot(host);
   closePopupsWithTheirScreens(host);
-  showFailures(host);
+  showWrites(host);
   keepLeftForms(host);
   followSession(host);
   startListeners(host);

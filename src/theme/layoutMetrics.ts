@@ -17,6 +17,8 @@ const shared = {
   /** Bottom padding that lets a list's last row scroll clear of the floating action button. */
   actionButtonPaddingBottom: 88,
   textareaMinHeight: 128,
+  /** On a tablet, lists and forms are no wider, so that a row's ends stay close together. */
+  columnMaxWidth: 640,
   popWidth: 340,
   popBorderRadius: 8,
 };

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
@@ -37,6 +37,7 @@ function Tab({ name, isShown }: { name: string; isShown: boolean }) {
   const s = useStyles();
   const host = useHost();
   const colors = useTheme();
+  const isNarrow = useWindowDimensions().width < 360;
   const tab = tabs.find(({ route }) => route === name);
   if (!tab) return null;
   const color = isShown ? colors.mainText : colors.hintText;
@@ -44,7 +45,7 @@ function Tab({ name, isShown }: { name: string; isShown: boolean }) {
   return (
     <Pressable role="tab" aria-selected={isShown} aria-label={t(tab.route)} style={s.tab} onPress={show}>
       <Icon name={tab.icons[isShown ? 0 : 1]} color={color} allowFontScaling={false} />
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.35} style={[s.text, { color }]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.35} style={[s.text, isNarrow && s.small, { color }]}>
         {t(tab.route)}
       </Text>
     </Pressable>
@@ -55,4 +56,5 @@ const useStyles = styles((colors) => ({
   bar: { flexDirection: 'row', backgroundColor: colors.tabBar },
   tab: { flex: 1, height: 56, alignItems: 'center', justifyContent: 'center', gap: 2 },
   text: { fontSize: 12 },
+  small: { fontSize: 10 },
 }));

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
+import { useReducedMotion } from './useReducedMotion';
 
 interface CircleChartProps {
   items: readonly { num: number; color: string }[];
@@ -53,10 +54,12 @@ export function arcs(items: CircleChartProps['items']) {
     .reverse();
 }
 
-/** Animates from 0 to 1 on mount. */
+/** Animates from 0 to 1 on mount, or is 1 if the user wants no motion. */
 function useProgress(duration: number) {
   const [progress, setProgress] = useState(0);
+  const isStill = useReducedMotion();
   useEffect(() => {
+    if (isStill !== false) return;
     const start = performance.now();
     let frame = requestAnimationFrame(function draw(now) {
       const next = Math.min(1, Math.max(0, (now - start) / duration));
@@ -64,6 +67,6 @@ function useProgress(duration: number) {
       if (next < 1) frame = requestAnimationFrame(draw);
     });
     return () => cancelAnimationFrame(frame);
-  }, [duration]);
-  return progress;
+  }, [duration, isStill]);
+  return isStill ? 1 : progress;
 }

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
 import { currencyFormat } from '@/utils/numbers';
+import { useReducedMotion } from './useReducedMotion';
 
 interface NumberCounterProps {
   fromValue?: number;
@@ -15,6 +16,7 @@ const STEP_MS = 10;
 /** Counts towards `toValue`, slowing down as it gets closer. */
 export function NumberCounter({ fromValue = 0, toValue, fontSize = 16, color = '#ffffff' }: NumberCounterProps) {
   const [shown, setShown] = useState(fromValue);
+  const isStill = useReducedMotion();
   useEffect(() => {
     if (shown === toValue) return;
     const timer = setTimeout(() => setShown(nextStep(shown, toValue)), STEP_MS);
@@ -22,7 +24,7 @@ export function NumberCounter({ fromValue = 0, toValue, fontSize = 16, color = '
   }, [shown, toValue]);
   return (
     <Text aria-label={currencyFormat(toValue)} style={{ fontSize, color, fontVariant: ['tabular-nums'] }}>
-      {currencyFormat(shown)}
+      {currencyFormat(isStill ? toValue : shown)}
     </Text>
   );
 }

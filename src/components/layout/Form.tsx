@@ -12,6 +12,7 @@ import {
 import { Platform, ScrollView, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { movable } from '@/platform/animateNext';
+import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { IconButton } from '../buttons/IconButton';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
@@ -72,7 +73,7 @@ export function Form({ busy, isFlush, refreshing, onRefresh, ref, children }: Fo
         }}
         scrollEnabled={!isLocked}
         style={s.page}
-        contentContainerStyle={!isFlush && s.content}
+        contentContainerStyle={[s.column, !isFlush && s.content]}
         refreshControl={refreshControl}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="interactive"
@@ -131,6 +132,7 @@ export function Note({ children }: { children: ReactNode }) {
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
+  column: { width: '100%', maxWidth: layoutMetrics.columnMaxWidth, alignSelf: 'center' },
   content: { paddingBottom: 48 },
   section: { marginTop: 16 },
   head: { flexDirection: 'row', alignItems: 'center', minHeight: 36, paddingLeft: 16 },

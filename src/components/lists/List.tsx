@@ -116,6 +116,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
           key={search?.text ? 'found' : 'all'} // resets the scroll position when a search starts or ends
           getItemType={(entry) => ('group' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
           data={entries}
+          style={s.column}
           CellRendererComponent={Cell}
           keyExtractor={({ key }) => key}
           renderItem={({ item: entry }) =>
@@ -168,6 +169,7 @@ const withTitle = <T extends { id: number | string }, Extra>(
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
+  column: { width: '100%', maxWidth: layoutMetrics.columnMaxWidth, alignSelf: 'center' },
   head: {
     fontSize: 14,
     lineHeight: 20,

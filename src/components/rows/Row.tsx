@@ -59,6 +59,8 @@ interface LabelRowProps {
   /** Shown as a badge. */
   count?: number;
   disabled?: boolean;
+  /** For the rows of a picker: marks the current choice. */
+  selected?: boolean;
   onPress?: () => void;
   onLongPress?: () => void;
 }
@@ -67,7 +69,9 @@ interface LabelRowProps {
 export const LinkRow = (props: LabelRowProps) => <LabelRow arrow {...props} />;
 
 /** A read-only label and value. */
-export const ValueRow = (props: Pick<LabelRowProps, 'label' | 'value' | 'icon'>) => <LabelRow {...props} />;
+export const ValueRow = (props: Pick<LabelRowProps, 'label' | 'value' | 'icon' | 'selected'>) => (
+  <LabelRow {...props} />
+);
 
 /** Shows a form's selected value and opens its picker. */
 export const SelectRow = (props: LabelRowProps) => (
@@ -108,12 +112,13 @@ function LabelRow({
   isPlaceholder,
   loading,
   danger,
+  selected,
   ...row
 }: LabelRowProps & LabelRowVariant) {
   const s = useStyles();
   const colors = useTheme();
   return (
-    <Row {...row}>
+    <Row {...row} state={{ selected }}>
       {loading ? (
         <ActivityIndicator color={colors.mainColor} style={s.busy} />
       ) : (
@@ -144,6 +149,7 @@ function LabelRow({
       ) : (
         <View style={s.gap} />
       )}
+      {selected && <Icon name="check" color={colors.mainText} />}
       {arrow && <Icon name="chevron-right" color={colors.hintText} style={s.arrow} />}
     </Row>
   );

@@ -49,9 +49,13 @@ test('what was not saved can be sent again; what is deleted leaves the list', as
   await press('Retry');
   await screen.findByText(`${name} 2`);
   await press('More actions');
+  const release = standIn.holdNext(/DELETE .*equipments/);
   await press('Delete');
   await press('OK');
+  await screen.findByText('Deleting…');
+  release();
   await waitFor(() => expect(thing(`${name} 2`)).toBeUndefined());
+  await waitFor(() => expect(screen.queryByText('Deleting…')).toBeNull());
   await waitFor(() => expect(screen.queryByText(`${name} 2`)).toBeNull());
 });
 

@@ -14,6 +14,7 @@ const intervalOf =
   ({ actions, getState, navigator }) => {
     const { Name, key, custom } = reminderKinds[of];
     const isOnly = useStore((state) => state[key].formData.length <= 1);
+    const current = useStore((state) => state[key].formData[state[key].selectedIndex]?.interval);
     const then = (run: () => unknown) => () => {
       run();
       void navigator.pop();
@@ -28,6 +29,7 @@ const intervalOf =
             <ActionRow
               key={hours}
               label={{ text: reminderText(hours) }}
+              selected={hours === current}
               onPress={then(() => actions[`change${Name}ReminderSetting`](getState()[key].selectedIndex, hours))}
             />
           ))}

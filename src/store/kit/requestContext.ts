@@ -69,6 +69,8 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     queues: new Map<string, Promise<unknown>>(),
     /** Failures that no caller handles. The app shows them. */
     failures: createEmitter<[WriteFailure]>(),
+    /** Deletions under way. What they delete is shown until the server has answered. */
+    deletions: createEmitter<[Promise<unknown>]>(),
     /** The texts of writes that were lost because the server had ended the session. */
     lostWrites: createEmitter<[string]>(),
 

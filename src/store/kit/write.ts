@@ -183,6 +183,7 @@ export const write =
     function start(attempt: typeof first, isRetry: boolean) {
       const outcome = run(attempt, isRetry);
       context.pendingWrites.set(identity, outcome);
+      if (options.removes || options.begin?.startsWith('DELETE')) context.deletions.emit(outcome);
       return outcome;
     }
     function retry() {

@@ -9,6 +9,10 @@ import { useStore } from '@/store/kit/hooks';
 export const Repetition: Screen = ({ actions, getState, navigator }) => {
   const isCustomSetting = useStore((state) => state.eventRepetitionSettings.isCustomSetting);
   const text = useStore(repetitionText);
+  const current = useStore(({ eventRepetitionSettings: { data } }) =>
+    data.isRepetition ? data.repetitionType : 'none',
+  );
+  const isCurrent = (type: RepetitionType | 'none') => !isCustomSetting && current === type;
   const repeat = (type: RepetitionType) => {
     const { startsAt, endsAt } = getState().event.formData;
     if (!startsAt || !endsAt) return;
@@ -23,10 +27,18 @@ export const Repetition: Screen = ({ actions, getState, navigator }) => {
   return (
     <Form>
       <Section>
-        {isCustomSetting && <ValueRow label={{ text }} />}
-        <ActionRow label="eventForm.repetitionSettings.notRepeat" onPress={once} />
-        <ActionRow label="eventRepetitionSettings.daily" onPress={() => repeat(RepetitionType.Day)} />
-        <ActionRow label="eventRepetitionSettings.weekly" onPress={() => repeat(RepetitionType.Week)} />
+        {isCustomSetting && <ValueRow selected label={{ text }} />}
+        <ActionRow label="eventForm.repetitionSettings.notRepeat" selected={isCurrent('none')} onPress={once} />
+        <ActionRow
+          label="eventRepetitionSettings.daily"
+          selected={isCurrent(RepetitionType.Day)}
+          onPress={() => repeat(RepetitionType.Day)}
+        />
+        <ActionRow
+          label="eventRepetitionSettings.weekly"
+          selected={isCurrent(RepetitionType.Week)}
+          onPress={() => repeat(RepetitionType.Week)}
+        />
         <LinkRow
           label={{ text: `${t('eventRepetitionSettings.custom.label')}...` }}
           onPress={() =>

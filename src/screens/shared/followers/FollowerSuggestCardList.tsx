@@ -132,7 +132,7 @@ function EndCard({
 }
 
 const useStyles = styles((colors) => ({
-  strip: { gap: 8, paddingHorizontal: 8, paddingBottom: 8 },
+  strip: { gap: 8, paddingHorizontal: 16, paddingBottom: 8 },
   card: {
     width: 189,
     minHeight: 180,
