@@ -32,6 +32,13 @@ const MARGINS = 32;
 /** About as wide as the text is drawn in bold. Japanese letters are as wide as they are high. */
 const widthOf = (text: string, fontSize: number) =>
   [...text].reduce((sum, letter) => sum + fontSize * (letter > '\u2e80' ? 1 : 0.58), 0);
+/** Two lines hold a long title. A word that is too long for one makes it smaller still; Japanese breaks anywhere. */
+function sizeOfTitle(title: string, room: number) {
+  if (widthOf(title, 20) <= room) return undefined;
+  const words = title.split(/\s|(?=[\u2e80-\uffff])/);
+  const fontSize = Math.min(17, Math.floor(room / Math.max(...words.map((word) => widthOf(word, 1)))));
+  return { fontSize, lineHeight: fontSize + 3 };
+}
 const buttonWidth = (it: BarButton) =>
   typeof it === 'object' ? 24 + widthOf(t(it.text).toUpperCase(), 15) : ICON_WIDTH;
 
@@ -69,11 +76,10 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   const left = bar.left?.map(button) ?? (hasBack && icon(icons.back));
   const leftWidth = (bar.left?.length ?? Number(hasBack)) * ICON_WIDTH;
   const room = (bar.right ?? []).reduce((rest, it) => rest - buttonWidth(it), width - leftWidth - MARGINS);
-  const isLong = widthOf(title ?? '', 20) > room;
   return (
     <View role="banner" style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
       {left}
-      <Text role="heading" numberOfLines={2} style={[s.title, { color }, isLong && s.long]}>
+      <Text role="heading" numberOfLines={2} style={[s.title, { color }, sizeOfTitle(title ?? '', room)]}>
         {title}
       </Text>
       {bar.right?.map(button)}
@@ -125,7 +131,6 @@ const useStyles = styles((colors) => ({
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4, backgroundColor: colors.navigation },
   black: { backgroundColor: '#000000' },
   title: { flex: 1, marginHorizontal: 12, fontSize: 20, lineHeight: 24, fontWeight: '700' },
-  long: { fontSize: 17, lineHeight: 20 },
   button: { minWidth: 48, height: 48, paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center' },
   action: { fontSize: 14, fontWeight: '700', color: colors.navigationText },
   pressed: { opacity: 0.6 },
