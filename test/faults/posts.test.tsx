@@ -22,8 +22,7 @@ const openPoll = ({ press }: FaultApp, variant: Variant) => press(new RegExp(que
 testFaults('a new post', {
   call: /POST .*\/posts$/,
   async prepare({ press, type }, variant) {
-    await screen.findByRole('heading', { name: 'Posts' }); // its "Add" is the last one
-    await press('Add');
+    await press('Add: Posts');
     await press(/^Post/);
     await type('Title', titles[variant]);
     return 'POST';
