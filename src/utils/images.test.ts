@@ -30,15 +30,37 @@ test('sizes and effects stand before the path', () => {
   expect(thumbnail('a.png')).toBe(`${imgURL}w_200,h_200,c_thumb,g_face,r_max,e_sharpen/a.png`);
 });
 
-test.each([
-  ['https://cdn.media.example/chats/1/a.pdf', true],
-  ['https://cdn-staging.media.example/a.pdf', true],
-  ['https://cdn.media.example.evil.example/a.pdf', false],
-  ['https://cdn.media.example@evil.example/a.pdf', false],
-  ['https://cdn.media.example:x@evil.example/a.pdf', false],
-  ['https://cdn.evil.example/?.media.example/a.pdf', false],
-  ['http://cdn.media.example/a.pdf', false],
-  [`${appConfig.apiURL}teams`, false],
-])('%s may be downloaded: %s', (address, isAllowed) => {
-  expect(isUploadedFile(address)).toBe(isAllowed);
+describe.each([
+  ['media hosts', 'https://cdn.media.example', undefined],
+  ['stand-in', 'http://localhost:8081/media', 'http://localhost:8081/media/'],
+])('with the %s', (_, media, standInMediaURL) => {
+  beforeAll(() => void Object.assign(appConfig, { standInMediaURL }));
+
+  test.each([
+    [`${media}/chats/1/a.pdf`, true],
+    [`${media}/1/My file (2).pdf`, true],
+    [`${media}/../1/teams`, false],
+    // URL parsers drop line breaks and tabs, and take "\\" for "/".
+    [`${media}\n:x@api.example/1/approve`, false],
+    [`${media}\n.evil.example/a.pdf`, false],
+    [`${media}\t.evil.example/a.pdf`, false],
+    [`${media}/.\n./1/teams`, false],
+    [`${media}\\@evil.example/a.pdf`, false],
+    [`${media}/..\\1/teams`, false],
+    [`${media}\u2028.evil.example/a.pdf`, false],
+    [`${media}.evil.example/a.pdf`, false],
+    [`${media}@evil.example/a.pdf`, false],
+    [`${media}:x@evil.example/a.pdf`, false],
+    [`${media}?/a.pdf`, false],
+    ['https://cdn.evil.example/?.media.example/a.pdf', false],
+    ['http://cdn.media.example/a.pdf', false],
+    [`${appConfig.apiURL}teams`, false],
+  ])('%j may be downloaded: %s', (address, isAllowed) => {
+    expect(isUploadedFile(address)).toBe(isAllowed);
+  });
+});
+
+test('a staging host has uploaded files too', () => {
+  appConfig.standInMediaURL = undefined;
+  expect(isUploadedFile('https://cdn-staging.media.example/a.pdf')).toBe(true);
 });

@@ -23,11 +23,14 @@ export const thumbnail = (address: string) => address && image(address, 'w_200,h
 
 const displayableTypes = ['jpg', 'jpeg', 'png', 'gif', 'bmp', ...(Platform.OS === 'ios' ? ['heic'] : [])];
 
-/** The host and the path of a URL on our media hosts. */
+/**
+ * The host and the path of a URL on our media hosts. The whole address counts: URL parsers drop line breaks and tabs, so
+ * that what follows one can belong to the host.
+ */
 function splitMediaURL(address: string) {
-  const [, host = '', path = ''] = /^https:\/\/cdn([\w.-]*)(.*)/.exec(address) ?? [];
+  const [, host = '', path = ''] = /^https:\/\/cdn([\w.-]*)(\/[^\\\p{Cc}]*)?$/u.exec(address) ?? [];
   const domain = `.${appConfig.mediaDomain}`;
-  return host.endsWith(domain) && /^(\/|$)/.test(path) ? { host: host.slice(0, -domain.length), path } : undefined;
+  return host.endsWith(domain) ? { host: host.slice(0, -domain.length), path } : undefined;
 }
 
 /** Maps a URL on our media host to its path in the image service, converting formats that this platform can't show. */
@@ -46,7 +49,7 @@ export function imagePath(address: string): string {
  */
 export function isUploadedFile(address: string): boolean {
   const { mediaDomain, standInMediaURL } = appConfig;
-  if (standInMediaURL) return address.startsWith(standInMediaURL) && !hasStepUp(address);
-  if (!mediaDomain) logMissingSetting('Files in the chat', 'EXPO_PUBLIC_MEDIA_DOMAIN');
-  return !!splitMediaURL(address);
+  if (!standInMediaURL && !mediaDomain) logMissingSetting('Files in the chat', 'EXPO_PUBLIC_MEDIA_DOMAIN');
+  const isMedia = standInMediaURL ? address.startsWith(standInMediaURL) : !!splitMediaURL(address);
+  return isMedia && !hasStepUp(address);
 }
