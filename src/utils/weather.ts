@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import type { EventDayWeather, EventRecord } from '@/api/records';
 
 /** Forecast codes by icon name. */
@@ -47,6 +48,25 @@ export const getWeatherIcon = ({ weatherObservation: observation }: Pick<EventRe
 /** A record without hourly entries counts as having no forecast. */
 export const isForecast = (weather?: Partial<EventDayWeather>): weather is EventDayWeather =>
   !!weather?.forecasts?.length;
+
+/** About how far ahead there are forecasts. */
+const FORECAST_DAYS = 10;
+
+export function mayHaveForecast({ startsAt, location }: Pick<EventRecord, 'startsAt' | 'location'>) {
+  const days = dayjs(startsAt).diff(dayjs(), 'day', true);
+  return !!location?.latitude.Valid && days > 0 && days < FORECAST_DAYS;
+}
+
+export interface DayForecasts {
+  loaded: boolean;
+  data: readonly EventDayWeather[];
+}
+/** The forecast's line on an event's card. While it is still to come, a blank one keeps its place. */
+export const forecastLine = (
+  { loaded, data }: DayForecasts,
+  event: Pick<EventRecord, 'id' | 'startsAt' | 'location'>,
+): { iconName?: string; weatherInfoText: string } | undefined =>
+  setDayWeatherInfo(data, event.id) ?? (!loaded && mayHaveForecast(event) ? { weatherInfoText: '\u00a0' } : undefined);
 
 /** An event's day in one line: "18°/ 9° 30%". */
 export function setDayWeatherInfo(list: readonly EventDayWeather[], eventId: number) {

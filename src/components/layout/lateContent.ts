@@ -18,7 +18,7 @@ export function useLateContent(content: string | number | boolean) {
 }
 
 /** For so long after a page has opened, nobody has aimed at anything on it. */
-const OPENING_MS = 400;
+export const OPENING_MS = 400;
 
 /**
  * Whether a block's data came when the user may have aimed at what stands in its place. Then the block's place is below

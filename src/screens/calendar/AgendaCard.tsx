@@ -1,17 +1,16 @@
 import { memo } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import type { EventDayWeather } from '@/api/records';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
 import { publishLevelIcon } from '@/screens/shared/publishing/PublishLevelText';
 import type { AgendaItem, CalendarOffer } from '@/store/calendar/days';
 import { readableTextColor } from '@/theme/contrast';
 import { styles } from '@/theme/theme';
-import { getWeatherIcon, setDayWeatherInfo } from '@/utils/weather';
+import { type DayForecasts, forecastLine, getWeatherIcon } from '@/utils/weather';
 
 interface AgendaCardProps {
   item: AgendaItem;
-  forecasts: readonly EventDayWeather[];
+  forecasts: DayForecasts;
   onPress: (item: AgendaItem) => void;
 }
 
@@ -43,7 +42,7 @@ export const AgendaCard = memo(({ item, forecasts, onPress }: AgendaCardProps) =
         {!isOffer && item.equipmentNotReady && <Icon name="FontAwesome:exclamation-triangle" size={14} color={color} />}
       </View>
       {isOffer ? <Offer offer={item} color={color} /> : <Place name={item.location?.name} color={color} />}
-      {!isOffer && <Weather event={item} forecast={setDayWeatherInfo(forecasts, item.id)} color={color} />}
+      {!isOffer && <Weather event={item} forecast={forecastLine(forecasts, item)} color={color} />}
     </Pressable>
   );
 }, isSame);
@@ -76,7 +75,7 @@ function Place({ name, color }: { name?: string; color: string }) {
 
 interface WeatherProps {
   event: Exclude<AgendaItem, CalendarOffer>;
-  forecast: ReturnType<typeof setDayWeatherInfo>;
+  forecast: ReturnType<typeof forecastLine>;
   color: string;
 }
 

@@ -20,7 +20,7 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
   const { loading, loaded, refreshing, error, agendaItems, eventDates, selectedAgendaDay } = useStore(({ calendar }) =>
     only(calendar, 'loading', 'loaded', 'refreshing', 'error', 'agendaItems', 'eventDates', 'selectedAgendaDay'),
   );
-  const forecasts = useStore(({ eventDayWeathers }) => eventDayWeathers.data);
+  const forecasts = useStore(({ eventDayWeathers }) => only(eventDayWeathers, 'loaded', 'data'));
   useTurnedTrue(
     ({ calendar }) => calendar.error,
     ({ calendar }) => showSnackbar(getErrorMessage(calendar.error)),

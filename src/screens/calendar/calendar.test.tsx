@@ -100,7 +100,7 @@ test('an offer to play says how many teams want to, and that its place is open',
     unapprovedTeamsCount: 2,
     approvedTeamsCount: 1,
   } as AgendaItem;
-  await renderComponent(<AgendaCard item={offer} forecasts={[]} onPress={() => {}} />);
+  await renderComponent(<AgendaCard item={offer} forecasts={{ loaded: true, data: [] }} onPress={() => {}} />);
   expect(screen.getByRole('button')).toHaveTextContent(
     '13:00Friendly wantedLocation: TBDApplied: 3  Unconfirmed: 2  Approved: 1',
   );

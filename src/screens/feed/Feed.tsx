@@ -1,11 +1,13 @@
-import { memo, useState } from 'react';
+import { memo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { InViewProvider } from '@/components/layout/InViewProvider';
+import { OPENING_MS } from '@/components/layout/lateContent';
 import { useHasPainted } from '@/components/layout/screenOpening';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { t } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
+import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext, ScreenProps } from '@/navigation/screen';
 import { FeedAd } from '@/screens/shared/ads/FeedAd';
 import { useHomeTour } from '@/screens/shared/guides/tours';
@@ -104,11 +106,30 @@ const premium: WidgetRow = { key: 'ad', draw: () => <FeedAd place="homePremium" 
 
 const WIDGETS_IN_SIGHT = 3;
 
+/**
+ * A widget whose data comes while the user looks at the page takes its place below those in sight. When the page comes
+ * into view again, all have their usual order.
+ */
+function useSteadyOrder(rows: readonly WidgetRow[]) {
+  const openedAt = useRef(0);
+  const [{ names, top }, setOrder] = useState({ names: '', top: [] as string[] });
+  useOnFocus(() => {
+    openedAt.current = Date.now();
+    setOrder({ names: '', top: [] });
+  });
+  const keys = rows.map(({ key }) => key);
+  if (names !== keys.join()) {
+    const isSettled = names && Date.now() - openedAt.current > OPENING_MS;
+    setOrder({ names: keys.join(), top: isSettled ? top : keys.slice(0, WIDGETS_IN_SIGHT) });
+  }
+  const inSight = top.flatMap((key) => rows.filter((row) => row.key === key));
+  return [...inSight, ...rows.filter((row) => !inSight.includes(row))];
+}
+
 /** The ad is inserted after the second visible widget. */
 function Widgets({ isWhole, ...context }: ScreenContext & { isWhole: boolean }) {
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
-  return shown
-    .toSpliced(2, 0, premium)
+  return useSteadyOrder(shown.toSpliced(2, 0, premium))
     .slice(0, isWhole ? undefined : WIDGETS_IN_SIGHT)
     .map((row) => <WidgetSlot key={row.key} draw={row.draw} {...context} />);
 }

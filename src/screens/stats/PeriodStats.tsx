@@ -24,8 +24,13 @@ export function PeriodStats({ period, actions, navigator }: { period: StatsPerio
   const { record, refreshing, error, refresh } = useTeamStats(period);
   const emptyTexts = useStore(getEmptyTexts);
   const isOfPlayers = useStore(({ stats }) => stats.playerStats);
-  if (!record)
-    return error ? <ErrorView error={error} buttonText="retry" handleOnPress={refresh} /> : <LoadingSpinner />;
+  const isNamed = useStore(({ scoreSetting }) => !scoreSetting.loading);
+  if (!record || !isNamed)
+    return error && !record ? (
+      <ErrorView error={error} buttonText="retry" handleOnPress={refresh} />
+    ) : (
+      <LoadingSpinner />
+    );
   const view = (title: 'player' | 'team', ofPlayers: boolean) => ({
     title,
     selected: isOfPlayers === ofPlayers,

@@ -4,7 +4,7 @@ import { sportFamily } from '@/sports/families';
 import { type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
-import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { teamRequest } from '../shared/paths';
 
 const initial = <Data>(data: Data): ReloadState<Data> => ({ loaded: false, loading: false, refreshing: false, data });
@@ -32,17 +32,19 @@ export { stats as statsSlice, statsByTournament as statsByTournamentSlice, total
 
 export const togglePlayerStats = (playerStats: boolean) => stats.TOGGLE_PLAYER_STATS({ playerStats });
 
-const seasonRequest = {
-  ...teamRequest('stats'),
-  /** General sports take the names of their stats from the score setting. */
-  then: (_: unknown, actions: Actions, _dispatch: Dispatch, { currentTeam: { sportId = 0 } }: RootState) =>
-    sportFamily({ sportId }).hasScoreSetting && actions.fetchScoreSettingIfNeeded(),
-};
+/** General sports take the names of their stats from the score setting. */
+const withScoreSetting =
+  (load: Thunk): Thunk =>
+  async (dispatch, getState, actions) => {
+    if (sportFamily(getState().currentTeam).hasScoreSetting) void actions.fetchScoreSettingIfNeeded();
+    await dispatch(load);
+  };
+const seasonRequest = teamRequest('stats');
 const tournamentRequest = teamRequest('statsByTournaments');
 const totalRequest = teamRequest('totalStats');
 
-export const fetchStats = (): Thunk => read(stats, { begin: 'LOAD', ...seasonRequest });
-export const refreshStats = (): Thunk => read(stats, { ...refreshActions, ...seasonRequest });
+export const fetchStats = () => withScoreSetting(read(stats, { begin: 'LOAD', ...seasonRequest }));
+export const refreshStats = () => withScoreSetting(read(stats, { ...refreshActions, ...seasonRequest }));
 export const clearStats = () => stats.CLEAR();
 
 export const fetchStatsByTournament = (): Thunk => read(statsByTournament, { begin: 'LOAD', ...tournamentRequest });

@@ -15,7 +15,7 @@ import { publishLevelIcon } from '@/screens/shared/publishing/PublishLevelText';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { fromNow } from '@/utils/dates';
-import { getWeatherIcon, setDayWeatherInfo } from '@/utils/weather';
+import { forecastLine, getWeatherIcon } from '@/utils/weather';
 import { DetailRow, EventDetails } from './EventDetails';
 import { EventReactionBar } from './EventReactionBar';
 import { shareEvent } from './eventActions';
@@ -86,11 +86,11 @@ export function EventCard({ event, onPicture, ...context }: EventCardProps) {
 }
 
 function Weather({ event }: { event: EventRecord }) {
-  const forecast = useStore(({ eventDayWeathers }) => setDayWeatherInfo(eventDayWeathers.data, event.id));
+  const forecast = useStore(({ eventDayWeathers }) => forecastLine(eventDayWeathers, event));
   const seen = event.weatherObservation;
   return (
     <>
-      {forecast?.iconName && <DetailRow icon={forecast.iconName as IconName} text={forecast.weatherInfoText} />}
+      {forecast && <DetailRow icon={forecast.iconName as IconName} text={forecast.weatherInfoText} />}
       {seen && <DetailRow icon={getWeatherIcon(event) as IconName} text={`${seen.temp}°`} />}
     </>
   );

@@ -9,7 +9,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { PublishStatusChip } from '@/screens/shared/publishing/PublishStatusChip';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
-import { forecastIcon, getWeatherIcon, isForecast } from '@/utils/weather';
+import { forecastIcon, getWeatherIcon, isForecast, mayHaveForecast } from '@/utils/weather';
 
 interface EventHeaderProps extends ScreenContext {
   event: EventRecord;
@@ -47,14 +47,6 @@ export function EventHeader({ event, onPressWeather, ...context }: EventHeaderPr
       </View>
     </View>
   );
-}
-
-/** About how far ahead there are forecasts. */
-const FORECAST_DAYS = 7;
-
-function mayHaveForecast({ startsAt, location }: EventRecord) {
-  const days = dayjs(startsAt).diff(dayjs(), 'day', true);
-  return !!location?.latitude.Valid && days > 0 && days < FORECAST_DAYS;
 }
 
 function Weather({ event, onPress }: { event: EventRecord; onPress: () => unknown }) {

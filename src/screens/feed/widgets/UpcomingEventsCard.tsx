@@ -6,12 +6,12 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { formatEventDay } from '@/utils/eventDates';
-import { setDayWeatherInfo } from '@/utils/weather';
+import { forecastLine } from '@/utils/weather';
 
 export function UpcomingEventsCard({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const s = useStyles();
   const { notReadyIconColor } = useTheme();
-  const forecast = useStore(({ eventDayWeathers }) => setDayWeatherInfo(eventDayWeathers.data, event.id));
+  const forecast = useStore(({ eventDayWeathers }) => forecastLine(eventDayWeathers, event));
   return (
     <Pressable
       role="button"
