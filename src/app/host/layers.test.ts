@@ -16,6 +16,7 @@ const stacked = modal(push(modal(deep, 'form'), 'form', 'place'), 'help');
 
 test.each<[what: string, after: State, way: string[]]>([
   ['back leaves a tab’s first screen', change.pop(start, 'feed'), ['feed']],
+  ['a covered screen doesn’t close the one over it', change.pop(deep, 'post'), ['feed', 'post', 'event']],
   [
     'a push lands where its opener stands',
     push(stacked, 'form', 'map'),

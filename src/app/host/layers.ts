@@ -68,11 +68,11 @@ const stackOf = <P extends StackEntry>(layers: Layers<P>, key: string) =>
 export const push = <P extends StackEntry>(layers: Layers<P>, from: string, ...screens: P[]): Layers<P> =>
   edit(layers, stackOf(layers, from) ?? visibleStacks(layers).at(-1), (old) => [...old, ...screens]);
 
-/** Removes the top of that screen's stack, and the modal with its last screen. */
-export const pop = <P extends StackEntry>(layers: Layers<P>, from: string): Layers<P> => {
-  const stack = stackOf(layers, from);
+/** Closes that screen, and the modal with its last screen. One that another was pushed over stays, and so does that. */
+export const pop = <P extends StackEntry>(layers: Layers<P>, key: string): Layers<P> => {
+  const stack = stackOf(layers, key);
   const isLast = stack?.screens.length === 1 && layers.tabs.includes(stack);
-  return isLast ? layers : edit(layers, stack, (old) => old.slice(0, -1));
+  return isLast || stack?.screens.at(-1)?.key !== key ? layers : edit(layers, stack, (old) => old.slice(0, -1));
 };
 
 export const popToTop = <P extends StackEntry>(layers: Layers<P>, from: string): Layers<P> =>
