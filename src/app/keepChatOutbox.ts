@@ -3,6 +3,7 @@ import { Chat } from '@/api/chat/Chat';
 import { storage } from '@/api/storage';
 import { holdLock, isHeldByOtherTab } from '@/platform/tabLock';
 import type { ChatChange } from '@/store/chat/chatOutbox';
+import type { RootState } from '@/store/kit/types';
 import { shortId } from '@/utils/ids';
 import type { Host } from './host/createHost';
 
@@ -14,7 +15,8 @@ const hasFailed = (it: ChatChange) => it.kind === 'sendMessage' && !!it.hasFaile
 
 /**
  * Stores the user's unsent chat changes, and puts those of runs that have ended back into the outbox once the chat is
- * signed in. Each user's stay until that user is back. Returns a function to stop, which leaves what is stored.
+ * signed in. Each user's stay until that user is back; so does what they were typing, for as long as the app runs. Returns
+ * a function to stop, which leaves what is stored.
  */
 export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
   const ownRun = shortId();
@@ -50,9 +52,20 @@ export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
     if (restoredFor === userId) await save(userId, getState().chatOutbox.data);
   }
 
+  /** By user. Outside the store, which the next user gets. */
+  const drafts = new Map<number | undefined, RootState['chatOutbox']['drafts']>();
+  function keepDrafts(before: RootState, after: RootState) {
+    const [last, next] = [before.auth.user?.id, after.auth.user?.id];
+    if (last === next) return;
+    if (last && !before.auth.loggingOut) drafts.set(last, before.chatOutbox.drafts);
+    for (const [roomId, text] of Object.entries(drafts.get(next) ?? {})) actions.setChatDraft(roomId, text);
+    drafts.delete(next);
+  }
+
   const stopFollowing = Chat.client.subscribe(restore);
   const appState = AppState.addEventListener('change', (state) => state === 'active' && void restore());
   const unwatch = watch((before, after) => {
+    keepDrafts(before, after);
     if (!restoredFor) return;
     if (after.auth.user?.id !== restoredFor) {
       // The sign-in page says what was not sent. A message that had failed before waits for its author.

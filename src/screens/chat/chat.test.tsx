@@ -70,6 +70,9 @@ const sentBodies = (method: string, path: RegExp) =>
     .filter(([url, init]) => init?.method === method && path.test(String(url)))
     .map(([, init]) => JSON.parse(init?.body as string));
 
+/** A row's name, unlike that of its "Delete". */
+const rowOf = (name: string) => new RegExp(`^(?!Delete).*${name}`);
+
 async function start(as = 'ann') {
   await markGuidesSeen();
   const app = await mountApp({ as: `${as}@example.com` });
@@ -140,6 +143,23 @@ describe('the session', () => {
     expect(getState().chatOutbox.data).toEqual([]);
     expect(stored('Secret')).toEqual([]);
   });
+
+  test('what was being typed when the session ran out is there for the same user', async () => {
+    addRoom('Carpool');
+    const { actions, openRoom, type } = await start();
+    const signIn = async (email: string) => {
+      await act(async () => actions.endSession());
+      standIn.signIn(email);
+      await act(() => actions.fetchMe());
+      await openRoom('Carpool');
+    };
+    await openRoom('Carpool');
+    await type('Half written');
+    await signIn('cy@example.com');
+    expect(screen.queryByDisplayValue('Half written')).toBeNull();
+    await signIn('ann@example.com');
+    await screen.findByDisplayValue('Half written');
+  });
 });
 
 describe('rooms', () => {
@@ -152,7 +172,7 @@ describe('rooms', () => {
     await press('Add Chat Room');
     await fireEvent.changeText(await screen.findByLabelText('Room Name'), typed);
     expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled();
-    await press(/Cy Diaz/);
+    await press(rowOf('Cy Diaz'));
     await press(/Bob Cole/);
     expect(screen.queryByText('Ann Baker')).toBeNull();
     await press('SAVE');
@@ -171,7 +191,7 @@ describe('rooms', () => {
     addRoom('Carpool');
     const { user, press, choose } = await start();
     await press(/^Chat Rooms/);
-    await press(/Carpool/);
+    await press(rowOf('Carpool'));
     await choose('Edit Room');
     await fireEvent.changeText(await screen.findByDisplayValue('Carpool'), 'Drivers');
     await press('SAVE');
@@ -184,15 +204,15 @@ describe('rooms', () => {
     await screen.findByText('Dee, Eve, Fay, Gus, +4 joined the room.');
     await screen.findByText('Bob was removed from the room.');
     await choose('Chat Members');
-    await press(/Cy Diaz/);
-    await press(/Dee Evans/);
+    await press(rowOf('Cy Diaz'));
+    await press(rowOf('Dee Evans'));
     await press('DELETE');
     await waitFor(() => expect(sentBodies('DELETE', /topics/)).toEqual([[idOf('bob')], [idOf('cy'), idOf('dee')]]));
     expect(['bob', 'cy', 'eve'].map((it) => entry(it, 'Carpool')?.name)).toEqual([undefined, undefined, 'Drivers']);
 
     await press('Close');
     await press('Close');
-    await fireEvent(await screen.findByRole('button', { name: /Drivers/ }), 'accessibilityAction');
+    await fireEvent(await screen.findByRole('button', { name: rowOf('Drivers') }), 'accessibilityAction');
     await press('OK');
     await screen.findByText('You have no chat rooms');
     await waitFor(() => expect(JSON.stringify(chat.tree)).not.toContain('Carpool'));
@@ -229,7 +249,7 @@ describe('rooms', () => {
     await press(/^Chat Rooms/);
     await screen.findByText('Carpool');
     expect(screen.queryByRole('button', { name: /^(Add|Delete|Settings)$/ })).toBeNull();
-    await press(/Carpool/);
+    await press(rowOf('Carpool'));
     await press('More actions');
     expect(screen.queryByText(/^(Edit Room|Select Members)$/)).toBeNull();
     await press('Leave Chat');
@@ -250,7 +270,7 @@ describe('rooms', () => {
     await press('SAVE');
     await waitFor(() => expect(store.rows('teams')[0]!.manageChatRoom).toBe('member'));
 
-    await press(/Carpool/);
+    await press(rowOf('Carpool'));
     await choose('Report an issue');
     await fireEvent.changeText(await screen.findByPlaceholderText(/^If you have problem/), 'Rude');
     await press('SEND');
@@ -444,7 +464,7 @@ describe('messages', () => {
     await fireEvent.changeText(await screen.findByLabelText('Room Name'), 'Weekend');
     await press(/Bob Cole/);
     await press('SAVE');
-    await press(/Weekend/);
+    await press(rowOf('Weekend'));
     await say('Line 2');
     expect(Object.keys(chat.get('rooms')!)).toEqual(['Carpool']);
     reconnect();

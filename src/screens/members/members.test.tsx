@@ -187,7 +187,7 @@ test('a profile that could not be loaded never shows somebody else; a family and
 
   await press(/Ann Baker/);
   await press(/My Family/);
-  await press(/Theo Baker/);
+  await press(/^(?!Delete).*Theo Baker/);
   await screen.findByText('77');
   expect(getState().route.names).toEqual(['feed', 'teamMembers', 'memberProfile']);
   await press('Back');

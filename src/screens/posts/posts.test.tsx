@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
 import { tapPush } from '../../../test/pushAndLinkMocks';
 import { scrollList } from '../../../test/scrollList';
@@ -87,6 +87,19 @@ test('a choice whose editor was closed unsaved does not fill the page’s "Add C
   await isGone('Edit Choice');
   await press('Close');
   await isGone('Edit Poll');
+  expect(screen.getByLabelText('Add Choice')).toHaveDisplayValue('');
+});
+
+test('a half-written choice can be continued after a push, and is added then', async () => {
+  const poll = { postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'], choiceAddable: true };
+  const id = await write('ann', { title: 'Socks?', ...poll });
+  const { press, type } = await openBoard();
+  await press('Socks?');
+  await type('Add Choice', 'Red');
+  await act(async () => tapPush({ teamId: String(store.get('posts', id)!.teamId) }));
+  await press('Continue');
+  fireEvent(await screen.findByDisplayValue('Red'), 'submitEditing');
+  await waitFor(() => expect(titles(id)).toEqual(['Navy', 'Gold', 'Red']));
   expect(screen.getByLabelText('Add Choice')).toHaveDisplayValue('');
 });
 
