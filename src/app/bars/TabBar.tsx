@@ -37,7 +37,7 @@ function Tab({ name, isShown }: { name: string; isShown: boolean }) {
   const s = useStyles();
   const host = useHost();
   const colors = useTheme();
-  const isNarrow = useWindowDimensions().width < 360;
+  const isNarrow = useWindowDimensions().width <= 360;
   const tab = tabs.find(({ route }) => route === name);
   if (!tab) return null;
   const color = isShown ? colors.mainText : colors.hintText;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { appConfig } from '@/config/appConfig';
 import { translateDynamic } from '@/i18n/t';
 import { openWeatherApp } from '@/platform/weatherApp';
@@ -23,30 +23,41 @@ export function WeatherHeader({ children }: { children: ReactNode }) {
   );
 }
 
+function useTwoRows() {
+  const { width, fontScale } = useWindowDimensions();
+  return width < 360 * fontScale;
+}
+
 /** A weather icon followed by a row of values. */
 export function WeatherValues({ icon, children }: { icon?: string; children: ReactNode }) {
   const s = useStyles();
+  const hasTwoRows = useTwoRows();
   const { secondaryText } = useTheme();
   return (
-    <View style={s.figures}>
+    <View style={[s.figures, hasTwoRows && s.wrapped]}>
       {icon && <Icon name={icon as IconName} size={40} color={secondaryText} />}
       {children}
     </View>
   );
 }
 
+/** Where one row is too short, the other values stand below it. */
 export function Temperature({ temp, text }: { temp: number; text: string }) {
   const s = useStyles();
+  const hasTwoRows = useTwoRows();
   return (
-    <View style={[s.figure, s.noShrink]}>
-      <Text style={s.large}>
-        {temp}
-        <Text style={s.unit}>°C</Text>
-      </Text>
-      <Text numberOfLines={1} style={s.label}>
-        {text}
-      </Text>
-    </View>
+    <>
+      <View style={[s.figure, s.noShrink]}>
+        <Text style={s.large}>
+          {temp}
+          <Text style={s.unit}>°C</Text>
+        </Text>
+        <Text numberOfLines={1} style={s.label}>
+          {text}
+        </Text>
+      </View>
+      {hasTwoRows && <View style={s.lineBreak} />}
+    </>
   );
 }
 
@@ -91,11 +102,13 @@ export function WeatherNote({ isRight, children }: { isRight?: boolean; children
 }
 
 const useStyles = styles((colors) => ({
+  lineBreak: { width: '100%' },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 32 },
   title: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.primaryText },
   provider: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   providerName: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.primaryText },
-  figures: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, minHeight: 64 },
+  figures: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 64 },
+  wrapped: { flexWrap: 'wrap' },
   figure: { flexShrink: 1, alignItems: 'center', gap: 2 },
   noShrink: { flexShrink: 0 },
   large: { fontSize: 26, lineHeight: 32, color: colors.primaryText },
