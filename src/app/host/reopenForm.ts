@@ -26,7 +26,11 @@ export function reopenForm(host: Host, { screens, place, keys, state }: ClosedFo
   closePopups(host);
   host.forms.interrupt(() => {
     host.forms.restore(keys, state);
-    const [first, ...others] = screens.map(recreateScreen) as [ScreenInstance, ...ScreenInstance[]];
+    const filled = getState();
+    const [first, ...others] = screens.map((screen) => recreateScreen(screen, filled)) as [
+      ScreenInstance,
+      ...ScreenInstance[],
+    ];
     if (place === 'overlay') host.showOverlay(first);
     else if (place === 'modal') host.showModal(first, first.options);
     else host.push('', first);

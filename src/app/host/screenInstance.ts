@@ -52,17 +52,24 @@ export const createOverlay = (component: ComponentName, params?: unknown): Scree
   bar: createTopBarState({}),
 });
 
-/** A new instance of a screen that was open before. Its key is new, so React Navigation mounts it afresh. */
-export const recreateScreen = (screen: ScreenInstance): ScreenInstance => ({
+/**
+ * A new instance of a screen that was open before. Its key is new, so React Navigation mounts it afresh. `state` is the
+ * store with the form's input: what wasn't saved when it closed still isn't.
+ */
+export const recreateScreen = (screen: ScreenInstance, state: RootState): ScreenInstance => ({
   ...screen,
-  ...newInstance(screen.route, screen.form),
+  ...newInstance(screen.route, {
+    ...screen.form,
+    edit: screen.form.edit && state,
+    inputEdit: screen.form.inputEdit && state,
+  }),
   isRestored: true,
   bar: createTopBarState({ ...screen.options, title: translateDynamic(screen.options.title ?? screen.route.name) }),
 });
 
-const newInstance = (route: Route, { keys, inputs }: Partial<ScreenForm> = {}) => {
+const newInstance = (route: Route, { keys = [], inputs, edit, inputEdit }: Partial<ScreenForm> = {}) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
-  const form: ScreenForm = { keys: keys ?? [], inputs: new Map(inputs), onReopened: [] };
+  const form: ScreenForm = { keys, inputs: new Map(inputs), edit, inputEdit, onReopened: [] };
   return { key: `${route.component}#${count}`, component: route.component, route, cover, form };
 };

@@ -53,13 +53,12 @@ export function trackEdits(
     fill: (run: () => unknown) => setDuring(change, 'author', 'form', run),
     /** Runs `run`, which opens a screen that may use the store keys of the open forms. */
     open: (run: () => unknown) => setDuring(change, 'author', 'otherScreen', run),
-    ownKeys({ form, isRestored }: ScreenInstance, keys: FormKeys) {
+    ownKeys({ form }: ScreenInstance, keys: FormKeys) {
       if (form.isFilled === undefined) {
         form.isFilled = false;
         setTimeout(() => {
           form.isFilled = true;
         }, appConstants.DRAWING_TIME);
-        if (isRestored) form.edit = getState(); // what it was opened again with isn't saved yet either
       }
       form.keys = keys;
     },

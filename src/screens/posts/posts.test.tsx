@@ -90,15 +90,18 @@ test('a choice whose editor was closed unsaved does not fill the page’s "Add C
   expect(screen.getByLabelText('Add Choice')).toHaveDisplayValue('');
 });
 
-test('a half-written choice can be continued after a push, and is added then', async () => {
+test('a half-written choice can be continued after each push, and is added then', async () => {
   const poll = { postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'], choiceAddable: true };
   const id = await write('ann', { title: 'Socks?', ...poll });
   const { press, type } = await openBoard();
   await press('Socks?');
   await type('Add Choice', 'Red');
-  await act(async () => tapPush({ teamId: String(store.get('posts', id)!.teamId) }));
-  await press('Continue');
-  fireEvent(await screen.findByDisplayValue('Red'), 'submitEditing');
+  for (const _ of ['once', 'again']) {
+    await act(async () => tapPush({ teamId: String(store.get('posts', id)!.teamId) }));
+    await press('Continue');
+    await screen.findByDisplayValue('Red');
+  }
+  fireEvent(screen.getByDisplayValue('Red'), 'submitEditing');
   await waitFor(() => expect(titles(id)).toEqual(['Navy', 'Gold', 'Red']));
   expect(screen.getByLabelText('Add Choice')).toHaveDisplayValue('');
 });
