@@ -1,4 +1,3 @@
-import { screen } from '@testing-library/react-native';
 import { type FaultApp, testFaults, type Variant } from './faultTable';
 
 const { standIn } = globalThis;
