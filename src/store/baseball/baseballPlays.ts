@@ -30,7 +30,7 @@ import {
 } from './recorder/playEntry';
 import type { BallTypeName, BaseballBaserunningReason, BaseballPlayCode } from './recorder/playRules';
 import { isOpen, type RunnerAnswer, type RunnerMove, type RunnerOperation } from './recorder/runners';
-import { getRunner } from './recorder/situation';
+import { getRunner, withPitches } from './recorder/situation';
 
 /** The pitches that were counted since the last play. */
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
@@ -52,6 +52,8 @@ interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord 
   /** A play is being sent. */
   creating?: boolean;
   layer: RecorderLayer;
+  /** Another scorer's play has just changed the at-bat that was shown here. */
+  interruption?: { hadPitches: boolean };
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
@@ -144,7 +146,8 @@ function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays {
 
 /** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
 function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) {
-  const received = { lastPlay: { current, next }, loadedLastPlay: true, loadingLastPlay: false };
+  const isLoaded = { loadedLastPlay: true, loadingLastPlay: false };
+  const received = { ...isLoaded, lastPlay: { current, next }, interruption: undefined };
   const { id, prevPlay } = s.lastPlay.current;
   if (current.id === id) return set(s, received);
   const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
@@ -155,6 +158,16 @@ function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next
 const isSameAtBat = (a: BaseballSituation, b: BaseballSituation) =>
   a.batter.id === b.batter.id &&
   (['inning', 'half', 'out', 'ball', 'strike', 'pitchCount'] as const).every((field) => a[field] === b[field]);
+
+/** Another scorer may have changed the game. Pitches that were counted stay if their at-bat goes on. */
+function receiveReload(s: BaseballPlays, data: BaseballLastPlay) {
+  if (data.current?.id === s.lastPlay.current.id) return receiveLastPlay(s, data);
+  const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data);
+  const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, data.next);
+  return isUnsent ? set(received, { pitchings: s.pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
+}
+const isEntering = ({ creating, layer, baserunningsOperation }: BaseballPlays) =>
+  !!creating || !!layer || !!baserunningsOperation;
 
 type Enter<Args> = (entry: PlayEntry, next: BaseballSituation, args: Args) => PlayEntry;
 const enter =
@@ -168,10 +181,14 @@ const plays = slice('baseballPlays', initial, {
   LOAD_LASTPLAY: (s, { subject }: OfGame) => set(ofGame(s, subject), { loadingLastPlay: true, error: undefined }),
   LOAD_LASTPLAY_SUCCESS: (s, { data }: { data: BaseballLastPlay }) => {
     if (!s.loadingLastPlay) return s; // a play was stored meanwhile, and its reply is newer
-    if (data.current?.id === s.lastPlay.current.id) return receiveLastPlay(s, data);
-    const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data);
-    const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, data.next);
-    return isUnsent ? set(received, { pitchings: s.pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
+    return receiveReload(s, data);
+  },
+  FOLLOW_LASTPLAY: (s, { data: { knownId, ...data } }: { data: BaseballLastPlay & { knownId: number } }) => {
+    if (isEntering(s) || !s.loadedLastPlay || knownId !== s.lastPlay.current.id) return s;
+    const received = receiveReload(s, data);
+    const shown = withPitches(s.lastPlay.next, s.pitchings);
+    const isSameCount = isSameAtBat(shown, withPitches(data.next, received.pitchings));
+    return isSameCount ? received : set(received, { interruption: { hadPitches: s.pitchings.length > 0 } });
   },
   /** A substitution has taken the pitches along. Nothing can be entered before the situation after it is known. */
   EXPIRE_LASTPLAY: (s) => set(withoutPlay(putPitchesAside(s)), { layer: null, loadedLastPlay: false }),
@@ -260,6 +277,17 @@ export const fetchBaseballPlaysByGameId = (gameId: number): Thunk =>
   read(plays, { begin: 'LOAD', ...eventRequest('/plays?reverse=false', gameId) });
 export const fetchBaseballLastPlay = (gameId: number): Thunk =>
   read(plays, { begin: 'LOAD_LASTPLAY', ...eventRequest('/lastPlay', gameId) });
+/** Shows what other scorers record, unless a play is being entered here. */
+export const followBaseballPlays = (gameId: number): Thunk =>
+  read(plays, {
+    ...eventRequest('/lastPlay', gameId),
+    when: ({ baseballPlays }) => !isEntering(baseballPlays),
+    async send(s, readReply) {
+      const lastPlay = await readLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
+      return { ...lastPlay, knownId: s.baseballPlays.lastPlay.current.id };
+    },
+    ok: 'FOLLOW_LASTPLAY',
+  });
 
 const lastPlayOf = (gameId: number) => `events/${gameId}/lastPlay`;
 

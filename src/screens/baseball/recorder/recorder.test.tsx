@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { openScore } from '@/navigation/openers/openScore';
 import { mountApp } from '../../../../test/app';
 import { untilQuiet } from '../../../../test/faults/faultTable';
@@ -55,6 +56,31 @@ test('a play that fails to send keeps its pitches, and a retry stores it once', 
   await press('PITCH', 'Intentional Walk');
   await waitFor(() => expect(count()).toBe('TOP 1ST, Ball 0, Strike 0, Out 1, First Base, Second Base'));
   expect(moves().map(({ play }) => play?.pitchings.length)).toEqual([4, 2, 0]);
+});
+
+test('another scorer is followed, and the scorer is told if that ends the at-bat that is counted here', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
+  const { press, count, moves } = await record();
+  const { id: eventId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  const strikeOutElsewhere = (playerName: string) => {
+    const none = { Int64: 0, String: '', Valid: false };
+    const { id: batter } = store.find('baseballLineups', { eventId, playerName })!;
+    const battings = [{ batter, result: 22, ballType: none, position: none, location: none }];
+    store.add('baseballMoves', { eventId, play: { battings, pitchings: [], fieldings: [], baserunnings: [] } });
+  };
+  strikeOutElsewhere('Guest 1');
+  await screen.findByRole('button', { name: /^AB Guest 2/ });
+  expect(screen.queryByText(/^Somebody else/)).toBeNull();
+  await press('PITCH', 'Ball', 'Called Strike');
+  await act(() => new Promise((done) => setTimeout(done, 300)));
+  expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 1');
+  strikeOutElsewhere('Guest 2');
+  await screen.findByText(/^Somebody else has recorded more/);
+  expect(count()).toBe('TOP 1ST, Ball 0, Strike 0, Out 2');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Called Strike' })).toBeNull());
+  interval.restore();
+  await press('PITCH', 'Hit by Pitch');
+  await waitFor(() => expect(moves()).toHaveLength(3));
 });
 
 test('"Undo" takes back one step after the other, and "Redo" brings them back', async () => {

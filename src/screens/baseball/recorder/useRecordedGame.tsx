@@ -3,6 +3,7 @@ import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { useStore } from '@/store/kit/hooks';
 import { useLineup } from '../useLineup';
@@ -12,7 +13,7 @@ import { useLineup } from '../useLineup';
  * when that closes. Returns the spinner or error view to show until everything is there.
  */
 export function useRecordedGame(context: ScreenContext, gameId: number): ReactElement | undefined {
-  const { actions } = context;
+  const { actions, getState } = context;
   const loadPlay = () => actions.fetchBaseballLastPlay(gameId);
   useEffect(() => {
     void actions.getBaseballFieldingGuide();
@@ -24,7 +25,9 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
     useLineup(context, 'opponent', gameId).placeholder,
   ];
   useOwnRecord('baseballTiebreaker', gameId, { load: () => actions.fetchBaseballTiebreaker(gameId) });
-  const isOwn = useOwnRecord('baseballPlays', gameId, { load: loadPlay, refresh: loadPlay });
+  const follow = () => (getState().baseballPlays.loadedLastPlay ? actions.followBaseballPlays(gameId) : loadPlay());
+  const isOwn = useOwnRecord('baseballPlays', gameId, { load: loadPlay, refresh: follow });
+  useOtherScorers(follow);
   const { isLoaded, error } = useStore(({ baseballPlays }) => ({
     isLoaded: baseballPlays.loadedLastPlay,
     error: baseballPlays.loadingLastPlay ? undefined : baseballPlays.error,

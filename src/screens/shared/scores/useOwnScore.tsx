@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, useContext, useState } from 'react';
 import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
@@ -6,7 +6,7 @@ import { loadScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { sportFamily } from '@/sports/families';
-import { useStore } from '@/store/kit/hooks';
+import { useStore, VisibilityContext } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { useOtherScorers } from './useOtherScorers';
@@ -47,11 +47,11 @@ export function useOwnScore(
     // Another event's pages may have loaded their own players and settings too.
     useOwnRecord('event', gameId, { load: () => context.actions.fetchGameWithDetails(gameId) }),
   ].every(Boolean);
+  const { isInView } = useContext(VisibilityContext);
   useOtherScorers(() => {
-    const { currentTeam, score, scoreEntry } = context.getState();
+    const { score, scoreEntry } = context.getState();
     const isBusy = score.loading || scoreEntry.savingCount > 0; // it is loaded after that
-    if (!isBusy && !isGone(score.error) && !sportFamily(currentTeam).hasInnings)
-      return context.actions.refreshScore(gameId);
+    if (!isBusy && !isGone(score.error) && isInView()) return context.actions.refreshScore(gameId);
   });
   const score = useStore((s) => s.score.data);
   const { isReady, error } = useStore((s) => {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import type { BaseballLineup, SituationPlayer } from '@/api/records';
 import { showSnackbar } from '@/components/feedback/snackbar';
@@ -45,6 +45,14 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
     isSoftball: isSoftballSport(state.currentTeam.sportId ?? 0),
   }));
   const [isPicking, setPicking] = useState(false);
+  const interruption = useStore(({ baseballPlays }) => baseballPlays.interruption);
+  const leaveAtBat = useEffectEvent((hadPitches: boolean) => {
+    if (isPicking || hadPitches) showSnackbar('notSaved.outdatedPlay');
+    setPicking(false);
+  });
+  useEffect(() => {
+    if (interruption) leaveAtBat(interruption.hadPitches);
+  }, [interruption]);
   const [editForm, edit] = useEditPlayer('field', gameId);
   const [hasGuide, setGuide] = useState(false);
 
