@@ -2,21 +2,36 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-/** The development server answers for the real one too: its stand-in keeps what is written in a folder. */
-config.server.enhanceMiddleware = (metro) => {
+/** The server's stand-in, which keeps what is written in a folder. */
+function startStandIn() {
   const { createStandIn } = require('./standin/index.ts');
   const { createNodeAdapter } = require('./standin/node.ts');
   const { findPushTarget } = require('./standin/pushTarget.ts');
   const { pushMessages } = require('./scripts/push.mjs');
   const standIn = createStandIn({ folder: '.standin' });
   const { attach, middleware } = createNodeAdapter(standIn);
+  const pushes = pushMessages((type, team) => findPushTarget(standIn, type, team));
+  return {
+    attach,
+    answer: (request, response, next) => pushes(request, response, () => middleware(request, response, next)),
+  };
+}
+
+/**
+ * The development server answers for the real one too. Nobody connects to it when a release is bundled, which Gradle and
+ * Xcode may do with a Node that can't load the stand-in.
+ */
+config.server.enhanceMiddleware = (metro) => {
+  let standIn;
+  const getStandIn = () => {
+    standIn ??= startStandIn();
+    return standIn;
+  };
   // Metro keeps its HTTP server to itself: the first socket gives it away.
   require('node:diagnostics_channel').subscribe('net.server.socket', ({ socket }) => {
-    if (socket.server?.listenerCount('upgrade')) attach(socket.server);
+    if (socket.server?.listenerCount('upgrade')) getStandIn().attach(socket.server);
   });
-  const pushes = pushMessages((type, team) => findPushTarget(standIn, type, team));
-  return (request, response, next) =>
-    pushes(request, response, () => middleware(request, response, () => metro(request, response, next)));
+  return (request, response, next) => getStandIn().answer(request, response, () => metro(request, response, next));
 };
 
 /** A built app loads each module when it is first used: the first screen comes a fifth sooner. */
