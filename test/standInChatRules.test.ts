@@ -15,6 +15,8 @@ beforeEach(() => {
 
 const annsMessage = () => `messages/${ROOM}/${Object.keys(chat.get(`messages/${ROOM}`)!)[0]}`;
 const entry = { _id: '-new', name: 'Snack rota' };
+const message = { text: 'Yes', createdAt: 1, user: by(bob) };
+const place = { latitude: 35, longitude: 139, accuracy: 5 };
 const ownRoom = { 'rooms/-new': { ...entry, members: { [bob!]: by(bob) } } };
 
 test.each<[string, () => Record<string, Tree>]>([
@@ -31,12 +33,26 @@ test.each<[string, () => Record<string, Tree>]>([
   ['writes as somebody else', () => ({ [`messages/${ROOM}/-m`]: { text: 'Yes', createdAt: 1, user: by(ann) } })],
   ['writes as nobody', () => ({ [`messages/${ROOM}/-m`]: { text: 'Yes', createdAt: 1 } })],
   ['sends a text that isn’t one', () => ({ [`messages/${ROOM}/-m`]: { text: { a: 1 }, createdAt: 1, user: by(bob) } })],
+  ['… or one without end', () => ({ [`messages/${ROOM}/-m`]: { ...message, text: 'a'.repeat(10_001) } })],
+  ['sends nothing', () => ({ [`messages/${ROOM}/-m`]: { createdAt: 1, user: by(bob) } })],
+  ['sends from the future', () => ({ [`messages/${ROOM}/-m`]: { ...message, createdAt: Date.now() + 60_000 } })],
+  ['sends under a key that no app reads', () => ({ [`messages/${ROOM}/~m`]: message })],
+  ['adds unknown fields to a message', () => ({ [`messages/${ROOM}/-m`]: { ...message, more: 'a' } })],
+  ['… or to a place', () => ({ [`messages/${ROOM}/-m`]: { ...message, location: { ...place, more: 'a' } } })],
+  ['… or to another’s list of rooms', () => ({ [`users/${ann}/rooms/${ROOM}/more`]: 'a' })],
+  ['… or to the room', () => ({ [`rooms/${ROOM}/more`]: 'a' })],
   ['changes another’s message', () => ({ [`${annsMessage()}/text`]: 'No' })],
   ['deletes another’s message', () => ({ [annsMessage()]: null })],
   ['… or all of them', () => ({ [`messages/${ROOM}`]: null })],
   ['marks a message that isn’t there', () => ({ [`messages/${ROOM}/-m/received`]: true })],
 ])('refused: a member %s', (_, changes) => {
   expect(chat.merge(String(bob), '', changes())).toBe(false);
+});
+
+test('allowed: a place with all that a phone measures', () => {
+  const location = { ...place, altitude: 3, altitudeAccuracy: 1, heading: 90, speed: 0 };
+  const changes = { [`messages/${ROOM}/-m`]: { createdAt: 1, user: by(bob), location } };
+  expect(chat.merge(String(bob), '', changes)).toBe(true);
 });
 
 test('nobody reads or enters a room that they aren’t in', () => {

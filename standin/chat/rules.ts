@@ -4,7 +4,7 @@ import { readFileSync } from 'node:fs';
 import { readPath, type Tree } from './tree.ts';
 
 interface Rules {
-  [key: string]: Rules | string;
+  [key: string]: Rules | string | boolean | string[];
 }
 /** A node of the rules, with the path that it stands for and the keys that its wildcards stand for. */
 interface Place {
@@ -21,28 +21,26 @@ const snapshot = (tree: Tree, path: string[]) => ({
   exists: () => readPath(tree, path) !== null,
   child: (below: string) => snapshot(tree, [...path, ...below.split('/')]),
   parent: () => snapshot(tree, path.slice(0, -1)),
-  hasChildren: (names: string[]) => names.every((name) => readPath(tree, [...path, name]) !== null),
+  hasChildren: (names: string[] = []) =>
+    typeof readPath(tree, path) === 'object' && names.every((name) => readPath(tree, [...path, name]) !== null),
   isString: () => typeof readPath(tree, path) === 'string',
   isNumber: () => typeof readPath(tree, path) === 'number',
   isBoolean: () => typeof readPath(tree, path) === 'boolean',
 });
 
-function holds(
-  rule: Rules | string | undefined,
-  { path, keys }: Place,
-  uid: string | undefined,
-  now: Tree,
-  next = now,
-) {
+function holds(rule: Rules[string] | undefined, { path, keys }: Place, uid: string | undefined, now: Tree, next = now) {
   const names = {
     auth: uid === undefined ? null : { uid },
     root: snapshot(now, []),
     data: snapshot(now, path),
     newData: snapshot(next, path),
+    now: Date.now(),
     ...keys,
   };
   try {
-    return new Function(...Object.keys(names), `return ${rule}`)(...Object.values(names)) === true;
+    // Texts have `matches` there, but `search` here.
+    const expression = `${rule}`.replace(/\.matches\((.*?\/)\)/g, '.search($1) >= 0');
+    return new Function(...Object.keys(names), `return ${expression}`)(...Object.values(names)) === true;
   } catch {
     return false;
   }
@@ -52,7 +50,7 @@ function enter({ rules, path, keys }: Place, key: string): Place | undefined {
   const wildcard = Object.keys(rules).find((name) => name.startsWith('$'));
   const name = key in rules ? key : wildcard;
   const below = name && rules[name];
-  if (typeof below !== 'object') return undefined;
+  if (typeof below !== 'object' || Array.isArray(below)) return undefined;
   return { rules: below, path: [...path, key], keys: name === wildcard ? { ...keys, [wildcard!]: key } : keys };
 }
 
@@ -71,7 +69,7 @@ function isValid(place: Place, uid: string | undefined, now: Tree, next: Tree, d
   const value = readPath(next, place.path);
   if (value === null) return true;
   const rule = place.rules['.validate'];
-  if (rule && !holds(rule, place, uid, now, next)) return false;
+  if (rule !== undefined && !holds(rule, place, uid, now, next)) return false;
   if (!deep || typeof value !== 'object') return true;
   return Object.keys(value).every((key) => {
     const below = enter(place, key);

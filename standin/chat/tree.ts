@@ -5,11 +5,13 @@ export type Tree = string | number | boolean | null | { [key: string]: Tree };
 type Branch = { [key: string]: Tree };
 
 export interface Query {
-  /** The order; only ".key" is supported. */
+  /** The field with a number by which to order. */
   i?: string;
-  /** The start key and (`ep`) the end key, both inclusive. */
-  sp?: string;
-  ep?: string;
+  /** The number and the key of the first and (`ep`, `en`) of the last child, both inclusive. */
+  sp?: number;
+  sn?: string;
+  ep?: number;
+  en?: string;
   /** The limit, counted from the left or right end as `vf` says. */
   l?: number;
   vf?: 'l' | 'r';
@@ -52,12 +54,18 @@ export function writePath(tree: Tree, [key, ...rest]: string[], value: Tree | un
 
 export function applyQuery(node: Tree, query?: Query): Tree {
   if (!query || !isBranch(node)) return node;
-  if (query.i && query.i !== '.key') throw new Error(`stand-in: order by ${query.i} is not supported`);
-  let keys = Object.keys(node).sort(compareKeys);
-  const { sp, ep, l } = query;
-  if (sp !== undefined) keys = keys.filter((key) => compareKeys(key, sp) >= 0);
-  if (ep !== undefined) keys = keys.filter((key) => compareKeys(key, ep) <= 0);
-  if (l) keys = query.vf === 'r' ? keys.slice(-l) : keys.slice(0, l);
+  const { i: field, sp, sn, ep, en, l, vf } = query;
+  if (!field || field.startsWith('.')) throw new Error(`stand-in: order by ${field} is not supported`);
+  const numberOf = (key: string) => {
+    const value = readPath(node, [key, field]);
+    return typeof value === 'number' ? value : Number.NEGATIVE_INFINITY;
+  };
+  const compare = (key: string, value: number, name: string | undefined) =>
+    numberOf(key) - value || (name === undefined ? 0 : compareKeys(key, name));
+  let keys = Object.keys(node).sort((a, b) => compare(a, numberOf(b), b));
+  if (sp !== undefined) keys = keys.filter((key) => compare(key, sp, sn) >= 0);
+  if (ep !== undefined) keys = keys.filter((key) => compare(key, ep, en) <= 0);
+  if (l) keys = vf === 'r' ? keys.slice(-l) : keys.slice(0, l);
   return keys.length ? Object.fromEntries(keys.map((key) => [key, node[key]!])) : null;
 }
 

@@ -2,7 +2,7 @@ import {
   endAt,
   increment,
   limitToLast,
-  orderByKey,
+  orderByChild,
   push,
   type QueryConstraint,
   query,
@@ -30,13 +30,25 @@ export interface MessageWindow {
   loadEarlier?: () => void;
 }
 
-const sortedKeys = (stored: StoredMessages | null) => Object.keys(stored ?? {}).sort();
+/** The place of a message in its room. The server sets the time, whereas a sender could choose any key. */
+type Place = readonly [createdAt: number, key: string];
+const comparePlaces = ([time, key]: Place, [otherTime, otherKey]: Place) =>
+  time - otherTime || (key < otherKey ? -1 : 1);
+
+/** Oldest first. What has no time is the remnant of a deleted message. */
+const placesOf = (stored: StoredMessages | null): Place[] =>
+  Object.entries(stored ?? {})
+    .flatMap(([key, fields]): Place[] => {
+      const { createdAt } = Object(fields);
+      return typeof createdAt === 'number' ? [[createdAt, key]] : [];
+    })
+    .sort(comparePlaces);
 
 /** Newest first. An unchanged message keeps its object, so that its row needn't render again. */
 function toMessages(stored: StoredMessages | null, previous: readonly ChatMessage[]) {
   const known = new Map(previous.map((message) => [message._id, message]));
   return parseRecords(stored, parseMessage)
-    .sort((a, b) => (a._id < b._id ? 1 : -1))
+    .sort((a, b) => comparePlaces([b.createdAt, b._id], [a.createdAt, a._id]))
     .map((message) => {
       const old = known.get(message._id);
       return old?.createdAt === message.createdAt && old.received === message.received ? old : message;
@@ -53,9 +65,10 @@ export function messageOperations(connection: Connection, userId: number) {
    * everything from the oldest loaded message on, so that nothing goes while they read it.
    */
   function followMessages(roomId: string, { onChange, onError }: Listener<MessageWindow>) {
-    const byKey = (...range: QueryConstraint[]) => query(at(messagesPath(roomId)), orderByKey(), ...range);
+    const byTime = (...range: QueryConstraint[]) =>
+      query(at(messagesPath(roomId)), orderByChild('createdAt'), ...range);
     let messages = lastMessages.get(roomId) ?? [];
-    let oldestKey = '';
+    let oldest: Place | undefined;
     let hasEarlier = false;
     let isLoadingEarlier = false;
     let isStopped = false;
@@ -64,25 +77,26 @@ export function messageOperations(connection: Connection, userId: number) {
       messages = toMessages(stored, messages);
       lastMessages.set(roomId, messages.slice(0, PAGE_SIZE));
       report();
+      if (!messages.length && hasEarlier) loadEarlier(); // a page of messages that can't be shown
     };
 
     if (lastMessages.has(roomId)) report();
-    let stop = follow<StoredMessages>(byKey(limitToLast(PAGE_SIZE)), {
+    let stop = follow<StoredMessages>(byTime(limitToLast(PAGE_SIZE)), {
       onChange(stored) {
-        const keys = sortedKeys(stored);
-        oldestKey = keys[0] ?? '';
-        hasEarlier = keys.length === PAGE_SIZE;
+        const places = placesOf(stored);
+        oldest = places[0];
+        hasEarlier = places.length === PAGE_SIZE;
         show(stored);
       },
       onError,
     });
 
-    function followFrom(key: string, hasMore: boolean) {
+    function followFrom(place: Place, hasMore: boolean) {
       let isFirst = true;
       stop();
-      stop = follow<StoredMessages>(byKey(startAt(key)), {
+      stop = follow<StoredMessages>(byTime(startAt(...place)), {
         onChange(stored) {
-          if (isFirst) [oldestKey, hasEarlier, isLoadingEarlier, isFirst] = [key, hasMore, false, false];
+          if (isFirst) [oldest, hasEarlier, isLoadingEarlier, isFirst] = [place, hasMore, false, false];
           show(stored);
         },
         onError,
@@ -90,14 +104,14 @@ export function messageOperations(connection: Connection, userId: number) {
     }
 
     function loadEarlier() {
-      if (isLoadingEarlier) return;
+      if (isLoadingEarlier || !oldest) return;
       isLoadingEarlier = true;
       report();
-      const boundary = oldestKey;
-      readOnce<StoredMessages>(byKey(endAt(boundary), limitToLast(PAGE_SIZE + 1))).then(
+      const boundary = oldest;
+      readOnce<StoredMessages>(byTime(endAt(...boundary), limitToLast(PAGE_SIZE + 1))).then(
         (page) => {
-          const keys = sortedKeys(page);
-          if (!isStopped) followFrom(keys[0] ?? boundary, keys.length > PAGE_SIZE);
+          const places = placesOf(page);
+          if (!isStopped) followFrom(places[0] ?? boundary, places.length > PAGE_SIZE);
         },
         (error) => isStopped || onError?.(error),
       );
@@ -112,7 +126,6 @@ export function messageOperations(connection: Connection, userId: number) {
   return {
     followMessages,
 
-    /** Keys sort by the time at which they were made, so make one only when the message is about to be sent. */
     getNewMessageKey: (roomId: string) => push(at(messagesPath(roomId))).key!,
 
     hasMessage: async (roomId: string, messageId: string) =>

@@ -3,15 +3,15 @@
 // files of our own server only. A field that isn't as declared is left out, and a record that says nothing is skipped.
 import { isUploadedFile } from '@/utils/images';
 import type { ChatMember, ChatMessage, ChatRoom } from '../records';
+import { MAX_MESSAGE_LENGTH } from './texts';
 
 type Fields = Readonly<Record<string, unknown>>;
 
 const isFields = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
-/** Far more than anybody writes. A text of a million letters would hold up the app for minutes. */
-const MAX_LENGTH = 10_000;
+/** A text of a million letters would hold up the app for minutes. */
 function toText(value: unknown) {
   if (typeof value !== 'string') return undefined;
-  return value.length > MAX_LENGTH ? `${value.slice(0, MAX_LENGTH)}…` : value;
+  return value.length > MAX_MESSAGE_LENGTH ? `${value.slice(0, MAX_MESSAGE_LENGTH)}…` : value;
 }
 const toNumber = (value: unknown) => (typeof value === 'number' && Number.isFinite(value) ? value : undefined);
 /** Undefined for what no date can hold. */

@@ -2,6 +2,8 @@ import { t } from '@/i18n/t';
 import type { ChatMessage } from '../records';
 
 const MAX_NAMES = 4;
+/** The database's rules refuse a longer message. */
+export const MAX_MESSAGE_LENGTH = 10_000;
 
 export const getFirstName = (name = '') => name.trim().split(/\s+/)[0]!;
 

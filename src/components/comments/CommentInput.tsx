@@ -10,6 +10,7 @@ import { ScrollToNewestContext } from './CommentThread';
 interface CommentInputProps {
   text: string;
   placeholder?: DisplayText;
+  maxLength?: number;
   /** Disables the send button, which an empty or blank text does too. */
   disabled?: boolean;
   /** A button before the text, such as one that adds an attachment. */
@@ -20,7 +21,7 @@ interface CommentInputProps {
 
 /** Grows with its text, up to a few lines. */
 export function CommentInput(props: CommentInputProps) {
-  const { text, placeholder = 'writeComment', disabled, left, onChange, onSend } = props;
+  const { text, placeholder = 'writeComment', maxLength, disabled, left, onChange, onSend } = props;
   const s = useStyles();
   const colors = useTheme();
   const scrollToNewest = useContext(ScrollToNewestContext);
@@ -36,6 +37,7 @@ export function CommentInput(props: CommentInputProps) {
         multiline
         value={text}
         onChangeText={onChange}
+        maxLength={maxLength}
         placeholder={resolveText(placeholder)}
         accessibilityLabel={resolveText(placeholder)}
         placeholderTextColor={colors.hintText}

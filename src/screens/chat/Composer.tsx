@@ -1,4 +1,5 @@
 import { useContext } from 'react';
+import { MAX_MESSAGE_LENGTH } from '@/api/chat/texts';
 import { CommentInput } from '@/components/comments/CommentInput';
 import { ScrollToNewestContext } from '@/components/comments/CommentThread';
 import type { MessageContent } from '@/store/chat/chatOutbox';
@@ -21,6 +22,7 @@ export function Composer({ roomId, onSend }: { roomId: string; onSend: (content:
     <CommentInput
       text={text}
       placeholder="typeMessage"
+      maxLength={MAX_MESSAGE_LENGTH}
       left={<CustomActions onSend={sendFile} />}
       onChange={(next) => {
         setText(next);

@@ -117,6 +117,22 @@ test('a room shows its messages, and of files only those of its members', async 
   }
 });
 
+test('messages that can’t be shown hide no others, and a key from the future no new ones', async () => {
+  const { open } = await start();
+  const user = { _id: idOf('bob'), name: 'Bob Cole', avatar: '' };
+  await act(async () => {
+    for (let i = 10; i < 60; i++) {
+      chat.put(`messages/${ROOM}/~${i}`, { createdAt: Date.now(), text: 'Hi', user });
+      chat.put(`messages/${ROOM}/-zzz${i}`, { createdAt: Date.now(), user, file: { url: 'https://evil.example' } });
+    }
+  });
+  await open('chatMessages', { roomId: ROOM });
+  await screen.findByText('Who drives?');
+  for (let i = 10; i < 40; i++) chat.put(`messages/${ROOM}/-zzzz${i}`, { createdAt: Date.now(), text: 'Hi', user });
+  chat.put(`messages/${ROOM}/-x`, { createdAt: Date.now() + 1, text: 'I do', user });
+  await screen.findByText('I do');
+});
+
 test('a link to a request opens nothing, and an endless text is cut', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   const text = `${appConfig.apiURL}evil ${'and so on '.repeat(100_000)}`;
