@@ -16,7 +16,7 @@ test('a screen reader finds the button of a swipe among the actions of the row',
       </SwipeRow>
     </GestureHandlerRootView>,
   );
-  const row = screen.getByRole('button', { name: /Riverside Park/ });
+  const row = screen.getByRole('button', { name: /^Riverside Park/ });
   expect(row.props.accessibilityActions).toEqual([{ name: 'action', label: 'Delete' }]);
   await fireEvent(row, 'accessibilityAction', { nativeEvent: { actionName: 'action' } });
   expect([open.mock.calls.length, remove.mock.calls.length]).toEqual([0, 1]);
