@@ -1,12 +1,14 @@
 import { Linking } from 'react-native';
 import { appConfig } from '@/config/appConfig';
-import { decodeFully } from '@/utils/paths';
 
-/** Whether an address is a request to our server. A browser in which the user is signed in sends it in their name. */
+/** What the app links to on our server. The help centre and the ads' pages are there only with the stand-in. */
+const ownPages = /^\/((terms|terms_point|privacy)\.html|hc\/[\w/-]+|media\/page\/\w+)$/;
+
+/** Whether an address may be a request to our server. A browser in which the user is signed in sends it in their name. */
 function isRequest(url: string) {
   try {
     const { host, pathname } = new URL(url);
-    return host === appConfig.domain && /^\/+[12]\//.test(decodeFully(pathname));
+    return host === appConfig.domain && !ownPages.test(pathname);
   } catch {
     return false;
   }

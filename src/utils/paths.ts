@@ -6,7 +6,7 @@ export const encodePath = (texts: TemplateStringsArray, ...values: (string | num
   texts.reduce((path, text, i) => path + encodeURIComponent(values[i - 1]!) + text);
 
 /** Servers, and proxies before them, may decode a path several times. */
-export function decodeFully(text: string): string {
+function decodeFully(text: string): string {
   const decoded = text.replace(/%([0-7][\da-f])/gi, (_, code) => String.fromCharCode(Number.parseInt(code, 16)));
   return decoded === text ? text : decodeFully(decoded);
 }
