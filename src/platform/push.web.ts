@@ -25,8 +25,9 @@ export function onPushOpened(take: (data: PushData) => void) {
 
 function show({ title, body, data }: Message, take: (data: PushData) => void) {
   const banner = document.createElement('button');
+  // Above the dialogs, which have 9999.
   banner.style.cssText =
-    'position:fixed;top:8px;left:8px;right:8px;z-index:9;padding:12px 16px;border:0;border-radius:16px;text-align:left;' +
+    'position:fixed;top:8px;left:8px;right:8px;z-index:10000;padding:12px 16px;border:0;border-radius:16px;text-align:left;' +
     'font:14px/20px system-ui;white-space:pre-line;background:#fffffff2;color:#000;box-shadow:0 4px 16px #0006';
   banner.textContent = `${title}\n${body}`;
   const timer = setTimeout(() => banner.remove(), 8000);
