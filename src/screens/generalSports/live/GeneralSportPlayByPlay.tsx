@@ -1,11 +1,10 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { type GestureResponderEvent, ScrollView, StyleSheet, View } from 'react-native';
 import { alert } from '@/components/dialogs/dialogs';
 import { useAcceptsTaps } from '@/components/dialogs/useAcceptsTaps';
 import { Hideable } from '@/components/layout/Hideable';
 import { useHasPainted } from '@/components/layout/screenOpening';
 import { Tabs } from '@/components/tabs/Tabs';
-import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
@@ -16,13 +15,14 @@ import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
 import { styles } from '@/theme/theme';
+import { createDoubleTapCheck } from '@/utils/createDoubleTapCheck';
 import { periodLabelOf } from '../entries/generalEntry';
 import { showScoreScreen } from '../goal/showScoreScreen';
 import { CounterFooter } from './CounterFooter';
 import { CounterHeader, type PressItem, SideButtons } from './CounterSides';
 import { createRecorder } from './createRecorder';
 import { GeneralSportSelectMember, PLAYER_PATH } from './GeneralSportSelectMember';
-import type { CounterItem, Play } from './plays';
+import type { Play } from './plays';
 
 interface PlayByPlayParams {
   gameId: number;
@@ -43,9 +43,9 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
   useEffect(() => {
     if (!pickerPlay) keepSaved(); // what was picked belongs to a play that was sent or taken back
   }, [pickerPlay, keepSaved]);
+  const [isSecondTap] = useState(createDoubleTapCheck);
   const hasPicker = useHasPainted();
   const acceptsTaps = useAcceptsTaps(!!pickerPlay);
-  const lastStat = useRef<{ name: string; tappedAt: number }>(undefined);
 
   // A play reloads the score alone. The lists and the players' stats catch up when the counter has closed.
   const close = useEffectEvent(() =>
@@ -82,15 +82,8 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
     void addUserActivity('GeneralSportPlayByPlay', component, target, ActionType.None, result, true);
   }
 
-  /** The second tap of a double tap. Two real plays of the same kind are further apart. */
-  function isSecondTap({ name }: CounterItem, tappedAt: number) {
-    const { current: last } = lastStat;
-    lastStat.current = { name, tappedAt };
-    return last?.name === name && tappedAt - last.tappedAt < appConstants.DOUBLE_TAP_DELAY;
-  }
-
-  function onPressPlay(play: Play, tappedAt: number) {
-    if (play.isOpponent && play.item.type === 'statsCriteria' && isSecondTap(play.item, tappedAt)) return;
+  function onPressPlay(play: Play, event: GestureResponderEvent) {
+    if (play.isOpponent && play.item.type === 'statsCriteria' && isSecondTap(play.item.name, event)) return;
     recorder.hideNotice();
     if (play.isOpponent && !game?.event.opponent) return alert(t('label.gameHasNoOpponent'));
     if (play.isOpponent && play.item.type === 'statsCriteria')
@@ -122,15 +115,15 @@ interface CounterProps {
   game: Game;
   period: number;
   onSelectPeriod: (period: number) => void;
-  onPressPlay: (play: Play, tappedAt: number) => unknown;
+  onPressPlay: (play: Play, event: GestureResponderEvent) => unknown;
 }
 
 function Counter({ game, period: chosenPeriod, onSelectPeriod, onPressPlay }: CounterProps) {
   const s = useStyles();
   const labels = (game.score.scores ?? []).slice(1).map((_, i) => periodLabelOf(game)(i + 1));
   const period = Math.min(chosenPeriod, labels.length);
-  const onPress: PressItem = (item, isOpponent, { timeStamp }) =>
-    onPressPlay({ item, period, isOpponent, isMade: true }, timeStamp);
+  const onPress: PressItem = (item, isOpponent, event) =>
+    onPressPlay({ item, period, isOpponent, isMade: true }, event);
 
   if (!labels.length)
     return (

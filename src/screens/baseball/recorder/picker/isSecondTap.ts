@@ -1,24 +1,4 @@
-import type { GestureResponderEvent } from 'react-native';
-import { appConstants } from '@/config/appConstants';
+import { createDoubleTapCheck } from '@/utils/createDoubleTapCheck';
 
-/** How far apart the two taps of a double tap land. */
-const DISTANCE = 10;
-
-let last = { target: '', time: 0, x: 0, y: 0 };
-
-/**
- * Whether a tap is the second one of a double tap: on the same target, or where another target has come up since. Quick
- * taps on different keys all count. `leads`: the target records nothing, so that only the fastest taps are in doubt.
- */
-export function isSecondTap(
-  target: string,
-  { nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent,
-  leads = false,
-) {
-  const time = Date.now();
-  const delay = appConstants.DOUBLE_TAP_DELAY / (leads ? 3 : 1);
-  const isSamePlace = Math.hypot(x - last.x, y - last.y) <= DISTANCE;
-  const isSecond = time - last.time < delay && (target === last.target || isSamePlace);
-  if (!isSecond) last = { target, time, x, y };
-  return isSecond;
-}
+/** Shared by the field and the pickers, which open and close under the finger. */
+export const isSecondTap = createDoubleTapCheck();
