@@ -17,9 +17,9 @@ export interface BaseballPlay {
   runs: number;
   totalRunsUs: number;
   totalRunsOpponent: number;
-  /** The app only checks whether this and the next three fields are empty. */
-  battings: unknown[];
-  baserunnings: unknown[];
+  battings: Pick<BaseballBattingRecord, 'batter'>[];
+  baserunnings: Pick<BaseballBaserunningRecord, 'runner' | 'origin'>[];
+  /** The app only checks whether this and the next field are empty. */
   substitutions?: unknown;
   endHalfInning?: unknown;
   firstBase: SituationPlayer;

@@ -265,7 +265,39 @@ describe('two scorers of one game', () => {
     else for (const { pitch } of [ann, bob]) await pitch('hitByPitch');
     expect(getRecorded()).toEqual(['12/1', '21/3 1>2']);
     for (const { bases, count } of [ann, bob]) expect([bases(), count()]).toEqual(['21-', '0-0']);
+    expect([ann, bob].filter(({ plays }) => plays().interruption)).toHaveLength(1);
   });
+
+  test.each([
+    ['a hit batter', ['12/1', '21/1 1>2'], '21-'],
+    ['a stolen base', ['12/1', '/0 1>2'], '-1-'],
+    ['an ended half inning', ['12/1'], '---'],
+  ])(
+    '%s that both enter at the same moment is stored once, also if one reply is lost',
+    async (what, recorded, bases) => {
+      const [ann, bob] = await startTogether();
+      const enter = async ({ actions, plays, pitch }: typeof ann) => {
+        if (what === 'a hit batter') return pitch('hitByPitch');
+        if (what === 'an ended half inning') return actions.createBaseballEndHalfInning();
+        const { firstBase: runner } = plays().lastPlay.next;
+        actions.setBaserunningsOperation({ runner, origin: 1, destination: 2, safe: true });
+        actions.setBaserunningsResult('stoleBase');
+        return actions.createBaseballPlays();
+      };
+      standIn.calls.length = 0;
+      const release = standIn.holdNext(/GET .*lastPlay/);
+      const entered = enter(bob);
+      while (!standIn.calls.length) await new Promise((done) => setTimeout(done, 1));
+      await enter(ann);
+      standIn.failNext(/POST /, 'replyLost');
+      release();
+      await entered;
+      await settled(bob);
+      expect([getRecorded(), bob.bases()]).toEqual([recorded, bases]);
+      expect(bob.plays().lastPlay.next).toEqual(ann.plays().lastPlay.next);
+      expect(bob.requests.openFailures.size).toBe(0);
+    },
+  );
 
   test('a play that no longer fits isn’t stored, and its pitches come back if the other one is undone', async () => {
     const [ann, bob] = await startTogether();
@@ -337,20 +369,24 @@ describe('on a bad network', () => {
     actions.clearBaseballSequence();
   });
 
-  test.each(['retried', 'entered again'])('a play whose reply was lost is stored once if it is %s', async (how) => {
-    const { actions, pitch, requests, bases } = await startRecording();
-    let retry = async (): Promise<unknown> => undefined;
-    requests.failures.subscribe((failure) => {
-      retry = failure.retry;
-    });
-    await loseReplies(isPlay, () => pitch('hitByPitch'));
-    if (how === 'retried') await retry();
-    else await pitch('hitByPitch');
-    expect([bases(), getRecorded()]).toEqual(['1--', ['21/1']]);
-    await actions.fetchBaseballLastPlay(standIn.store.find('events', { eventType: 'game' })!.id);
-    await pitch('hitByPitch');
-    expect(getRecorded()).toHaveLength(2);
-  });
+  test.each(['retried', 'entered again', 'looked for'])(
+    'a play whose reply was lost is stored once if it is %s',
+    async (how) => {
+      const { actions, pitch, plays, requests, bases } = await startRecording();
+      let retry = async (): Promise<unknown> => undefined;
+      requests.failures.subscribe((failure) => {
+        retry = failure.retry;
+      });
+      await loseReplies(isPlay, () => pitch('hitByPitch'));
+      if (how === 'retried') await retry();
+      else if (how === 'looked for') await actions.followBaseballPlays(plays().subject!);
+      else await pitch('hitByPitch');
+      expect([bases(), getRecorded(), requests.openFailures.size]).toEqual(['1--', ['21/1'], 0]);
+      await actions.fetchBaseballLastPlay(standIn.store.find('events', { eventType: 'game' })!.id);
+      await pitch('hitByPitch');
+      expect(getRecorded()).toHaveLength(2);
+    },
+  );
 
   test('a slow reload doesn’t take back a play that was stored meanwhile', async () => {
     const { actions, pitch, bases } = await startRecording();

@@ -1,4 +1,6 @@
 // The plays of the baseball or softball game that was opened last, and the play that the scorer is entering.
+
+import { isPassing } from '@/api/errors';
 import type {
   BaseballBaserunningRecord,
   BaseballLastPlay,
@@ -52,7 +54,7 @@ interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord 
   /** A play is being sent. */
   creating?: boolean;
   layer: RecorderLayer;
-  /** Another scorer's play has just changed the at-bat that was shown here. */
+  /** Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. */
   interruption?: { hadPitches: boolean };
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
@@ -166,6 +168,12 @@ function receiveReload(s: BaseballPlays, data: BaseballLastPlay) {
   const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, data.next);
   return isUnsent ? set(received, { pitchings: s.pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
 }
+interface ReadLastPlay extends BaseballLastPlay {
+  /** The last play here when it was asked for. */
+  knownId: number;
+}
+/** A play was stored meanwhile, and its reply is newer. */
+const isOutdated = (s: BaseballPlays, { knownId }: ReadLastPlay) => knownId !== s.lastPlay.current.id;
 const isEntering = ({ creating, layer, baserunningsOperation }: BaseballPlays) =>
   !!creating || !!layer || !!baserunningsOperation;
 
@@ -179,12 +187,10 @@ const plays = slice('baseballPlays', initial, {
   LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   LOAD_LASTPLAY: (s, { subject }: OfGame) => set(ofGame(s, subject), { loadingLastPlay: true, error: undefined }),
-  LOAD_LASTPLAY_SUCCESS: (s, { data }: { data: BaseballLastPlay }) => {
-    if (!s.loadingLastPlay) return s; // a play was stored meanwhile, and its reply is newer
-    return receiveReload(s, data);
-  },
-  FOLLOW_LASTPLAY: (s, { data: { knownId, ...data } }: { data: BaseballLastPlay & { knownId: number } }) => {
-    if (isEntering(s) || !s.loadedLastPlay || knownId !== s.lastPlay.current.id) return s;
+  LOAD_LASTPLAY_SUCCESS: (s, { data }: { data: ReadLastPlay }) =>
+    isOutdated(s, data) ? set(s, { loadingLastPlay: false }) : receiveReload(s, data),
+  FOLLOW_LASTPLAY: (s, { data }: { data: ReadLastPlay }) => {
+    if (isEntering(s) || !s.loadedLastPlay || isOutdated(s, data)) return s;
     const received = receiveReload(s, data);
     const shown = withPitches(s.lastPlay.next, s.pitchings);
     const isSameCount = isSameAtBat(shown, withPitches(data.next, received.pitchings));
@@ -196,10 +202,11 @@ const plays = slice('baseballPlays', initial, {
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
   CREATE: { creating: true, error: undefined },
   /** A play that was still being entered when the half inning ended is dropped. */
-  CREATE_SUCCESS: (s, { data }: { data: BaseballLastPlay }) => {
+  CREATE_SUCCESS: (s, { data }: { data: BaseballLastPlay & { isOthers?: boolean } }) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
-    return receiveLastPlay(set(sent, { creating: false, layer: sent.nextLayer }), data);
+    const received = receiveLastPlay(set(sent, { creating: false, layer: sent.nextLayer }), data);
+    return data.isOthers ? set(received, { interruption: { hadPitches: true } }) : received;
   },
   /** The pitches before the play stay, so that it can be entered again. */
   CREATE_FAIL: (s, { error }: { error: unknown }) => set(withoutPlay(s), { creating: false, layer: null, error }),
@@ -275,19 +282,25 @@ const gameOf = ({ baseballPlays }: RootState) => baseballPlays.subject ?? 0;
 
 export const fetchBaseballPlaysByGameId = (gameId: number): Thunk =>
   read(plays, { begin: 'LOAD', ...eventRequest('/plays?reverse=false', gameId) });
+const lastPlayRequest = (gameId: number) => ({
+  ...eventRequest('/lastPlay', gameId),
+  async send(s: RootState, readReply: ReadReply): Promise<ReadLastPlay> {
+    const lastPlay = await readLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
+    return { ...lastPlay, knownId: s.baseballPlays.lastPlay.current.id };
+  },
+});
 export const fetchBaseballLastPlay = (gameId: number): Thunk =>
-  read(plays, { begin: 'LOAD_LASTPLAY', ...eventRequest('/lastPlay', gameId) });
+  read(plays, { begin: 'LOAD_LASTPLAY', ...lastPlayRequest(gameId) });
 /** Shows what other scorers record, unless a play is being entered here. */
-export const followBaseballPlays = (gameId: number): Thunk =>
-  read(plays, {
-    ...eventRequest('/lastPlay', gameId),
-    when: ({ baseballPlays }) => !isEntering(baseballPlays),
-    async send(s, readReply) {
-      const lastPlay = await readLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
-      return { ...lastPlay, knownId: s.baseballPlays.lastPlay.current.id };
-    },
-    ok: 'FOLLOW_LASTPLAY',
-  });
+export const followBaseballPlays =
+  (gameId: number): Thunk =>
+  async (dispatch, getState, actions, { openFailures }) => {
+    if (isEntering(getState().baseballPlays)) return;
+    const hasFailed = [...openFailures.keys()].some(({ targets }) => targets.includes(lastPlayOf(gameId)));
+    await (hasFailed
+      ? actions.checkLostPlay()
+      : dispatch(read(plays, { ...lastPlayRequest(gameId), ok: 'FOLLOW_LASTPLAY' })));
+  };
 
 const lastPlayOf = (gameId: number) => `events/${gameId}/lastPlay`;
 
@@ -312,6 +325,8 @@ interface LastPlayChange {
   /** Whether the server has the change already, maybe from another scorer. Default: `isNext`. */
   isStored?: LastPlayChange['isNext'];
   takeBack: 'undo' | 'redo';
+  /** Whether the server has it twice: from another scorer, and from here by an attempt whose reply was lost. */
+  isDouble?: (plays: BaseballPlay[], before: BaseballLastPlay) => boolean;
   then?: (actions: Actions, before: RootState) => void;
 }
 /**
@@ -327,19 +342,11 @@ const changeLastPlay =
     isNext,
     isStored = isNext,
     takeBack,
+    isDouble,
     then,
   }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
-  (dispatch, getState, _, { openFailures }) => {
-    const sent = getState();
-    /** Shows the scorer what the server has. If that is what was sent, nothing has failed. */
-    async function checkFailure(actions: Actions) {
-      await actions.reloadLastPlay();
-      const target = lastPlayOf(gameOf(sent));
-      const { baseballPlays } = getState();
-      if (baseballPlays.subject !== gameOf(sent) || !isStored(baseballPlays.lastPlay, sent.baseballPlays.lastPlay))
-        return;
-      for (const [{ targets }, failure] of openFailures) if (targets.includes(target)) failure.close();
-    }
+  (dispatch) => {
+    let isChecked = false;
     return dispatch(
       write(plays, {
         when: (s) => !s.baseballPlays.creating,
@@ -351,23 +358,45 @@ const changeLastPlay =
         changes: 'score',
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
-        async send(s, readReply) {
+        async send(s, readReply, { mayBeStored }) {
           const before = s.baseballPlays.lastPlay;
           const toPath = (rest: string) => eventPath(s, rest, gameOf(s));
           let stored = await readLastPlay(readReply, get(toPath('/lastPlay')));
+          if (mayBeStored && stored.current.id !== before.current.id && !isStored(stored, before)) {
+            const isTwice = isDouble?.(await readReply(get(toPath('/plays?reverse=false'))), before);
+            if (isTwice) stored = await readLastPlay(readReply, get(toPath(`/plays/${stored.current.id}/${takeBack}`)));
+          }
           if (stored.current.id === before.current.id) {
             const reply = await readLastPlay(readReply, send(stored.current, toPath));
             if (isNext(reply, before)) return reply;
             // Another scorer was faster by a moment.
             stored = await readLastPlay(readReply, get(toPath(`/plays/${reply.current.id}/${takeBack}`)));
           }
-          if (isStored(stored, before)) return stored;
+          if (isStored(stored, before)) return { ...stored, isOthers: !mayBeStored };
           throw outdatedPlay();
         },
         then: (_, actions, __, before) => then?.(actions, before),
-        otherwise: (_, actions) => void checkFailure(actions),
+        otherwise(_, actions) {
+          void (isChecked ? actions.reloadLastPlay() : actions.checkLostPlay());
+          isChecked = true;
+        },
       }),
     );
+  };
+/**
+ * Shows the scorer what the server has. If that has changed since a play or undo failed, a retry sends nothing: it finds
+ * out whether the lost attempt was stored.
+ */
+export const checkLostPlay =
+  (): Thunk =>
+  async (_, getState, actions, { openFailures }) => {
+    const gameId = gameOf(getState());
+    await actions.reloadLastPlay();
+    const { subject, lastPlay } = getState().baseballPlays;
+    if (subject !== gameId) return;
+    for (const [{ targets, input }, failure] of openFailures)
+      if (targets.includes(lastPlayOf(gameId)) && isPassing(failure.error) && input.at(-1) !== lastPlay.current.id)
+        await failure.retry();
   };
 /** Shows the scorer what the server has. */
 export const reloadLastPlay = (): Thunk => async (_, getState, actions) => {
@@ -393,10 +422,21 @@ const sendPlay = (body: object, path: string): WriteThunk<BaseballLastPlay> =>
     isNext: isFollowedBy,
     isStored: (stored, before) => isFollowedBy(stored, before) && hasSameOutcome(body, stored, before),
     takeBack: 'undo',
+    isDouble(list, before) {
+      const later = list.slice(list.findIndex(({ id }) => id === before.current.id) + 1);
+      return later.length === 2 && later.every((play) => subjectOfPlay(play) === subjectOfPlay(body));
+    },
     /** The plays that were undone are gone now, and maybe the inning in which the tiebreaker began. */
     then: (actions, before) =>
       before.baseballPlays.lastPlay.current.nextPlay.Valid && actions.clearBaseballTiebreakerIfNeeded(),
   });
+
+/** Whose at-bat or move it was. Two plays in a row can't be about the same. */
+function subjectOfPlay({ battings: [batting] = [], baserunnings: [move] = [], substitutions }: Partial<BaseballPlay>) {
+  if (substitutions) return 'substitution';
+  if (batting) return `batter ${batting.batter}`;
+  return move ? `runner ${move.runner} from ${move.origin}` : 'half inning';
+}
 
 const isFollowedBy = ({ current }: BaseballLastPlay, before: BaseballLastPlay) =>
   current.prevPlay.Int64 === before.current.id;
