@@ -17,7 +17,7 @@ export interface BaseballPlay {
   runs: number;
   totalRunsUs: number;
   totalRunsOpponent: number;
-  battings: Pick<BaseballBattingRecord, 'batter'>[];
+  battings: Pick<BaseballBattingRecord, 'batter' | 'result'>[];
   baserunnings: Pick<BaseballBaserunningRecord, 'runner' | 'origin'>[];
   /** The app only checks whether this and the next field are empty. */
   substitutions?: unknown;

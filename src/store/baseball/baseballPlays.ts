@@ -14,10 +14,12 @@ import { hint } from '../kit/hint';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
+import type { RequestContext } from '../kit/requestContext';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { BATTING_RESULT } from './recorder/codes';
 import {
   enterFielding,
   enterPlay,
@@ -296,13 +298,15 @@ export const followBaseballPlays =
   (gameId: number): Thunk =>
   async (dispatch, getState, actions, { openFailures }) => {
     if (isEntering(getState().baseballPlays)) return;
-    const hasFailed = [...openFailures.keys()].some(({ targets }) => targets.includes(lastPlayOf(gameId)));
-    await (hasFailed
+    await (findLostPlays(openFailures, gameId).length
       ? actions.checkLostPlay()
       : dispatch(read(plays, { ...lastPlayRequest(gameId), ok: 'FOLLOW_LASTPLAY' })));
   };
 
 const lastPlayOf = (gameId: number) => `events/${gameId}/lastPlay`;
+/** The failed writes that the server may have carried out all the same. */
+const findLostPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
+  [...openFailures].filter(([{ targets }, { error }]) => targets.includes(lastPlayOf(gameId)) && isPassing(error));
 
 /** The server sends no `current` before the first play. */
 async function readLastPlay(readReply: ReadReply, reply: Promise<Response>): Promise<BaseballLastPlay> {
@@ -394,9 +398,8 @@ export const checkLostPlay =
     await actions.reloadLastPlay();
     const { subject, lastPlay } = getState().baseballPlays;
     if (subject !== gameId) return;
-    for (const [{ targets, input }, failure] of openFailures)
-      if (targets.includes(lastPlayOf(gameId)) && isPassing(failure.error) && input.at(-1) !== lastPlay.current.id)
-        await failure.retry();
+    for (const [{ input }, failure] of findLostPlays(openFailures, gameId))
+      if (input.at(-1) !== lastPlay.current.id) await failure.retry();
   };
 /** Shows the scorer what the server has. */
 export const reloadLastPlay = (): Thunk => async (_, getState, actions) => {
@@ -431,9 +434,10 @@ const sendPlay = (body: object, path: string): WriteThunk<BaseballLastPlay> =>
       before.baseballPlays.lastPlay.current.nextPlay.Valid && actions.clearBaseballTiebreakerIfNeeded(),
   });
 
-/** Whose at-bat or move it was. Two plays in a row can't be about the same. */
+/** Whose at-bat it ended, or who moved. Two plays in a row about the same are one that was entered twice. */
 function subjectOfPlay({ battings: [batting] = [], baserunnings: [move] = [], substitutions }: Partial<BaseballPlay>) {
   if (substitutions) return 'substitution';
+  if (batting?.result === BATTING_RESULT.errorOnFoulFlyBall) return 'foul'; // the at-bat goes on
   if (batting) return `batter ${batting.batter}`;
   return move ? `runner ${move.runner} from ${move.origin}` : 'half inning';
 }
