@@ -94,7 +94,7 @@ export async function walk({ bundle, device, email, steps, seed, isVerbose }: Wa
     const before = countMessages();
     const steps = [
       /^Chat Rooms/,
-      /^Carpool/,
+      /^(?!Delete).*Carpool/,
       /Type a message/,
       /^Send$/,
       /^Attach$/,
