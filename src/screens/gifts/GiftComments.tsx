@@ -10,7 +10,7 @@ import { formatPostedTime, Time } from '@/components/text/Time';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { openAuthor } from '@/screens/shared/comments/commentActions';
-import { useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
+import { type CreateComment, useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 import type { Comment } from '@/store/shared/comments';
@@ -23,9 +23,8 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
   const { dispatch } = useAppStore();
   const { data: message, error: messageError } = useStore(({ giftMessage }) => only(giftMessage, 'data', 'error'));
   const comments = useStore(({ giftComments }) => giftComments);
-  const { text, setText, send } = useCommentDraft((content, onSent) =>
-    actions.createGiftComment(messageId, content, onSent),
-  );
+  const { text, setText, send } = useCommentDraft();
+  const create: CreateComment = (content, onSent) => actions.createGiftComment(messageId, content, onSent);
 
   const loadMessage = () => actions.fetchGiftMessage(messageId);
   const loadComments = () => actions.fetchGiftComments(messageId);
@@ -70,7 +69,12 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
           moreText="gift.comments.loadPrevious"
           row={(comment) => <GiftCommentListItem messageId={messageId} comment={comment} {...context} />}
         >
-          <CommentInput text={text} placeholder="gift.comments.placeholder" onChange={setText} onSend={send} />
+          <CommentInput
+            text={text}
+            placeholder="gift.comments.placeholder"
+            onChange={setText}
+            onSend={() => send(create)}
+          />
         </CommentThread>
       )}
     </>

@@ -13,7 +13,7 @@ import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { reportComment } from '@/screens/shared/comments/reportComment';
-import { useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
+import { type CreateComment, useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
 import { useStore } from '@/store/kit/hooks';
 import type { MatchOfferComment } from '@/store/matchOffers/offerModel';
 import { OfferErrorView } from './shared/OfferErrorView';
@@ -28,9 +28,8 @@ export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { 
     load,
     refresh: () => actions.refreshMatchOfferComments(matchOfferId),
   });
-  const { text, setText, send } = useCommentDraft((content, onSent) =>
-    actions.createMatchOfferComment(matchOfferId, content, onSent),
-  );
+  const { text, setText, send } = useCommentDraft();
+  const create: CreateComment = (content, onSent) => actions.createMatchOfferComment(matchOfferId, content, onSent);
   const comments = isOwn ? data : [];
   if (isOwn && !comments.length && isGone(error)) return <OfferErrorView error={error} onRetry={load} />;
   return (
@@ -48,7 +47,12 @@ export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { 
         empty={{ title: 'commentEmptyTitle', content: 'matchmaking.comments.emptyContent' }}
         row={(comment) => <MatchOfferCommentListItem comment={comment} {...context} />}
       >
-        <CommentInput text={text} placeholder="matchmaking.comments.placeholder" onChange={setText} onSend={send} />
+        <CommentInput
+          text={text}
+          placeholder="matchmaking.comments.placeholder"
+          onChange={setText}
+          onSend={() => send(create)}
+        />
       </CommentThread>
     </>
   );

@@ -81,14 +81,16 @@ const thread = commentThread<Comment, number>(comments, {
 export const fetchOpenEventComments = thread.fetch;
 export const fetchMoreOpenEventComments = thread.fetchMore;
 export const deleteOpenEventComment = thread.remove;
-export const createOpenEventComment = (eventId: number, content: string): WriteThunk<Comment> =>
+export const createOpenEventComment = (eventId: number, content: string, onSent?: () => void): WriteThunk<Comment> =>
   thread.create(eventId, {
     content,
-    isDraft: true,
     async send(s) {
       const variables = { input: commentInput(s, eventId, content) };
       const reply = await request(CreateOpenEventCommentDocument, variables, currentTeamId(s));
       return withNumericUserId(reply.createOpenEventComment);
     },
-    onSent: (actions) => actions.setShownOpenEventComments(eventId), // the user's own comment isn't new to them
+    onSent(actions) {
+      actions.setShownOpenEventComments(eventId); // the user's own comment isn't new to them
+      onSent?.();
+    },
   });

@@ -2,13 +2,13 @@ import type { CommentRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { set, slice, storeError } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { type Comment, findSentComment, mappingComment } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, eventPath, postPath } from '../shared/paths';
 
-/** The comment that is being written or edited. Every comment list shows it in its input. */
+/** The comment that is being sent or edited. */
 interface CommentState {
   loading?: boolean;
   /** True when `data` is a stored comment that was selected for editing. */
@@ -25,7 +25,6 @@ const begun = { loading: true, error: undefined };
 const done = (s: CommentState) => set(s, { loading: false, loaded: true, updatedAt: Date.now() });
 const failed = { loading: false, loaded: false };
 
-// What was typed stays until the server has it; then `clearComment` empties the input.
 const comment = slice('comment', initial, {
   SELECT: (s, { data }: { data: Comment }) => set(s, { loaded: true, data, error: undefined }),
   CREATE: begun,
@@ -52,19 +51,9 @@ interface Parent {
 const ofPost: Parent = { path: postPath, thread: ({ postComments }) => postComments };
 const ofEvent: Parent = { path: eventPath, thread: ({ eventComments }) => eventComments };
 
-/** Takes the sent text out of the input, and keeps what was typed after it meanwhile. */
-const removeSentText =
-  (sent: string): Thunk<void> =>
-  (_, getState, actions) => {
-    const { id, content } = getState().comment.data;
-    if (id !== undefined || !content.startsWith(sent)) return;
-    if (content === sent) actions.clearComment();
-    else actions.change('comment.data.content', content.slice(sent.length).trimStart());
-  };
-
 const notSaved = (s: RootState) => t('notSaved.comment', { text: excerpt(s.comment.data.content) });
 
-const create = (parent: Parent, parentId: number): WriteThunk =>
+const create = (parent: Parent, parentId: number, onSent?: () => void): WriteThunk =>
   write(comment, {
     input: (s) => [parent, parentId, s.comment.data.content],
     failureText: notSaved,
@@ -80,7 +69,7 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
       return post(parent.path(s, '/comments', parentId), { content });
     },
     clearForm: (actions) => actions.clearComment(),
-    then: (_, _actions, dispatch, before) => dispatch(removeSentText(before.comment.data.content)),
+    then: () => onSent?.(),
   });
 
 const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk =>
@@ -108,8 +97,8 @@ function remove(parent: Parent, parentId: number, { id, content }: Comment): Wri
   });
 }
 
-export const createPostComment = (postId: number) => create(ofPost, postId);
-export const createEventComment = (eventId: number) => create(ofEvent, eventId);
+export const createPostComment = (postId: number, onSent?: () => void) => create(ofPost, postId, onSent);
+export const createEventComment = (eventId: number, onSent?: () => void) => create(ofEvent, eventId, onSent);
 export const updatePostComment = (postId: number, id: Comment['id']) => update(ofPost, postId, id);
 export const updateEventComment = (eventId: number, id: Comment['id']) => update(ofEvent, eventId, id);
 export const deletePostComment = (postId: number, which: Comment) => remove(ofPost, postId, which);

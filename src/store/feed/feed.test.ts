@@ -163,19 +163,6 @@ describe('a comment', () => {
     expect(getState().homePosts.data.find((post) => post.id === id)?.commentsCount).toBe(commentsCount + 1);
   });
 
-  test.each([
-    ['Sec', 'Sec'],
-    ['First second', 'second'],
-  ])('that arrives late leaves of “%s” what was not sent', async (typed, left) => {
-    const { actions, getState, id } = await start();
-    actions.change('comment.data.content', 'First');
-    standIn.slowNext(/POST .*comments/, 30);
-    const late = actions.createPostComment(id);
-    actions.change('comment.data.content', typed);
-    await late;
-    expect(getState().comment.data.content).toBe(left);
-  });
-
   test('after an edit that was given up is a new one', async () => {
     const { actions, getState, store, id } = await start();
     actions.change('comment.data.content', 'Old');

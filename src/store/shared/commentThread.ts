@@ -64,8 +64,6 @@ interface NewComment<Row> {
   send: (s: RootState, readReply: ReadReply) => Promise<Row>;
   /** Runs once the server has the comment, also after a retry. */
   onSent?: (actions: Actions) => void;
-  /** The text comes from the `comment` slice, which is cleared unless the user has typed on. */
-  isDraft?: boolean;
 }
 
 const PAGE_SIZE = 10;
@@ -86,10 +84,10 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
     fetch,
     fetchMore,
 
-    create: (id: Id, { content, send, onSent, isDraft }: NewComment<Row>): WriteThunk<Row> =>
+    create: (id: Id, { content, send, onSent }: NewComment<Row>): WriteThunk<Row> =>
       write(slice, {
         subject: () => id,
-        input: (s) => [content, isDraft && s.comment.data.content],
+        input: () => [content],
         failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
         changes: 'comment',
         begin: 'CREATE',
@@ -98,7 +96,6 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
           const newest = info.mayBeStored ? (await readReply(getPage(s, id))).rows : [];
           return findSentComment(s, content, newest, list(s), info) ?? send(s, readReply);
         },
-        clearForm: (actions) => isDraft && actions.clearComment(),
         then: (_, actions) => onSent?.(actions),
       }),
 

@@ -12,7 +12,7 @@ import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { openAuthor } from '@/screens/shared/comments/commentActions';
 import { reportComment } from '@/screens/shared/comments/reportComment';
-import { useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
+import { type CreateComment, useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
 import { useStore } from '@/store/kit/hooks';
 import { type Comment, isOwnComment } from '@/store/shared/comments';
 import { isAdministrator } from '@/store/shared/selectors';
@@ -25,9 +25,8 @@ export const AlbumFileComments: Screen<{ fileId: string }> = ({ route: { fileId 
   const load = () => actions.fetchFileComments(fileId);
   const isOwn = useOwnRecord('albumFileComments', fileId, { load });
   const { loading, loaded, error, data, pageInfo } = useStore((s) => s.albumFileComments);
-  const { text, setText, send } = useCommentDraft((content, onSent) =>
-    actions.createFileComment(fileId, content, onSent),
-  );
+  const { text, setText, send } = useCommentDraft();
+  const create: CreateComment = (content, onSent) => actions.createFileComment(fileId, content, onSent);
   if (!isOwn || loading) return <LoadingSpinner />;
 
   const loadMore = async () => {
@@ -50,7 +49,7 @@ export const AlbumFileComments: Screen<{ fileId: string }> = ({ route: { fileId 
           placeholder="albumFile.comments.placeholder"
           disabled={text.length > MAX_LENGTH}
           onChange={setText}
-          onSend={send}
+          onSend={() => send(create)}
         />
       )}
     </CommentThread>

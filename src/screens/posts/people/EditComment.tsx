@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { ScreenProps } from '@/navigation/screen';
@@ -26,18 +26,7 @@ export function EditComment({ actions, getState, route }: ScreenProps<Params>) {
   const send = () => (parent === 'post' ? actions.updatePostComment : actions.updateEventComment)(parentId, commentId);
   const { save } = useSave({ keys: ['comment'], send, closes: 'atOnce' });
   useTopBar({ onPressAction: save });
-  // The list's input shows the same slice, and may hold a comment that was begun.
-  const [draft] = useState(() => {
-    const { id, content } = getState().comment.data;
-    return id === undefined ? content : '';
-  });
-  useEffect(
-    () => () => {
-      actions.clearComment();
-      actions.change('comment.data.content', draft);
-    },
-    [actions, draft],
-  );
+  useEffect(() => () => void actions.clearComment(), [actions]);
   return (
     <Form>
       <Section>

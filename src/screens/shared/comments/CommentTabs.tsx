@@ -7,6 +7,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { only, useStore } from '@/store/kit/hooks';
 import { Comments } from './Comments';
+import { useCommentDraft } from './useCommentDraft';
 
 interface CommentTabsProps extends ScreenContext {
   of: 'event' | 'score';
@@ -19,6 +20,7 @@ export function CommentTabs({ of, eventId, ...context }: CommentTabsProps) {
   const isScore = of === 'score';
   const fetchMembersComments = isScore ? actions.fetchScoreComments : actions.fetchEventComments;
   const hasUnread = useStore((s) => [!isScore && s.eventComments.isLatestBatch, s.openEventComments.isLatestBatch]);
+  const draft = useCommentDraft(); // both tabs show it
   const loadEvent = () => actions.fetchEvent(eventId);
   const isOwn = [
     useOwnRecord('event', eventId, { load: loadEvent }),
@@ -38,11 +40,17 @@ export function CommentTabs({ of, eventId, ...context }: CommentTabsProps) {
     <TabPages
       onShow={markAsSeen}
       pages={[
-        { title: t('members'), isNew: hasUnread[0], content: <Comments of={of} id={eventId} {...context} /> },
+        {
+          title: t('members'),
+          isNew: hasUnread[0],
+          content: <Comments of={of} id={eventId} draft={draft} {...context} />,
+        },
         {
           title: t('membersAndFollowers'),
           isNew: hasUnread[1],
-          content: <Comments of={`${of}Followers`} id={eventId} onChangePrivacy={changePrivacy} {...context} />,
+          content: (
+            <Comments of={`${of}Followers`} id={eventId} draft={draft} onChangePrivacy={changePrivacy} {...context} />
+          ),
         },
       ]}
     />

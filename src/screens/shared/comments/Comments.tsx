@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { getErrorMessage } from '@/api/errors';
 import { CommentInput } from '@/components/comments/CommentInput';
 import { CommentRow } from '@/components/comments/CommentRow';
@@ -8,7 +7,6 @@ import { InformationBanner } from '@/components/feedback/InformationBanner';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { ScreenContext } from '@/navigation/screen';
-import { useInput } from '@/navigation/useInput';
 import { useStore } from '@/store/kit/hooks';
 import type { Comment } from '@/store/shared/comments';
 import { fromNow } from '@/utils/dates';
@@ -16,17 +14,19 @@ import { thumbnail } from '@/utils/images';
 import { canEditEvent } from '../events/canEditEvent';
 import { commentMenuItems, openAuthor } from './commentActions';
 import { type ThreadKey, threadOf } from './threads';
+import type { CommentDraft } from './useCommentDraft';
 
 interface CommentsProps extends ScreenContext {
   of: ThreadKey;
   /** Of the post or event. */
   id: number;
+  draft: CommentDraft;
   /** Opens the privacy editor, for an event that followers can't see yet. */
   onChangePrivacy?: () => void;
 }
 
 /** The comments of a post, event or game, and the input for a new one. */
-export function Comments({ of, id, onChangePrivacy, ...context }: CommentsProps) {
+export function Comments({ of, id, draft, onChangePrivacy, ...context }: CommentsProps) {
   const { actions, getState } = context;
   const thread = threadOf(of);
   const list = useStore(thread.list);
@@ -61,7 +61,13 @@ export function Comments({ of, id, onChangePrivacy, ...context }: CommentsProps)
         moreText="gift.comments.loadPrevious"
         row={(comment) => <ThreadRow of={of} id={id} comment={comment} {...context} />}
       >
-        {!isPrivate && <Input onSend={() => thread.send(actions, id, getState())} {...context} />}
+        {!isPrivate && (
+          <CommentInput
+            text={draft.text}
+            onChange={draft.setText}
+            onSend={() => draft.send((content, onSent) => thread.send(actions, id, content, onSent))}
+          />
+        )}
       </CommentThread>
     </>
   );
@@ -86,31 +92,6 @@ function ThreadRow({ of, id, comment, ...context }: { of: ThreadKey; id: number;
       time={fromNow(createdAt)}
       menu={commentMenuItems(context, threadOf(of), id, comment, me)}
       onPressAuthor={() => openAuthor(context, comment, () => threadOf(of).load(context.actions, id))}
-    />
-  );
-}
-
-/** All lists share one draft, so it survives a change of tab or screen. Another team or session empties it. */
-function Input({ actions, onSend }: Pick<ScreenContext, 'actions'> & { onSend: () => void }) {
-  const { text, isBusy } = useStore(({ comment }) => ({ text: comment.data.content, isBusy: !!comment.loading }));
-  const [typed, setTyped] = useInput('comment', '');
-  const change = (next: string) => {
-    setTyped(next);
-    actions.change('comment.data.content', next);
-  };
-  const restore = useEffectEvent(() => {
-    if (typed && !text) change(typed);
-  });
-  useEffect(() => restore(), []);
-  return (
-    <CommentInput
-      text={text}
-      disabled={isBusy}
-      onChange={change}
-      onSend={() => {
-        setTyped('');
-        onSend();
-      }}
     />
   );
 }

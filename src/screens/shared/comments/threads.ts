@@ -1,5 +1,6 @@
 import type { Actions, RootState } from '@/store/kit/types';
 import type { Comment } from '@/store/shared/comments';
+import type { CreateComment } from './useCommentDraft';
 
 /** How one kind of comment list is read and written. `id` is the id of its post or event. */
 export interface Thread {
@@ -13,7 +14,7 @@ export interface Thread {
   };
   load: (actions: Actions, id: number) => unknown;
   more?: (actions: Actions, id: number) => unknown;
-  send: (actions: Actions, id: number, s: RootState) => unknown;
+  send: (actions: Actions, id: number, ...comment: Parameters<CreateComment>) => ReturnType<CreateComment>;
   remove: (actions: Actions, id: number, comment: Comment) => unknown;
   canEdit?: boolean;
   /** Followers read and write here, unless the event is for the team alone. */
@@ -28,7 +29,7 @@ const openThread = {
   list: (s) => s.openEventComments,
   load: (actions, id) => actions.fetchOpenEventComments(id),
   more: (actions, id) => actions.fetchMoreOpenEventComments(id),
-  send: (actions, id, s) => actions.createOpenEventComment(id, s.comment.data.content),
+  send: (actions, id, content, onSent) => actions.createOpenEventComment(id, content, onSent),
   remove: (actions, id, comment) => actions.deleteOpenEventComment(id, `${comment.id}`),
   isOpen: true,
 } satisfies Partial<Thread>;
@@ -38,7 +39,10 @@ const threads = {
     parent: 'post',
     list: (s) => s.postComments,
     load: (actions, id) => actions.fetchPostComments(id),
-    send: (actions, id) => actions.createPostComment(id),
+    send(actions, id, content, onSent) {
+      actions.change('comment.data.content', content);
+      return actions.createPostComment(id, onSent);
+    },
     remove: (actions, id, comment) => actions.deletePostComment(id, comment),
     canEdit: true,
     reported: ({ postId }) => ['post ID', postId, 'post Comment ID'],
@@ -47,7 +51,10 @@ const threads = {
     parent: 'event',
     list: (s) => s.eventComments,
     load: (actions) => actions.fetchEventComments(),
-    send: (actions, id) => actions.createEventComment(id),
+    send(actions, id, content, onSent) {
+      actions.change('comment.data.content', content);
+      return actions.createEventComment(id, onSent);
+    },
     remove: (actions, id, comment) => actions.deleteEventComment(id, comment),
     canEdit: true,
     reported: ({ eventId }) => ['event ID', eventId, 'event member Comment ID'],
@@ -61,7 +68,7 @@ const threads = {
     list: (s) => s.scoreComments,
     load: (actions, id) => actions.fetchScoreComments(id),
     more: (actions, id) => actions.fetchMoreScoreComments(id),
-    send: (actions, id, s) => actions.createScoreComment(id, s.comment.data.content),
+    send: (actions, id, content, onSent) => actions.createScoreComment(id, content, onSent),
     remove: (actions, id, comment) => actions.deleteScoreComment(id, `${comment.id}`),
     reported: ({ contentId }) => ['score ID', contentId, 'score member Comment ID'],
   },

@@ -1,0 +1,92 @@
+import { act, screen } from '@testing-library/react-native';
+import { type FaultApp, openApp, untilQuiet } from '../../../../test/faults/faultTable';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
+
+const { standIn } = globalThis;
+const teamId = (name: string) => standIn.store.find('teams', { name })!.id;
+const input = () => screen.getByLabelText('Write a comment...');
+const isOffered = () => !!screen.queryByRole('button', { name: 'Continue' });
+const sent = (content: string) => standIn.store.where('comments', { content });
+
+async function openComments(app: FaultApp, index = 0) {
+  const post = standIn.store.where('posts', { teamId: teamId('Alder Park Comets') })[index]!;
+  await app.openModal('postComments', { postId: post.id });
+  await untilQuiet();
+}
+async function press({ press }: FaultApp, name: string) {
+  await press(name);
+  await untilQuiet();
+}
+async function interrupt(team = 'Night Owls') {
+  await act(async () => tapPush({ teamId: `${teamId(team)}` }));
+  await untilQuiet();
+}
+
+test('what is typed about one post isn’t shown under another, and its user can go on with it', async () => {
+  const app = await openApp();
+  await openComments(app);
+  await app.user.type(input(), 'For the first');
+  await interrupt('Alder Park Comets');
+  await openComments(app, 1);
+  expect(input()).toHaveDisplayValue('');
+  await app.user.type(input(), 'For the second');
+  await press(app, 'Close');
+  await press(app, 'Continue');
+  expect(input()).toHaveDisplayValue('For the first');
+});
+
+test.each<[string, (app: FaultApp) => Promise<unknown>]>([
+  [
+    'could not be sent',
+    async (app) => {
+      standIn.failNext(/POST .*comments/, 'offline');
+      await press(app, 'Send');
+      await press(app, 'Dismiss');
+      await interrupt();
+    },
+  ],
+  [
+    'was sent after the session had ended',
+    async (app) => {
+      standIn.refuseNext(/POST .*comments/, 401);
+      await press(app, 'Send');
+      await act(async () => {
+        app.actions.change('credentials', { email: 'ann@example.com', password: 'demo' });
+        await app.actions.postLogin();
+      });
+      await screen.findAllByRole('tab');
+      await untilQuiet();
+    },
+  ],
+])('a comment that %s isn’t lost', async (_, lose) => {
+  const app = await openApp();
+  await openComments(app);
+  await app.user.type(input(), 'Not lost');
+  await lose(app);
+  await press(app, 'Continue');
+  expect(input()).toHaveDisplayValue('Not lost');
+  await press(app, 'Send');
+  expect(sent('Not lost')).toHaveLength(1);
+  expect(input()).toHaveDisplayValue('');
+});
+
+test('what is typed while a comment is being sent stays; the sent one isn’t offered again', async () => {
+  const app = await openApp();
+  await openComments(app);
+  await app.user.type(input(), 'First');
+  let finish = standIn.holdNext(/POST .*comments/);
+  await app.press('Send');
+  await app.user.type(input(), 'Second');
+  finish();
+  await untilQuiet();
+  expect(input()).toHaveDisplayValue('Second');
+
+  finish = standIn.holdNext(/POST .*comments/);
+  await app.press('Send');
+  await act(async () => tapPush({ teamId: `${teamId('Alder Park Comets')}` }));
+  expect(isOffered()).toBe(false);
+  finish();
+  await untilQuiet();
+  expect(isOffered()).toBe(false);
+  expect(sent('Second')).toHaveLength(1);
+});
