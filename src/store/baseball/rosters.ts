@@ -3,7 +3,7 @@ import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
-import type { Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
@@ -46,9 +46,9 @@ export const createGuestTeamMember = (gameId: number, { name, number }: NameAndN
     async send(s, readReply, info) {
       if (info.mayBeStored) {
         const { guests } = await readReply<Rosters>(get(eventPath(s, '/rosters', gameId)));
-        const known = { loaded: s.rosters.loaded, data: s.rosters.data.guests };
+        const getKnown = ({ rosters: { loaded, data } }: RootState) => ({ loaded, data: data.guests });
         const isSame = (guest: RosterMember) => guest.name === name && guest.number === number;
-        const sent = findSentRecord(guests, known, info, isSame);
+        const sent = findSentRecord(guests, getKnown, info, isSame);
         if (sent) return sent;
       }
       return post(teamPath(s, 'teamMembers'), { index: -1, name, number, role: 'guest' });

@@ -9,7 +9,7 @@ import { set, slice, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
-import { findSentRecord } from '../shared/findSentRecord';
+import { findSentRecord, knownOrNone } from '../shared/findSentRecord';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 
 export type EquipmentForm = Omit<EquipmentRecord, 'id'> & { id?: number };
@@ -90,8 +90,13 @@ const ofForm = {
 /** The form's equipment, if the server has created it and only the reply was lost. */
 async function findSentEquipment(s: RootState, readReply: ReadReply, info: SendInfo) {
   const stored = await readReply<EquipmentRecord[] | null>(get(teamPath(s, 'equipments')));
-  const { name, description } = s.equipment.formData;
-  return findSentRecord(stored, s.equipments, info, (row) => row.name === name && row.description === description);
+  const { name, description, teamMemberId } = s.equipment.formData;
+  return findSentRecord(
+    stored,
+    ({ equipments }) => knownOrNone(equipments),
+    info,
+    (row) => row.name === name && row.description === description && (row.teamMemberId || 0) === (teamMemberId || 0),
+  );
 }
 
 export const createEquipment = (): WriteThunk =>

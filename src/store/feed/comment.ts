@@ -64,7 +64,7 @@ const create = (parent: Parent, parentId: number, onSent?: () => void): WriteThu
       const { content } = s.comment.data;
       if (info.mayBeStored) {
         const newest = await readReply<CommentRecord[]>(get(parent.path(s, '/comments?reverse=true', parentId)));
-        if (findSentComment(s, content, newest.map(mappingComment), parent.thread(s), info)) return undefined;
+        if (findSentComment(s, content, newest.map(mappingComment), parent.thread, info)) return undefined;
       }
       return post(parent.path(s, '/comments', parentId), { content });
     },

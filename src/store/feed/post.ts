@@ -184,12 +184,15 @@ async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) 
   const { title, content } = s.post.formData;
   const newest = await readReply<PostRecord[]>(get(teamPath(s, 'posts?q=&reverse=true&limit=10&offset=0')));
   // After a deletion an older post moves up into the newest page.
-  const known = { loaded: !!s.homePosts.updatedAt, data: [...s.posts.data, ...s.homePosts.data] };
-  const lastKnownId = Math.max(0, ...known.data.map(({ id }) => id));
+  const getKnown = ({ posts, homePosts }: RootState) => ({
+    loaded: !!homePosts.updatedAt,
+    data: [...posts.data, ...homePosts.data],
+  });
+  const lastKnownId = Math.max(0, ...getKnown(info.sentFrom).data.map(({ id }) => id));
   const isOwn = (row: PostRecord) => row.id > lastKnownId && row.userId.Int64 === s.auth.user?.id;
   return findSentRecord(
     newest,
-    known,
+    getKnown,
     info,
     (row) => isOwn(row) && isSameText(row.title, title) && isSameText(row.content, content),
   );

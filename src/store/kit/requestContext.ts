@@ -31,6 +31,13 @@ export interface WriteIdentity {
   isOverwritten?: boolean;
 }
 
+/** A write that the server may have carried out although no reply came. */
+interface UnansweredWrite {
+  identity: WriteIdentity;
+  /** The store as it was when this was first sent. */
+  sentFrom: RootState;
+}
+
 /** What has been written in one team. */
 interface WriteHistory {
   /** The values, and the kinds of creations, whose last write failed. The server may have stored it all the same. */
@@ -65,6 +72,8 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     readsQuietly: false,
     pendingWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
     openFailures: new Map<WriteIdentity, WriteFailure>(),
+    /** They outlast the session: its user may sign in again and send the same once more. */
+    unansweredWrites: new Set<UnansweredWrite>(),
     /** By name, the end of each queue's last write. */
     queues: new Map<string, Promise<unknown>>(),
     /** Failures that no caller handles. The app shows them. */

@@ -30,6 +30,8 @@ export interface SendInfo {
   mayBeStored: boolean;
   /** Whether the record of this id is known to come from an earlier write. The loaded lists may not have it yet. */
   isSaved: (id: number | string) => boolean;
+  /** The store as it was when the same was first sent, so before it can have been stored. */
+  sentFrom: RootState;
 }
 
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
@@ -117,20 +119,26 @@ export const write =
         const { targets } = identity;
         const doubts = targets.length ? targets : [identity.kind];
         const isDoubtful = (it: string) => doubts.includes(it) || (record && it.startsWith(`${record}/`));
-        const mayBeStored = isRetry || [...history.unconfirmed].some(isDoubtful);
+        const unanswered = queue ? undefined : findUnanswered(context, identity, state);
+        const sentFrom = unanswered?.sentFrom ?? state;
+        const mayBeStored = isRetry || !!unanswered || [...history.unconfirmed].some(isDoubtful);
         const isSaved = (id: number | string) => history.savedRecords.has(`${identity.kind}/${id}`);
         const send = options.send as Send<T, Ok>;
         const result = await getReply<unknown>(
           context,
           scope,
-          (s, readReply) => send(s, readReply, { targets, mayBeStored, isSaved }),
+          (s, readReply) => send(s, readReply, { targets, mayBeStored, isSaved, sentFrom }),
           state,
         );
         if (!result.ok && options.removes && isGone(result.error)) return { ok: true, data: undefined };
         if (result.ok) {
+          if (unanswered) context.unansweredWrites.delete(unanswered);
           for (const it of doubts) history.unconfirmed.delete(it);
           history.savedRecords.add(`${identity.kind}/${(result.data as { id?: unknown } | undefined)?.id}`);
-        } else if (isPassing(result.error)) for (const it of doubts) history.unconfirmed.add(it);
+        } else if (isPassing(result.error)) {
+          for (const it of doubts) history.unconfirmed.add(it);
+          if (!queue && !targets.length && !unanswered) context.unansweredWrites.add({ identity, sentFrom });
+        }
         return result;
       });
       context.pendingWrites.delete(identity);
@@ -197,6 +205,20 @@ export const write =
 const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, teamId, input }: WriteIdentity) =>
   [...writes.keys()].findLast(
     (other) => other.kind === kind && other.teamId === teamId && shallowEqual(other.input, input),
+  );
+
+/** The same write by the same user, also if it was sent in an earlier session. */
+const findUnanswered = (
+  { unansweredWrites }: RequestContext,
+  { kind, teamId, input }: WriteIdentity,
+  { auth }: RootState,
+) =>
+  [...unansweredWrites].find(
+    ({ identity: other, sentFrom }) =>
+      other.kind === kind &&
+      other.teamId === teamId &&
+      sentFrom.auth.user?.id === auth.user?.id &&
+      isSame(other.input, input),
   );
 
 const includes = (target: string, other: string) => target === other || other.startsWith(`${target}/`);

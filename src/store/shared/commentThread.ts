@@ -94,7 +94,7 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
         need: currentTeamId,
         async send(s, readReply, info) {
           const newest = info.mayBeStored ? (await readReply(getPage(s, id))).rows : [];
-          return findSentComment(s, content, newest, list(s), info) ?? send(s, readReply);
+          return findSentComment(s, content, newest, list, info) ?? send(s, readReply);
         },
         then: (_, actions) => onSent?.(actions),
       }),

@@ -2,7 +2,7 @@ import type { CommentRecord } from '@/api/records';
 import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
-import { findSentRecord } from './findSentRecord';
+import { findSentRecord, type KnownRecords } from './findSentRecord';
 
 /** The comment tabs: members only, or open to followers too. */
 export type CommentTabType = 'member' | 'follower';
@@ -59,14 +59,14 @@ export const withNumericUserId = <Node extends { user: { id: string } }>({ user,
   user: { ...user, id: Number(user.id) } as Omit<Node['user'], 'id'> & { id: number },
 });
 
-/** The user's comment among the `newest`, if only the reply was lost. `thread` is the list as it was loaded before. */
+/** The user's comment among the `newest`, if only the reply was lost. `getThread` picks the list. */
 export const findSentComment = <Sent extends Pick<Comment, 'id' | 'content' | 'userType'> & { user: { id: number } }>(
   s: RootState,
   content: string,
   newest: readonly Sent[],
-  thread: { loaded: boolean; data: readonly { id: number | string }[] },
+  getThread: KnownRecords,
   info: SendInfo,
-) => findSentRecord(newest, thread, info, (row) => isOwnComment(s, row) && row.content.trim() === content.trim());
+) => findSentRecord(newest, getThread, info, (row) => isOwnComment(s, row) && row.content.trim() === content.trim());
 
 /**
  * Deletes a comment, also if somebody else was faster. `readThread` reads at least as many comments as were on show.

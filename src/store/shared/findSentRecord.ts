@@ -1,21 +1,28 @@
+import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
 
 interface Row {
   id: number | string;
 }
+/** Picks the records that were listed when the creation was first sent. */
+export type KnownRecords = (sentFrom: RootState) => { loaded: boolean; data: readonly Row[] };
 
 /**
  * For a creation that `mayBeStored`: the record that the server has made although the reply was lost. It is among the
- * `stored` ones, but not among those that were `known` when it was sent or that earlier writes have saved. Unless the known
- * ones had loaded, nobody can tell it from an earlier one that looks the same.
+ * `stored` ones, but not among those that were known when it was first sent or that earlier writes have saved. Unless
+ * the known ones had loaded, nobody can tell it from an earlier one that looks the same.
  */
 export const findSentRecord = <Stored extends Row>(
   stored: readonly Stored[] | null,
-  known: { loaded: boolean; data: readonly Row[] },
-  { isSaved }: Pick<SendInfo, 'isSaved'>,
+  getKnown: KnownRecords,
+  { isSaved, sentFrom }: SendInfo,
   isSame: (row: Stored) => boolean,
 ) => {
+  const known = getKnown(sentFrom);
   if (!known.loaded) return undefined;
   const knownIds = new Set(known.data.map(({ id }) => id));
   return stored?.find((row) => isSame(row) && !knownIds.has(row.id) && !isSaved(row.id));
 };
+
+/** For records that no team has twice: a match is the one that was sent, also if the list hadn't loaded by then. */
+export const knownOrNone = <Known extends { data: readonly Row[] }>({ data }: Known) => ({ loaded: true, data });

@@ -5,7 +5,7 @@ import type { Picture } from '@/platform/pictures';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
-import type { Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { findSentRecord } from '../shared/findSentRecord';
 import { type AttachFile, type TicketRequest, tokensOf, toSupportTicket } from './ticketRequest';
@@ -111,14 +111,14 @@ export const createZendeskTicket = (draftId: string, request: TicketRequest): Wr
     failureText: () => t('notSaved.ticket', { subject: request.subject }),
     changes: 'ticket',
     begin: 'CREATE_TICKET',
-    async send({ zendeskTickets, zendeskUser }, readReply, info) {
+    async send({ zendeskUser }, readReply, info) {
       const userId = zendeskUser.data.id;
       if (info.mayBeStored && userId) {
         const { requests } = await readReply(listTickets(userId));
-        const known = { loaded: zendeskTickets.loaded, data: zendeskTickets.data.tickets };
+        const getKnown = ({ zendeskTickets: { loaded, data } }: RootState) => ({ loaded, data: data.tickets });
         const isSame = ({ subject, description }: SupportTicket) =>
           subject === request.subject && description.trim() === request.content.trim();
-        const sent = findSentRecord(requests, known, info, isSame);
+        const sent = findSentRecord(requests, getKnown, info, isSame);
         if (sent) return sent;
       }
       return (await createTicket(toSupportTicket(request)))?.ticket ?? {};
@@ -142,14 +142,17 @@ export const replyZendeskTicket = ({ id, content, attachFiles }: TicketReply): W
     begin: 'REPLY_TICKET',
     // Without an author the help desk would post the reply in the name of the credential's owner.
     need: ({ zendeskUser }) => id && zendeskUser.data.id,
-    async send({ zendeskTicket, zendeskUser }, readReply, info) {
+    async send({ zendeskUser }, readReply, info) {
       const authorId = zendeskUser.data.id!;
       if (info.mayBeStored) {
         const { comments } = await readReply(listComments(id));
-        const known = { loaded: !!zendeskTicket.data.comments, data: zendeskTicket.data.comments ?? [] };
+        const getKnown = ({ zendeskTicket: { data } }: RootState) => ({
+          loaded: !!data.comments,
+          data: data.comments ?? [],
+        });
         const isSame = ({ author_id, body }: SupportComment) =>
           author_id === authorId && body.trim() === content.trim();
-        if (findSentRecord(comments, known, info, isSame)) return undefined;
+        if (findSentRecord(comments, getKnown, info, isSame)) return undefined;
       }
       const comment = { body: content, author_id: authorId, uploads: tokensOf(attachFiles) };
       await replyToTicket(id, { comment, status: 'open' });

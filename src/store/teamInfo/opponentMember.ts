@@ -73,7 +73,12 @@ async function findSentMember(
 ) {
   if (!info.mayBeStored) return undefined;
   const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
-  return findSentRecord(members, s.opponentMembers, info, (row) => row.name === name && row.number === number);
+  return findSentRecord(
+    members,
+    ({ opponentMembers }) => opponentMembers,
+    info,
+    (row) => row.name === name && row.number === number,
+  );
 }
 
 export const createOpponentMember = (): WriteThunk =>

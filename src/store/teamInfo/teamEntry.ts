@@ -8,7 +8,7 @@ import type { Action, AnySlice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
-import { findSentRecord } from '../shared/findSentRecord';
+import { findSentRecord, knownOrNone } from '../shared/findSentRecord';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 
 export type TeamEntryKey = 'location' | 'opponent' | 'season' | 'tournament';
@@ -130,7 +130,7 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
           const { name, description } = s[key].data;
           const isSame = (row: Named) => row.name === name && row.description === description;
           const stored = info.mayBeStored ? await readReply<Named[] | null>(get(teamPath(s, `${key}s`))) : null;
-          const sent = findSentRecord(stored, s[`${key}s`], info, isSame);
+          const sent = findSentRecord(stored, (before) => knownOrNone(before[`${key}s`]), info, isSame);
           return sent ? (sent as never) : post(teamPath(s, `${key}s`), s[key].data);
         },
         clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),

@@ -167,10 +167,10 @@ async function findSentMember(
 ): Promise<CreatedTeamMember | undefined> {
   const { userName, number, role } = s.teamMember.formData;
   const groups = await readReply<MemberGroups>(get(teamPath(s, 'teamMembersAndGuestsByTypes')));
-  const { loaded, data } = s.teamMembers;
-  const known = role === 'guest' ? s.guests : { loaded, data: Object.values(data).flat() };
+  const getKnown = ({ guests, teamMembers: { loaded, data } }: RootState) =>
+    role === 'guest' ? guests : { loaded, data: Object.values(data).flat() };
   const isSame = (row: TeamMemberRecord) => row.userName === userName && row.number === number && row.role === role;
-  const sent = findSentRecord(Object.values(groups).flat(), known, info, isSame);
+  const sent = findSentRecord(Object.values(groups).flat(), getKnown, info, isSame);
   return sent && { ...sent, name: userName, profileImage: sent.userProfileImage.String };
 }
 
