@@ -114,6 +114,7 @@ test('a link over a sheet closes it, and its user can go on with it', async () =
   await app.user.type(await screen.findByLabelText(/^Message to followers/), 'Half written');
   await act(async () => tapPush({ teamId: `${game.teamId}`, type: 'matchOffersList' }));
   await untilQuiet();
+  screen.getByText(/^“.+” was closed/);
   await app.press('Continue');
   await screen.findByDisplayValue('Half written');
 });
@@ -122,6 +123,11 @@ test('a form in which nothing was typed, one that was saved and one that its use
   const app = await openApp();
   await forms.pushed.open(app);
   await app.user.press(screen.getAllByRole('tab')[0]!);
+  await forms.pushed.open(app);
+  await app.type('Name', 'x');
+  await app.user.clear(screen.getByDisplayValue('x'));
+  await app.user.press(screen.getAllByRole('tab')[0]!);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   await forms.modal.open(app);
   await app.type('Equipment Name', 'Half written');
   await app.press('Close');
@@ -177,6 +183,43 @@ test.each<[string, () => unknown]>([
   await signIn(app, 'ann@example.com');
   await app.press('Continue');
   await screen.findByDisplayValue('Cones');
+});
+
+test.each([
+  { route: 'addEquipment', label: 'Equipment Name', button: 'SAVE', table: 'equipments', field: 'name' },
+  { route: 'addPost', label: 'Title', button: 'POST', table: 'posts', field: 'title' },
+] as const)(
+  '$route: what was stored before the session ended isn’t stored again by the continued form',
+  async ({ route, label, button, table, field }) => {
+    const app = await openApp();
+    await app.openModal(route);
+    await app.type(label, 'Sent once');
+    standIn.failNext(new RegExp(`POST .*/${table}$`), 'replyLost');
+    await app.press(button);
+    await untilQuiet();
+    standIn.refuseNext(/GET/, 401);
+    await act(() => app.actions.fetchPosts());
+    await signIn(app, 'ann@example.com');
+    await app.press('Continue');
+    await screen.findByDisplayValue('Sent once');
+    await app.press(button);
+    await untilQuiet();
+    expect(standIn.store.where(table, { [field]: 'Sent once' })).toHaveLength(1);
+    expect(screen.queryByDisplayValue('Sent once')).toBeNull();
+  },
+);
+
+test('a form of a team that its user is no longer in can’t be continued, and the app says why', async () => {
+  const app = await openApp();
+  const { currentTeam, auth } = app.getState();
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Half written');
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await untilQuiet();
+  standIn.store.remove('members', { teamId: currentTeam.id, userId: auth.user!.id });
+  await act(() => app.actions.refreshMyTeams());
+  await app.press('Continue');
+  await screen.findByText(/you are no longer in its team/);
 });
 
 test('the next user gets nothing of it', async () => {

@@ -1,6 +1,7 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { BackHandler, View } from 'react-native';
+import { SheetNameContext } from '@/components/dialogs/BottomModal';
 import { useTheme } from '@/theme/theme';
 import { ScreenHost } from '../ScreenHost';
 import { handleBrowserBack } from './browserBack';
@@ -45,9 +46,12 @@ export function HostView() {
   );
 }
 
+const noHandlers = { current: {} };
 const Overlays = () =>
   useHostState(({ overlays }) => overlays).map((overlay) => (
     <View key={overlay.key} style={{ position: 'absolute', inset: 0 }} pointerEvents="box-none">
-      <ScreenHost screen={overlay} />
+      <SheetNameContext value={(title) => overlay.bar.set(noHandlers, { title })}>
+        <ScreenHost screen={overlay} />
+      </SheetNameContext>
     </View>
   ));

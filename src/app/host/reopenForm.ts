@@ -1,3 +1,4 @@
+import { showSnackbar } from '@/components/feedback/snackbar';
 import type { RootState } from '@/store/kit/types';
 import { closePopups } from '../popups';
 import type { Host } from './createHost';
@@ -14,13 +15,13 @@ export interface ClosedForm {
   state: RootState;
 }
 
-/** Opens the form again as it was, in its own team. Does nothing if the user has left that team. */
+/** Opens the form again as it was, in its own team. If the user is no longer in that team, it says so. */
 export function reopenForm(host: Host, { screens, place, keys, state }: ClosedForm) {
   const { actions, getState } = host.store;
   const teamId = state.currentTeam.id;
   if (teamId && teamId !== getState().currentTeam.id) {
     const team = getState().myTeams.data.find(({ id }) => id === teamId);
-    if (!team) return;
+    if (!team) return void showSnackbar('label.formOfLeftTeam');
     void actions.setCurrentTeamIfNeeded(team);
   }
   closePopups(host);

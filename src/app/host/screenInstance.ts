@@ -18,6 +18,8 @@ interface ScreenForm {
   isFilled?: boolean;
   /** The store as it was after the last unsaved change of the `keys`, and after that of the `inputs`. */
   edit?: RootState;
+  /** The store as it was before the first of these changes. */
+  unedited?: RootState;
   inputEdit?: RootState;
   /** What the closed screen has left to do if it is opened again. */
   readonly onReopened: (() => unknown)[];
@@ -67,9 +69,9 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
   bar: createTopBarState({ ...screen.options, title: translateDynamic(screen.options.title ?? screen.route.name) }),
 });
 
-const newInstance = (route: Route, { keys = [], inputs, edit, inputEdit }: Partial<ScreenForm> = {}) => {
+const newInstance = (route: Route, { keys = [], inputs, edit, unedited, inputEdit }: Partial<ScreenForm> = {}) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
-  const form: ScreenForm = { keys, inputs: new Map(inputs), edit, inputEdit, onReopened: [] };
+  const form: ScreenForm = { keys, inputs: new Map(inputs), edit, unedited, inputEdit, onReopened: [] };
   return { key: `${route.component}#${count}`, component: route.component, route, cover, form };
 };

@@ -2,12 +2,24 @@ import { appConstants } from '@/config/appConstants';
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import { segments, valueAt } from '@/store/kit/forms';
+import type { RootState } from '@/store/kit/types';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
 import type { ScreenInstance } from './screenInstance';
 
+/** An emptied field counts like one that was never filled. */
+const textOf = (value: unknown) => JSON.stringify(value, (_, it) => (it === '' || it === null ? undefined : it));
+
 /** These say how a form works, and hold no input. */
 const SETTINGS = ['activeForm'];
+
+/** Whether the user has taken all their changes back. */
+const isBackTo = (unedited: RootState | undefined, state: RootState, keys: readonly string[]) =>
+  !!unedited &&
+  keys.map(segments).every((path) => {
+    const [before, after] = [valueAt(unedited, path), valueAt(state, path)];
+    return before === after || textOf(before) === textOf(after);
+  });
 
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
 export function trackEdits(
@@ -45,7 +57,10 @@ export function trackEdits(
       screen.form.keys.some(isChanged);
     // A form beneath may have the same keys.
     const steps = stacks().findLast((screens) => screens.some(isEdited)) ?? [];
-    for (const { form } of steps.filter(isEdited)) form.edit = after;
+    for (const { form } of steps.filter(isEdited)) {
+      if (!form.edit) form.unedited = before;
+      form.edit = isBackTo(form.unedited, after, form.keys) ? undefined : after;
+    }
   });
 
   return {
@@ -73,7 +88,10 @@ export function trackEdits(
     },
     /** For a step of a wizard that isn't complete, even if all that was typed is saved. */
     keepUnfinished(screen: ScreenInstance) {
-      for (const { form } of stepsSavedWith(screen)) form.edit = getState();
+      for (const { form } of stepsSavedWith(screen)) {
+        form.edit = getState();
+        form.unedited = undefined;
+      }
     },
     /** The store after the user's last change on this screen. Undefined if there is none that wasn't saved. */
     editOf: ({ form }: ScreenInstance) => form.edit ?? form.inputEdit,

@@ -1,4 +1,4 @@
-import { type ComponentRef, createContext, type ReactNode, useRef, useState } from 'react';
+import { type ComponentRef, createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
@@ -25,9 +25,14 @@ interface BottomModalProps {
   children: ReactNode | ((close: Close) => ReactNode);
 }
 
+/** Gets the name of a sheet that the navigator showed, which has no top bar with a title. */
+export const SheetNameContext = createContext<(name: string) => void>(() => {});
+
 /** A bottom sheet that opens on mount. A backdrop tap, a pull down, Escape and back close it. */
 export function BottomModal({ name, onClosed, children }: BottomModalProps) {
   const [open, setOpen] = useState(true);
+  const reportName = useContext(SheetNameContext);
+  useEffect(() => reportName(name), [reportName, name]);
   const afterClose = useRef<() => unknown>(undefined);
   const close: Close = (then) => {
     afterClose.current = then;
