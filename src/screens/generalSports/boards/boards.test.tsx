@@ -91,5 +91,5 @@ test("the board opens with a game's saved periods, and adds points that have no 
   await type(US, '13');
   await press('DONE');
   await isGone('Next H');
-  expect(getState().score.data).toMatchObject({ us: 25, opponent: 10 });
+  await waitFor(() => expect(getState().score.data).toMatchObject({ us: 25, opponent: 10 }));
 });
