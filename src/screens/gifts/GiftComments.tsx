@@ -23,7 +23,7 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
   const { dispatch } = useAppStore();
   const { data: message, error: messageError } = useStore(({ giftMessage }) => only(giftMessage, 'data', 'error'));
   const comments = useStore(({ giftComments }) => giftComments);
-  const { text, setText, send } = useCommentDraft();
+  const { text, setText, send } = useCommentDraft('giftMessage', messageId);
   const create: CreateComment = (content, onSent) => actions.createGiftComment(messageId, content, onSent);
 
   const loadMessage = () => actions.fetchGiftMessage(messageId);

@@ -28,7 +28,7 @@ export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { 
     load,
     refresh: () => actions.refreshMatchOfferComments(matchOfferId),
   });
-  const { text, setText, send } = useCommentDraft();
+  const { text, setText, send } = useCommentDraft('matchOffer', matchOfferId);
   const create: CreateComment = (content, onSent) => actions.createMatchOfferComment(matchOfferId, content, onSent);
   const comments = isOwn ? data : [];
   if (isOwn && !comments.length && isGone(error)) return <OfferErrorView error={error} onRetry={load} />;

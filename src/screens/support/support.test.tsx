@@ -4,6 +4,7 @@ import { Platform } from 'react-native';
 import type { NewSupportTicket } from '@/api/records';
 import { appConfig } from '@/config/appConfig';
 import { mountApp } from '../../../test/app';
+import { tapPush } from '../../../test/pushAndLinkMocks';
 
 jest.mock('expo-image-picker', () => ({
   ...jest.requireActual('expo-image-picker'),
@@ -190,6 +191,28 @@ test('what is typed and attached stays with its ticket', async () => {
   await screen.findByDisplayValue('Half a sen');
   await screen.findByRole('button', { name: 'Remove: b.png' });
   expect(screen.getAllByRole('button', { name: /^Remove/ })).toHaveLength(2);
+});
+
+test('an interrupted inquiry is offered with its latest text, and no more once it was sent', async () => {
+  const { open } = await mountApp();
+  const interrupt = () =>
+    act(async () => tapPush({ teamId: `${store.find('teams', { name: 'Alder Park Comets' })!.id}` }));
+  await open('inquiryForm');
+  await type('Write the details...', 'Help');
+  await interrupt();
+  await open('inquiryForm');
+  await screen.findByDisplayValue('Help');
+  await interrupt();
+  await press('Continue');
+  await screen.findByDisplayValue('Help');
+  await interrupt();
+  await open('inquiryForm');
+  await type('Write the details...', 'Help me');
+  await press('SEND');
+  await press('OK');
+  await waitFor(() => expect(screen.queryByPlaceholderText('Write the details...')).toBeNull());
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  expect(store.rows('tickets')).toMatchObject([{ description: 'Help me' }]);
 });
 
 test('neither a ticket nor a reply whose reply was lost is sent twice', async () => {

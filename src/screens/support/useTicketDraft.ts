@@ -1,7 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { showFailure } from '@/components/feedback/showFailure';
 import { pickPhotos } from '@/components/media/pickFiles';
+import { createDraftPages } from '@/navigation/draftPages';
 import { useInput } from '@/navigation/useInput';
+import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { AttachFile } from '@/store/support/ticketRequest';
@@ -10,11 +12,26 @@ import type { TicketDraft } from '@/store/support/zendeskTicket';
 const blank: TicketDraft = {};
 const noFiles: readonly AttachFile[] = [];
 
+const pagesOf = createDraftPages<FormHost>();
+
 /** The ticket or reply that is being written. Don't send while `isBusy`: a picture would be left behind. */
 export function useTicketDraft(id: string) {
-  const { actions } = useAppStore();
+  const store = useAppStore();
+  const { actions } = store;
   const draft = useStore(({ zendeskTicket }) => zendeskTicket.ticketParam[id]) ?? blank;
   const [pendingCount, setPendingCount] = useState(0);
+
+  const page = useContext(FormHostContext)!;
+  const takeOver = useEffectEvent(() => {
+    const pages = pagesOf(store);
+    const last = pages.get(id);
+    pages.set(id, page);
+    // At the end of the session the store was emptied, and only the closed page has the text.
+    if (!last || last.isOpen() || last.isSaving() || !(draft.content || draft.subject)) return;
+    last.keepSaved();
+    page.keepUnfinished();
+  });
+  useEffect(() => takeOver(), []);
 
   // An upload can end while a link covers the page, so these aren't among the form's keys.
   const { attachFiles = noFiles } = draft;

@@ -25,7 +25,7 @@ export const AlbumFileComments: Screen<{ fileId: string }> = ({ route: { fileId 
   const load = () => actions.fetchFileComments(fileId);
   const isOwn = useOwnRecord('albumFileComments', fileId, { load });
   const { loading, loaded, error, data, pageInfo } = useStore((s) => s.albumFileComments);
-  const { text, setText, send } = useCommentDraft();
+  const { text, setText, send } = useCommentDraft('albumFile', fileId);
   const create: CreateComment = (content, onSent) => actions.createFileComment(fileId, content, onSent);
   if (!isOwn || loading) return <LoadingSpinner />;
 

@@ -8,6 +8,6 @@ export function PostComments(props: ScreenProps<{ postId: number }>) {
   const { actions, route } = props;
   const { postId } = route;
   const isOwn = useOwnRecord('postComments', postId, { load: () => actions.fetchPostComments(postId) });
-  const draft = useCommentDraft();
+  const draft = useCommentDraft('post', postId);
   return isOwn ? <Comments of="post" id={postId} draft={draft} {...props} /> : <LoadingSpinner />;
 }

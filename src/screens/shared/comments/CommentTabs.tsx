@@ -20,7 +20,7 @@ export function CommentTabs({ of, eventId, ...context }: CommentTabsProps) {
   const isScore = of === 'score';
   const fetchMembersComments = isScore ? actions.fetchScoreComments : actions.fetchEventComments;
   const hasUnread = useStore((s) => [!isScore && s.eventComments.isLatestBatch, s.openEventComments.isLatestBatch]);
-  const draft = useCommentDraft(); // both tabs show it
+  const draft = useCommentDraft(of, eventId); // both tabs show it
   const loadEvent = () => actions.fetchEvent(eventId);
   const isOwn = [
     useOwnRecord('event', eventId, { load: loadEvent }),

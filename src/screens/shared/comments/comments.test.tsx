@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { type FaultApp, openApp, untilQuiet } from '../../../../test/faults/faultTable';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 
@@ -33,6 +33,21 @@ test('what is typed about one post isn’t shown under another, and its user can
   await press(app, 'Close');
   await press(app, 'Continue');
   expect(input()).toHaveDisplayValue('For the first');
+  await press(app, 'Close');
+  await openComments(app, 1);
+  expect(input()).toHaveDisplayValue('For the second');
+});
+
+test('a comment that its user has found again and sent isn’t offered', async () => {
+  const app = await openApp();
+  await openComments(app);
+  await app.user.type(input(), 'Found');
+  await interrupt('Alder Park Comets');
+  await openComments(app);
+  await press(app, 'Send');
+  await press(app, 'Close');
+  expect(isOffered()).toBe(false);
+  expect(sent('Found')).toHaveLength(1);
 });
 
 test.each<[string, (app: FaultApp) => Promise<unknown>]>([
@@ -83,10 +98,16 @@ test('what is typed while a comment is being sent stays; the sent one isn’t of
 
   finish = standIn.holdNext(/POST .*comments/);
   await app.press('Send');
+  await app.user.type(input(), 'Third');
+  const finishThird = standIn.holdNext(/POST .*comments/);
+  await app.press('Send');
+  finish();
+  await waitFor(() => expect(sent('Second')).toHaveLength(1));
+  expect(input()).toHaveDisplayValue('');
   await act(async () => tapPush({ teamId: `${teamId('Alder Park Comets')}` }));
   expect(isOffered()).toBe(false);
-  finish();
+  finishThird();
   await untilQuiet();
   expect(isOffered()).toBe(false);
-  expect(sent('Second')).toHaveLength(1);
+  expect(sent('Third')).toHaveLength(1);
 });

@@ -1,35 +1,69 @@
-import { useContext, useEffect, useRef } from 'react';
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { createDraftPages } from '@/navigation/draftPages';
 import { useInput } from '@/navigation/useInput';
-import { FormHostContext } from '@/navigation/useOwnForm';
+import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
+import { useAppStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/write';
 
 /** Sends the text. `onSent` is to run once the server has the comment, also after "Retry". */
 export type CreateComment = (text: string, onSent: () => void) => Promise<Outcome<unknown>>;
 export type CommentDraft = ReturnType<typeof useCommentDraft>;
 
+interface DraftPage {
+  page: FormHost;
+  setText: (next: (now: string) => string) => void;
+}
+const pagesOf = createDraftPages<DraftPage>();
+
+const textOn = ({ page }: DraftPage) => (page.getInput('comment') as string | undefined) ?? '';
+const pendingOn = ({ page }: DraftPage) => (page.getInput('pending') as number | undefined) ?? 0;
+/** Until its comments are stored, a page counts as edited: the session may end before. */
+const addPending = (on: DraftPage, change: 1 | -1) => {
+  const count = pendingOn(on) + change;
+  on.page.setInput('pending', count, !count);
+};
+function removeText(on: DraftPage, text: string) {
+  on.setText((now) => (now === text ? '' : now));
+  if (!textOn(on) && !pendingOn(on)) on.page.keepSaved();
+}
+
 /**
- * The text of a new comment. Sending empties the input at once. If that fails, the text comes back, and leaves again when
- * "Retry" has sent it.
+ * The text of a new comment, which stays with its record when the page closes. Sending empties the input at once. If that
+ * fails, the text comes back, and leaves again when "Retry" has sent it.
  */
-export function useCommentDraft() {
+export function useCommentDraft(parent: string, parentId: number | string) {
+  const store = useAppStore();
   const page = useContext(FormHostContext)!;
   const [text, setText] = useInput('comment', '');
-  const pendingCount = useRef(0);
-  // Something else than its user has closed the screen: the outcome decides whether there is anything to go on with.
-  useEffect(() => () => void (pendingCount.current && page.setCover('saving')), [page]);
+  const [own] = useState<DraftPage>({ page, setText });
+  const [id] = useState(() => `${store.getState().auth.user?.id}/${parent}/${parentId}`);
+  const pages = pagesOf(store);
+
+  const takeOver = useEffectEvent(() => {
+    const last = pages.get(id);
+    pages.set(id, own);
+    if (!last || last.page.isOpen() || pendingOn(last)) return;
+    const left = textOn(last);
+    if (left) setText((now) => now || left);
+    removeText(last, left);
+  });
+  useEffect(() => {
+    takeOver();
+    // The outcome decides whether there is anything to go on with.
+    return () => void (pendingOn(own) && own.page.setCover('saving'));
+  }, [own]);
 
   async function send(create: CreateComment) {
-    const onSent = () => {
-      setText((now) => (now === text ? '' : now));
-      if (!page.getInput('comment')) page.keepSaved();
+    const removeSent = () => {
+      for (const it of new Set([own, pages.get(id)!])) removeText(it, text);
     };
     setText('');
-    page.setInput('comment', text, false); // not shown, but still there if the session ends before the comment is stored
-    pendingCount.current += 1;
-    const { ok } = await create(text, onSent);
-    pendingCount.current -= 1;
-    if (!ok) setText((now) => now || text);
-    if (!page.isOpen() && !pendingCount.current) page.setCover(undefined);
+    addPending(own, 1);
+    const { ok } = await create(text, removeSent);
+    addPending(own, -1);
+    if (!ok) pages.get(id)!.setText((now) => now || text);
+    if (!textOn(own) && !pendingOn(own)) page.keepSaved();
+    if (!page.isOpen() && !pendingOn(own)) page.setCover(undefined);
   }
   return { text, setText, send };
 }
