@@ -9,7 +9,7 @@ export interface SwitchMarkProps {
 export const SwitchMark = ({ on, color }: SwitchMarkProps) => (
   <Switch
     value={on}
-    focusable={false}
+    tabIndex={-1}
     trackColor={{ true: color, false: 'rgba(120, 120, 128, 0.4)' }}
     thumbColor="#ffffff"
     ios_backgroundColor="rgba(120, 120, 128, 0.4)"

@@ -28,7 +28,7 @@ export function CommentRow(props: CommentRowProps) {
   return (
     <View style={s.row}>
       {/* Only the name is a button for screen readers, because the text may contain links. */}
-      <Pressable accessible={false} focusable={false} style={s.block} onPress={onPressAuthor}>
+      <Pressable accessible={false} tabIndex={-1} style={s.block} onPress={onPressAuthor}>
         {avatar ?? <Avatar picture={picture} mark={mark} />}
         <View style={s.texts}>
           <View style={s.names}>

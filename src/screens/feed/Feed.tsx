@@ -129,7 +129,8 @@ function useSteadyOrder(rows: readonly WidgetRow[]) {
 /** The ad is inserted after the second visible widget. */
 function Widgets({ isWhole, ...context }: ScreenContext & { isWhole: boolean }) {
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
-  return useSteadyOrder(shown.toSpliced(2, 0, premium))
+  const hasAds = useStore(({ ads }) => ads.loaded);
+  return useSteadyOrder(hasAds ? shown.toSpliced(2, 0, premium) : shown)
     .slice(0, isWhole ? undefined : WIDGETS_IN_SIGHT)
     .map((row) => <WidgetSlot key={row.key} draw={row.draw} {...context} />);
 }

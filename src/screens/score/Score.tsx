@@ -3,6 +3,7 @@ import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { useIsLate } from '@/components/layout/lateContent';
 import { openMenu } from '@/components/menus/menu';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
@@ -86,7 +87,11 @@ function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
   const hasPlayerStats = useStore(
     ({ playerGeneralStats: { subject, data } }) => subject === score.gameId && !!data[0]?.stats.length,
   );
-  const pages = scorePages(score, hasPlayerStats);
+  // A tab that comes late takes the last place, so that the others stay where they are.
+  const isLate = useIsLate(hasPlayerStats);
+  const pages = [...scorePages(score, hasPlayerStats)].sort(
+    (a, b) => Number(isLate && a.id === 'stats') - Number(isLate && b.id === 'stats'),
+  );
   const shown = Math.max(
     pages.findIndex(({ id }) => id === shownId),
     0,

@@ -43,12 +43,7 @@ function GameRow({ game, ...context }: { game: EventRecord } & ScreenContext) {
   };
   return (
     // The row holds a link, so for screen readers only the title opens the game.
-    <Pressable
-      accessible={false}
-      focusable={false}
-      style={({ pressed }) => [s.row, pressed && s.pressed]}
-      onPress={open}
-    >
+    <Pressable accessible={false} tabIndex={-1} style={({ pressed }) => [s.row, pressed && s.pressed]} onPress={open}>
       <View style={s.line}>
         <Text style={[s.detail, s.date]}>{formatEventDateWithoutEnd(game)}</Text>
         {location && (

@@ -43,3 +43,8 @@ test.each([
   const times = timesOfDay(`2026-05-${from}`, `2026-05-${to}`, 2, '2026-01-01T14:37');
   expect(times.map((time) => time.slice(8, 19))).toEqual(expected);
 });
+
+test('an event that loses its whole days shortly before midnight stays on its day', () => {
+  const times = timesOfDay('2026-05-09T00:00:00', '2026-05-09T23:59:59', 1, '2026-01-01T23:30');
+  expect(times.map((time) => time.slice(8, 19))).toEqual(['09T22:00:00', '09T23:00:00']);
+});

@@ -19,7 +19,7 @@ export const hourOfDay = (day: string, now: ConfigType = undefined): Times =>
 export function timesOfDay(from: string, to: string, hours = 1, now: ConfigType = undefined): [string, string] {
   const hadTimes = !dayjs(from).isSame(to) && dayjs(to).second() !== 59;
   if (hadTimes) return [from, to];
-  const start = dayjs(now).hour() + 1;
+  const start = Math.min(dayjs(now).hour() + 1, 23 - hours); // still on the same day
   const at = (day: string, hour: number) => toLocalISOString(dayjs(day).startOf('day').hour(hour));
   return [at(from, start), at(to, start + hours)];
 }

@@ -58,12 +58,7 @@ export function DetailContent(props: DetailContentProps) {
 
   return (
     <View testID="albumFilePage" style={styles.page} {...swipes}>
-      <Pressable
-        accessible={false}
-        focusable={false}
-        style={styles.page}
-        onPress={() => setShowControls(!showControls)}
-      >
+      <Pressable accessible={false} tabIndex={-1} style={styles.page} onPress={() => setShowControls(!showControls)}>
         {!uri ? (
           <FilePreview item={item} />
         ) : isPhoto ? (

@@ -43,7 +43,7 @@ export function AttendanceSummary({ event, ...context }: { event: EventRecord } 
         // Hidden from screen readers: the count above does the same.
         <Pressable
           accessible={false}
-          focusable={false}
+          tabIndex={-1}
           style={s.faces}
           onPress={() => openRespondents(context, AttendanceTab.going)}
         >

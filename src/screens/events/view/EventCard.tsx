@@ -40,7 +40,7 @@ export function EventCard({ event, onPicture, ...context }: EventCardProps) {
   const open = () => openEvent(context, event, { from: 'EventsList.android' });
   return (
     // The card holds other buttons, so for screen readers only the title opens it.
-    <Pressable accessible={false} focusable={false} onPress={open}>
+    <Pressable accessible={false} tabIndex={-1} onPress={open}>
       <View ref={card} collapsable={false} style={[s.card, eventType === 'game' && s.game]}>
         {userId.Valid && (
           <CardHeader

@@ -26,7 +26,7 @@ export function OwnMatchOfferCard({ offer, onPress, ...context }: OwnMatchOfferC
     openApplications(context, id, { tab: ApplicationListTabIndex[tab], isHost: true });
   return (
     // The card holds other buttons, so for screen readers only the title opens it.
-    <Pressable accessible={false} focusable={false} style={s.card} onPress={onPress}>
+    <Pressable accessible={false} tabIndex={-1} style={s.card} onPress={onPress}>
       <CardHeader
         name={user.name}
         picture={user.profileImageUrl ? thumbnail(user.profileImageUrl) : undefined}

@@ -61,7 +61,7 @@ export function PostView({ post, events, onOpen, onPicture, onDelete, ...context
   if (!onOpen) return <View style={s.card}>{parts}</View>;
   return (
     // Screen readers find the title, which does the same.
-    <Pressable accessible={false} focusable={false} style={s.card} onPress={onOpen}>
+    <Pressable accessible={false} tabIndex={-1} style={s.card} onPress={onOpen}>
       {parts}
     </Pressable>
   );

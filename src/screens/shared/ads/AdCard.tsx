@@ -34,7 +34,7 @@ export function AdCard({ ad, children }: AdCardProps) {
         </View>
       </Pressable>
       {children}
-      <Pressable accessible={false} focusable={false} style={s.texts} onPress={open}>
+      <Pressable accessible={false} tabIndex={-1} style={s.texts} onPress={open}>
         {ctDescription ? <Text style={s.about}>{ctDescription}</Text> : null}
         <CtaAd {...content} onPress={open} />
       </Pressable>

@@ -7,14 +7,14 @@ import { AdCard } from './AdCard';
 import { adContentOf } from './useAd';
 
 /** Used until the picture has loaded. */
-const DEFAULT_ASPECT_RATIO = 6 / 5;
+const DEFAULT_ASPECT_RATIO = 16 / 9;
 
 /** An ad with a picture of any shape. */
 export function MainAd({ ad }: { ad: AdDecision }) {
   const [aspectRatio, setAspectRatio] = useState(DEFAULT_ASPECT_RATIO);
   return (
     <AdCard ad={ad}>
-      <Pressable accessible={false} focusable={false} onPress={() => void openServerLink(ad.clickUrl)}>
+      <Pressable accessible={false} tabIndex={-1} onPress={() => void openServerLink(ad.clickUrl)}>
         <FastImage
           uri={adContentOf(ad).ctBannerFileURL}
           resizeMode="contain"

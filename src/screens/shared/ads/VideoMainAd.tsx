@@ -74,7 +74,7 @@ export function VideoMainAd({ ad, screen }: VideoMainAdProps) {
         />
         <Pressable
           accessible={false}
-          focusable={false}
+          tabIndex={-1}
           style={StyleSheet.absoluteFill}
           onPress={() => showControls || reveal()}
         />
