@@ -61,7 +61,7 @@ const posters: Partial<Record<Product, Poster>> = {
   camera: {
     colors: ['#7d3550', '#98486a'],
     en: { shop: 'Photo contest', title: 'Your season', price: 'win 20 balls' },
-    ja: { shop: 'フォトコンテスト', title: '今シーズンの一枚', price: '試合球を進呈' },
+    ja: { shop: 'フォトコンテスト', title: '今シーズンの一枚', price: '賞品あり' },
   },
 };
 
@@ -70,7 +70,7 @@ type Layout = [number, number, [number, number, number], ...[number, number, num
 const layouts: Record<string, Layout> = {
   icon: [100, 100, [50, 50, 0.72]],
   photo: [640, 360, [320, 180, 2.3]],
-  card: [640, 360, [494, 176, 2], [36, 76, 26], [36, 146, 36], [36, 240, 44]],
+  card: [640, 360, [494, 176, 2], [36, 76, 26], [36, 146, 32], [36, 240, 44]],
   box: [300, 250, [214, 92, 1.35], [20, 38, 16], [20, 186, 25], [20, 226, 23]],
   banner: [320, 50, [32, 25, 0.42], [66, 17, 9], [66, 36, 15], [228, 32, 15]],
 };

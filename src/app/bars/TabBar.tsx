@@ -45,7 +45,7 @@ function Tab({ name, isShown }: { name: string; isShown: boolean }) {
   return (
     <Pressable role="tab" aria-selected={isShown} aria-label={t(tab.route)} style={s.tab} onPress={show}>
       <Icon name={tab.icons[isShown ? 0 : 1]} color={color} allowFontScaling={false} />
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.35} style={[s.text, isNarrow && s.small, { color }]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[s.text, isNarrow && s.small, { color }]}>
         {t(tab.route)}
       </Text>
     </Pressable>

@@ -23,7 +23,7 @@ export function UpcomingEventsCard({ event, ...context }: { event: EventRecord }
         <Text numberOfLines={2} style={s.title}>
           {event.title}
         </Text>
-        <DetailRow icon="schedule" text={formatEventDay(event)} />
+        <DetailRow icon="schedule" text={formatEventDay(event)} lines={2} />
         {event.location && <DetailRow icon="place" text={event.location.name} />}
         {forecast && <DetailRow icon={forecast.iconName as IconName} text={forecast.weatherInfoText} />}
       </View>
@@ -36,13 +36,13 @@ export function UpcomingEventsCard({ event, ...context }: { event: EventRecord }
   );
 }
 
-function DetailRow({ icon, text }: { icon?: IconName; text: string }) {
+function DetailRow({ icon, text, lines = 1 }: { icon?: IconName; text: string; lines?: number }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
   return (
     <View style={s.fact}>
       {icon && <Icon name={icon} size={14} color={secondaryText} />}
-      <Text numberOfLines={1} ellipsizeMode="clip" style={s.factText}>
+      <Text numberOfLines={lines} ellipsizeMode="clip" style={s.factText}>
         {text}
       </Text>
     </View>

@@ -20,7 +20,7 @@ export function Widget({ onPress, hasButtons, children }: WidgetProps) {
     <Pressable
       role={hasButtons ? undefined : 'button'}
       accessible={!hasButtons}
-      focusable={!hasButtons}
+      tabIndex={hasButtons ? -1 : 0}
       style={({ pressed }) => [s.widget, pressed && s.pressed]}
       onPress={() => onPress()}
     >
