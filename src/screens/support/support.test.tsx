@@ -215,6 +215,21 @@ test('an interrupted inquiry is offered with its latest text, and no more once i
   expect(store.rows('tickets')).toMatchObject([{ description: 'Help me' }]);
 });
 
+test('an inquiry that a push message has covered doesn’t come back once it was sent from there', async () => {
+  const { open, back } = await mountApp();
+  const { id, teamId } = store.find('posts', { title: 'Dues for the summer' })!;
+  await open('inquiryForm');
+  await type('Write the details...', 'Help');
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'posts', id: `${id}` }));
+  await open('inquiryForm');
+  await screen.findByDisplayValue('Help');
+  await press('SEND');
+  await press('OK');
+  await screen.findByRole('heading', { name: 'Dues for the summer' });
+  await back();
+  expect(await screen.findByPlaceholderText('Write the details...')).toHaveDisplayValue('');
+});
+
 test('neither a ticket nor a reply whose reply was lost is sent twice', async () => {
   addTicket('Help', 'Where is it?');
   store.update('tickets', store.rows('tickets')[0]!, { description: 'Where is it?' });

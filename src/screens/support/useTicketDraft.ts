@@ -27,7 +27,7 @@ export function useTicketDraft(id: string) {
     const last = pages.get(id);
     pages.set(id, page);
     // At the end of the session the store was emptied, and only the closed page has the text.
-    if (!last || last.isOpen() || last.isSaving() || !(draft.content || draft.subject)) return;
+    if (!last || last.isSaving() || !(draft.content || draft.subject)) return;
     last.keepSaved();
     page.keepUnfinished();
   });
