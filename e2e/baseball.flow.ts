@@ -44,7 +44,6 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await press(ann, 'NEXT');
   await click(ann, 'Continue');
 
-  await click(ann, 'Add');
   await click(ann, /^Set Placeholder Player/);
   await press(ann, 'NEXT');
   await click(ann, 'Next player');
