@@ -233,3 +233,17 @@ test('the next user gets nothing of it', async () => {
   await signIn(app, 'ann@example.com');
   await waitFor(() => expect(screen.getByRole('button', { name: 'Continue' })).toBeOnTheScreen());
 });
+
+test('a comment that is stored while a push opens another team isn’t offered again', async () => {
+  const app = await openApp();
+  const { id: postId } = standIn.store.where('posts', { teamId: app.getState().currentTeam.id! })[0]!;
+  await app.openModal('postComments', { postId });
+  await app.type('Write a comment...', 'On my way');
+  const release = standIn.holdNext(/POST .*comments/);
+  await app.press('Send');
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await act(async () => release());
+  await untilQuiet();
+  expect(standIn.store.where('comments', { content: 'On my way' })).toHaveLength(1);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});

@@ -1,6 +1,7 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { segments } from '@/store/kit/forms';
+import { isStored } from '@/store/kit/write';
 import type { Host } from './host/createHost';
 import { allScreens, pathOf } from './host/layers';
 import { type ClosedForm, reopenForm } from './host/reopenForm';
@@ -108,7 +109,7 @@ export function keepLeftForms(host: Host) {
     form.isSending = true;
     const outcomes = await Promise.all(writes.map(([, outcome]) => outcome));
     form.isSending = false;
-    if (outcomes.every((it) => it.ok || it.isSaved)) drop(form);
+    if (outcomes.every(isStored)) drop(form);
     offer();
   }
 

@@ -4,7 +4,7 @@ import { showFailure } from '@/components/feedback/showFailure';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { TextKey } from '@/i18n/t';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
-import type { Outcome } from '@/store/kit/write';
+import { isStored, type Outcome } from '@/store/kit/write';
 import { type FormKeys, useOwnForm } from './useOwnForm';
 
 export interface SaveOptions<Data> {
@@ -78,7 +78,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     const outcome = (await saving) as Outcome<Data>;
     const goOn = () => form.fill(() => onSaved?.(outcome.data as Data)); // what it tidies up isn't typed
     if (isStep && !form.isOpen()) {
-      if (outcome.ok || outcome.isSaved) form.whenInView(goOn);
+      if (isStored(outcome)) form.whenInView(goOn);
       return setBusy(false);
     }
     if (!outcome.ok) {

@@ -13,6 +13,7 @@ import { getDeviceFacts } from '@/platform/deviceFacts';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
+import { isStored } from '@/store/kit/write';
 import type { TicketRequest } from '@/store/support/ticketRequest';
 import { styles, useTheme } from '@/theme/theme';
 import { matchEmailRegex } from '@/utils/text';
@@ -61,10 +62,10 @@ export function TicketComposer(props: TicketComposerProps) {
       ...(await getDeviceFacts()),
       attachFiles,
     };
-    const { ok } = await withFailureHandler(reportFailure, () => actions.createZendeskTicket(draftId, request));
+    const outcome = await withFailureHandler(reportFailure, () => actions.createZendeskTicket(draftId, request));
     page.setCover(undefined);
-    if (!ok) return;
-    page.keepSaved();
+    if (isStored(outcome)) page.keepSaved();
+    if (!outcome.ok) return;
     alert(t(`${type}SuccessMessage`), t(`${type}SuccessTitle`), () => page.isOpen() && page.close());
   }
 

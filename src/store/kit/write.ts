@@ -17,6 +17,9 @@ import type { Actions, Dispatch, RootState, Thunk } from './types';
  */
 export type Outcome<Data> =
   { ok: true; data: Data } | { ok: false; error: unknown; isStale?: true; isSaved?: true; data?: Data };
+
+/** Whether the server has accepted it, also if the session or the team has changed since. */
+export const isStored = (outcome: Outcome<unknown>) => outcome.ok || !!outcome.isSaved;
 export type WriteThunk<Data = unknown> = Thunk<Promise<Outcome<Data>>>;
 
 /** What a `send` is told about the other writes. */

@@ -3,7 +3,7 @@ import { createDraftPages } from '@/navigation/draftPages';
 import { useInput } from '@/navigation/useInput';
 import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
 import { useAppStore } from '@/store/kit/hooks';
-import type { Outcome } from '@/store/kit/write';
+import { isStored, type Outcome } from '@/store/kit/write';
 
 /** Sends the text. `onSent` is to run once the server has the comment, also after "Retry". */
 export type CreateComment = (text: string, onSent: () => void) => Promise<Outcome<unknown>>;
@@ -59,9 +59,9 @@ export function useCommentDraft(parent: string, parentId: number | string) {
     };
     setText('');
     addPending(own, 1);
-    const { ok } = await create(text, removeSent);
+    const outcome = await create(text, removeSent);
     addPending(own, -1);
-    if (!ok) pages.get(id)!.setText((now) => now || text);
+    if (!isStored(outcome)) pages.get(id)!.setText((now) => now || text);
     if (!textOn(own) && !pendingOn(own)) page.keepSaved();
     if (!page.isOpen() && !pendingOn(own)) page.setCover(undefined);
   }
