@@ -7,9 +7,9 @@ type Change<T> = (next: T | ((now: T) => T)) => void;
 /**
  * Like `useState`, for what the user types, ticks or picks on a screen and no store key holds. If something else than
  * its user closes the screen, it can be continued with this. `name` tells it from the screen's other inputs. The value
- * is plain data.
+ * is plain data. `take` puts the first value back and returns the last one, so that a second tap has nothing to send.
  */
-export function useInput<T>(name: string, first: T): [T, Change<T>] {
+export function useInput<T>(name: string, first: T): [value: T, change: Change<T>, take: () => T] {
   const { getInput, setInput } = useContext(FormHostContext)!;
   const [initial] = useState(first);
   const [value, setValue] = useState(() => (getInput(name) as T | undefined) ?? initial);
@@ -22,5 +22,10 @@ export function useInput<T>(name: string, first: T): [T, Change<T>] {
     },
     [getInput, setInput, name, initial],
   );
-  return [value, change];
+  const take = () => {
+    const last = (getInput(name) as T | undefined) ?? initial;
+    change(() => initial);
+    return last;
+  };
+  return [value, change, take];
 }

@@ -105,6 +105,7 @@ const choicesPath = (s: RootState, postId: number) => postPath(s, '/choices', po
 export const createChoice = (postId: number): WriteThunk =>
   write(choice, {
     input: (s) => [postId, s.choice.data.title],
+    emptiesInput: true,
     failureText: notSaved,
     changes: 'pollChoice',
     begin: 'CREATE',

@@ -56,6 +56,7 @@ const notSaved = (s: RootState) => t('notSaved.comment', { text: excerpt(s.comme
 const create = (parent: Parent, parentId: number, onSent?: () => void): WriteThunk =>
   write(comment, {
     input: (s) => [parent, parentId, s.comment.data.content],
+    emptiesInput: true,
     failureText: notSaved,
     changes: 'comment',
     begin: 'CREATE',

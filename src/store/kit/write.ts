@@ -51,6 +51,8 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
   failureText: TextKey | ((state: RootState) => string) | null;
   /** For writes that are meant to repeat, like votes: those of one queue are never joined, and go out one by one. */
   queue?: (state: RootState) => string;
+  /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
+  emptiesInput?: boolean;
   /** Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`. */
   record?: (state: RootState) => string;
   /**
@@ -94,7 +96,7 @@ export const write =
       targets,
       order: ++context.writeCount,
     };
-    const twin = queue ? undefined : findTwin(context.pendingWrites, identity);
+    const twin = queue || options.emptiesInput ? undefined : findTwin(context.pendingWrites, identity);
     // A value that was set, changed and is now set again is no second tap.
     const isNewest = (it: WriteIdentity) =>
       ![...context.pendingWrites.keys()].some((other) => other.order > it.order && hasCommonTarget(other, it));
@@ -105,8 +107,8 @@ export const write =
     const refusal = first.checkNeed(state);
     if (refusal) return { ok: false, error: refusal };
     // The same write again is a retry, also after its failure was dismissed.
-    const openTwin = queue ? undefined : findTwin(context.openFailures, identity);
-    if (openTwin) context.openFailures.get(openTwin)?.close();
+    const openTwin = queue ? undefined : findOpenFailure(context, identity);
+    openTwin?.close();
 
     const changes = [options.changes ?? [], options.removes ?? []].flat();
     const { failureText } = options;
@@ -167,7 +169,6 @@ export const write =
       finish(!lands);
       if (scope.isSameSession()) {
         closeOverwritten(context, identity);
-        if (!isRetry && !queue) closeSameFailures(context, identity);
         // Also after a team switch: the list of the user's teams shows a team's new name.
         // The reply to a read that is under way may be older than this write.
         const isBeingRead = [...context.pendingRequests].some(({ key }) => key === first.key);
@@ -209,6 +210,15 @@ const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, teamId, i
   [...writes.keys()].findLast(
     (other) => other.kind === kind && other.teamId === teamId && shallowEqual(other.input, input),
   );
+
+/** The same write, which has failed. One with values of its own may hold others that look the same. */
+function findOpenFailure({ openFailures }: RequestContext, identity: WriteIdentity) {
+  const { kind, teamId, input } = identity;
+  const isTwin = (other: WriteIdentity) =>
+    !other.targets.length && other.kind === kind && other.teamId === teamId && isSame(other.input, input);
+  const twin = findTwin(openFailures, identity) ?? [...openFailures.keys()].findLast(isTwin);
+  return twin && openFailures.get(twin);
+}
 
 /** The same write by the same user, also if it was sent in an earlier session. */
 const findUnanswered = (
@@ -263,13 +273,6 @@ function openFailure(
   };
   openFailures.set(identity, failure);
   return failure;
-}
-
-/** Closes older failures of the same input, which the user has typed once more. One with values of its own stays. */
-function closeSameFailures({ openFailures }: RequestContext, { kind, teamId, input }: WriteIdentity) {
-  for (const [other, failure] of openFailures)
-    if (!other.targets.length && other.kind === kind && other.teamId === teamId && isSame(other.input, input))
-      failure.close();
 }
 
 /** Takes what `saved` has replaced out of the older writes, and closes the failures of which nothing is left. */

@@ -88,6 +88,7 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
       write(slice, {
         subject: () => id,
         input: () => [content],
+        emptiesInput: true,
         failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
         changes: 'comment',
         begin: 'CREATE',

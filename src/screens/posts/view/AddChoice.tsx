@@ -18,13 +18,13 @@ export function AddChoice({ post, ...context }: { post: PostRecord } & ScreenCon
 }
 
 function AddText({ postId, actions }: { postId: number } & ScreenContext) {
-  const [text, setText] = useInput('choice', '');
+  const [text, setText, takeText] = useInput('choice', '');
   const add = () => {
-    if (!text.trim()) return;
-    actions.change('choice.data.title', text);
+    const title = takeText();
+    if (!title.trim()) return;
+    actions.change('choice.data.title', title);
     actions.createChoice(postId);
     actions.clearChoice();
-    setText('');
   };
   return (
     <>

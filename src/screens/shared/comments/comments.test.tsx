@@ -111,3 +111,43 @@ test('what is typed while a comment is being sent stays; the sent one isn’t of
   expect(isOffered()).toBe(false);
   expect(sent('Third')).toHaveLength(1);
 });
+
+test('a comment that is typed again while the first is being sent is stored too; a double tap on Send is not', async () => {
+  const app = await openApp();
+  await openComments(app);
+  const release = standIn.holdNext(/POST .*comments/);
+  for (let i = 0; i < 2; i++) {
+    await app.user.type(input(), 'Yes!');
+    const { onClick } = screen.getByRole('button', { name: 'Send' }).props;
+    await act(async () => {
+      onClick({ stopPropagation() {} });
+      onClick({ stopPropagation() {} });
+    });
+  }
+  await app.user.type(input(), 'Yes!');
+  release();
+  await untilQuiet();
+  expect(sent('Yes!')).toHaveLength(2);
+  expect(input()).toHaveDisplayValue('Yes!');
+});
+
+test('of two equal comments, one that fails isn’t taken for the other', async () => {
+  const app = await openApp();
+  await openComments(app);
+  standIn.failNext(/POST .*comments/, 'offline');
+  const releases = [];
+  for (let i = 0; i < 2; i++) {
+    releases.push(standIn.holdNext(/POST .*comments/));
+    await app.user.type(input(), 'Yes!');
+    await app.press('Send');
+  }
+  for (const release of releases) {
+    release();
+    await untilQuiet();
+  }
+  expect(sent('Yes!')).toHaveLength(1);
+  expect(input()).toHaveDisplayValue('Yes!');
+  await press(app, 'Retry');
+  expect(sent('Yes!')).toHaveLength(2);
+  expect(input()).toHaveDisplayValue('');
+});

@@ -34,7 +34,7 @@ function removeText(on: DraftPage, text: string) {
 export function useCommentDraft(parent: string, parentId: number | string) {
   const store = useAppStore();
   const page = useContext(FormHostContext)!;
-  const [text, setText] = useInput('comment', '');
+  const [text, setText, takeText] = useInput('comment', '');
   const [own] = useState<DraftPage>({ page, setText });
   const [id] = useState(() => `${store.getState().auth.user?.id}/${parent}/${parentId}`);
   const pages = pagesOf(store);
@@ -54,14 +54,17 @@ export function useCommentDraft(parent: string, parentId: number | string) {
   }, [own]);
 
   async function send(create: CreateComment) {
+    const text = takeText();
+    if (!text) return;
+    let isBack = false;
     const removeSent = () => {
-      for (const it of new Set([own, pages.get(id)!])) removeText(it, text);
+      if (isBack) for (const it of new Set([own, pages.get(id)!])) removeText(it, text);
     };
-    setText('');
     addPending(own, 1);
     const outcome = await create(text, removeSent);
     addPending(own, -1);
-    if (!isStored(outcome)) pages.get(id)!.setText((now) => now || text);
+    isBack = !isStored(outcome);
+    if (isBack) pages.get(id)!.setText((now) => now || text);
     if (!textOn(own) && !pendingOn(own)) page.keepSaved();
     if (!page.isOpen() && !pendingOn(own)) page.setCover(undefined);
   }
