@@ -68,7 +68,8 @@ type RestFile = { id: NullInt64; name: NullString; fileType: NullString; url: Nu
 type OfferFile = { id: string; name: string; fileType: string; cdnUrl: string };
 type AttachedFile = RestFile | OfferFile | FormFile;
 /** Shows the files that the form's record has on the server, also once a newer copy of it has come. */
-export const readFiles = (list: readonly AttachedFile[]) => files.SET_STORED({ data: list.map(toFormFile) });
+export const readFiles = (list: readonly AttachedFile[]) =>
+  files.SET_STORED({ data: list.map(toFormFile), isOfRequest: true }); // so that they don't count as picked
 function toFormFile(file: AttachedFile): FormFile {
   if ('url' in file && file.id.Int64 > 0) {
     const { id, fileType, name, url } = file;

@@ -1,6 +1,5 @@
-import { useContext, useEffect } from 'react';
+import { useEffect } from 'react';
 import type { Screen } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useStore } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
@@ -18,7 +17,6 @@ export const EditMatchOffer: Screen<{ matchOfferId: string }> = (context) => {
     load: () => actions.fetchMatchOffer(id),
   });
   const files = useStore(({ matchOffer: { data } }) => (data?.id === id ? data.attachFiles : undefined));
-  const { fill } = useContext(FormHostContext)!;
-  useEffect(() => void (files && fill(() => actions.readFiles(files))), [actions, files, fill]);
+  useEffect(() => void (files && actions.readFiles(files)), [actions, files]);
   return <MatchOfferForm {...context} isStored send={() => actions.updateMatchOffer(id)} />;
 };
