@@ -139,6 +139,20 @@ test('a form in which nothing was typed, one that was saved and one that its use
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('the stored files of a form don’t count as picked', async () => {
+  const app = await openApp();
+  const picnic = standIn.store.find('events', { title: 'Season picnic' })!;
+  const files = [{ id: 1, name: 'map.pdf', url: 'media:map.pdf', fileType: 'application/pdf' }];
+  standIn.store.update('events', picnic, { files });
+  const release = standIn.holdNext(/GET .*events\/\d+$/);
+  await app.openModal('editEvent', { eventId: picnic.id });
+  await untilQuiet();
+  release();
+  await screen.findByText('map.pdf');
+  await act(async () => tapPush({ teamId: `${picnic.teamId}` }));
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test.each([
   ['its own team', 'Alder Park Comets'],
   ['another team', 'Night Owls'],
@@ -245,5 +259,30 @@ test('a comment that is stored while a push opens another team isn’t offered a
   await act(async () => release());
   await untilQuiet();
   expect(standIn.store.where('comments', { content: 'On my way' })).toHaveLength(1);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('a form whose record somebody else has deleted closes again, and its user is told', async () => {
+  const app = await openApp();
+  const { id, teamId } = standIn.store.find('events', { title: 'Season picnic' })!;
+  await app.openModal('editEvent', { eventId: id });
+  await app.type('Title', 'Half written');
+  await act(async () => tapPush({ teamId: `${teamId}` }));
+  standIn.store.remove('events', { id });
+  await app.press('Continue');
+  await screen.findByText(/has been deleted meanwhile/);
+  expect(screen.queryByDisplayValue('Half written')).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('a comment is no longer offered once its user has deleted the post', async () => {
+  const app = await openApp();
+  const post = standIn.store.where('posts', { teamId: app.getState().currentTeam.id! })[0]!;
+  await app.openModal('postComments', { postId: post.id });
+  await app.type('Write a comment...', 'Half written');
+  await act(async () => tapPush({ teamId: `${post.teamId}` }));
+  await screen.findByRole('button', { name: 'Continue' });
+  await act(() => app.actions.fetchPost(post.id));
+  await act(() => app.actions.deletePost(app.getState().post.data));
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });

@@ -2,9 +2,11 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { segments } from '@/store/kit/forms';
 import { isStored } from '@/store/kit/write';
+import { continueForm } from './continueForm';
 import type { Host } from './host/createHost';
+import { isAbout } from './host/isAbout';
 import { allScreens, pathOf } from './host/layers';
-import { type ClosedForm, reopenForm } from './host/reopenForm';
+import type { ClosedForm } from './host/reopenForm';
 import type { ScreenInstance } from './host/screenInstance';
 import { isAtRoot } from './links';
 
@@ -28,7 +30,7 @@ interface LeftForm extends ClosedForm {
  * with those whose save the end of the session has cut off.
  */
 export function keepLeftForms(host: Host) {
-  const { getState, requests, watch } = host.store;
+  const { freshness, getState, requests, watch } = host.store;
   let forms: LeftForm[] = [];
   const userOf = ({ state }: ClosedForm) => state.auth.user?.id;
   const isOwn = (form: LeftForm) => userOf(form) === getState().auth.user?.id;
@@ -37,6 +39,10 @@ export function keepLeftForms(host: Host) {
     isSending || hasFailed || screens.some(isBeingSaved);
   const drop = (form: LeftForm) => {
     forms = forms.filter((it) => it !== form);
+  };
+  const forget = (form: LeftForm) => {
+    form.hide?.();
+    drop(form);
   };
 
   /**
@@ -60,7 +66,7 @@ export function keepLeftForms(host: Host) {
         text: 'continue',
         run() {
           drop(form);
-          reopenForm(host, form);
+          continueForm(host, form);
         },
       },
       onHide() {
@@ -76,8 +82,7 @@ export function keepLeftForms(host: Host) {
     const isUnsaved = (step: ScreenInstance) =>
       host.forms.editOf(step) && !step.form.keys.some((key) => saved.form.keys.includes(key));
     if (form.screens.some(isUnsaved)) return saved.cover.set(undefined);
-    form.hide?.();
-    drop(form);
+    forget(form);
   }
 
   function keep(place: ClosedForm['place'], closed: readonly ScreenInstance[], isLeaving: boolean) {
@@ -87,7 +92,7 @@ export function keepLeftForms(host: Host) {
     const screens = above < 0 ? closed : closed.slice(0, above); // without the page of a link over the form
     const edits = screens.flatMap((screen) => host.forms.editOf(screen) ?? []);
     const state = edits.at(-1);
-    const title = screens.findLast((screen) => host.forms.editOf(screen))?.bar.get().title;
+    const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
     const keys = screens.flatMap(({ form }) => form.keys);
     const left: LeftForm = { place, screens, keys, state, title: title ?? '' };
@@ -124,6 +129,9 @@ export function keepLeftForms(host: Host) {
   });
 
   host.forms.onOpened(offer);
+  freshness.onRemoved((kind, id) => {
+    for (const form of forms) if (isAbout(form, kind, id)) forget(form);
+  });
 
   const formsWith = (screen: ScreenInstance) => forms.filter(({ screens }) => screens.includes(screen));
   host.forms.onSaved((screen) => {

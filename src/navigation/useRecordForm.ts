@@ -52,7 +52,8 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     host.setCover(now === 'failed' ? { error, retry: load } : now);
   });
   const open = useEffectEvent(() => {
-    if (host.isRestored) return;
+    // What was typed stays. The rest may have changed meanwhile, and the record may be gone.
+    if (host.isRestored) return void (error || dispatch(reload(load)));
     const form = findFormBeingSaved(getState(), requests, keys[0]!, id);
     // What the last form has saved is still on its way. This one goes on from there, as a form of its own.
     if (form) actions.change(form.path, { ...form.value });

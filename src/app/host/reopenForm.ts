@@ -15,16 +15,23 @@ export interface ClosedForm {
   state: RootState;
 }
 
-/** Opens the form again as it was, in its own team. If the user is no longer in that team, it says so. */
-export function reopenForm(host: Host, { screens, place, keys, state }: ClosedForm) {
+/**
+ * Opens the form again as it was, in its own team, and returns its first screen. If the user is no longer in that team,
+ * it says so.
+ */
+export function reopenForm(host: Host, { screens, place, keys, state }: ClosedForm): ScreenInstance | undefined {
   const { actions, getState } = host.store;
   const teamId = state.currentTeam.id;
   if (teamId && teamId !== getState().currentTeam.id) {
     const team = getState().myTeams.data.find(({ id }) => id === teamId);
-    if (!team) return void showSnackbar('label.formOfLeftTeam');
+    if (!team) {
+      showSnackbar('label.formOfLeftTeam');
+      return undefined;
+    }
     void actions.setCurrentTeamIfNeeded(team);
   }
   closePopups(host);
+  let reopened: ScreenInstance | undefined;
   host.forms.interrupt(() => {
     host.forms.restore(keys, state);
     const filled = getState();
@@ -32,10 +39,12 @@ export function reopenForm(host: Host, { screens, place, keys, state }: ClosedFo
       ScreenInstance,
       ...ScreenInstance[],
     ];
+    reopened = first;
     if (place === 'overlay') host.showOverlay(first);
     else if (place === 'modal') host.showModal(first, first.options);
     else host.push('', first);
     if (others.length) host.push(first.key, ...others);
   });
   for (const run of screens.flatMap(({ form }) => form.onReopened)) run();
+  return reopened;
 }

@@ -350,6 +350,30 @@ test.each([
   expect(newGames()).toHaveLength(1);
 });
 
+test.each([
+  ['its user', true],
+  ['somebody else', false],
+])('a wizard whose game %s has deleted can’t be continued', async (_, isOwn) => {
+  const { actions, goTo, newGames, press, sees, start, user } = await openTeam(RUGBY);
+  await start();
+  await goTo(6);
+  await press(/Tama Reid/);
+  await goTo(7);
+  await user.press(screen.getByRole('tab', { name: 'Events' }));
+
+  await screen.findByText('“Add Score (7/9)” was closed. You can go on where you were.');
+  const game = newGames()[0]!;
+  if (isOwn) await act(() => actions.deleteEvent({ id: game.id, title: game.title }));
+  else {
+    store.remove('events', { id: game.id });
+    await press('Continue');
+    await untilQuiet();
+    await sees(/has been deleted meanwhile/);
+    expect(screen.queryByText('Add Score (7/9)')).toBeNull();
+  }
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test("a tournament's list starts the wizard with that tournament and its season, unless it was deleted", async () => {
   const { start, goTo, goHome, actions, newGames } = await openTeam(RUGBY);
   const { teamId } = store.rows('events')[0]!;

@@ -1,9 +1,11 @@
 // The players of an individual sport's game: two steps of the wizard, which also add players to a saved game.
+import { useContext } from 'react';
 import type { CreatedTeamMember, OpponentMemberRecord } from '@/api/records';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen, ScreenProps } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -73,7 +75,8 @@ function PlayerList({ side, onNext, route, ...context }: PlayerListProps) {
 /** The picks replace the game's players, so they begin as those. */
 function AddPlayers({ side, gameId, ...context }: ScreenProps & { side: Side; gameId: number }) {
   const { actions } = context;
-  useRecordForm(side.step, gameId, { fill() {}, load: () => actions.pickGamePlayers(gameId) });
+  const { isRestored } = useContext(FormHostContext)!; // with its picks
+  useRecordForm(side.step, gameId, { fill() {}, load: () => isRestored || actions.pickGamePlayers(gameId) });
   const { save } = useSave({
     keys: [`${side.members}.players`, side.step],
     send: () => actions[side.addPlayers](gameId),

@@ -48,6 +48,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   const outdated = new Map<string, number>();
   const changes = createEmitter<[kinds?: readonly RecordKind[]]>();
   const looks = createEmitter();
+  const removals = createEmitter<[kind: RecordKind, id: Subject]>();
   let isScheduled = false;
   const sliceOf = (key: string) => getState()[key as keyof RootState] as Loaded;
   const keys = Object.keys(shownRecords);
@@ -60,6 +61,11 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     for (const key of keys) if (key !== except && isAbout(shownRecords[key]!) && isOfTeam(key)) outdated.set(key, 0);
     changes.emit(kinds);
     freshness.check();
+  }
+
+  function drop(kind: RecordKind, id: Subject) {
+    dispatch(dropRecord(holdersOf(kind), id));
+    removals.emit(kind, id);
   }
 
   function loadShown() {
@@ -82,6 +88,8 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   const freshness = {
     /** For what no slice holds. Its listener gets the kinds of record that have changed, or nothing if all may have. */
     onChange: changes.subscribe,
+    /** The record was deleted, as a write or a read has shown. */
+    onRemoved: removals.subscribe,
     /** Something has come into view. */
     onLook: looks.subscribe,
     /** The keys in which open forms hold input. A load would overwrite it. */
@@ -112,7 +120,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     changed(kinds: readonly RecordKind[], { teamId, subject, reply, key = '', isRemoved }: Change = {}) {
       const [kind] = kinds;
       if (!kind) return;
-      if (isRemoved && subject) dispatch(dropRecord(holdersOf(kind), subject));
+      if (isRemoved && subject) drop(kind, subject);
       const record = subject && (reply as { id?: Subject } | undefined)?.id === subject ? reply : undefined;
       if (record) dispatch(updateRecord(holdersOf(kind), record as { id: Subject }));
       mark(kinds, record && recordIn(sliceOf(key)) === record ? key : undefined, teamId);
@@ -121,7 +129,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     gone(key: string, id: number | string) {
       const kind = shownRecords[key]?.holds;
       if (!kind || Array.isArray(sliceOf(key)?.data)) return; // a list about the record
-      dispatch(dropRecord(holdersOf(kind), id));
+      drop(kind, id);
       mark([kind], key);
     },
     /** The slice under `key` has loaded. If that is one record, and lists hold an older copy, they follow. */

@@ -19,6 +19,7 @@ export const EditEvent: Screen<{ eventId: number }> = (context) => {
   const { actions, getState, navigator, route } = context;
   const { eventId } = route;
   useEventForm(context);
+  const { isRestored } = useContext(FormHostContext)!;
   const hasPlayers = useStore(({ currentTeam }) => isIndividual(currentTeam));
   useRecordForm(hasPlayers ? withPlayers : 'event', eventId, {
     fill() {
@@ -28,15 +29,14 @@ export const EditEvent: Screen<{ eventId: number }> = (context) => {
     },
     load() {
       void actions.fetchEvent(eventId);
-      if (!hasPlayers) return;
+      if (!hasPlayers || isRestored) return; // with its players
       void actions.pickGamePlayers(eventId);
       void actions.fetchTeamMembers();
       void actions.fetchOpponentMembers();
     },
   });
   const files = useStore(({ event: { data } }) => (data.id === eventId ? data.files : undefined));
-  const { fill } = useContext(FormHostContext)!;
-  useEffect(() => void (files && fill(() => actions.readFiles(files))), [actions, files, fill]);
+  useEffect(() => void (files && actions.readFiles(files)), [actions, files]);
 
   const { save } = useSave({
     keys: ['event', 'files', 'teamMembers', 'opponentMembers', 'players', 'opponentPlayers'],

@@ -1,0 +1,29 @@
+import { segments } from '@/store/kit/forms';
+import type { Subject } from '@/store/kit/slice';
+import { type RecordKind, type ShownRecords, shownRecords } from '@/store/shownRecords';
+import type { ClosedForm } from './reopenForm';
+
+/** The parameters by which routes name a record, where that isn't its kind with "Id". */
+const paramsOf: { readonly [Kind in RecordKind]?: readonly string[] } = {
+  event: ['eventId', 'gameId'],
+  score: ['gameId'],
+  member: ['teamMemberId'],
+  albumFile: ['fileId'],
+  giftMessage: ['messageId'],
+};
+
+/** Whether the form edits this record, or was filled in on a page about it. A score goes by its game's id. */
+export function isAbout({ screens, keys, state }: ClosedForm, kind: RecordKind, id: Subject) {
+  const params = paramsOf[kind] ?? [`${kind}Id`];
+  const isOnItsPage = screens.some(
+    ({ form, route }) =>
+      (form.edit || form.inputEdit) && params.some((name) => (route as Readonly<Record<string, unknown>>)[name] === id),
+  );
+  const isHeldUnder = (key: string) => {
+    const root = segments(key)[0]!;
+    if (root === 'scoreForm') return kind === 'score' && state.scoreForm.data.gameId === id;
+    const slice = state[root as keyof typeof state] as { data?: { id?: Subject }; formData?: { id?: Subject } };
+    return (shownRecords as ShownRecords)[root]?.holds === kind && (slice.formData ?? slice.data)?.id === id;
+  };
+  return isOnItsPage || keys.some(isHeldUnder);
+}
