@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
@@ -44,7 +45,16 @@ export default async ({ open }: FlowContext) => {
   await back();
   await sees('Eastbank Rovers');
 
-  await page.reload();
+  await press('Menu');
+  await press('Settings');
+  await press(/^Account Settings/);
+  await press('Update Email');
+  await page.getByRole('textbox').last().fill('half');
+  const question = page.waitForEvent('dialog');
+  const reload = page.reload();
+  assert.equal((await question).type(), 'beforeunload');
+  await (await question).accept();
+  await reload;
   await sees('Eastbank Rovers');
   for (const close of [() => swipe(200, 40), () => page.keyboard.press('Escape')]) {
     await press('Menu');

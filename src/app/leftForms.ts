@@ -1,5 +1,6 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
+import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { segments } from '@/store/kit/forms';
 import { isStored } from '@/store/kit/write';
 import { continueForm } from './continueForm';
@@ -151,6 +152,11 @@ export function keepLeftForms(host: Host) {
       );
     }
     offer();
+  });
+
+  askBeforeLeaving(() => {
+    const { layers, overlays } = host.get();
+    return forms.some(isOwn) || [...allScreens(layers), ...overlays].some(host.forms.editOf);
   });
 
   let hideNotice: (() => void) | undefined;
