@@ -110,6 +110,23 @@ test('a bunt that is fouled at two strikes is a strikeout, any other foul is not
   expect(getRecorded()).toEqual(['22/4']);
 });
 
+test('only who records together with somebody else waits for the last play before each new one', async () => {
+  const ann = await startRecording();
+  const countReads = async () => {
+    await settled(ann);
+    standIn.calls.length = 0;
+    await ann.pitch('hitByPitch');
+    return standIn.calls.filter((call) => /lastPlay/.test(call)).length;
+  };
+  expect(await countReads()).toBe(0);
+  const bob = await startRecording({ joins: true });
+  await bob.pitch('hitByPitch');
+  ann.actions.closeBaseballRunningAnimation();
+  await ann.actions.followBaseballPlays(ann.plays().subject!);
+  expect(await countReads()).toBe(1);
+  expect(getRecorded()).toHaveLength(3);
+});
+
 test('plays are recorded with their fielders and runners, who are asked about one by one', async () => {
   const { hit, bases, plays, actions } = await startRecording();
   expect(await hit('single', 'lineDrive', [8])).toBe('12/1');
@@ -266,6 +283,11 @@ describe('two scorers of one game', () => {
     expect(getRecorded()).toEqual(['12/1', '21/3 1>2']);
     for (const { bases, count } of [ann, bob]) expect([bases(), count()]).toEqual(['21-', '0-0']);
     expect([ann, bob].filter(({ plays }) => plays().interruption)).toHaveLength(1);
+    for (const { actions, getState, plays } of [ann, bob]) {
+      actions.closeBaseballRunningAnimation();
+      await actions.followBaseballPlays(plays().subject!);
+      expect(selectRedo(getState())).toBeUndefined(); // it would store the play again
+    }
   });
 
   test.each([
@@ -284,14 +306,9 @@ describe('two scorers of one game', () => {
         actions.setBaserunningsResult('stoleBase');
         return actions.createBaseballPlays();
       };
-      standIn.calls.length = 0;
-      const release = standIn.holdNext(/GET .*lastPlay/);
-      const entered = enter(bob);
-      while (!standIn.calls.length) await new Promise((done) => setTimeout(done, 1));
       await enter(ann);
       standIn.failNext(/POST /, 'replyLost');
-      release();
-      await entered;
+      await enter(bob);
       await settled(bob);
       expect([getRecorded(), bob.bases()]).toEqual([recorded, bases]);
       expect(bob.plays().lastPlay.next).toEqual(ann.plays().lastPlay.next);
@@ -308,6 +325,7 @@ describe('two scorers of one game', () => {
     expect(await bob.hit('outAt1st', 'groundBall', [6, 3])).toBe('21/1 1>2');
     await settled(bob);
     expect([bob.bases(), bob.count(), failures]).toMatchObject(['21-', '0-0', [{ code: 409 }]]);
+    expect(selectRedo(bob.getState())).toBeUndefined();
     await bob.actions.undoBaseballPlays();
     expect([bob.bases(), bob.count()]).toEqual(['1--', '1-1']);
   });

@@ -1,6 +1,6 @@
 // The plays of the baseball or softball game that was opened last, and the play that the scorer is entering.
 
-import { isPassing } from '@/api/errors';
+import { type ApiError, isPassing } from '@/api/errors';
 import type {
   BaseballBaserunningRecord,
   BaseballLastPlay,
@@ -9,6 +9,7 @@ import type {
   BaseballSituation,
 } from '@/api/records';
 import { get, post, put } from '@/api/rest';
+import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import { hint } from '../kit/hint';
 import type { LoadState } from '../kit/loads';
@@ -47,12 +48,18 @@ interface OwnRecord extends CountedPitches {
   lastPlay: BaseballLastPlay;
   /** By the play before them, the pitches that "Undo" and "Redo" bring back with the at-bat. */
   pitchingsAfter: Record<number, CountedPitches | undefined>;
+  /** A play that "Redo" doesn't bring back: it was stored twice, or another scorer has undone it. */
+  droppedPlay?: number;
+  /** Somebody else records this game too. */
+  hasOtherScorers?: boolean;
 }
 interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord {
   /** The game's event. */
   subject?: number;
   loadedLastPlay: boolean;
   loadingLastPlay?: boolean;
+  /** When the server has last confirmed `lastPlay`. */
+  checkedAt: number;
   /** A play is being sent. */
   creating?: boolean;
   layer: RecorderLayer;
@@ -115,6 +122,7 @@ const initial = (): BaseballPlays => ({
   pitchingsAfter: {},
   otherGames: {},
   loadedLastPlay: false,
+  checkedAt: 0,
   layer: null,
   baseballFieldingGuide: false,
   baseballBaserunningGuideStorage: false,
@@ -123,12 +131,14 @@ const initial = (): BaseballPlays => ({
 /** Another game starts without this one's plays and pitches. */
 const ofGame = (s: BaseballPlays, subject?: number): BaseballPlays => {
   if (subject === s.subject) return s;
-  const { baseballFieldingGuide, baseballBaserunningGuideStorage, lastPlay, pitchingsAfter } = s;
+  const { baseballFieldingGuide, baseballBaserunningGuideStorage } = s;
+  const { lastPlay, pitchingsAfter, droppedPlay, hasOtherScorers } = s;
+  const own = { ...countedPitches(s), lastPlay, pitchingsAfter, droppedPlay, hasOtherScorers };
   return {
     ...initial(),
     baseballFieldingGuide,
     baseballBaserunningGuideStorage,
-    otherGames: { ...s.otherGames, [s.subject ?? 0]: { ...countedPitches(s), lastPlay, pitchingsAfter } },
+    otherGames: { ...s.otherGames, [s.subject ?? 0]: own },
     ...s.otherGames[subject ?? 0],
     subject,
   };
@@ -174,6 +184,14 @@ interface ReadLastPlay extends BaseballLastPlay {
   /** The last play here when it was asked for. */
   knownId: number;
 }
+interface StoredLastPlay extends BaseballLastPlay, Pick<OwnRecord, 'droppedPlay'> {
+  /** Another scorer was faster. */
+  isOthers?: boolean;
+}
+interface Received<Data> {
+  data: Data;
+  receivedAt: number;
+}
 /** A play was stored meanwhile, and its reply is newer. */
 const isOutdated = (s: BaseballPlays, { knownId }: ReadLastPlay) => knownId !== s.lastPlay.current.id;
 const isEntering = ({ creating, layer, baserunningsOperation }: BaseballPlays) =>
@@ -189,14 +207,19 @@ const plays = slice('baseballPlays', initial, {
   LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   LOAD_LASTPLAY: (s, { subject }: OfGame) => set(ofGame(s, subject), { loadingLastPlay: true, error: undefined }),
-  LOAD_LASTPLAY_SUCCESS: (s, { data }: { data: ReadLastPlay }) =>
-    isOutdated(s, data) ? set(s, { loadingLastPlay: false }) : receiveReload(s, data),
-  FOLLOW_LASTPLAY: (s, { data }: { data: ReadLastPlay }) => {
-    if (isEntering(s) || !s.loadedLastPlay || isOutdated(s, data)) return s;
-    const received = receiveReload(s, data);
+  LOAD_LASTPLAY_SUCCESS: (s, { data, receivedAt }: Received<ReadLastPlay>) =>
+    isOutdated(s, data) ? set(s, { loadingLastPlay: false }) : set(receiveReload(s, data), { checkedAt: receivedAt }),
+  FOLLOW_LASTPLAY: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
+    if (!s.loadedLastPlay || isOutdated(s, data)) return s;
+    const { id, nextPlay } = data.current;
+    const isUndone = nextPlay.Valid && nextPlay.Int64 !== s.lastPlay.current.nextPlay.Int64;
+    // What is being entered stays. Before it is sent, the last play is read again.
+    if (isEntering(s)) return set(s, { checkedAt: isUndone || id !== s.lastPlay.current.id ? 0 : receivedAt });
+    const received = set(receiveReload(s, data), { checkedAt: receivedAt });
+    const followed = isUndone ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true }) : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
-    const isSameCount = isSameAtBat(shown, withPitches(data.next, received.pitchings));
-    return isSameCount ? received : set(received, { interruption: { hadPitches: s.pitchings.length > 0 } });
+    if (isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
+    return set(followed, { hasOtherScorers: true, interruption: { hadPitches: s.pitchings.length > 0 } });
   },
   /** A substitution has taken the pitches along. Nothing can be entered before the situation after it is known. */
   EXPIRE_LASTPLAY: (s) => set(withoutPlay(putPitchesAside(s)), { layer: null, loadedLastPlay: false }),
@@ -204,14 +227,20 @@ const plays = slice('baseballPlays', initial, {
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
   CREATE: { creating: true, error: undefined },
   /** A play that was still being entered when the half inning ended is dropped. */
-  CREATE_SUCCESS: (s, { data }: { data: BaseballLastPlay & { isOthers?: boolean } }) => {
+  CREATE_SUCCESS: (s, { data, receivedAt }: Received<StoredLastPlay>) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
-    const received = receiveLastPlay(set(sent, { creating: false, layer: sent.nextLayer }), data);
-    return data.isOthers ? set(received, { interruption: { hadPitches: true } }) : received;
+    const { droppedPlay = s.droppedPlay, isOthers } = data;
+    const isStored = { creating: false, checkedAt: receivedAt, droppedPlay };
+    const received = receiveLastPlay(set(sent, { ...isStored, layer: sent.nextLayer }), data);
+    return isOthers ? set(received, { hasOtherScorers: true, interruption: { hadPitches: true } }) : received;
   },
   /** The pitches before the play stay, so that it can be entered again. */
-  CREATE_FAIL: (s, { error }: { error: unknown }) => set(withoutPlay(s), { creating: false, layer: null, error }),
+  CREATE_FAIL: (s, { error }: { error: unknown }) => {
+    const { code, droppedPlay = s.droppedPlay } = error as Partial<OutdatedPlay>;
+    const hasOtherScorers = s.hasOtherScorers || code === OUTDATED;
+    return set(withoutPlay(s), { creating: false, layer: null, error, droppedPlay, hasOtherScorers });
+  },
   SHOW_NEXT_LAYER: (s) => set(s, { layer: s.nextLayer }),
   SET_RESULT: enter((s, next, { play }: { play: BaseballPlayCode }) => enterPlay(s, next, play)),
   SELECT_BATTING_BALL_TYPE: (s, { ballType }: { ballType: BallTypeName | '' }) => set(s, { ballType }),
@@ -282,8 +311,17 @@ export const closeBaseballRunningAnimation = () => plays.CLOSE_RUNNING_ANIMATION
 
 const gameOf = ({ baseballPlays }: RootState) => baseballPlays.subject ?? 0;
 
+/** The plays of a game, the oldest first. */
 export const fetchBaseballPlaysByGameId = (gameId: number): Thunk =>
   read(plays, { begin: 'LOAD', ...eventRequest('/plays?reverse=false', gameId) });
+/** For the recorder, whose server lists them the other way round. The slice has the oldest first all the same. */
+export const fetchBaseballPlays = (gameId: number): Thunk =>
+  read(plays, {
+    begin: 'LOAD',
+    ...eventRequest('', gameId),
+    send: async (s, readReply) =>
+      (await readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=true', gameId)))).reverse(),
+  });
 const lastPlayRequest = (gameId: number) => ({
   ...eventRequest('/lastPlay', gameId),
   async send(s: RootState, readReply: ReadReply): Promise<ReadLastPlay> {
@@ -297,10 +335,9 @@ export const fetchBaseballLastPlay = (gameId: number): Thunk =>
 export const followBaseballPlays =
   (gameId: number): Thunk =>
   async (dispatch, getState, actions, { openFailures }) => {
-    if (isEntering(getState().baseballPlays)) return;
-    await (findLostPlays(openFailures, gameId).length
-      ? actions.checkLostPlay()
-      : dispatch(read(plays, { ...lastPlayRequest(gameId), ok: 'FOLLOW_LASTPLAY' })));
+    if (!findLostPlays(openFailures, gameId).length)
+      await dispatch(read(plays, { ...lastPlayRequest(gameId), ok: 'FOLLOW_LASTPLAY' }));
+    else if (!isEntering(getState().baseballPlays)) await actions.checkLostPlay();
   };
 
 const lastPlayOf = (gameId: number) => `events/${gameId}/lastPlay`;
@@ -318,7 +355,13 @@ export async function isLastPlay(s: RootState, readReply: ReadReply, gameId: num
   const { current } = await readLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
   return current.id === playId;
 }
-export const outdatedPlay = () => ({ code: 409, message: t('notSaved.outdatedPlay') });
+const OUTDATED = 409;
+interface OutdatedPlay extends ApiError, Pick<OwnRecord, 'droppedPlay'> {}
+export const outdatedPlay = (droppedPlay?: number): OutdatedPlay => ({
+  code: OUTDATED,
+  message: t('notSaved.outdatedPlay'),
+  droppedPlay,
+});
 
 interface LastPlayChange {
   failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';
@@ -333,10 +376,13 @@ interface LastPlayChange {
   isDouble?: (plays: BaseballPlay[], before: BaseballLastPlay) => boolean;
   then?: (actions: Actions, before: RootState) => void;
 }
+/** The recorder asks for the last play more often than that. */
+const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
 /**
  * A write that changes which play is the last. One at a time: a tap while another is under way does nothing. It reads the
- * last play first, because another scorer may have recorded the same, or the server may have stored it although an
- * earlier attempt failed.
+ * last play first if another scorer may have recorded the same, or if the server may have stored it although an earlier
+ * attempt failed. Who records alone doesn't wait for that. The reply tells if somebody else has begun to record too, and
+ * then the change is taken back.
  */
 const changeLastPlay =
   ({
@@ -363,21 +409,26 @@ const changeLastPlay =
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
         async send(s, readReply, { mayBeStored }) {
-          const before = s.baseballPlays.lastPlay;
+          const { lastPlay: before, checkedAt, hasOtherScorers } = s.baseballPlays;
           const toPath = (rest: string) => eventPath(s, rest, gameOf(s));
-          let stored = await readLastPlay(readReply, get(toPath('/lastPlay')));
+          const isCertain = !mayBeStored && !hasOtherScorers && Date.now() - checkedAt < MAX_AGE_MS;
+          let stored = isCertain ? before : await readLastPlay(readReply, get(toPath('/lastPlay')));
+          let droppedPlay: number | undefined;
+          async function takeBackLast() {
+            stored = await readLastPlay(readReply, get(toPath(`/plays/${stored.current.id}/${takeBack}`)));
+            if (takeBack === 'undo') droppedPlay = stored.current.nextPlay.Int64;
+          }
           if (mayBeStored && stored.current.id !== before.current.id && !isStored(stored, before)) {
             const isTwice = isDouble?.(await readReply(get(toPath('/plays?reverse=false'))), before);
-            if (isTwice) stored = await readLastPlay(readReply, get(toPath(`/plays/${stored.current.id}/${takeBack}`)));
+            if (isTwice) await takeBackLast();
           }
           if (stored.current.id === before.current.id) {
-            const reply = await readLastPlay(readReply, send(stored.current, toPath));
-            if (isNext(reply, before)) return reply;
-            // Another scorer was faster by a moment.
-            stored = await readLastPlay(readReply, get(toPath(`/plays/${reply.current.id}/${takeBack}`)));
+            stored = await readLastPlay(readReply, send(stored.current, toPath));
+            if (isNext(stored, before)) return stored;
+            await takeBackLast(); // another scorer was faster
           }
-          if (isStored(stored, before)) return { ...stored, isOthers: !mayBeStored };
-          throw outdatedPlay();
+          if (isStored(stored, before)) return { ...stored, isOthers: !mayBeStored, droppedPlay };
+          throw outdatedPlay(droppedPlay);
         },
         then: (_, actions, __, before) => then?.(actions, before),
         otherwise(_, actions) {

@@ -48,6 +48,8 @@ const userKeys = {
     'undonePitchings',
     'sentPitchings',
     'pitchingsAfter',
+    'droppedPlay',
+    'hasOtherScorers',
     'otherGames',
   ],
   unsavedScoreBoards: true,

@@ -10,11 +10,16 @@ export function selectUndo({ baseballPlays: { lastPlay, pitchings } }: RootState
   if (pitchings.length) return 'pitch';
   return lastPlay.current.prevPlay.Valid ? 'play' : undefined;
 }
-/** What "Redo" brings back. A play that was undone is gone once another pitch than before it was counted. */
+/**
+ * What "Redo" brings back. A play that was undone is gone once another pitch than before it was counted. One that wasn't
+ * undone here doesn't come back.
+ */
 export function selectRedo({ baseballPlays }: RootState) {
-  const { lastPlay, pitchings, undonePitchings, sentPitchings } = baseballPlays;
+  const { lastPlay, pitchings, undonePitchings, sentPitchings, droppedPlay } = baseballPlays;
+  const { nextPlay } = lastPlay.current;
   if (undonePitchings.length) return 'pitch';
-  return lastPlay.current.nextPlay.Valid && isSame(pitchings, sentPitchings) ? 'play' : undefined;
+  const isKept = nextPlay.Valid && nextPlay.Int64 !== droppedPlay;
+  return isKept && isSame(pitchings, sentPitchings) ? 'play' : undefined;
 }
 /** Whether our team is at bat. */
 export const isBattingTurn = ({ baseballPlays, baseballGameSettings }: RootState) =>

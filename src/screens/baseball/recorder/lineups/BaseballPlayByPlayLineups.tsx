@@ -54,7 +54,7 @@ export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTa
     next: state.baseballPlays.lastPlay.next,
     plays: state.baseballPlays.data,
   }));
-  useEffect(() => void actions.fetchBaseballPlaysByGameId(gameId), [actions, gameId]); // tells who leads off next
+  useEffect(() => void actions.fetchBaseballPlays(gameId), [actions, gameId]); // tells who leads off next
   const [editForm, edit] = useEditPlayer(side, gameId);
   const [isAdding, setAdding] = useInput(`${side} isAdding`, false);
 

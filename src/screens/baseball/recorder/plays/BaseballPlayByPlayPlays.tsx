@@ -21,7 +21,7 @@ export const BaseballPlayByPlayPlays: Screen = () => <PlaysLog />;
 export function RecordedPlays({ gameId }: { gameId: number }) {
   const { actions } = useAppStore();
   useEffect(() => {
-    void actions.fetchBaseballPlaysByGameId(gameId);
+    void actions.fetchBaseballPlays(gameId);
     void actions.reloadScore(gameId);
   }, [actions, gameId]);
   return <PlaysLog isNewestFirst />;
@@ -57,7 +57,7 @@ function PlaysLog({ isNewestFirst }: { isNewestFirst?: boolean }) {
   const innings = scores.slice(1);
   const refresh = () => {
     void actions.reloadScore(gameId);
-    void actions.fetchBaseballPlaysByGameId(gameId);
+    void (isNewestFirst ? actions.fetchBaseballPlays(gameId) : actions.fetchBaseballPlaysByGameId(gameId));
   };
   return (
     <List
