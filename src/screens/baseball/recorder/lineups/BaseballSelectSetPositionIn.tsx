@@ -7,9 +7,12 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { givePosition } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
+import { substitutionTypes } from '@/store/baseball/substitutions';
 import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../../BattingOrder';
 import { nameWithNumber } from '../../lineups/BaseballLineupRow';
+import { toRecordedMoment } from '../playerActions';
+import { findReplacedBatter } from './replacedBatter';
 import { useCurrentLineup } from './useCurrentLineup';
 
 interface SetPositionParams {
@@ -24,8 +27,21 @@ export const BaseballSelectSetPositionIn: Screen<SetPositionParams> = ({ route, 
   const { rows, replaceable, substitution, placeholder } = useCurrentLineup({ actions, getState }, side, gameId);
   const [selected, setSelected] = useInput('player', '');
   const { save } = useSave({
-    keys: [lineupKeys[side]],
-    send: () => actions.saveBaseballLineup(side, gameId, givePosition(rows, selected, position)),
+    keys: [lineupKeys[side], 'substitution'],
+    send() {
+      const fromBench = substitution.find(({ key }) => key === selected);
+      const replaced = fromBench && findReplacedBatter(rows, replaceable, position);
+      if (!replaced) return actions.saveBaseballLineup(side, gameId, givePosition(rows, selected, position));
+      const { inning, outCount, ...moment } = toRecordedMoment(getState());
+      actions.openSubstitutionForm(route, {
+        substitutionType: position === 1 ? substitutionTypes.reliefPitcher : substitutionTypes.defensiveSubstitution,
+        out: { ...replaced, position },
+        in: fromBench,
+        inning: String(inning),
+        outCount,
+      });
+      return actions.createBaseballSubstitution(gameId, moment);
+    },
   });
   useTopBar({
     right: selected ? [{ text: 'saveNavButton' }] : [],
