@@ -18,6 +18,7 @@ export * from './baseball/baseballPlays';
 export * from './baseball/gameSettings';
 export * from './baseball/lineups';
 export * from './baseball/rosters';
+export * from './baseball/storedPitches';
 export * from './baseball/substitutions';
 export * from './baseball/tiebreaker';
 export * from './calendar/calendar';

@@ -43,7 +43,7 @@ interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'
   sentPitchings: PlayEntry['pitchings'];
 }
 /** What only this app knows of a game. */
-interface OwnRecord extends CountedPitches {
+export interface OwnRecord extends CountedPitches {
   /** The newest play that hasn't been undone, and the situation after it. */
   lastPlay: BaseballLastPlay;
   /** By the play before them, the pitches that "Undo" and "Redo" bring back with the at-bat. */
@@ -132,13 +132,11 @@ const initial = (): BaseballPlays => ({
 const ofGame = (s: BaseballPlays, subject?: number): BaseballPlays => {
   if (subject === s.subject) return s;
   const { baseballFieldingGuide, baseballBaserunningGuideStorage } = s;
-  const { lastPlay, pitchingsAfter, droppedPlay, hasOtherScorers } = s;
-  const own = { ...countedPitches(s), lastPlay, pitchingsAfter, droppedPlay, hasOtherScorers };
   return {
     ...initial(),
     baseballFieldingGuide,
     baseballBaserunningGuideStorage,
-    otherGames: { ...s.otherGames, [s.subject ?? 0]: own },
+    otherGames: { ...s.otherGames, [s.subject ?? 0]: ownRecordOf(s) },
     ...s.otherGames[subject ?? 0],
     subject,
   };
@@ -149,6 +147,13 @@ const countedPitches = ({ pitchings, undonePitchings, sentPitchings }: CountedPi
   pitchings,
   undonePitchings,
   sentPitchings,
+});
+export const ownRecordOf = (s: OwnRecord): OwnRecord => ({
+  ...countedPitches(s),
+  lastPlay: s.lastPlay,
+  pitchingsAfter: s.pitchingsAfter,
+  droppedPlay: s.droppedPlay,
+  hasOtherScorers: s.hasOtherScorers,
 });
 /** Puts the counted pitches aside: another play follows them, or the last one was undone. */
 function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays {
@@ -206,6 +211,11 @@ const plays = slice('baseballPlays', initial, {
   LOAD: (s, { subject }: OfGame) => set(ofGame(s, subject), { loading: true, error: undefined }),
   LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
+  /** What this app knew when it was closed counts for a game that it hasn't loaded since. */
+  RESTORE: (s, { gameId, record }: { gameId: number; record: OwnRecord }) => {
+    if (gameId !== s.subject) return set(s, { otherGames: { [gameId]: record, ...s.otherGames } });
+    return s.lastPlay === unknownPlay ? set(s, record) : s;
+  },
   LOAD_LASTPLAY: (s, { subject }: OfGame) => set(ofGame(s, subject), { loadingLastPlay: true, error: undefined }),
   LOAD_LASTPLAY_SUCCESS: (s, { data, receivedAt }: Received<ReadLastPlay>) =>
     isOutdated(s, data) ? set(s, { loadingLastPlay: false }) : set(receiveReload(s, data), { checkedAt: receivedAt }),

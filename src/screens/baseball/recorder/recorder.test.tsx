@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
 import { openScore } from '@/navigation/openers/openScore';
 import { mountApp } from '../../../../test/app';
@@ -161,6 +162,20 @@ test('the count of a recorder that its scorer has left outlasts a look at anothe
   expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 0');
 });
 
+test('the count outlasts a restart of the app in the middle of an at-bat', async () => {
+  const { getState, press, count, layOutField } = await record();
+  const gameId = getState().baseballPlays.subject!;
+  await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike');
+  await waitFor(() => expect(count()).toMatch(/Out 1/));
+  await press('PITCH', 'Ball', 'Called Strike');
+  await screen.unmount();
+  storage.clearCache();
+  const { openModal } = await mountApp();
+  await openModal('baseballPlayByPlayScore', { gameId });
+  await layOutField();
+  expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 1');
+});
+
 test('two scorers correct a player’s name and number', async () => {
   const { press } = await record();
   await press(/^AB Guest 1/, 'Edit Player');
@@ -182,6 +197,29 @@ test('an empty place is offered to those who have none now', async () => {
   await press('RF');
   await screen.findByText('Home 9');
   expect(screen.queryByText('Home 0')).toBeNull();
+});
+
+test('a new pitcher from the bench takes the turns of the pinch hitter who batted for the last one', async () => {
+  const { press, user, layOutField, count } = await record();
+  const { teamId, eventId } = store.find('baseballLineups', { playerName: 'Guest 1' })!;
+  store.add('baseballLineups', { teamId, eventId, ours: false, playerName: 'Reliever', battingOrder: 0, position: 0 });
+  const endHalfInning = async () => {
+    await press('More actions');
+    await user.press(await screen.findByText('End Half Inning'));
+    await press('OK');
+  };
+  await press(/^AB Guest 1/, 'Pinch Hitter', /^In\b/);
+  await user.press(await screen.findByText('Guest 0'));
+  await press('SAVE');
+  await layOutField();
+  await endHalfInning();
+  await press('SET PITCHER');
+  await user.press(await screen.findByText('Reliever'));
+  await press('SAVE');
+  await screen.findByRole('button', { name: /^P Reliever/ });
+  await endHalfInning();
+  await waitFor(() => expect(count()).toMatch(/^TOP 2ND/));
+  await screen.findByRole('button', { name: /^AB Reliever/ });
 });
 
 test('a designated hitter’s place is gone once the pitcher bats for himself', async () => {

@@ -5,7 +5,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
-import { useStore } from '@/store/kit/hooks';
+import { only, useStore } from '@/store/kit/hooks';
 import { useLineup } from '../useLineup';
 
 /**
@@ -14,7 +14,10 @@ import { useLineup } from '../useLineup';
  */
 export function useRecordedGame(context: ScreenContext, gameId: number): ReactElement | undefined {
   const { actions, getState } = context;
-  const loadPlay = () => actions.fetchBaseballLastPlay(gameId);
+  const loadPlay = async () => {
+    await actions.restoreBaseballPitches(gameId);
+    await actions.fetchBaseballLastPlay(gameId);
+  };
   useEffect(() => {
     void actions.getBaseballFieldingGuide();
     void actions.getBaseballBaserunningGuide();
@@ -32,9 +35,21 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
     isLoaded: baseballPlays.loadedLastPlay,
     error: baseballPlays.loadingLastPlay ? undefined : baseballPlays.error,
   }));
+  useStoredPitches(actions, isOwn && isLoaded);
   const placeholder = placeholders.find((it) => !!it);
   if (placeholder) return placeholder;
   if (isOwn && isLoaded) return undefined;
   if (isOwn && error) return <ErrorView error={error} buttonText="retry" handleOnPress={loadPlay} />;
   return <LoadingSpinner />;
+}
+
+function useStoredPitches(actions: ScreenContext['actions'], isLoaded: boolean) {
+  const { pitchings, undonePitchings, playId } = useStore(({ baseballPlays }) => ({
+    ...only(baseballPlays, 'pitchings', 'undonePitchings'),
+    playId: baseballPlays.lastPlay.current.id,
+  }));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each pitch and play is stored
+  useEffect(() => {
+    if (isLoaded) void actions.storeBaseballPitches();
+  }, [actions, isLoaded, pitchings, undonePitchings, playId]);
 }
