@@ -2,6 +2,7 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { segments } from '@/store/kit/forms';
+import type { RootState } from '@/store/kit/types';
 import { isStored } from '@/store/kit/write';
 import { continueForm } from './continueForm';
 import type { Host } from './host/createHost';
@@ -86,13 +87,28 @@ export function keepLeftForms(host: Host) {
     forget(form);
   }
 
+  /**
+   * The store with the input of these screens: as after the last change, and above the changed screen with the first
+   * values. An earlier form may have left its own in their place.
+   */
+  function inputOf(screens: readonly ScreenInstance[]): RootState | undefined {
+    const rootsOf = ({ form }: ScreenInstance) => form.keys.map((key) => segments(key)[0] as keyof RootState);
+    const last = screens.findLastIndex(host.forms.editOf);
+    const state = last < 0 ? undefined : host.forms.editOf(screens[last]!);
+    const edited = screens.filter(host.forms.editOf).flatMap(rootsOf);
+    const first = screens.slice(last + 1).flatMap((screen) => {
+      const roots = rootsOf(screen).filter((root) => !edited.includes(root));
+      return roots.map((root) => [root, (screen.form.unedited ?? state)?.[root]]);
+    });
+    return state && { ...state, ...Object.fromEntries(first) };
+  }
+
   function keep(place: ClosedForm['place'], closed: readonly ScreenInstance[], isLeaving: boolean) {
     if (!isLeaving && !closed.some(isBeingSaved)) return;
     const form = closed.findLast(host.forms.editOf);
     const above = closed.findIndex((screen) => form && host.forms.isOpenedOver(screen, form));
     const screens = above < 0 ? closed : closed.slice(0, above); // without the page of a link over the form
-    const edits = screens.flatMap((screen) => host.forms.editOf(screen) ?? []);
-    const state = edits.at(-1);
+    const state = inputOf(screens);
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
     const keys = screens.flatMap(({ form }) => form.keys);

@@ -18,7 +18,7 @@ interface ScreenForm {
   isFilled?: boolean;
   /** The store as it was after the last unsaved change of the `keys`, and after that of the `inputs`. */
   edit?: RootState;
-  /** The store as it was before the first of these changes. */
+  /** The store as it was before the first of these changes, with the form's first values. */
   unedited?: RootState;
   inputEdit?: RootState;
   /** What the closed screen has left to do if it is opened again. */

@@ -73,6 +73,7 @@ export function trackEdits(
         form.isFilled = false;
         setTimeout(() => {
           form.isFilled = true;
+          if (!form.edit) form.unedited = getState();
         }, appConstants.DRAWING_TIME);
       }
       form.keys = keys;

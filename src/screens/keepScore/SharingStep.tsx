@@ -21,7 +21,7 @@ import { useSavedGame } from './useSavedGame';
 /** The last step: saves who can see the game. Then live scoring begins, or the wizard is complete. */
 export const KeepScoreSharingOption: Screen = (context) => {
   const { actions, getState, navigator } = context;
-  const { gameId } = useSavedGame(context);
+  const { gameId, score } = useSavedGame(context);
   const { mainText } = useTheme();
   const level = useStore(({ event }) => event.formData.publishLevel);
   const [isChoosingLevel, setChoosingLevel] = useState(false);
@@ -31,7 +31,8 @@ export const KeepScoreSharingOption: Screen = (context) => {
     const state = getState();
     if (sportFamily(state.currentTeam).hasInnings)
       return navigator.push({ name: 'baseballScore', component: 'Score' }, { gameId });
-    return isPlayByPlay(state) ? navigator.push('generalSportsModeSelectScore') : setComplete(true);
+    if (isPlayByPlay(state)) return navigator.push('generalSportsModeSelectScore');
+    return score?.new ? viewScore() : setComplete(true); // without a score there is no success to tell of
   }
   const { save } = useSave({
     keys: ['event', 'teamMembers.players', 'opponentMembers.players', 'scoreForm'], // of all steps: it completes them

@@ -1,4 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import { buildDemoTeam } from '../../../standin/demo/demoTeam';
 import { smallTeams } from '../../../standin/demo/smallTeams';
@@ -13,6 +14,7 @@ const { store } = standIn;
 const FUTSAL = 2;
 const RUGBY = 46;
 const TENNIS = 2025;
+const KENDO = 3000;
 
 /** Mounts the app for the demo's small team of that sport, or for the rugby team playing it. */
 async function openTeam(sportId: number) {
@@ -60,7 +62,7 @@ const lineupOf = (eventId: number) =>
 const isSelected = (name: RegExp) => !!screen.queryByRole('button', { name, selected: true });
 
 test('a game goes from its date to its score; success is told only after the server has everything', async () => {
-  const { start, goTo, press, sees, user, back, getState, newGames } = await openTeam(RUGBY);
+  const { actions, start, goTo, press, sees, user, back, getState, newGames } = await openTeam(RUGBY);
   await start();
   await goTo(6);
   const [game] = newGames();
@@ -78,10 +80,15 @@ test('a game goes from its date to its score; success is told only after the ser
   expect(lineupOf(game!.id)).toEqual(['Tama Reid', 'Sal Romero']);
   await goTo(8);
   await user.type(screen.getByLabelText('Wrap up how the game went'), 'Muddy');
+  await press('NEXT');
+  await sees(/^Enter the score first/);
   await back();
+  const setResult = (us: number, opponent: number) =>
+    store.update('scores', store.find('scores', { eventId: game!.id })!, { us, opponent, new: false });
+  setResult(10, 12);
+  await act(() => actions.refreshScore(game!.id));
   await goTo(8);
-  // The result changes while the form holds the old one.
-  store.update('scores', store.find('scores', { eventId: game!.id })!, { us: 15, opponent: 12, new: false });
+  setResult(15, 12); // while the form holds the old result
   standIn.refuseNext(/PUT .*scores/, 503, { message: 'Back in a minute' });
   await press('NEXT');
   await sees('Back in a minute');
@@ -103,6 +110,19 @@ test('a game goes from its date to its score; success is told only after the ser
   await press('View Score');
   await sees('Recap');
   expect(getState().route.names).toEqual(['scores', 'score']);
+});
+
+test('a game whose wizard is finished without a score has no result', async () => {
+  const { start, goTo, press, sees, getState, newGames } = await openTeam(RUGBY);
+  await start();
+  await goTo(6);
+  await press(/Tama Reid/);
+  await goTo(9);
+  await press('DONE');
+  await sees('Recap');
+  expect(screen.queryByText('Score successfully added')).toBeNull();
+  expect(getState().route.names).toEqual(['scores', 'score']);
+  expect(store.find('scores', { eventId: newGames()[0]!.id })).toMatchObject({ new: true });
 });
 
 test.each([
@@ -344,7 +364,7 @@ test.each([
   await sees('Add Score (7/9)');
   await goTo(9);
   await press('DONE');
-  await sees('Score successfully added');
+  await sees('Recap');
   await pushFrom(ownTeam);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   expect(newGames()).toHaveLength(1);
@@ -372,6 +392,26 @@ test.each([
     expect(screen.queryByText('Add Score (7/9)')).toBeNull();
   }
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('a form that was open over a wizard step goes on with its own first values', async () => {
+  const { getState, goTo, press, sees, start } = await openTeam(KENDO);
+  await start();
+  await goTo(3);
+  await press(/Ian Frost/);
+  await goTo(4);
+  await press(/Jun Oda/);
+  await goTo(7);
+  await press('Add Matchup');
+  await press('SAVE');
+  await press(/Details/);
+  await press('Add Score');
+  await sees('Method');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 2 * appConstants.DRAWING_TIME)));
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  await press('Continue');
+  await sees('Method');
+  expect(getState().scoreEntry.formData).toMatchObject({ method: { name: 'men' } });
 });
 
 test("a tournament's list starts the wizard with that tournament and its season, unless it was deleted", async () => {
@@ -419,7 +459,7 @@ describe('individual sports', () => {
     await waitFor(() => expect(isSelected(/^Cara Lind/)).toBe(true));
     await goTo(9);
     await press('DONE');
-    await sees('Score successfully added');
+    await sees('Recap');
     expect(newGames()).toMatchObject([{ title: 'vs Lone Wolf' }]);
     expect(playersOf(newGames()[0]!.id)).toEqual(['Beth Okafor', 'Cara Lind', 'Lone Wolf']);
   });

@@ -3,6 +3,7 @@ import { ActionButton } from '@/components/buttons/ActionButton';
 import { Empty } from '@/components/feedback/Empty';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
+import { canWriteRecap } from '@/screens/shared/scores/canWriteRecap';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
@@ -15,10 +16,10 @@ export function Recap({ score, navigator }: ScorePageProps) {
   const s = useStyles();
   const weather = useStore(({ event }) => event.data.weatherObservation);
   const shownWeather = sportFamily(score).hasWeatherOnMatchup ? undefined : weather;
-  // A recap is saved with the score's totals, which would make the result of a game without a score 0–0.
-  const hasScore = !score.new || !!score.us || !!score.opponent;
   const edit = () =>
-    hasScore ? void navigator.push('editRecap', { gameId: score.gameId }) : showSnackbar('label.scoreBeforeRecap');
+    canWriteRecap(score)
+      ? void navigator.push('editRecap', { gameId: score.gameId })
+      : showSnackbar('label.scoreBeforeRecap');
   return (
     <>
       <ScorePageButtons />
