@@ -120,8 +120,11 @@ interface CounterProps {
 
 function Counter({ game, period: chosenPeriod, onSelectPeriod, onPressPlay }: CounterProps) {
   const s = useStyles();
-  const labels = (game.score.scores ?? []).slice(1).map((_, i) => periodLabelOf(game)(i + 1));
-  const period = Math.min(chosenPeriod, labels.length);
+  const storedCount = (game.score.scores ?? []).length - 1;
+  // The server lists extra time only when it has points. So the last period is always followed by another.
+  const count = storedCount > 0 ? Math.max(storedCount, chosenPeriod + 1) : 0;
+  const labels = Array.from({ length: count }, (_, i) => periodLabelOf(game)(i + 1));
+  const period = Math.min(chosenPeriod, count);
   const onPress: PressItem = (item, isOpponent, event) =>
     onPressPlay({ item, period, isOpponent, isMade: true }, event);
 

@@ -47,6 +47,17 @@ test('points, misses and stats of both sides land in the period whose tab shows,
   await findButton(/^0 % 0 \/ 1 2P Details 100 % 1 \/ 1$/);
 });
 
+test('the last period is followed by extra time, which has no points yet', async () => {
+  const { press, selectTab, idle } = await openCounter();
+  for (const [period, tab] of ['2H', 'ET1', 'ET2'].entries()) {
+    await selectTab(tab);
+    await press(`Goal: ${THEM}`, '+1P');
+    await sees(`0 - ${period + 1}`);
+  }
+  await idle();
+  expect(points().map(({ period }) => period)).toEqual([2, 3, 4]);
+});
+
 test('the picker needs a player or "Assign Later", and records once', async () => {
   const { press, idle } = await openCounter();
   const canRecord = () => !screen.getByRole('button', { name: '+1P' }).props.accessibilityState.disabled;
