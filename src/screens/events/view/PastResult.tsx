@@ -11,7 +11,8 @@ import { useStore } from '@/store/kit/hooks';
 export function PastResult({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const last = useStore(({ opponentRecentMatchScore: { loaded, data } }) => (loaded ? data : undefined));
   useLateContent(!!last);
-  if (!last || !event.opponent || !dayjs().isBefore(event.endsAt)) return null;
+  const isEarlier = last && last.gameId !== event.id; // this game may already have a result
+  if (!isEarlier || !event.opponent || !dayjs().isBefore(event.endsAt)) return null;
   return (
     <Card title="pastResults" action={{ text: 'viewAll', run: () => openOpponent(context, event.opponent) }}>
       <OpponentScoreCard game={last} opponentName={event.opponent.name} {...context} />
