@@ -7,7 +7,6 @@ import type {
   GeneralScore,
   GeneralScoreFields,
   Pair,
-  PairOfPairs,
   ScoreMethod,
 } from '../../src/api/records/index.ts';
 import { nullId, nullInt, nullString } from '../kit/nullable.ts';
@@ -19,7 +18,7 @@ import { getSportFamily } from '../teams/sports.ts';
 import { entryRoutes } from './entries.ts';
 import { getSideFields } from './entryFields.ts';
 import { toFootballCard } from './football.ts';
-import { mapPeriods, percentBySide, ratioBySide, sum, sumBySide } from './pairs.ts';
+import { mapPeriods, percentBySide, ratioBySide, shareBySide, sum, sumBySide } from './pairs.ts';
 import { getScoreSetting } from './settings.ts';
 
 type StoreContext = Pick<RequestContext, 'store'>;
@@ -158,25 +157,19 @@ export function getGeneralFields(
         ),
     ),
   );
-  const gameStatsTotal = mapByName(statsCriteria, ({ id }) =>
+  const successes = (row: Row<'stats'>) => row.success ?? 0;
+  // What can't fail has no success rate: both sides' counts are compared.
+  const gameStatsTotal = mapByName(statsCriteria, ({ id, failure }) =>
     mapPeriods(
       stats.filter(({ criterion }) => criterion === id),
       periodCount,
       (rows) =>
-        ratioBySide(
-          rows,
-          (row) => row.success ?? 0,
-          (row) => (row.success ?? 0) + (row.failure ?? 0),
-        ),
+        failure
+          ? ratioBySide(rows, successes, (row) => successes(row) + (row.failure ?? 0))
+          : shareBySide(rows, successes),
     ),
   );
-  const cardsTotal = mapPeriods(cards, periodCount, (rows): PairOfPairs => {
-    const [us, opponent] = sumBySide(rows, (row) => row.count ?? 1);
-    return [
-      [us, us + opponent],
-      [opponent, us + opponent],
-    ];
-  });
+  const cardsTotal = mapPeriods(cards, periodCount, (rows) => shareBySide(rows, (row) => row.count ?? 1));
   const rates = (ratiosByName: Record<string, ReturnType<typeof ratioBySide>[]>) =>
     Object.fromEntries(Object.entries(ratiosByName).map(([name, periods]) => [name, periods.map(percentBySide)]));
   return {

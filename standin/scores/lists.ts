@@ -13,6 +13,7 @@ import { getGameResult } from './scoreboard.ts';
 type Event = Row<'events'>;
 const TEAM_PATH = 'teams/:teamId';
 const PAGE_SIZE = 10;
+const DAY_MS = 86_400_000;
 
 function toScoreListItem(event: Event, context: RequestContext): ScoreListItem {
   const { store } = context;
@@ -98,8 +99,9 @@ export function scoreListRoutes({ route }: Router) {
     return season ? [{ ...season, tournaments: getTournaments(call, games), scores }] : [];
   });
   route('GET', `${TEAM_PATH}/gamesWithoutScores`, (call): GamesWithoutScoresGroup[] => {
+    // The scorer prepares before the game begins.
     const unscoredGames = getGames(call).filter(
-      (event) => Date.parse(event.startsAt) < Date.now() && !getGameResult(call.store, event),
+      (event) => Date.parse(event.startsAt) < Date.now() + DAY_MS && !getGameResult(call.store, event),
     );
     return getSeasonGroups(call).flatMap((season) => {
       const games = unscoredGames

@@ -41,3 +41,12 @@ export function ratioBySide<Item extends Entry>(
     [opponentMade, opponentTried],
   ];
 }
+
+/** Of each side, its own count and both sides' together. */
+export function shareBySide<Item extends Entry>(items: readonly Item[], getCount: (item: Item) => number): PairOfPairs {
+  const [us, opponent] = sumBySide(items, getCount);
+  return [
+    [us, us + opponent],
+    [opponent, us + opponent],
+  ];
+}

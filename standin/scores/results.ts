@@ -8,7 +8,7 @@ import type { Row } from '../tables.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';
 import { getSportFamily } from '../teams/sports.ts';
 import { getSideNames } from './players.ts';
-import { getGameResult, getOutcome } from './scoreboard.ts';
+import { getGameResult } from './scoreboard.ts';
 
 type Event = Row<'events'>;
 
@@ -102,9 +102,7 @@ export const resultResolvers = {
     return { ...getGameSummary(store, event), id: result.id, eventId: event.id, startsAt: event.startsAt };
   },
   getOpponentMatchSummary: ({ opponentId }: { opponentId: number }, context: RequestContext) => {
-    const outcomes = getGamesAgainst(context, opponentId).map((event) =>
-      getOutcome(getGameResult(context.store, event)!),
-    );
+    const outcomes = getGamesAgainst(context, opponentId).map((event) => getGameResult(context.store, event)!.outcome);
     const count = (expected: string) => outcomes.filter((result) => result === expected).length;
     return {
       opponentId,

@@ -96,6 +96,8 @@ export interface GameResult {
   opponent: number;
   /** The penalty shoot-out's goals, if there was one. */
   shootout?: Pair;
+  /** For our team. */
+  outcome: 'win' | 'loss' | 'draw';
   /** Our team batted second. */
   latter: boolean;
   createdAt: string;
@@ -104,18 +106,20 @@ export interface GameResult {
 export function getGameResult(store: Store, { id: eventId }: { id: number }): GameResult | undefined {
   const score = store.find('scores', { eventId });
   if (!score || score.new) return undefined;
+  const family = getSportFamily(store.get('teams', score.teamId)?.sportId ?? 1);
   const [us, opponent] = getScoreboard(store, score).total;
+  const shootout: Pair | undefined = score.penaltyShootout
+    ? [score.usPenaltyShootout, score.opponentPenaltyShootout]
+    : undefined;
+  // Only football's tables count a shoot-out's winner.
+  const [ours, theirs] = us === opponent && shootout && family === 'football' ? shootout : [us, opponent];
   return {
     id: score.id,
     us,
     opponent,
-    ...(score.penaltyShootout && { shootout: [score.usPenaltyShootout, score.opponentPenaltyShootout] }),
-    latter: getSportFamily(store.get('teams', score.teamId)?.sportId ?? 1) === 'baseball' && batsSecond(store, eventId),
+    ...(shootout && { shootout }),
+    outcome: ours > theirs ? 'win' : ours < theirs ? 'loss' : 'draw',
+    latter: family === 'baseball' && batsSecond(store, eventId),
     createdAt: score.updatedAt,
   };
-}
-/** The outcome for our team; a shoot-out decides a tie. */
-export function getOutcome({ us, opponent, shootout = [0, 0] }: GameResult) {
-  const margin = us - opponent || shootout[0] - shootout[1];
-  return margin > 0 ? 'win' : margin < 0 ? 'loss' : 'draw';
 }

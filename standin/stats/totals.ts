@@ -4,7 +4,7 @@ import { getInningsPerGame } from '../baseball/game.ts';
 import { isOpponentEntry } from '../scores/entryFields.ts';
 import { getLacrosseTotals, toShares } from '../scores/lacrosse.ts';
 import { percent, sum } from '../scores/pairs.ts';
-import { getGameResult, getOutcome } from '../scores/scoreboard.ts';
+import { getGameResult } from '../scores/scoreboard.ts';
 import { getSportFamily } from '../teams/sports.ts';
 import { getBaseballRates } from './figures.ts';
 import { sumStats } from './gameStats.ts';
@@ -55,7 +55,7 @@ function getLacrosseTotalsOf({ store }: TeamContext, { games }: PeriodStats, isW
 export function getTotals(context: TeamContext, sportId: number, period: PeriodStats): Totals {
   const { store } = context;
   const results = period.games.map((event) => getGameResult(store, event)!);
-  const countOutcomes = (outcome: string) => results.filter((result) => getOutcome(result) === outcome).length;
+  const countOutcomes = (outcome: string) => results.filter((result) => result.outcome === outcome).length;
   const record = { Wins: countOutcomes('win'), Draws: countOutcomes('draw'), Losses: countOutcomes('loss') };
   const [scored, conceded] = [sum(results, ({ us }) => us), sum(results, ({ opponent }) => opponent)];
   const goals = { ...record, GoalsFor: scored, GoalsAgainst: conceded };

@@ -211,7 +211,7 @@ describe('stats', () => {
       { opponentPlayerId, opponentPlayer: 'Morgan Lee', success: 2 },
     ]);
     await back();
-    await button(/4 \/ 4 .*Ace.* 2 \/ 2/);
+    await button(/4 \/ 6 .*Ace.* 2 \/ 6/);
     for (const name of ['Alice Moreau', 'Beth Okafor', 'Jamie Cole', 'Morgan Lee']) await screen.findByText(name);
 
     await press('Edit Score');
