@@ -18,7 +18,7 @@ export const formatQuartersWithInfiniteET = (period: number) => formatGeneralPri
 
 /** A period's name in full: "Set 2". */
 export function namePeriod(period: number, name: string) {
-  if (name === 'set' || name === 'inning') return t(`label.${name}`, { number: period });
+  if (name === 'set' || name === 'game' || name === 'inning') return t(`label.${name}`, { number: period });
   return `${translateDynamic(name, name)} ${period}`;
 }
 
