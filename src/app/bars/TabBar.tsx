@@ -9,6 +9,10 @@ import { useHost, useHostState } from '../host/HostContext';
 import type { ScreenInstance } from '../host/screenInstance';
 import { tabs } from '../tabs';
 
+const MAX_ENLARGEMENT = 1.2;
+/** Of a tab's name, on average. */
+const LETTER_WIDTH = 6.2;
+
 export function TabBar() {
   const top = useHostState(({ layers }) => layers.tabs[layers.tab]?.screens.at(-1));
   const isSingleTab = useHostState(({ layers }) => layers.tabs.length < 2);
@@ -20,32 +24,40 @@ function Bar({ top }: { top: ScreenInstance }) {
   const { bottom } = useSafeAreaInsets();
   const names = useHostState(({ layers }) => layers.tabs.map(({ name }) => name));
   const shown = useHostState(({ layers }) => layers.tab);
+  const { width, fontScale } = useWindowDimensions();
+  const shownTabs = tabs.filter(({ route }) => names.includes(route));
+  const longest = Math.max(...shownTabs.map(({ route }) => t(route).length));
+  const isSmall = longest * LETTER_WIDTH * Math.min(fontScale, MAX_ENLARGEMENT) > width / shownTabs.length;
   const { noTabs } = useSyncExternalStore(top.bar.watch, top.bar.get);
   if (noTabs) return null;
   return (
     <View role="navigation">
       <View ref={coachMarkTarget('tabBar')} role="tablist" style={[s.bar, { paddingBottom: bottom }]}>
-        {names.map((name, i) => (
-          <Tab key={name} name={name} isShown={i === shown} />
+        {shownTabs.map((tab) => (
+          <Tab key={tab.route} tab={tab} isShown={tab.route === names[shown]} isSmall={isSmall} />
         ))}
       </View>
     </View>
   );
 }
 
-function Tab({ name, isShown }: { name: string; isShown: boolean }) {
+interface TabProps {
+  tab: (typeof tabs)[number];
+  isShown: boolean;
+  /** So that the longest of the names fits. */
+  isSmall: boolean;
+}
+
+function Tab({ tab, isShown, isSmall }: TabProps) {
   const s = useStyles();
   const host = useHost();
   const colors = useTheme();
-  const isNarrow = useWindowDimensions().width <= 360;
-  const tab = tabs.find(({ route }) => route === name);
-  if (!tab) return null;
   const color = isShown ? colors.mainText : colors.hintText;
-  const show = () => host.pressTab(name);
+  const show = () => host.pressTab(tab.route);
   return (
     <Pressable role="tab" aria-selected={isShown} aria-label={t(tab.route)} style={s.tab} onPress={show}>
       <Icon name={tab.icons[isShown ? 0 : 1]} color={color} allowFontScaling={false} />
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[s.text, isNarrow && s.small, { color }]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={MAX_ENLARGEMENT} style={[s.text, isSmall && s.small, { color }]}>
         {t(tab.route)}
       </Text>
     </Pressable>

@@ -29,13 +29,23 @@ interface ActionButtonProps {
   name?: DisplayText;
   icon?: IconName;
   disabled?: boolean;
+  /** While it would cover something that the user needs. */
+  hidden?: boolean;
   onPress?: () => void;
   /** Makes the button open a speed-dial menu instead of calling `onPress`. */
   items?: readonly ActionItem[];
 }
 
 /** The floating action button in the bottom right corner. */
-export function ActionButton({ ref, name = 'label.add', icon = 'add', disabled, onPress, items }: ActionButtonProps) {
+export function ActionButton({
+  ref,
+  name = 'label.add',
+  icon = 'add',
+  disabled,
+  hidden,
+  onPress,
+  items,
+}: ActionButtonProps) {
   const s = useStyles();
   const colors = useTheme();
   const button = useRef<PressableInstance>(null);
@@ -71,8 +81,9 @@ export function ActionButton({ ref, name = 'label.add', icon = 'add', disabled, 
         accessibilityRole="button"
         accessibilityLabel={resolveText(name)}
         aria-expanded={items && isOpen}
-        disabled={disabled}
-        style={({ pressed }) => [s.button, pressed && s.pressed, disabled && s.disabled]}
+        disabled={disabled || hidden}
+        aria-hidden={hidden}
+        style={({ pressed }) => [s.button, pressed && s.pressed, disabled && s.disabled, hidden && s.hidden]}
         onPress={items ? open : onPress}
       >
         <Icon name={icon} size={28} color={disabled ? colors.actionButtonIconDisabled : iconColorOf(colors)} />
@@ -163,6 +174,7 @@ const useStyles = styles((colors) => {
     button: { ...round, position: 'absolute', right, bottom: offsetY, boxShadow: shadow, outlineOffset: 2 },
     pressed: { opacity: 0.7 },
     disabled: { backgroundColor: colors.actionButtonDisabled, boxShadow: 'none' },
+    hidden: { opacity: 0, pointerEvents: 'none' },
     items: { position: 'absolute', left: right, right, alignItems: 'flex-end', gap: 12 },
     item: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44, paddingRight: 6 },
     title: {

@@ -42,6 +42,8 @@ const SETTLE_MS = 500;
 const CHECK_INTERVAL_MS = 100;
 /** A scroll of more points than this between two checks is a fling, during which `onDay` is not called. */
 const FLING_DISTANCE = 150;
+/** What the column of days has room for. */
+const MAX_ENLARGEMENT = 1.15;
 
 /** The agenda's list. It keeps its scroll position when days are prepended. */
 export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay, onDay, onMonth }: AgendaListProps<T>) {
@@ -129,8 +131,10 @@ function DayName({ day, isToday, isEmpty }: { day: string; isToday: boolean; isE
   const s = useStyles();
   return (
     <View accessible role="heading" accessibilityLabel={dayAccessibilityLabel(day)} style={[s.name, isEmpty && s.line]}>
-      <Text style={[s.number, isEmpty && s.small, isToday && s.today]}>{Number(day.slice(-2))}</Text>
-      <Text numberOfLines={1} style={[s.weekday, isToday && s.today]}>
+      <Text maxFontSizeMultiplier={MAX_ENLARGEMENT} style={[s.number, isEmpty && s.small, isToday && s.today]}>
+        {Number(day.slice(-2))}
+      </Text>
+      <Text numberOfLines={1} maxFontSizeMultiplier={MAX_ENLARGEMENT} style={[s.weekday, isToday && s.today]}>
         {formatCalendarName(day, 'ddd')}
       </Text>
     </View>

@@ -28,7 +28,7 @@ export function ReactionButtons({ liked, onLike, onUnlike, onComment, children }
 const useStyles = styles((colors) => ({
   buttons: {
     flexDirection: 'row',
-    justifyContent: 'space-between',
+    flexWrap: 'wrap', // with larger text
     paddingLeft: 16,
     borderTopWidth: 1,
     borderTopColor: colors.divider,

@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import { Text, TextInput, type TextInputInstance, type TextInputProps, useWindowDimensions, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { IconButton } from '../buttons/IconButton';
@@ -29,13 +29,16 @@ export function TextField({ value, onChange, placeholder, label, tall, ref, ...i
   useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }));
   const [isFocused, setFocused] = useState(false);
   const [isSecret, setSecret] = useState(!!input.secureTextEntry);
+  const enlargement = Math.max(1, useWindowDimensions().fontScale);
+  const captionHeight = CAPTION_PADDING + CAPTION_LINE * enlargement;
+  const lineHeight = LINE_HEIGHT * enlargement;
   const height = typeof tall === 'number' ? tall : TALL_HEIGHT;
   const caption = !label && (isFocused || !!value); // the placeholder floats above the text
   return (
     <View>
       <Row>
         {label && <Label text={resolveText(label)} />}
-        <View style={s.field}>
+        <View style={[s.field, { minHeight: captionHeight + lineHeight }]}>
           {caption && (
             <Text aria-hidden numberOfLines={1} style={s.caption} onPress={() => field.current?.focus()}>
               {resolveText(placeholder)}
@@ -62,10 +65,11 @@ export function TextField({ value, onChange, placeholder, label, tall, ref, ...i
             accessibilityLabel={input.accessibilityLabel ?? resolveText(label ?? placeholder)}
             style={[
               s.input,
+              { minHeight: lineHeight },
               label && s.right,
               !!tall && [s.tall, { minHeight: height }],
               // Lower by the caption's height, so that the rows below stay in place when it appears.
-              caption && (tall ? { paddingTop: 0, minHeight: height - CAPTION_HEIGHT } : s.captioned),
+              caption && (tall ? { paddingTop: 0, minHeight: height - captionHeight } : s.captioned),
               webInputStyle,
             ]}
           />
@@ -84,13 +88,14 @@ export function TextField({ value, onChange, placeholder, label, tall, ref, ...i
 }
 
 const TALL_HEIGHT = 128;
-const CAPTION_HEIGHT = 26;
+const LINE_HEIGHT = 33;
+const CAPTION_LINE = 16;
+const CAPTION_PADDING = 10;
 
 const useStyles = styles((colors) => ({
-  field: { flex: 1, minHeight: 59, marginVertical: -6 },
+  field: { flex: 1, marginVertical: -6 },
   input: {
     flex: 1,
-    minHeight: 33,
     padding: 0,
     fontSize: 16,
     color: colors.primaryText,
@@ -98,7 +103,7 @@ const useStyles = styles((colors) => ({
   right: { textAlign: 'right' },
   tall: { paddingTop: 19, paddingBottom: 12, lineHeight: 22, textAlignVertical: 'top' },
   captioned: { paddingTop: 0 },
-  caption: { paddingTop: 8, paddingBottom: 2, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
+  caption: { paddingTop: 8, paddingBottom: 2, fontSize: 12, lineHeight: CAPTION_LINE, color: colors.secondaryText },
   focus: {
     position: 'absolute',
     left: 0,

@@ -94,8 +94,11 @@ function FamilyRows({ children }: { children: ReactNode }) {
     <View>
       <View style={s.line}>
         <View style={s.name} />
-        <Text style={s.head}>{t('going')}</Text>
-        <Text style={s.head}>{t('notgoing')}</Text>
+        {(['going', 'notgoing'] as const).map((answer) => (
+          <Text key={answer} maxFontSizeMultiplier={1.35} style={s.head}>
+            {t(answer)}
+          </Text>
+        ))}
       </View>
       {children}
     </View>
@@ -141,5 +144,13 @@ const useStyles = styles((colors) => ({
   own: { flexDirection: 'row', justifyContent: 'center', gap: 32 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 40 },
   name: { flex: 1, fontSize: 16, lineHeight: 21, color: colors.primaryText },
-  head: { width: 72, fontSize: 12, lineHeight: 16, textAlign: 'center', color: colors.secondaryText },
+  // Wider than the buttons below it, so that a larger text's words stay whole.
+  head: {
+    width: 84,
+    marginHorizontal: -6,
+    fontSize: 12,
+    lineHeight: 16,
+    textAlign: 'center',
+    color: colors.secondaryText,
+  },
 }));

@@ -9,6 +9,8 @@ import { styles } from '@/theme/theme';
 import { AttendanceTab, openRespondents } from './eventActions';
 
 const MAX_AVATARS = 5;
+/** Reached on tablets. */
+const MAX_AVATAR_SIZE = 72;
 
 /** The counts of going, not going and no reply, and the avatars of the first attendees. */
 export function AttendanceSummary({ event, ...context }: { event: EventRecord } & ScreenContext) {
@@ -22,7 +24,7 @@ export function AttendanceSummary({ event, ...context }: { event: EventRecord } 
     no.loaded ? peopleOf(no).length : event.absenteesCount,
     none.loaded ? peopleOf(none).length : event.nonrespondentsCount,
   ]);
-  const size = (width - 64) / MAX_AVATARS;
+  const size = Math.min((width - 64) / MAX_AVATARS, MAX_AVATAR_SIZE);
   const further = attendees.length - MAX_AVATARS + 1;
   return (
     <>

@@ -41,6 +41,7 @@ import { eventMenuItems } from './eventMenuItems';
 import { Matchup } from './Matchup';
 import { PastResult } from './PastResult';
 import { ScoreButton } from './ScoreButton';
+import { useIsCovered } from './useIsCovered';
 import { Weather } from './Weather';
 
 const menuTap = { screen: '', component: 'events/Menu' };
@@ -52,6 +53,10 @@ export function EventPage(context: ScreenContext) {
   const s = useStyles();
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
+  const answers = useRef<ComponentRef<typeof View>>(null);
+  const hasFamily = useStore(({ currentTeam }) => !!currentTeam.familyMembersCount); // its answers stand at the right edge
+  const { isCovered: isButtonOverAnswers, check: checkButton } = useIsCovered(answers, 'addMediaButton');
+  const isTouring = useStore(({ coachmarks }) => coachmarks.displayEventCoachMarks !== 'none'); // it points at the button
   const event = useStore((state) => state.event.data);
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();
@@ -75,7 +80,14 @@ export function EventPage(context: ScreenContext) {
   const pictures = previewableFiles(event);
   return (
     <View style={s.page}>
-      <ScrollView ref={page} contentContainerStyle={s.content}>
+      <ScrollView
+        ref={page}
+        contentContainerStyle={s.content}
+        scrollEventThrottle={100}
+        onScroll={checkButton}
+        onLayout={checkButton}
+        onContentSizeChange={checkButton}
+      >
         <View ref={content} collapsable={false} style={s.page}>
           {event.equipmentNotReady && (
             <InformationBanner
@@ -88,7 +100,11 @@ export function EventPage(context: ScreenContext) {
           <View style={s.part}>
             <EventHeader event={event} onPressWeather={() => page.current?.scrollToEnd()} {...context} />
             {isGame && <Matchup event={event} onPressOpponent={() => openOpponent(context, event.opponent)} />}
-            {isOpen && <Answers eventId={event.id} {...context} />}
+            {isOpen && (
+              <View ref={hasFamily ? answers : undefined} collapsable={false}>
+                <Answers eventId={event.id} {...context} />
+              </View>
+            )}
             <ScoreButton event={event} {...context} />
             <EventDetails
               event={event}
@@ -106,13 +122,11 @@ export function EventPage(context: ScreenContext) {
                 isGame &&
                 isOpen &&
                 event.opponent && (
-                  <View style={s.score}>
-                    <CardActionButton
-                      icon="assignment"
-                      text="score"
-                      onPress={() => openScore(context, { gameId: event.id })}
-                    />
-                  </View>
+                  <CardActionButton
+                    icon="assignment"
+                    text="score"
+                    onPress={() => openScore(context, { gameId: event.id })}
+                  />
                 )
               }
               {...context}
@@ -154,6 +168,7 @@ export function EventPage(context: ScreenContext) {
         icon="add-a-photo"
         name="mediaUploader.galleryTitle"
         disabled={!canUpload}
+        hidden={isButtonOverAnswers && !isTouring}
         onPress={addMedia}
       />
       {viewer}
@@ -167,7 +182,5 @@ const useStyles = styles((colors) => ({
   card: { backgroundColor: colors.content },
   part: { gap: 16, padding: 16, backgroundColor: colors.content },
   next: { marginTop: 16 },
-  // The floating button may lie over the row's end.
-  score: { flexShrink: 1, marginRight: 64 },
   words: { padding: 16 },
 }));

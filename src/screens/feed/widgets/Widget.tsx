@@ -44,8 +44,10 @@ export function WidgetHead({ title, children, onSeeAll }: WidgetHeadProps) {
       <Text role="heading" style={s.title}>
         {t(title)}
       </Text>
-      {children}
-      {onSeeAll && <HeadingLink text="seeAll" of={title} onPress={onSeeAll} />}
+      <View style={s.controls}>
+        {children}
+        {onSeeAll && <HeadingLink text="seeAll" of={title} onPress={onSeeAll} />}
+      </View>
     </View>
   );
 }
@@ -60,6 +62,8 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.content,
   },
   pressed: { opacity: 0.7 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 28 },
+  // With larger text the controls go below the title, rather than breaking its words.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, rowGap: 4, minHeight: 28 },
+  controls: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.primaryText },
 }));

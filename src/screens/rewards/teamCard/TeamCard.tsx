@@ -48,7 +48,9 @@ export const TeamCard: Screen = ({ actions, navigator, getState }) => {
           <View style={s.stores}>
             {stores.map(({ name, url, color }) => (
               <Pressable key={name} role="link" style={s.store} onPress={() => openPage(url)}>
-                <Text style={[s.storeName, { color }]}>{name}</Text>
+                <Text allowFontScaling={false} style={[s.storeName, { color }]}>
+                  {name}
+                </Text>
               </Pressable>
             ))}
           </View>

@@ -16,6 +16,13 @@ export function ListHeading({ title, children }: { title: string; children?: Rea
 }
 
 const useStyles = styles((colors) => ({
-  head: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 52, paddingHorizontal: 16 },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 52,
+    paddingVertical: 6,
+    paddingHorizontal: 16,
+  },
   title: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.secondaryText },
 }));
