@@ -17,11 +17,12 @@ const shared = {
   /** Bottom padding that lets a list's last row scroll clear of the floating action button. */
   actionButtonPaddingBottom: 88,
   textareaMinHeight: 128,
-  /** On a tablet, lists and forms are no wider, so that a row's ends stay close together. */
-  columnMaxWidth: 640,
   popWidth: 340,
   popBorderRadius: 8,
 };
+
+/** The width of a page's content. On a tablet it is narrower than the window, so that a row's ends stay close together. */
+export const column = { width: '100%', maxWidth: 640, alignSelf: 'center' } as const;
 
 const standard = {
   ...shared,

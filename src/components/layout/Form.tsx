@@ -12,7 +12,7 @@ import {
 import { Platform, ScrollView, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { movable } from '@/platform/animateNext';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { IconButton } from '../buttons/IconButton';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
@@ -132,7 +132,7 @@ export function Note({ children }: { children: ReactNode }) {
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  column: { width: '100%', maxWidth: layoutMetrics.columnMaxWidth, alignSelf: 'center' },
+  column,
   content: { paddingBottom: 48 },
   section: { marginTop: 16 },
   head: { flexDirection: 'row', alignItems: 'center', minHeight: 36, paddingLeft: 16 },

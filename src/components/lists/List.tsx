@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { type ReactElement, type ReactNode, useDeferredValue } from 'react';
 import { Platform, Text, View } from 'react-native';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { AddButton } from '../buttons/ActionButton';
 import { Button } from '../buttons/Button';
@@ -169,7 +169,7 @@ const withTitle = <T extends { id: number | string }, Extra>(
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  column: { width: '100%', maxWidth: layoutMetrics.columnMaxWidth, alignSelf: 'center' },
+  column,
   head: {
     fontSize: 14,
     lineHeight: 20,

@@ -14,6 +14,7 @@ import { useHomeTour } from '@/screens/shared/guides/tours';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { isAdministrator, isJPTeam } from '@/store/shared/selectors';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { addEventFromFeed } from './addEventFromFeed';
 import { Recommendations } from './Recommend';
@@ -159,7 +160,7 @@ function InvitePrompt(context: ScreenContext) {
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  content: { gap: 16, paddingVertical: 16 },
+  content: { ...column, gap: 16, paddingVertical: 16 },
   link: {
     alignSelf: 'center',
     paddingHorizontal: 48,

@@ -20,7 +20,7 @@ import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { useEventTour } from '@/screens/shared/guides/tours';
 import { CountTiles } from '@/screens/shared/respondents/CountTiles';
 import { useStore } from '@/store/kit/hooks';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { Answers } from './Answers';
 import { AttendanceSummary } from './AttendanceSummary';
@@ -178,7 +178,7 @@ export function EventPage(context: ScreenContext) {
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  content: { flexGrow: 1, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  content: { ...column, flexGrow: 1, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   card: { backgroundColor: colors.content },
   part: { gap: 16, padding: 16, backgroundColor: colors.content },
   next: { marginTop: 16 },
