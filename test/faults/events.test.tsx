@@ -44,8 +44,8 @@ testFaults('an event deleted from its card', {
     await user.press(await button('Events', 'tab'));
     await user.press(await button('List', 'tab'));
     let card = await button(titles[variant]);
-    while (!within(card).queryByRole('button', { name: 'More actions' })) card = card.parent!;
-    await user.press(within(card).getByRole('button', { name: 'More actions' }));
+    while (!within(card).queryByRole('button', { name: /^More actions/ })) card = card.parent!;
+    await user.press(within(card).getByRole('button', { name: /^More actions/ }));
     await press('Delete');
     return 'OK';
   },

@@ -115,7 +115,7 @@ const description = 'We play on Sundays';
 const ann = { email: 'ann@example.com' };
 
 describe('fields of a record', () => {
-  const offers = ['Events', 'List', 'Offers', 'More actions'];
+  const offers = ['Events', 'List', 'Offers', 'More actions: Friendly'];
   const prepareOffer = () => {
     const { id: teamId } = joinOffers();
     addOffer('Friendly', {}, { teamId, userId: store.find('users', ann)!.id });
@@ -259,7 +259,7 @@ describe('rows of a list', () => {
       steps: [
         ...[/Which caps/, 'More actions', 'Edit'],
         until('Edit Poll', 'heading'),
-        ...['More actions', 'Edit', { Choice: 'Yellow' }, 'SAVE'],
+        ...['More actions: Gold', 'Edit', { Choice: 'Yellow' }, 'SAVE'],
       ],
       theirs: () => store.add('choices', { postId: post('Which caps?'), title: 'Red' }),
       stored: () => store.where('choices', { postId: post('Which caps?') }).map(({ title }) => title),

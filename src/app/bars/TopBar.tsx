@@ -29,6 +29,8 @@ const icons: Record<Exclude<BarIcon, BadgeRoute | 'drawer' | 'teamLogo'>, [IconN
 
 const ICON_WIDTH = 48;
 const MARGINS = 32;
+/** How much larger the bar's texts get at most with the phone's text size. */
+const MAX_SCALE = 1.2;
 /** About as wide as the text is drawn in bold. Japanese letters are as wide as they are high. */
 const widthOf = (text: string, fontSize: number) =>
   [...text].reduce((sum, letter) => sum + fontSize * (letter > '\u2e80' ? 1 : 0.58), 0);
@@ -39,8 +41,8 @@ function sizeOfTitle(title: string, room: number) {
   const fontSize = Math.min(17, Math.floor(room / Math.max(...words.map((word) => widthOf(word, 1)))));
   return { fontSize, lineHeight: fontSize + 3 };
 }
-const buttonWidth = (it: BarButton) =>
-  typeof it === 'object' ? 24 + widthOf(t(it.text).toUpperCase(), 15) : ICON_WIDTH;
+const buttonWidth = (it: BarButton, scale: number) =>
+  typeof it === 'object' ? 24 + widthOf(t(it.text).toUpperCase(), 15) * scale : ICON_WIDTH;
 
 export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: boolean }) {
   const s = useStyles();
@@ -50,7 +52,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   const isCovered = !!useObservable(screen.cover);
   const team = useStore(({ currentTeam }) => currentTeam.name);
   const { top } = useSafeAreaInsets();
-  const { width } = useWindowDimensions();
+  const { width, fontScale } = useWindowDimensions();
   if (bar.hidden) return null;
   const color = bar.isBlack ? '#ffffff' : navigationTitle;
   const icon = ([name, label, press]: [IconName, TextKey, keyof TopBarHandlers]) => (
@@ -75,11 +77,17 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   const title = screen.route.key === 'feed' && team ? team : bar.title;
   const left = bar.left?.map(button) ?? (hasBack && icon(icons.back));
   const leftWidth = (bar.left?.length ?? Number(hasBack)) * ICON_WIDTH;
-  const room = (bar.right ?? []).reduce((rest, it) => rest - buttonWidth(it), width - leftWidth - MARGINS);
+  const scale = Math.min(fontScale, MAX_SCALE);
+  const room = (bar.right ?? []).reduce((rest, it) => rest - buttonWidth(it, scale), width - leftWidth - MARGINS);
   return (
     <View role="banner" style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
       {left}
-      <Text role="heading" numberOfLines={2} style={[s.title, { color }, sizeOfTitle(title ?? '', room)]}>
+      <Text
+        role="heading"
+        numberOfLines={2}
+        maxFontSizeMultiplier={MAX_SCALE}
+        style={[s.title, { color }, sizeOfTitle(title ?? '', room / scale)]}
+      >
         {title}
       </Text>
       {bar.right?.map(button)}
@@ -103,7 +111,7 @@ function TextButton({ text, disabled, isReady, onPress }: TextButtonProps) {
       style={({ pressed }) => [s.button, pressed && s.pressed]}
       onPress={onPress}
     >
-      <Text numberOfLines={1} style={[s.action, disabled && s.disabled]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={MAX_SCALE} style={[s.action, disabled && s.disabled]}>
         {t(text).toUpperCase()}
       </Text>
     </Pressable>

@@ -1,5 +1,6 @@
 import { Pressable, Text } from 'react-native';
 import { styles, useTheme } from '@/theme/theme';
+import { useNameOnCard } from '../cards/cardTitle';
 import { Icon, type IconName } from '../icons/Icon';
 import { type DisplayText, resolveText } from '../text/displayText';
 
@@ -15,9 +16,11 @@ export function CardActionButton({
 }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
+  const name = useNameOnCard(resolveText(text));
   return (
     <Pressable
       accessibilityRole="button"
+      aria-label={name}
       style={({ pressed }) => [s.button, pressed && s.pressed]}
       onPress={() => onPress()}
     >

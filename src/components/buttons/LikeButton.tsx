@@ -3,6 +3,7 @@ import { Pressable, Text } from 'react-native';
 import { t } from '@/i18n/t';
 import { Animated, BounceIn } from '@/platform/animated';
 import { styles, useTheme } from '@/theme/theme';
+import { useNameOnCard } from '../cards/cardTitle';
 import { Icon } from '../icons/Icon';
 
 interface LikeButtonProps {
@@ -16,6 +17,7 @@ export function LikeButton({ liked = false, handleLike, handleUnlike }: LikeButt
   const s = useStyles();
   const { mainText, secondaryText } = useTheme();
   const color = liked ? mainText : secondaryText;
+  const name = useNameOnCard(t('like'));
   const [taps, setTaps] = useState(0);
   const press = () => {
     if (liked) handleUnlike();
@@ -24,7 +26,7 @@ export function LikeButton({ liked = false, handleLike, handleUnlike }: LikeButt
   };
   const icon = <Icon name="thumb-up" color={color} />;
   return (
-    <Pressable role="switch" aria-checked={liked} aria-label={t('like')} style={s.button} onPress={press}>
+    <Pressable role="switch" aria-checked={liked} aria-label={name} style={s.button} onPress={press}>
       {taps ? (
         <Animated.View key={taps} entering={BounceIn}>
           {icon}

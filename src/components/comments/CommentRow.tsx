@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
+import { CardTitleContext } from '../cards/cardTitle';
 import { Avatar } from '../icons/Avatar';
 import type { IconName } from '../icons/Icon';
 import { MoreMenu } from '../menus/MoreMenu';
@@ -46,7 +47,9 @@ export function CommentRow(props: CommentRowProps) {
           <Text style={s.time}>{time}</Text>
         </View>
       </Pressable>
-      <MoreMenu items={menu} />
+      <CardTitleContext value={author}>
+        <MoreMenu items={menu} />
+      </CardTitleContext>
     </View>
   );
 }

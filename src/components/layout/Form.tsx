@@ -10,11 +10,10 @@ import {
   useState,
 } from 'react';
 import { Platform, ScrollView, Text, View } from 'react-native';
-import { t } from '@/i18n/t';
 import { movable } from '@/platform/animateNext';
 import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
-import { IconButton } from '../buttons/IconButton';
+import { HelpButton } from '../buttons/HelpButton';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
 import { useRefreshControl } from '../lists/useRefreshControl';
 import { RowHeightContext } from '../rows/Row';
@@ -106,14 +105,7 @@ export function Section({ title, note, menu, onHelp, children }: SectionProps) {
           <Text role="heading" style={[s.title, !onHelp && s.wholeLine]}>
             {resolveText(title)}
           </Text>
-          {onHelp && (
-            <IconButton
-              icon="help-outline"
-              size={20}
-              name={`${t('label.help')}: ${resolveText(title)}`}
-              onPress={onHelp}
-            />
-          )}
+          {onHelp && <HelpButton of={title} onPress={onHelp} />}
         </View>
       )}
       <View style={s.rows}>

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
-import { t } from '@/i18n/t';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
-import { IconButton } from '../buttons/IconButton';
+import { HelpButton } from '../buttons/HelpButton';
 import { ProgressBar } from '../feedback/ProgressBar';
 import { type DisplayText, resolveText } from '../text/displayText';
 
@@ -24,14 +24,7 @@ export function PageHeader({ title, note, step, onHelp }: PageHeaderProps) {
           <Text role="heading" style={s.title}>
             {resolveText(title)}
           </Text>
-          {onHelp && (
-            <IconButton
-              icon="help-outline"
-              size={20}
-              name={`${t('label.help')}: ${resolveText(title)}`}
-              onPress={onHelp}
-            />
-          )}
+          {onHelp && <HelpButton of={title} onPress={onHelp} />}
         </View>
         {note && <Text style={s.note}>{resolveText(note)}</Text>}
       </View>
@@ -41,7 +34,7 @@ export function PageHeader({ title, note, step, onHelp }: PageHeaderProps) {
 
 const useStyles = styles((colors) => ({
   container: { backgroundColor: colors.background },
-  texts: { gap: 4, paddingHorizontal: 16, paddingVertical: 16 },
+  texts: { ...column, gap: 4, paddingHorizontal: 16, paddingVertical: 16 },
   line: { flexDirection: 'row', alignItems: 'center' },
   title: { flexShrink: 1, fontSize: 20, lineHeight: 27, fontWeight: '700', color: colors.stepByStepTitle },
   note: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },

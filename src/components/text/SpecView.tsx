@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { Link } from './Link';
 
@@ -55,7 +56,7 @@ export function Bullet({ color, children }: { color?: string; children: ReactNod
 const DOT = 12;
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  content: { paddingHorizontal: 16, paddingVertical: 8 },
+  content: { ...column, paddingHorizontal: 16, paddingVertical: 8 },
   item: { flexDirection: 'row', gap: 16, paddingVertical: 8 },
   dot: { width: DOT, height: DOT, borderRadius: DOT / 2, marginTop: 5, backgroundColor: colors.mainColor },
   texts: { flex: 1, gap: 8 },

@@ -1,3 +1,4 @@
+import { CardTitleContext } from '@/components/cards/cardTitle';
 import { List } from '@/components/lists/List';
 import { useOnFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
@@ -21,12 +22,14 @@ export const GiftMessages: Screen = ({ actions, navigator, getState }) => {
       of={messages}
       rows={messages.data}
       row={(message) => (
-        <GiftMessageCard
-          limited
-          message={message}
-          handleClickContent={openDetail}
-          {...{ actions, navigator, getState }}
-        />
+        <CardTitleContext value={message.follower.name}>
+          <GiftMessageCard
+            limited
+            message={message}
+            handleClickContent={openDetail}
+            {...{ actions, navigator, getState }}
+          />
+        </CardTitleContext>
       )}
       empty={{ title: 'gift.messages.emptyMessageTitle', icon: 'follower_message' }}
       onRefresh={() => actions.refreshGiftMessages()}

@@ -186,7 +186,7 @@ test('comments come three, then two at a time; one is sent once, and only one’
   expect(screen.getByText('One')).toBeOnTheScreen();
   expect(store.where('comments', { about: 'gift' })).toHaveLength(5);
 
-  await press('More actions');
+  await press('More actions: Ann Baker');
   standIn.failNext(/deleteComment/, 'replyLost');
   await press('Delete');
   await press('Retry');
@@ -235,7 +235,7 @@ test('a removed follower’s message leaves its page and the list, also if the t
 test('an inquiry about a message reaches the support desk', async () => {
   addGift();
   const { press } = await openList();
-  await press('More actions');
+  await press(/^More actions/);
   await press('Inquiry');
   await fireEvent.changeText(await screen.findByPlaceholderText(/If you have any question/), 'When does it come?');
   await press(/^send$/i);

@@ -18,7 +18,7 @@ import { ScorePicture, ScorePictureContext } from '@/screens/shared/scores/Score
 import { onPressShareScore } from '@/screens/shared/sharing/share';
 import { formatDuration } from '@/sports/scoreHelpers';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { periodLabelOf, periodsOf } from './periods';
 import { type StatName, statNamesOf, stats } from './stats';
@@ -97,6 +97,6 @@ export const LacrosseScore: Screen<LacrosseScoreParams> = (props) => {
 
 const useStyles = styles((colors) => ({
   page: { backgroundColor: colors.background },
-  content: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  content: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   stats: { marginVertical: 16 },
 }));

@@ -16,7 +16,7 @@ import { askForReview } from '@/platform/storeReview';
 import { useStore } from '@/store/kit/hooks';
 import { subjectForUser } from '@/store/shared/loadedMember';
 import { isAdministrator } from '@/store/shared/selectors';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { schedulePrompt } from '@/utils/schedulePrompt';
 import { EmailRow } from './EmailRow';
@@ -66,7 +66,7 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
     return <ErrorView error={error} buttonText="retry" handleOnPress={load} category="error" navigator={navigator} />;
   return (
     <>
-      <ScrollView style={s.page} contentContainerStyle={isEditable && s.clear} stickyHeaderIndices={[3]}>
+      <ScrollView style={s.page} contentContainerStyle={[column, isEditable && s.clear]} stickyHeaderIndices={[3]}>
         <ProfileHead
           name={member.userName}
           picture={avatarURL(member.userProfileImage)}

@@ -54,14 +54,13 @@ test('a poll needs two choices; later one is renamed, one goes and one is added'
   await press('More actions');
   await press('Edit');
   await screen.findByRole('heading', { name: 'Edit Poll' });
-  await press('More actions'); // of the last choice
+  await press('More actions: Of course');
   await press('Edit');
   await type('Choice', 'Always');
   await press('SAVE');
   await isGone('Edit Choice');
   await waitFor(() => expect(titles(id)).toEqual(['Yes', 'Always']));
-  await screen.findAllByText('Always');
-  await press('More actions');
+  await press('More actions: Always');
   await press('Delete');
   await answer('OK');
   await waitFor(() => expect(titles(id)).toEqual(['Yes']));
@@ -79,8 +78,7 @@ test('a choice whose editor was closed unsaved does not fill the page’s "Add C
   await write('ann', { title: 'Socks?', ...poll });
   const { press, isGone } = await openBoard();
   for (const name of ['Socks?', 'More actions', 'Edit']) await press(name);
-  await screen.findByRole('heading', { name: 'Edit Poll' });
-  await press('More actions');
+  await press('More actions: Gold');
   await press('Edit');
   await screen.findByDisplayValue('Gold');
   await press('Close');
@@ -128,7 +126,7 @@ test('of two edits that failed, "Retry" on the older one leaves the newer', asyn
   await write('ann', { title: 'Meet at six', postType: 'post' });
   const { press, type, isGone } = await openBoard();
   for (const title of ['Meet at seven', 'Meet at eight']) {
-    await press('More actions', 0);
+    await press(/^More actions/, 0);
     await press('Edit');
     await type('Title', title);
     standIn.failNext(/PUT .*posts/, 'offline');
@@ -246,7 +244,7 @@ test('the board is searched from further down; a like counts at once', async () 
   await user.press(screen.getByRole('button', { name: 'Clear' }));
   await waitFor(() => expect(found()).toEqual([true, true]));
 
-  await user.press(screen.getAllByRole('switch', { name: 'Like' })[0]!);
+  await user.press(screen.getByRole('switch', { name: 'Like: Lost: one glove' }));
   expect(screen.getByRole('button', { name: 'Likes: 1' })).toBeOnTheScreen();
   const about = { about: 'post', aboutId: postCalled('Lost: one glove')!.id } as const;
   await waitFor(() => expect(store.where('likes', about)).toHaveLength(1));
@@ -259,7 +257,7 @@ test.each([
 ])('%s may do this with a post: %j', async (_, who, items) => {
   await write('bob', { title: 'Lost: one glove' });
   const { press, answer } = await openBoard(who);
-  await press('More actions', 0);
+  await press('More actions: Lost: one glove');
   const shown = ['Edit', 'Delete', 'Report an issue'].filter((name) => screen.queryByRole('button', { name }));
   expect(shown).toEqual(items);
   if (who !== 'ann') return answer('Cancel');
@@ -275,7 +273,7 @@ test('comments are written, changed and deleted; those of others are reported', 
   const { press, answer, type, isGone } = await openBoard();
   await press('Who has a car?');
   await press('Comments: 1');
-  await press('More actions');
+  await press('More actions: Bob Cole');
   await press('Report an issue');
   await press('Close');
 
@@ -287,7 +285,7 @@ test('comments are written, changed and deleted; those of others are reported', 
   await press('Send');
   await screen.findByText('Five seats');
 
-  await press('More actions', -2);
+  await press('More actions: Ann Baker');
   await press('Edit');
   await type('Content', 'Four seats');
   await press('SAVE');
@@ -297,7 +295,7 @@ test('comments are written, changed and deleted; those of others are reported', 
   expect(contents()).toEqual(['Not me', 'Four seats']);
   expect(screen.getByLabelText('Write a comment...')).toHaveDisplayValue('');
 
-  await press('More actions', -2);
+  await press('More actions: Ann Baker');
   await press('Delete');
   await answer('OK');
   await waitFor(() => expect(screen.queryByText('Four seats')).toBeNull());

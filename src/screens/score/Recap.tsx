@@ -7,7 +7,7 @@ import { canWriteRecap } from '@/screens/shared/scores/canWriteRecap';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import type { ScorePageProps } from './scorePages';
 
@@ -41,6 +41,6 @@ export function Recap({ score, navigator }: ScorePageProps) {
 }
 
 const useStyles = styles((colors) => ({
-  page: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  page: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   recap: { padding: 16, fontSize: 16, lineHeight: 24, color: colors.primaryText, backgroundColor: colors.content },
 }));

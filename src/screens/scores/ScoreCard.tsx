@@ -1,5 +1,6 @@
 import { Pressable, View } from 'react-native';
 import type { ScoreListItem } from '@/api/records';
+import { CardTitleContext } from '@/components/cards/cardTitle';
 import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { PublishStatusChip } from '@/screens/shared/publishing/PublishStatusChip';
@@ -8,6 +9,7 @@ import { sportFamily } from '@/sports/families';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
+import { formatDay } from '@/utils/dates';
 import {
   GeneralSportsScoreCard,
   HorizontalScoreCard,
@@ -47,7 +49,9 @@ export function ScoreCard({ score, byTournament, context }: ScoreCardProps) {
           <PublishStatusChip iconOnly level={score.publishLevel} />
         </View>
       </Pressable>
-      <ReactionBoard score={score} {...context} />
+      <CardTitleContext value={`${score.gameTitle}, ${formatDay(score.gameStartsAt, '/')}`}>
+        <ReactionBoard score={score} {...context} />
+      </CardTitleContext>
     </View>
   );
 }

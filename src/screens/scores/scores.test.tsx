@@ -42,14 +42,14 @@ async function openScores() {
 test('seasons are tabs; a card opens its game, and a chip its tournament', async () => {
   addGame(400, {}, 17);
   const { press, back, getState } = await openScores();
-  await press(/Hill Bears/);
+  await press(/^\d.*Hill Bears/);
   const game = store.find('events', { title: 'League game: Hill Bears' })!;
   await waitFor(() => expect(getState().score.data?.gameId).toBe(game.id));
   await back();
 
   await press(/^Rose Cup$/);
   await screen.findByRole('heading', { name: 'Rose Cup' });
-  expect(await screen.findByRole('button', { name: /Old Mill Nine/ })).not.toHaveTextContent(/Rose Cup/);
+  expect(await screen.findByRole('button', { name: /^\d.*Old Mill Nine/ })).not.toHaveTextContent(/Rose Cup/);
   expect(screen.queryByText('Hill Bears')).toBeNull();
   await press('Add Score');
   await screen.findByText('Create Game (1/6)');

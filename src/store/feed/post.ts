@@ -51,7 +51,7 @@ const initial = (): PostState => {
   return {
     loading: false,
     loaded: false,
-    data: blank,
+    data: { ...blank, choices: [] },
     formData: blank,
     choiceType: 'text',
     notifyTeam: true,

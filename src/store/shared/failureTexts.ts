@@ -6,7 +6,7 @@ export const notDeletedText = (name: string) => t('notDeleted.named', { name });
 
 const EXCERPT_LENGTH = 40;
 
-/** The start of a text, to name it in a failure message. */
+/** The start of a text, to name it by. */
 export function excerpt(text: string) {
   const letters = [...text.trim().replace(/\s+/g, ' ')];
   return letters.slice(0, EXCERPT_LENGTH).join('') + (letters.length > EXCERPT_LENGTH ? '…' : '');

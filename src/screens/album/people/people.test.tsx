@@ -46,7 +46,7 @@ test.each([
   await openFile(id);
   await press('Comments: 1');
   await screen.findByText('Mine');
-  await press('More actions');
+  await press('More actions: Bob Cole');
   await screen.findByText('Cancel');
   expect(['Delete', 'Report an issue'].map((text) => !!screen.queryByText(text))).toEqual([canDelete, canReport]);
   if (!canDelete) return;
@@ -62,7 +62,7 @@ test('a deletion whose reply was lost counts as done when it is retried', async 
   const { getState, openFile, press } = await mountAlbum('bob');
   await openFile(id);
   await press('Comments: 1');
-  await press('More actions');
+  await press('More actions: Bob Cole');
   await press('Delete');
   standIn.failNext(/deleteFileComment/, 'replyLost');
   await press('OK');

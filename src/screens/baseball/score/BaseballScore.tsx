@@ -15,7 +15,7 @@ import { ScorePublishStatusChip } from '@/screens/shared/scores/ScorePublishStat
 import { getSportIconName } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
 import { resultPlayerSlots } from '@/store/scores/scoreForm';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
 import { LineScore } from './LineScore';
@@ -129,7 +129,7 @@ function TeamRow({ name, picture, icon, runs, onPress }: TeamRowProps) {
 
 const useStyles = styles((colors) => ({
   page: { backgroundColor: colors.background },
-  content: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  content: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   chip: { flexDirection: 'row', justifyContent: 'flex-end', padding: 8 },
   card: { backgroundColor: colors.content },
   title: {

@@ -1,4 +1,5 @@
 import type { EventRecord } from '@/api/records';
+import { CardTitleContext } from '@/components/cards/cardTitle';
 import { showActionSheet } from '@/components/dialogs/dialogs';
 import { List } from '@/components/lists/List';
 import { useImageViewer } from '@/components/media/useImageViewer';
@@ -9,6 +10,7 @@ import { useListSearch } from '@/screens/shared/lists/useListSearch';
 import { useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
 import { layoutMetrics } from '@/theme/layoutMetrics';
+import { formatDay } from '@/utils/dates';
 import { EventCard } from './EventCard';
 
 const lists = ['upcomingEvents', 'unrespondedEvents', 'pastEvents'] as const;
@@ -55,7 +57,9 @@ export function EventCards({ of: key, ...context }: { of: ListKey } & ScreenCont
           <>
             {index === 1 && <AdBanner place="eventsBanner" margin={adMargin} />}
             {index === 4 && <MediumRectangle place="eventsMediumRectangle" margin={adMargin} />}
-            <EventCard event={event} onPicture={(i) => show(event, i)} {...context} />
+            <CardTitleContext value={`${event.title}, ${formatDay(event.startsAt, '/')}`}>
+              <EventCard event={event} onPicture={(i) => show(event, i)} {...context} />
+            </CardTitleContext>
           </>
         )}
         empty={

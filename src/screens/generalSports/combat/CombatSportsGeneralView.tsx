@@ -16,7 +16,7 @@ import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { combatSportPosition, combatSportScoreMethodName } from '@/sports/periods';
 import { only, useStore } from '@/store/kit/hooks';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { playerNameOf } from '../entries/generalEntry';
 import { boutKind, boutPlayers, boutPoints } from './boutKind';
@@ -95,7 +95,7 @@ function BoutPage({ game, bout, isFlipped, ...context }: BoutPageProps) {
 
 const useStyles = styles((colors) => ({
   page: { backgroundColor: colors.background },
-  content: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  content: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   name: { flex: 1, fontSize: 18, lineHeight: 24, color: colors.primaryText },
   total: { fontSize: 28, lineHeight: 36, fontWeight: '700', color: colors.primaryText },
 }));

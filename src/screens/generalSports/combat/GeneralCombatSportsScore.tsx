@@ -16,7 +16,7 @@ import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
 import { boutCount, combatSportPosition } from '@/sports/periods';
 import { combatSportMatchupResult, combatSportScoreText } from '@/sports/scoreHelpers';
 import { useStore } from '@/store/kit/hooks';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { boutKind, boutPlayers, boutPoints } from './boutKind';
 import { PlayersFailedNotice } from './PlayersFailedNotice';
@@ -111,6 +111,6 @@ function AddBoutButton({ game, ...context }: GameProps) {
 
 const useStyles = styles((colors) => ({
   page: { backgroundColor: colors.background },
-  content: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  content: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   bouts: { marginTop: 16 },
 }));

@@ -16,7 +16,7 @@ import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
 import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
 import { canUseGeneralScorePBP, isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { periodLabelOf, periodsOf } from '../entries/generalEntry';
 import { comparisonRows } from './comparisonRows';
@@ -103,6 +103,6 @@ function ScoreActions({ game: { score, scoreSetting }, ...context }: ScreenConte
 
 const useStyles = styles((colors) => ({
   page: { backgroundColor: colors.background },
-  content: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  content: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   figures: { marginTop: 16 },
 }));

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { useTheme } from '@/theme/theme';
 
 /** A scrolling page that leaves room for the floating button below its content. */
@@ -9,7 +9,7 @@ export function ScrollPage({ children }: { children: ReactNode }) {
   return (
     <ScrollView
       style={{ backgroundColor: background }}
-      contentContainerStyle={{ paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
+      contentContainerStyle={{ ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
     >
       {children}
     </ScrollView>

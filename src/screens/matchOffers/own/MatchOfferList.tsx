@@ -1,3 +1,4 @@
+import { CardTitleContext } from '@/components/cards/cardTitle';
 import { List } from '@/components/lists/List';
 import { openMatchOffer } from '@/navigation/openers/openMatchOffer';
 import type { Screen } from '@/navigation/screen';
@@ -18,7 +19,9 @@ export const MatchOfferList: Screen = (context) => {
         <>
           {index === 1 && <AdBanner place="eventsBanner" margin={adMargin} />}
           {index === 4 && <MediumRectangle place="eventsMediumRectangle" margin={adMargin} />}
-          <OwnMatchOfferCard offer={offer} onPress={() => openMatchOffer(context, offer.id)} {...context} />
+          <CardTitleContext value={offer.title}>
+            <OwnMatchOfferCard offer={offer} onPress={() => openMatchOffer(context, offer.id)} {...context} />
+          </CardTitleContext>
         </>
       )}
       empty={{ title: 'matchmaking.emptyMatchOffersTitle' }}

@@ -18,14 +18,14 @@ test('a team finds its offers among its events, closes one and deletes another',
   await user.press(await screen.findByText('Offers'));
   await screen.findByText('Friendly');
 
-  await press('More actions'); // the older offer's
+  await press('More actions: Cup');
   await press('Edit Status');
   await user.press(await screen.findByRole('radio', { name: /^Closed/ }));
   await press('Save');
   await screen.findByText('Closed');
   expect([cup, friendly].map(({ id }) => store.get('matchOffers', id)?.isOpen)).toEqual([false, true]);
 
-  await press('More actions');
+  await press('More actions: Cup');
   await press('Delete');
   await press('OK');
   await waitFor(() => expect(screen.queryByText('Cup')).toBeNull());

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import type { PostChoice } from '@/api/records';
+import { CardTitleContext } from '@/components/cards/cardTitle';
 import { confirm } from '@/components/dialogs/dialogs';
 import { MoreMenu } from '@/components/menus/MoreMenu';
 import { ItemRow } from '@/components/rows/ItemRow';
@@ -16,20 +17,20 @@ export function StoredChoice({
 }: { postId: number; choice: PostChoice } & ScreenContext) {
   const { id, title, choiceType, date } = choice;
   const isDay = choiceType.String === 'schedule';
+  const name = isDay ? dayjs(date).format('YYYY-MM-DD(dd)') : title.String;
   const edit = () => navigator.showModal(isDay ? 'selectScheduleToEdit' : 'editChoice', { postId, choiceId: id.Int64 });
   const remove = () =>
     confirm(t('deleteChoiceConfirmation'), () => actions.deleteChoice(postId, choice), { danger: true });
   return (
-    <ItemRow
-      title={isDay ? dayjs(date).format('YYYY-MM-DD(dd)') : title.String}
-      detail={isDay ? choiceTime(choice) : undefined}
-    >
-      <MoreMenu
-        items={[
-          { label: 'edit', icon: 'edit', action: edit },
-          { label: 'delete', icon: 'delete', danger: true, action: remove },
-        ]}
-      />
+    <ItemRow title={name} detail={isDay ? choiceTime(choice) : undefined}>
+      <CardTitleContext value={name}>
+        <MoreMenu
+          items={[
+            { label: 'edit', icon: 'edit', action: edit },
+            { label: 'delete', icon: 'delete', danger: true, action: remove },
+          ]}
+        />
+      </CardTitleContext>
     </ItemRow>
   );
 }

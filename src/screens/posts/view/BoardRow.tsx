@@ -1,10 +1,12 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 import type { PostRecord } from '@/api/records';
+import { CardTitleContext } from '@/components/cards/cardTitle';
 import { openPost } from '@/navigation/openers/openPost';
 import type { ScreenContext } from '@/navigation/screen';
 import { AdBanner } from '@/screens/shared/ads/adViews';
 import { FeedAd } from '@/screens/shared/ads/FeedAd';
+import { excerpt } from '@/store/shared/failureTexts';
 import { lineOf } from './EventRows';
 import { PostView } from './PostView';
 
@@ -23,14 +25,16 @@ export const BoardRow = memo(({ post, index, onPicture, onAd, ...context }: Boar
   const { actions } = context;
   return (
     <View style={{ paddingTop: GAP }}>
-      <PostView
-        post={post}
-        events={post.events.slice(0, 2).map(lineOf)}
-        onOpen={() => openPost(context, post)}
-        onPicture={(i) => onPicture(post, i)}
-        onDelete={() => actions.deletePost(post)}
-        {...context}
-      />
+      <CardTitleContext value={excerpt(post.title.trim() || post.content)}>
+        <PostView
+          post={post}
+          events={post.events.slice(0, 2).map(lineOf)}
+          onOpen={() => openPost(context, post)}
+          onPicture={(i) => onPicture(post, i)}
+          onDelete={() => actions.deletePost(post)}
+          {...context}
+        />
+      </CardTitleContext>
       {index === 0 && (
         <View onLayout={onAd}>
           <FeedAd place="homeInfeed" screen="posts" marginTop={GAP} />

@@ -11,6 +11,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { isVoteOnDates, postKindOf, titleOfKind } from '@/screens/shared/posts/postKinds';
 import { useStore } from '@/store/kit/hooks';
 import { subjectOf } from '@/store/kit/slice';
+import { column } from '@/theme/layoutMetrics';
 import { byStart } from '@/utils/eventDates';
 import { hasEnded } from '../choices';
 import { PostPlaceholder } from '../PostPlaceholder';
@@ -75,6 +76,6 @@ export function Post(props: ScreenProps<{ postId: number }>) {
   );
 }
 
-const content = { gap: 8, paddingTop: 8, paddingBottom: 48 };
+const content = { ...column, gap: 8, paddingTop: 8, paddingBottom: 48 };
 
 const titleOf = (post: PostRecord) => (post.postType === 'info' ? '' : t(titleOfKind(postKindOf(post))));

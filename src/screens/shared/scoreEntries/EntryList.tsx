@@ -4,7 +4,7 @@ import type { NullInt64 } from '@/api/records';
 import { AddButton } from '@/components/buttons/ActionButton';
 import { Row } from '@/components/rows/Row';
 import { useStore } from '@/store/kit/hooks';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { PeriodTabs, usePeriod } from './PeriodTabs';
 import { SavingNotice } from './SavingNotice';
@@ -65,7 +65,7 @@ export function SummaryRow({ label, value }: { label: string; value?: string }) 
 
 const useStyles = styles((colors) => ({
   page: { backgroundColor: colors.background },
-  content: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  content: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   label: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.primaryText },
   value: { fontSize: 26, lineHeight: 34, fontWeight: '700', color: colors.primaryText },
 }));

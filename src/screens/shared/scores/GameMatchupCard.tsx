@@ -86,7 +86,7 @@ export function Side({ name, onPress, children }: { name: string; onPress?: () =
   return (
     <Pressable role={onPress && 'button'} disabled={!onPress} style={s.side} onPress={() => onPress?.()}>
       {children}
-      <Text numberOfLines={3} style={s.name}>
+      <Text numberOfLines={3} maxFontSizeMultiplier={1.15} style={s.name}>
         {name}
       </Text>
     </Pressable>

@@ -8,7 +8,7 @@ import { PersonRow } from '@/components/rows/ItemRow';
 import type { ScreenContext } from '@/navigation/screen';
 import { useField } from '@/store/kit/hooks';
 import type { FormPath } from '@/store/kit/types';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { emptyLineupsTexts } from './emptyLineupsTexts';
 import { useOwnScore } from './useOwnScore';
 
@@ -61,7 +61,9 @@ export function SelectMember({
 
   return (
     <>
-      <ScrollView contentContainerStyle={!isModal && { paddingBottom: layoutMetrics.actionButtonPaddingBottom }}>
+      <ScrollView
+        contentContainerStyle={[column, !isModal && { paddingBottom: layoutMetrics.actionButtonPaddingBottom }]}
+      >
         <Section title="player">
           {players.map((entry) => (
             <PlayerRow key={entry.id} entry={entry} isChosen={isChosen(entry)} onPick={pick} />
