@@ -34,6 +34,11 @@ const forms = {
 test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
   ['a push of another team', 'modal', () => act(async () => tapPush({ teamId: `${owls()}`, type: 'posts', id: '1' }))],
   [
+    'a push of another team, over a page of a tab',
+    'pushed',
+    () => act(async () => tapPush({ teamId: `${owls()}`, type: 'posts', id: '1' })),
+  ],
+  [
     'a push of another team over a form of this one',
     'stored',
     () => act(async () => tapPush({ teamId: `${owls()}`, type: 'posts', id: '1' })),
@@ -65,7 +70,8 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
   await screen.findByText(`“${title}” was closed. You can go on where you were.`);
   await app.press('Continue');
   await screen.findByDisplayValue('Half written');
-  expect(app.getState().currentTeam.name).toBe('Alder Park Comets');
+  const { currentTeam, route } = app.getState();
+  expect([currentTeam.name, route.names]).toEqual(['Alder Park Comets', ['feed', expect.any(String)]]);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 

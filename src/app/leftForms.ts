@@ -11,6 +11,10 @@ import { allScreens, pathOf } from './host/layers';
 import type { ClosedForm } from './host/reopenForm';
 import type { ScreenInstance } from './host/screenInstance';
 import { isAtRoot } from './links';
+import { stageOf } from './session';
+
+/** The root shows a signed-in user without a team how to get one. */
+const isInOnboarding = (state: RootState) => state.auth.user && stageOf(state) === 'signIn';
 
 const isBeingSaved = ({ cover }: ScreenInstance) => cover.get() === 'saving';
 
@@ -52,7 +56,7 @@ export function keepLeftForms(host: Host) {
    * would cover half of a small screen, and one would cover the fields of an open form.
    */
   function offer() {
-    if (isAtRoot(host)) return;
+    if (isAtRoot(host) && !isInOnboarding(getState())) return;
     const isInForm = pathOf(host.get().layers).some(({ form }) => form.keys.length);
     const next = isInForm ? undefined : forms.findLast((it) => isOwn(it) && !isSaving(it));
     for (const other of forms.filter((it) => it !== next)) {
@@ -138,7 +142,7 @@ export function keepLeftForms(host: Host) {
   host.watch((before, after, isLeaving) => {
     const isClosed = (screen: ScreenInstance) =>
       !allScreens(after.layers).includes(screen) && !after.overlays.includes(screen);
-    for (const { screens } of before.layers.tabs) keep('stack', screens.filter(isClosed), isLeaving);
+    for (const { screens } of before.layers.tabs) keep('stack', screens.slice(1).filter(isClosed), isLeaving);
     for (const { screens, closing } of before.layers.modals)
       if (!closing) keep('modal', screens.filter(isClosed), isLeaving);
     for (const overlay of before.overlays.filter(isClosed)) keep('overlay', [overlay], isLeaving);
@@ -179,6 +183,7 @@ export function keepLeftForms(host: Host) {
   watch((before, after) => {
     const hasRunOut = before.auth.user && !after.auth.user && !before.auth.loggingOut;
     if (hasRunOut) hideNotice = showSnackbar('sessionEnded', { stays: true });
+    if (!isInOnboarding(before) && isInOnboarding(after)) offer();
   });
   // These say it too.
   requests.lostWrites.subscribe(() => hideNotice?.());

@@ -11,7 +11,7 @@ import type { ScreenInstance } from './screenInstance';
 const textOf = (value: unknown) => JSON.stringify(value, (_, it) => (it === '' || it === null ? undefined : it));
 
 /** These say how a form works, and hold no input. */
-const SETTINGS = ['activeForm'];
+const SETTINGS = ['activeForm', 'auth.scene'];
 
 /** Whether the user has taken all their changes back. */
 const isBackTo = (unedited: RootState | undefined, state: RootState, keys: readonly string[]) =>

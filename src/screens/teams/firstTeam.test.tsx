@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
 
 const { standIn } = globalThis;
@@ -70,6 +70,38 @@ test('a new user creates a team in five steps; when that fails, all is there to 
   await app.press('DONE');
   expect(await screen.findAllByRole('tab')).toHaveLength(5);
   expect(app.getState().currentTeam.name).toBe('Harbor Gulls');
+});
+
+test.each<[string, RegExp, boolean]>([
+  ['while it is being filled in', /GET .*users/, false],
+  ['while the team is being created', /POST .*teams/, true],
+])('the steps can be continued after the session has ended %s', async (_, call, isSaving) => {
+  const app = await openAsPat();
+  await app.press('Create Team');
+  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gulls');
+  await app.press('NEXT');
+  await app.user.press(await screen.findByText('Baseball'));
+  await app.press('NEXT');
+  await app.press('NEXT');
+  const create = async () => {
+    await app.press('NEXT');
+    await app.press('OK');
+  };
+  standIn.refuseNext(call, 401);
+  await (isSaving ? create() : act(() => app.actions.fetchMeOnly()));
+  await screen.findByRole('button', { name: 'Log In with Email' });
+  await act(async () => {
+    app.actions.change('credentials', { email: 'pat@example.com', password: 'demo' });
+    await app.actions.postLogin();
+  });
+  await screen.findByText(/^“Create Team \(4\/5\)” was closed/);
+  await app.press('Continue');
+  await create();
+  await screen.findByText('Please add your team members.');
+  expect(store.where('teams', { name: 'Harbor Gulls' })).toHaveLength(1);
+  await app.press('DONE');
+  await screen.findAllByRole('tab');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('a new user finds their team, waits to be let in, and is', async () => {

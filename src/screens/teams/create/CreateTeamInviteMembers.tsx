@@ -2,16 +2,18 @@ import { useEffect } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Form } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
-import type { Screen } from '@/navigation/screen';
+import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { SelectAddingTeamMembers } from '@/screens/shared/invitations/SelectAddingTeamMembers';
 import { useStore } from '@/store/kit/hooks';
+import { wizardKeys } from './useCreatedTeam';
 
 /** The last step: a spinner while the team is created, then the methods of adding members. */
 export const CreateTeamInviteMembers: Screen = (props) => {
   const { actions, navigator } = props;
   const isCreated = useStore(({ currentTeam }) => !!currentTeam.id);
-  const hasFailed = useStore(({ team }) => !team.creating && team.created === false);
+  const hasFailed = useStore(({ team }) => !team.creating && !team.created);
   useEffect(() => {
     if (hasFailed && !isCreated) void navigator.pop(); // back to the filled form; the write reports the failure
   }, [hasFailed, isCreated, navigator]);
@@ -19,7 +21,15 @@ export const CreateTeamInviteMembers: Screen = (props) => {
     right: [{ text: 'doneNavButton', disabled: !isCreated }],
     onPressAction: () => actions.toggleAuthScene(false),
   });
-  if (!isCreated) return <LoadingSpinner />;
+  return isCreated ? <AddMembers {...props} /> : <LoadingSpinner />;
+};
+
+function AddMembers(props: ScreenProps) {
+  const { keepSaved } = useOwnForm(wizardKeys);
+  const isSaved = useStore(({ team }) => !team.updating);
+  useEffect(() => {
+    if (isSaved) keepSaved();
+  }, [isSaved, keepSaved]);
   return (
     <>
       <PageHeader title="addMembers" step={[5, 5]} />
@@ -28,4 +38,4 @@ export const CreateTeamInviteMembers: Screen = (props) => {
       </Form>
     </>
   );
-};
+}

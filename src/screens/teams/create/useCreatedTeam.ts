@@ -4,14 +4,20 @@ import type { ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useStore } from '@/store/kit/hooks';
 
+/** The scene keeps the user in the wizard once the team has been created. */
+export const wizardKeys = ['team', 'auth.scene'] as const;
+
 /**
  * Whether the team has been created already. The steps then edit it, so this puts it back into the form, which was
  * cleared after the creation. While it is being saved, they are covered.
  */
 export function useCreatedTeam({ actions, getState }: Pick<ScreenProps, 'actions' | 'getState'>): boolean {
-  const form = useOwnForm(['team']);
+  const form = useOwnForm(wizardKeys);
   const isSaving = useStore(({ team }) => team.creating || team.updating);
-  useEffect(() => form.setCover(isSaving ? 'saving' : undefined), [form, isSaving]);
+  useEffect(() => {
+    form.setCover(isSaving ? 'saving' : undefined);
+    return () => form.setCover(undefined);
+  }, [form, isSaving]);
   const isHeld = useStore(({ currentTeam }) => !!currentTeam.id);
   const isInForm = useStore(({ team, currentTeam }) => team.data.id === currentTeam.id);
   useEffect(() => {
