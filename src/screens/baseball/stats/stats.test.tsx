@@ -87,6 +87,13 @@ test('a scorer enters our stats and then the opponent’s, and the score shows t
     expect(await screen.findByLabelText(figure)).toBeOnTheScreen();
 });
 
+test('without the opponent’s players, NEXT ends the entry', async () => {
+  const { open, gameId, press, isAt } = await openGame({ theirs: [] });
+  await open('baseballAddStats', { gameId });
+  await press('NEXT');
+  await isAt('score');
+});
+
 test('typed stats outlast another game’s scoreboard, and "Finish Scoring" asks before it drops them', async () => {
   const { open, back, gameId, players, press, type, isAt, showStats, stored } = await openGame();
   const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== gameId)!;

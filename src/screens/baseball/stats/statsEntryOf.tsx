@@ -10,9 +10,12 @@ import { loadStats, statsTypes } from '@/store/scores/boxScoreRows';
 import { SkipOrContinue } from '../SkipOrContinue';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { type ShownStats, StatsPages } from './StatsPages';
-import { statKinds } from './statKinds';
+import { getSideRows, statKinds } from './statKinds';
 
-/** The last steps of entering a box score: the stats of our players, and then those of the opponent's if wanted. */
+/**
+ * The last steps of entering a box score: the stats of our players, and then those of the opponent's, if its players are
+ * in the lineup and their stats are wanted.
+ */
 const statsEntryOf =
   (side: LineupSide): Screen<{ gameId: number }> =>
   ({ route, ...context }) => {
@@ -37,9 +40,10 @@ const statsEntryOf =
       goesOn.current = next === 'continue';
       void save();
     };
+    const hasOpponents = statsTypes.some((type) => getSideRows(stats, type, 'opponent').length > 0);
     useTopBar({
       right: [{ text: side === 'us' ? 'nextNavButton' : 'doneNavButton', disabled: !!placeholder }],
-      onPressAction: side === 'us' ? () => setAsking(true) : save,
+      onPressAction: side === 'us' && hasOpponents ? () => setAsking(true) : save,
     });
 
     const onPressEdit = ({ type, isCatching }: ShownStats, playerId: number) =>
