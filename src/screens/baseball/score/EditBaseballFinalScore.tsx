@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useTopBar } from '@/navigation/useTopBar';
 import { FinalCountInput, useFinalScore } from '@/screens/shared/scores/useFinalScore';
 import type { RestoreRuns } from '@/store/baseball/gameSettings';
@@ -14,7 +14,7 @@ export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const { gameId } = props.route;
   const { finalScore, placeholder, form } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
-  const [half = savedHalf ?? true, setHalf] = useState<boolean>();
+  const [half = savedHalf ?? true, setHalf] = useInput<boolean | undefined>('half', undefined);
   const restoreRuns: RestoreRuns = (state, readReply) => sendFinalScore(state, readReply, gameId);
   const save = useSaveWithHalf(props, { gameId, half, savedHalf, restoreRuns }, form);
   const isReady = !placeholder && !halfPlaceholder;

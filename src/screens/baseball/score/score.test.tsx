@@ -4,6 +4,7 @@ import { comets } from '../../../../standin/demo/comets';
 import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
 import { mountApp } from '../../../../test/app';
 import { measureViews } from '../../../../test/measureViews';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -262,6 +263,23 @@ test('the final score stays if its sheet is closed while another team is saved a
   answer();
   await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
   await waitFor(() => expect(saved()).toMatchObject({ us: 2, opponent: 5 }));
+});
+
+test.each([
+  ['Edit Final Score', 'radio', /^Harbor Hawks/, /^Harbor Hawks, Top/],
+  ['Edit Scoreboard', 'button', /^Top \/ Bottom/, /^Top \/ Bottom.*Bottom$/],
+])('%s: who bats first, as it was chosen, outlasts a push', async (editor, role, row, chosen) => {
+  const { openScore, getState, press, user } = await scoreGame({ score: { boxScores } });
+  await openScore();
+  await press('Edit');
+  await press(editor);
+  await user.press(await screen.findByRole(role, { name: row }));
+  if (role === 'button') await press('Bottom');
+  await screen.findByRole(role, { name: chosen });
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  expect(screen.queryByRole(role, { name: chosen })).toBeNull();
+  await press('Continue');
+  await screen.findByRole(role, { name: chosen });
 });
 
 test('when the other team turns out to have batted first, the runs stay in their halves', async () => {

@@ -1,10 +1,10 @@
 // The runs by innings, the credited players and the MVPs: as the last step of a new game's set-up, and to edit them.
-import { useState } from 'react';
 import { Button } from '@/components/buttons/Button';
 import { ChoiceField } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
@@ -56,7 +56,7 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
 export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
   const { getState, navigator } = context;
   const { half: savedHalf, placeholder } = useScoreBoard(context, gameId);
-  const [half = savedHalf, setHalf] = useState<boolean>();
+  const [half = savedHalf, setHalf] = useInput<boolean | undefined>('half', undefined);
   const result = useStore((s) => formResult(s, half));
   const save = useSaveWithHalf(
     context,
