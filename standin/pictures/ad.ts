@@ -69,7 +69,7 @@ const posters: Partial<Record<Product, Poster>> = {
 type Layout = [number, number, [number, number, number], ...[number, number, number][]];
 const layouts: Record<string, Layout> = {
   icon: [100, 100, [50, 50, 0.72]],
-  photo: [640, 360, [320, 180, 2.3]],
+  photo: [640, 640, [320, 320, 3.2]],
   card: [640, 360, [494, 176, 2], [36, 76, 26], [36, 146, 32], [36, 240, 44]],
   box: [300, 250, [214, 92, 1.35], [20, 38, 16], [20, 186, 25], [20, 226, 23]],
   banner: [320, 50, [32, 25, 0.42], [66, 17, 9], [66, 36, 15], [228, 32, 15]],

@@ -15,7 +15,7 @@ export function AlbumFolder({ image, name, onPress }: AlbumFolderProps) {
     <Pressable role="button" style={({ pressed }) => [s.folder, pressed && s.pressed]} onPress={() => onPress()}>
       <FastImage uri={image || undefined} />
       <View style={s.shade}>
-        <Text numberOfLines={3} style={s.name}>
+        <Text numberOfLines={3} maxFontSizeMultiplier={1.15} style={s.name}>
           {name}
         </Text>
       </View>
