@@ -22,7 +22,7 @@ export const KeepScoreConfirm: Screen = (props) => {
   const { actions, getState, navigator, route } = props;
   const [gameId] = useState(() => currentEventId(getState()));
   const [recap] = useState(() => getState().scoreForm.data.recap);
-  const { game, placeholder } = useGame(props, gameId);
+  const { game: stored, placeholder } = useGame(props, gameId);
   // The editor shares the score form: it takes the recap out, and leaves its own edits in when it is closed unsaved.
   useOnFocus(() => {
     const saved = getState().score.data;
@@ -39,8 +39,10 @@ export const KeepScoreConfirm: Screen = (props) => {
       return next && navigator.push(next.route);
     },
   });
-  useTopBar({ right: [{ text: 'nextNavButton', disabled: !game }], onPressAction: save });
-  if (!game) return placeholder;
+  useTopBar({ right: [{ text: 'nextNavButton', disabled: !stored }], onPressAction: save });
+  if (!stored) return placeholder;
+  // NEXT makes this the result, also if it is 0–0 because nothing was entered.
+  const game = { ...stored, score: { ...stored.score, new: false } };
   return (
     <>
       <PageHeader title="keepScoreConfirmTitle" step={getProgress(route.name)} />

@@ -7,6 +7,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
+import { scoreEdits } from '@/store/scores/scoreForm';
 import { pushNextStep } from './steps';
 import { useSavedGame } from './useSavedGame';
 
@@ -32,8 +33,11 @@ export const KeepScore: Screen = (context) => {
       return navigator.pop();
     }
     actions.syncScoreFormData(score); // keeps a recap that was typed before coming back here
-    // Where a confirmation saves the recap, the editor's result is saved here already.
-    return getNextStep(getState(), 'recap')?.step === 'confirm' ? save() : goOn();
+    // Where a confirmation saves the recap, the editor's result is saved here already. But a result in which nothing was
+    // entered is one only once it is confirmed.
+    const isConfirmed = getNextStep(getState(), 'recap')?.step === 'confirm';
+    const hasResult = !score.new || Object.keys(scoreEdits(getState().scoreForm).fields).some((it) => it !== 'recap');
+    return isConfirmed && hasResult ? save() : goOn();
   }
   const step = getProgress(route.name);
   useTopBar(

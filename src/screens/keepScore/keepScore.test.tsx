@@ -170,13 +170,20 @@ test('lacrosse takes entries at its editor step, which has no likes', async () =
   await goTo(8);
 });
 
-test('football saves the result at the editor, and leaves the recap to the confirmation', async () => {
-  const { start, goTo, press, sees, newGames } = await openTeam(FUTSAL);
+test('football saves an entered result at the editor, and the recap or an untouched 0–0 at the confirmation', async () => {
+  const { start, goTo, press, sees, back, user, newGames } = await openTeam(FUTSAL);
+  const score = () => store.find('scores', { eventId: newGames()[0]!.id });
   await start();
   await goTo(6);
   await press(/Ken Abe/);
+  await goTo(9);
+  expect(score()).toMatchObject({ new: true });
+  await screen.findByLabelText('FT 0 - 0');
+  await back();
+  await back();
+  await user.press(screen.getByRole('switch', { name: 'Extra Time' }));
   await goTo(8);
-  expect(store.find('scores', { eventId: newGames()[0]!.id })).toMatchObject({ new: false });
+  expect(score()).toMatchObject({ new: false, extraTime: true });
   standIn.calls.length = 0;
   await press('NEXT');
   await sees('Add Score (9/10)');

@@ -113,7 +113,7 @@ export const OpponentPlayerPicker = ({ actions, navigator }: ScreenContext) => {
   const shown = ({ id, name, opponentName, profileImage, selected }: (typeof players)[number]): Player => ({
     id,
     name,
-    about: opponentName,
+    about: opponentName === name ? '' : opponentName, // a player without a team counts as one
     picture: profileImage && thumbnail(profileImage),
     selected,
   });
