@@ -34,7 +34,7 @@ async function finishGame(page: Page) {
   }
   await press(page, 'DONE');
   await press(page, 'View Score');
-  await button(page, 'More actions').waitFor();
+  await page.getByRole('tab', { name: 'Matchup' }).waitFor();
 }
 
 /** "25-20 18-25" is two sets, with our points first. */
@@ -91,8 +91,8 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
     };
     await startGame(page, { 3: ['Sho Murata', 'Dae Park'], 4: ['Ben Ames', 'Taro Imai'] });
     await finishGame(page);
-    await press(page, 'More actions');
-    await page.getByText('Edit Score Settings').click();
+    await press(page, /^Competition Type/);
+    await sees(page, 'Edit Score Settings');
     await choose(/^Competition Type/, 'Team');
     await page.getByRole('switch', { name: 'Extra Period' }).click();
     await press(page, 'SAVE');

@@ -31,8 +31,7 @@ export const KeepScoreSharingOption: Screen = (context) => {
     const state = getState();
     if (sportFamily(state.currentTeam).hasInnings)
       return navigator.push({ name: 'baseballScore', component: 'Score' }, { gameId });
-    if (isPlayByPlay(state)) return navigator.push('generalSportsModeSelectScore');
-    return score?.new ? viewScore() : setComplete(true); // without a score there is no success to tell of
+    return isPlayByPlay(state) ? navigator.push('generalSportsModeSelectScore') : setComplete(true);
   }
   const { save } = useSave({
     keys: ['event', 'teamMembers.players', 'opponentMembers.players', 'scoreForm'], // of all steps: it completes them
@@ -70,7 +69,7 @@ export const KeepScoreSharingOption: Screen = (context) => {
       <ModalBox
         isOpen={isComplete}
         image={<Icon name="KolvaneLogo" size={80} color={mainText} style={{ alignSelf: 'center' }} />}
-        title={t('keepScoreComplateMakingScore')}
+        title={t(score?.new ? 'label.gameWithoutScore' : 'keepScoreComplateMakingScore')}
         onClose={() => setComplete(false)}
       >
         <Button text="keepScoreViewCreatedScore" onPress={viewScore} />

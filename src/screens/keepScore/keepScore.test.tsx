@@ -113,15 +113,13 @@ test('a game goes from its date to its score; success is told only after the ser
 });
 
 test('a game whose wizard is finished without a score has no result', async () => {
-  const { start, goTo, press, sees, getState, newGames } = await openTeam(RUGBY);
+  const { start, goTo, press, sees, newGames } = await openTeam(RUGBY);
   await start();
   await goTo(6);
   await press(/Tama Reid/);
   await goTo(9);
   await press('DONE');
-  await sees('Recap');
-  expect(screen.queryByText('Score successfully added')).toBeNull();
-  expect(getState().route.names).toEqual(['scores', 'score']);
+  await sees('The game was added. It has no score yet.');
   expect(store.find('scores', { eventId: newGames()[0]!.id })).toMatchObject({ new: true });
 });
 
@@ -371,7 +369,7 @@ test.each([
   await sees('Add Score (7/9)');
   await goTo(9);
   await press('DONE');
-  await sees('Recap');
+  await sees(/^The game was added/);
   await pushFrom(ownTeam);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   expect(newGames()).toHaveLength(1);
@@ -466,7 +464,7 @@ describe('individual sports', () => {
     await waitFor(() => expect(isSelected(/^Cara Lind/)).toBe(true));
     await goTo(9);
     await press('DONE');
-    await sees('Recap');
+    await sees(/^The game was added/);
     expect(newGames()).toMatchObject([{ title: 'vs Lone Wolf' }]);
     expect(playersOf(newGames()[0]!.id)).toEqual(['Beth Okafor', 'Cara Lind', 'Lone Wolf']);
   });
