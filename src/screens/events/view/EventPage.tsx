@@ -56,7 +56,6 @@ export function EventPage(context: ScreenContext) {
   const answers = useRef<ComponentRef<typeof View>>(null);
   const hasFamily = useStore(({ currentTeam }) => !!currentTeam.familyMembersCount); // its answers stand at the right edge
   const { isCovered: isButtonOverAnswers, check: checkButton } = useIsCovered(answers, 'addMediaButton');
-  const isTouring = useStore(({ coachmarks }) => coachmarks.displayEventCoachMarks !== 'none'); // it points at the button
   const event = useStore((state) => state.event.data);
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();
@@ -68,7 +67,7 @@ export function EventPage(context: ScreenContext) {
     onPressMenu: () => openMenu(eventMenuItems(context, event, { tap: menuTap, onDeleted: navigator.pop })),
     onPressShare: () => shareEvent(context, event, content, shareTap),
   });
-  useEventTour(context, {
+  const isTouring = useEventTour(context, {
     onPressAddMedia: () => canUpload && addMedia(),
     onPressNonRespondents: () => openRespondents(context, AttendanceTab.noReply),
     scrollTo: ({ y }) =>

@@ -21,12 +21,13 @@ export interface EventTour {
   scrollTo: (frame: Frame) => unknown;
 }
 
-/** The event page's tour. It points at `nonrespondents` and `addMediaButton`. */
+/** The event page's tour. It points at `nonrespondents` and `addMediaButton`. Returns whether it is running. */
 export function useEventTour({ navigator }: WithNavigator, tour: EventTour) {
   const isDue = useStore(
     ({ coachmarks }) => coachmarks.displayEventCoachMarks !== 'none' && !coachmarks.eventWelcomeTutorialOpening,
   );
   useShowWhenDue(isDue, () => navigator.isInView() && navigator.showOverlay('EventCoachMarks', tour));
+  return isDue;
 }
 
 function useShowWhenDue(isDue: boolean, show: () => unknown) {
