@@ -1,6 +1,6 @@
 // Draws a phone's screen as a web page. Worklets don't run, so what they move or fade in is drawn where it ends.
 import { pathToFileURL } from 'node:url';
-import { isText } from './native/layout.ts';
+import { fittingScale, isText } from './native/layout.ts';
 import { TEXT_FONTS } from './native/textSize.ts';
 import { elementProps, flatten, type Props, type View } from './native/views.ts';
 import type { Phone } from './phone.ts';
@@ -9,7 +9,7 @@ import { DIALOG, visibleChildren } from './screen.ts';
 const STYLE =
   /^(color|backgroundColor|opacity|zIndex|lineHeight|font\w+|textAlign|textDecorationLine|border\w+|padding\w*)$/;
 const SHAPE = /^(d|[cr]?[xy]|[xy][12]|r|width|height|opacity)$/;
-const PAINT = /^(fill|fillOpacity|stroke|strokeWidth)$/;
+const PAINT = /^(fill|stroke)(Opacity|Width)?$/;
 /** Views that aren't drawn. Their names are shown instead. */
 const UNDRAWN = /Switch|Indicator|Progress|Picker|WebView|Map|Video|Camera/;
 
@@ -22,7 +22,7 @@ function colorOf(color: unknown): string {
   return `#${digits.slice(2)}${digits.slice(0, 2)}`;
 }
 
-function cssOf(props: Props): string {
+function cssOf(props: Props, fittingScale = 1): string {
   const rules = Object.entries(props).map(([name, value]) => {
     if (!STYLE.test(name) || value === null) return '';
     if (name === 'opacity') return `opacity:${value || 1};`;
@@ -36,7 +36,8 @@ function cssOf(props: Props): string {
     return scaleY === -1 || scale === -1 ? `scale:${scale ?? 1} -1;` : ''; // lists that start at their lower end
   });
   const maxScale = props.allowFontScaling === false ? 1 : props.maxFontSizeMultiplier;
-  const textSize = maxScale ? `--text:min(var(--scale), ${maxScale});` : '';
+  const textSize =
+    maxScale || fittingScale < 1 ? `--text:calc(min(var(--scale), ${maxScale ?? 9}) * ${fittingScale});` : '';
   return escaped([textSize, ...rules, ...transforms].join(''));
 }
 
@@ -80,9 +81,10 @@ function contentOf(view: View, drawView: (view: View) => string): string {
   if (isText(view))
     return `<p style="-webkit-line-clamp:${props.numberOfLines || 'none'}">${children.map(drawText).join('')}</p>`;
   if (type.startsWith('RNSVGSvgView')) {
-    const { minX = 0, minY = 0, vbWidth, vbHeight } = props;
+    const { minX = 0, minY = 0, vbWidth, vbHeight, align, meetOrSlice } = props;
     const viewBox = vbWidth ? `viewBox="${minX} ${minY} ${vbWidth} ${vbHeight}"` : '';
-    return `<svg width="100%" height="100%" ${viewBox}>${children.map(drawShape).join('')}</svg>`;
+    const fit = `preserveAspectRatio="${align ?? 'xMidYMid'} ${meetOrSlice ? 'slice' : 'meet'}"`;
+    return `<svg width="100%" height="100%" ${viewBox} ${fit}>${children.map(drawShape).join('')}</svg>`;
   }
   if (type.endsWith('Image')) {
     const [source] = [elementProps(view).source].flat() as { uri?: string }[];
@@ -96,10 +98,13 @@ function contentOf(view: View, drawView: (view: View) => string): string {
 export function drawPage({ device, views, fonts }: Phone, isKeyboardOpen: boolean): string {
   function draw(view: View, parent: Props = {}): string {
     const { type, props } = view;
-    if (props.display === 'none' || props.activityState === 0) return '';
-    const { x, y, width, height } = views.frameOf(view);
+    const isHidden = props.opacity === 0 && props.pointerEvents === 'none'; // by a `Hideable`
+    if (isHidden || props.display === 'none' || props.activityState === 0) return '';
+    const frame = views.frameOf(view);
+    const { x, y, width, height } = frame;
     const borderOf = (edge: string) => Number(parent[`border${edge}Width`] ?? parent.borderWidth ?? 0);
     const place = `left:${x - borderOf('Left')}px;top:${y - borderOf('Top')}px;width:${width}px;height:${height}px;`;
+    const css = cssOf(props, isText(view) ? fittingScale(view, frame, device) : 1);
     const isScroller = type.endsWith('ScrollView');
     const colors = type.includes('LinearGradient') && (elementProps(view).colors as number[]);
     const background = colors ? `background:linear-gradient(${colors.map(colorOf)});` : '';
@@ -107,7 +112,7 @@ export function drawPage({ device, views, fonts }: Phone, isKeyboardOpen: boolea
     const { x: left, y: top } = isScroller ? views.offsetOf(view) : { x: 0, y: 0 };
     const content = contentOf(view, (child) => draw(child, props));
     const scrolled = left || top ? `<div style="left:${-left}px;top:${-top}px">${content}</div>` : content;
-    return `<div style="${place}${clips ? 'overflow:hidden;' : ''}${background}${cssOf(props)}">${scrolled}</div>`;
+    return `<div style="${place}${clips ? 'overflow:hidden;' : ''}${background}${css}">${scrolled}</div>`;
   }
 
   const fontFace = (path: string, name: string, weight = '') =>
@@ -123,7 +128,7 @@ ${Object.entries(TEXT_FONTS)
 ${[...fonts].map(([name, path]) => fontFace(path, name)).join('\n')}
 body { --scale: ${device.fontScale}; --text: var(--scale); margin: 0; background: #000; font: calc(14px * var(--text)) / ${device.lineHeight} text }
 div { position: absolute; box-sizing: border-box; border: 0 solid; isolation: isolate }
-p { display: -webkit-box; -webkit-box-orient: vertical; margin: 0; padding-bottom: .2em; overflow: hidden; white-space: pre-wrap; overflow-wrap: anywhere }
+p { display: -webkit-box; -webkit-box-orient: vertical; margin: 0 -1px 0 0; padding-bottom: .2em; overflow: hidden; white-space: pre-wrap; overflow-wrap: anywhere }
 img { width: 100%; height: 100%; object-fit: cover; border-radius: inherit }
 .system { left: 0; right: 0; outline: 1px dashed #f0f; color: #f0f; font-size: 12px; text-align: center }
 </style>

@@ -89,6 +89,13 @@ function runsOf(view: View, device: Device, inherited: Props = {}): Run[] {
   return [{ text, fontSize, lineHeight, isBold: /bold|[6-9]00/.test(String(style.fontWeight)) }];
 }
 
+/** How much smaller a text is drawn that adjusts its size to its width. */
+export function fittingScale(view: View, { width }: Frame, device: Device): number {
+  if (!view.props.adjustsFontSizeToFit || view.props.numberOfLines !== 1) return 1;
+  const fitting = width / textSize(runsOf(view, device), Infinity, 1).width;
+  return Math.min(1, Math.max(fitting, Number(view.props.minimumFontScale ?? 0)));
+}
+
 /** Returns a function that gives each view's frame by its tag. Only what has changed is laid out again. */
 export async function createLayout(device: Device) {
   // Each phone has an engine of its own, whose memory goes with it.

@@ -53,7 +53,7 @@ export function textSize(runs: Run[], limit: number, maxLines: number) {
       // Icons are as wide as they are high.
       const width = ((isBold ? bold : regular).get(character.codePointAt(0)!) ?? 1) * fontSize;
       const isSpace = character <= ' ';
-      if (!isSpace && line + word + width > limit) {
+      if (!isSpace && line + word && line + word + width > limit) {
         // A word that is longer than a line breaks too.
         if (!line) [widest, word] = [limit, 0];
         startLine();
