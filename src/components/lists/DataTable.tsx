@@ -123,7 +123,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
             {shownRows.map(({ id, name, prefix, suffix, onPress }, i) => (
               <TableRow key={id} isName index={i} height={height} onPress={onPress}>
                 {prefix !== undefined && <Text style={[s.title, s.prefix]}>{prefix}</Text>}
-                <Text numberOfLines={1} style={s.name}>
+                <Text numberOfLines={2} style={s.name}>
                   {name}
                 </Text>
                 {!!suffix && (
@@ -216,7 +216,7 @@ const useStyles = styles((colors) => ({
   cell: { flex: 1, paddingHorizontal: CELL_PADDING, textAlign: 'center' },
   title: { fontSize: TITLE_SIZE, lineHeight: TITLE_LINE_HEIGHT, color: colors.secondaryText },
   value: { fontSize: VALUE_SIZE, color: colors.primaryText },
-  name: { flex: 1, fontSize: 14, color: colors.primaryText },
+  name: { flex: 1, fontSize: 14, lineHeight: 17, color: colors.primaryText },
   prefix: { minWidth: 14 },
   suffix: { maxWidth: '35%' },
   notes: { padding: 16, gap: 4 },

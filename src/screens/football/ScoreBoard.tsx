@@ -37,11 +37,11 @@ export function ScoreBoard({ game: { score, event }, form, isHiddenReactionBoard
     <View style={s.card}>
       <View style={s.grid}>
         <View style={s.names}>
-          <Text numberOfLines={1} style={s.name}>
+          <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7} style={s.name}>
             {teamName}
           </Text>
           <Pressable role={opponent && 'button'} disabled={!opponent} onPress={() => openOpponent(context, opponent)}>
-            <Text numberOfLines={1} style={s.name}>
+            <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7} style={s.name}>
               {opponent?.name ?? t('tbd')}
             </Text>
           </Pressable>

@@ -4,7 +4,10 @@ import { t } from '@/i18n/t';
 /** In the corner of a `BaseballField`. */
 export const ResetButton = ({ onPress }: { onPress: () => void }) => (
   <Pressable role="button" style={({ pressed }) => [s.button, pressed && s.pressed]} onPress={onPress}>
-    <Text style={s.text}>{t('reset')}</Text>
+    {/* Larger, it would cover the catcher. */}
+    <Text maxFontSizeMultiplier={1.2} style={s.text}>
+      {t('reset')}
+    </Text>
   </Pressable>
 );
 

@@ -27,7 +27,13 @@ export function PlayerMarker({ player, layout }: { player: Formation; layout: Fo
           </View>
         )}
       </View>
-      <Text numberOfLines={1} allowFontScaling={false} style={[s.name, { width: labelWidth, fontSize }]}>
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.7}
+        allowFontScaling={false}
+        style={[s.name, { width: labelWidth, fontSize }]}
+      >
         {playerName}
       </Text>
     </View>

@@ -35,7 +35,7 @@ export function CounterHeader({ game }: { game: Game }) {
   const side = (isOpponent: boolean) => (
     <View style={s.headerSide}>
       <SideAvatar game={game} isOpponent={isOpponent} size={40} />
-      <Text numberOfLines={2} style={s.headerName}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={1.15} style={s.headerName}>
         {nameOf({ game, isOpponent })}
       </Text>
     </View>

@@ -18,16 +18,19 @@ interface MatchupBarProps {
   onPressPitcher: (pitcher: SituationPlayer) => void;
 }
 
+/** Half the bar is narrow for a name in large text, and a taller bar would take room from the field. */
+const fitting = { numberOfLines: 1, adjustsFontSizeToFit: true, minimumFontScale: 0.65 };
+
 /** The batter and the pitcher, on the sides where the bar above the field has their teams. */
 export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: MatchupBarProps) {
   const s = useStyles();
   const { batter, pitcher, battingOrder } = next;
   const batterPanel = isPlayer(batter) ? (
     <Panel label={t('baseballAtBat')} player={batter} onPress={() => onPressBatter(batter)}>
-      <Text numberOfLines={1} style={s.name}>
+      <Text {...fitting} style={s.name}>
         {batter.playerName}
       </Text>
-      <Text numberOfLines={1} style={s.detail}>
+      <Text {...fitting} style={s.detail}>
         {[battingOrder, positionLabel(batter.position, isSoftball), batter.number && `#${batter.number}`]
           .filter(Boolean)
           .join(' ')}
@@ -38,7 +41,7 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
   );
   const pitcherPanel = isPlayer(pitcher) ? (
     <Panel label={t('baseballPosition1')} player={pitcher} onPress={() => onPressPitcher(pitcher)}>
-      <Text numberOfLines={1} style={s.name}>
+      <Text {...fitting} style={s.name}>
         {pitcher.playerName}
       </Text>
       <PitcherDetail number={pitcher.number} />
@@ -60,7 +63,7 @@ function PitcherDetail({ number }: { number: string }) {
   const pitchCount = useFieldStore((state) => selectSituation(state).pitchCount);
   return (
     <View style={s.pitches}>
-      <Text numberOfLines={1} style={[s.detail, s.shrinking]}>
+      <Text {...fitting} style={[s.detail, s.shrinking]}>
         {[number && `#${number}`, t('pitches')].filter(Boolean).join(' ')}
       </Text>
       <Text style={s.detail}>{pitchCount}</Text>
