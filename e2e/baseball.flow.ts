@@ -84,6 +84,9 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await button(ann, 'Sam').waitFor(); // the MVP
   await ann.getByRole('tab', { name: 'Stats' }).first().click();
   await sees(ann, '.500');
+  await ann.getByRole('tab', { name: 'Recap' }).focus();
+  await ann.keyboard.press('Tab'); // past the hidden page beside this one
+  await ann.locator('[role=tab]:focus', { hasText: 'Batting' }).waitFor();
   await ann.getByRole('tab', { name: 'Pitching' }).click();
   await Promise.all([sees(ann, '7.2'), sees(ann, '1.17')]);
   const entry = (playerName: string, number: string) => store.find('baseballLineups', { playerName, number })!;

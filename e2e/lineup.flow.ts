@@ -41,7 +41,7 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
 
   const ann = await openWithoutWaits(open, 'ann@example.com');
   await ann.getByRole('tab', { name: 'Scores' }).click();
-  await click(ann, /Harbor Hawks/);
+  await click(ann, /^\d.*Harbor Hawks/);
   await press(ann, 'More actions');
   await ann.getByRole('menuitem', { name: 'My Team Lineups' }).click();
   await dragWithMouse(ann, first, third);

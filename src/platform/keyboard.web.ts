@@ -6,10 +6,10 @@ const PRESSED_BY_SPACE = '[role=switch], [role=checkbox], [role=radio], [role=ta
 /** Makes the keyboard work as in any web page. Returns a function that stops it. */
 export function listenToKeyboard() {
   document.addEventListener('keydown', pressWithSpace);
-  document.addEventListener('keydown', skipRowsOutOfView);
+  document.addEventListener('keydown', skipWhatIsHidden);
   return () => {
     document.removeEventListener('keydown', pressWithSpace);
-    document.removeEventListener('keydown', skipRowsOutOfView);
+    document.removeEventListener('keydown', skipWhatIsHidden);
   };
 }
 
@@ -21,15 +21,24 @@ function pressWithSpace(event: KeyboardEvent) {
   if (!event.repeat) control?.click();
 }
 
-/** Long lists also mount rows above and below those in view. Who comes to a list by the Tab key starts with one in view. */
-function skipRowsOutOfView({ key }: KeyboardEvent) {
+/**
+ * What screen readers skip, such as the pages beside the tab on show, the Tab key skips too. Long lists also mount rows
+ * above and below those in view: who comes to a list by the Tab key starts with one in view.
+ */
+function skipWhatIsHidden({ key }: KeyboardEvent) {
   if (key !== 'Tab') return;
-  const rows = [...document.querySelectorAll<HTMLElement>('[data-cell]')].filter(
-    (row) => !row.parentElement?.contains(document.activeElement) && isOutOfView(row),
-  );
-  for (const row of rows) row.inert = true;
+  const { activeElement } = document;
+  const skipped = [
+    ...[...document.querySelectorAll<HTMLElement>('[aria-hidden=true]')].filter(
+      (part) => part.childElementCount && !part.contains(activeElement),
+    ),
+    ...[...document.querySelectorAll<HTMLElement>('[data-cell]')].filter(
+      (row) => !row.parentElement?.contains(activeElement) && isOutOfView(row),
+    ),
+  ].filter((part) => !part.inert);
+  for (const part of skipped) part.inert = true;
   setTimeout(() => {
-    for (const row of rows) row.inert = false;
+    for (const part of skipped) part.inert = false;
   });
 }
 

@@ -10,7 +10,7 @@ import {
 } from 'react';
 import { AccessibilityInfo, Animated, PanResponder, ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n/t';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon } from '../icons/Icon';
 import { draggable } from '../layout/draggable';
@@ -74,7 +74,7 @@ export function ReorderList<T extends { key: string }>(props: ReorderListProps<T
       ref={scrollView}
       scrollEnabled={!heldKey} // on iOS the list would scroll along with the row
       style={s.page}
-      contentContainerStyle={hasActionButton && { paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
+      contentContainerStyle={[column, hasActionButton && { paddingBottom: layoutMetrics.actionButtonPaddingBottom }]}
       scrollEventThrottle={16}
       onScroll={({ nativeEvent }) => {
         if (!drag.isHolding()) drag.view.offset = nativeEvent.contentOffset.y;

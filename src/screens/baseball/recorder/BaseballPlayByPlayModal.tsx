@@ -164,7 +164,7 @@ function TabButton({ label, icon, isSelected, onPress }: TabButtonProps) {
   return (
     <Pressable role="tab" aria-selected={isSelected} aria-label={t(label)} style={s.tab} onPress={onPress}>
       <Icon name={icon} color={color} allowFontScaling={false} />
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.35} style={[s.tabText, { color }]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={[s.tabText, { color }]}>
         {t(label)}
       </Text>
     </Pressable>
