@@ -289,7 +289,7 @@ test('a comment is reported with its own id and that of its post', async () => {
   await open('post', { postId: post.id });
   await press('Comment');
   await screen.findByText('Too much');
-  await press('More actions');
+  await press('More actions: Bob Cole');
   await press('Report an issue');
   await type(/^If you have problem with this comment/, 'Rude');
   await press('SEND');
@@ -350,7 +350,7 @@ test('the error view’s inquiry asks first, and sends the error with the ticket
 test('a report that fails after its form was closed can still be sent', async () => {
   const { open, back } = await mountApp();
   await open('posts');
-  await fireEvent.press((await screen.findAllByRole('button', { name: 'More actions' }))[0]!);
+  await fireEvent.press((await screen.findAllByRole('button', { name: /^More actions/ }))[0]!);
   await press('Report an issue');
   await type(/^If you have problem with this post, please report it to the Kolvane/, 'Rude');
   standIn.failNext(/POST .*tickets/, 'offline');

@@ -46,7 +46,7 @@ async function openGame({ isPlayed, sportId = KENDO, as = 'kendo@example.com', p
     await app.user.press(await screen.findByText(item));
   };
   await press('Scores', 'tab');
-  await press(/vs West River Dojo/);
+  await press(/vs West River Dojo[^,]/);
   await screen.findByHintText('Final Score');
   return {
     ...app,
