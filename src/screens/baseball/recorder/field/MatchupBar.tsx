@@ -27,7 +27,7 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
   const { batter, pitcher, battingOrder } = next;
   const batterPanel = isPlayer(batter) ? (
     <Panel label={t('baseballAtBat')} player={batter} onPress={() => onPressBatter(batter)}>
-      <Text {...fitting} style={s.name}>
+      <Text {...fitting} minimumFontScale={0.8} style={s.name}>
         {batter.playerName}
       </Text>
       <Text {...fitting} style={s.detail}>
@@ -41,7 +41,7 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
   );
   const pitcherPanel = isPlayer(pitcher) ? (
     <Panel label={t('baseballPosition1')} player={pitcher} onPress={() => onPressPitcher(pitcher)}>
-      <Text {...fitting} style={s.name}>
+      <Text {...fitting} minimumFontScale={0.8} style={s.name}>
         {pitcher.playerName}
       </Text>
       <PitcherDetail number={pitcher.number} />
