@@ -80,12 +80,12 @@ test('what the other one enters appears on the open page by itself', async () =>
 test('what a page has loaded reaches the card of its game and the result on the home feed', async () => {
   const { press, pressTab, back, games, getState } = await mountSmallTeam(RUGBY);
   await pressTab('Scores');
-  await screen.findByRole('button', { name: /Valley Rams/ });
+  await screen.findByRole('button', { name: /^City League.*Valley Rams/ });
   store.update('scores', scoreOf(games.won)!, { us: 77 });
-  await press(/Valley Rams/);
+  await press(/^City League.*Valley Rams/);
   expect((await screen.findAllByText(/77/))[0]).toBeVisible();
   await back();
-  await screen.findByRole('button', { name: /Valley Rams.*77/ });
+  await screen.findByRole('button', { name: /^City League.*Valley Rams.*77/ });
   await pressTab('Home');
   await waitFor(() => expect(getState().recentCreatedFinalScore.data.finalScore).toMatchObject({ us: 77 }));
 });
