@@ -1,5 +1,6 @@
-import { Platform, Pressable, Text, Vibration, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
+import { longPressImpulse } from '@/platform/haptics';
 import { AlbumFileCell } from '@/screens/shared/album/AlbumFileCell';
 import type { AlbumFileRecord } from '@/store/album/fileModel';
 import { useAppStore, useStore } from '@/store/kit/hooks';
@@ -27,7 +28,7 @@ export function SelectableAlbumFileItem({ albumFile, onPressAlbumFile }: Selecta
   const toggle = () => (selected ? actions.deselectAlbumFiles([albumFile]) : actions.selectAlbumFiles([albumFile]));
   const startSelection = () => {
     if (isSelectMode) return;
-    if (Platform.OS === 'android') Vibration.vibrate(10); // iOS has only a long buzz
+    longPressImpulse();
     toggle();
   };
   return (
