@@ -8,7 +8,7 @@ import { AppView } from '@/app/App';
 import { createNavigator } from '@/app/host/navigator';
 import { start } from '@/app/start';
 import { appConstants } from '@/config/appConstants';
-import type { RouteArgs, RouteTarget } from '@/navigation/routes';
+import type { RouteArgs, RouteKey } from '@/navigation/routes';
 
 interface Options {
   /** The email to sign in with; null to stay signed out. */
@@ -37,9 +37,9 @@ export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Option
     getState,
     navigator,
     user: userEvent.setup(),
-    open: <const T extends RouteTarget>(target: T, ...params: RouteArgs<T>) =>
+    open: <const T extends RouteKey>(target: T, ...params: RouteArgs<T>) =>
       settled(() => navigator.push(target, ...params)),
-    openModal: <const T extends RouteTarget>(target: T, ...params: RouteArgs<T>) =>
+    openModal: <const T extends RouteKey>(target: T, ...params: RouteArgs<T>) =>
       settled(() => navigator.showModal(target, ...params)),
     back: () => settled(host.back),
     /** Closes all open screens without running their back handlers. */

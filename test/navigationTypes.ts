@@ -5,8 +5,6 @@ import type { Navigator, Screen } from '@/navigation/screen';
 export function wrongCalls(navigator: Navigator, isPost: boolean) {
   // @ts-expect-error a misspelt route
   void navigator.push('postt', { postId: 1 });
-  // @ts-expect-error a misspelt component
-  void navigator.push({ name: 'post', component: 'Postt' }, { postId: 1 });
   // @ts-expect-error a misspelt sheet
   void navigator.showBottomModal('PostModall');
   // @ts-expect-error a missing parameter
@@ -19,8 +17,6 @@ export function wrongCalls(navigator: Navigator, isPost: boolean) {
   void navigator.showOverlay('EventCoachMarks');
   // @ts-expect-error parameters that fit only one of two routes
   void navigator.push(isPost ? 'post' : 'event', { postId: 1 });
-  // @ts-expect-error a parameter inside a written-out route
-  void navigator.push({ name: 'score', component: 'Score', showReport: true });
   // @ts-expect-error a route that is no tab
   void navigator.resetTo('settings');
 }

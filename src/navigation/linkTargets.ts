@@ -80,8 +80,7 @@ const teamTargets = {
   },
   followers: {
     id: 'number',
-    show: (navigator, id) =>
-      navigator.push({ name: 'followerProfile', component: 'FollowerDetail' }, { follower: { id } }),
+    show: (navigator, id) => navigator.push('followerProfile', { follower: { id } }),
   },
   matchOffersList: { id: 'none', show: (navigator) => navigator.push('matchOffers') },
   matchOffers: {

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import type { Actions, RootState } from '@/store/kit/types';
-import type { PlainTarget, Route, RouteArgs, RouteParams, RouteTarget, TabRoute } from './routes';
+import type { PlainRoute, Route, RouteArgs, RouteKey, RouteParams, TabRoute } from './routes';
 import type { ComponentName, ParamsArgs } from './screenParams';
 
-type OpenRoute = <const T extends RouteTarget>(target: T, ...params: RouteArgs<T>) => Promise<void>;
+type OpenRoute = <const T extends RouteKey>(target: T, ...params: RouteArgs<T>) => Promise<void>;
 type OpenOverlay = <C extends ComponentName>(component: C, ...params: ParamsArgs<C>) => Promise<void>;
 
 /** Moves between screens. A second call of the same operation within 300 ms is dropped. */
@@ -14,9 +14,9 @@ export interface Navigator {
   /** Goes back `count` screens, closing modals on the way. */
   popN: (count: number) => Promise<void>;
   /** Goes back to the topmost screen of that route, closing the modals above it. */
-  popToRoute: (target: RouteTarget) => Promise<void>;
+  popToRoute: (target: RouteKey) => Promise<void>;
   /** Shows a tab's first screen, with the screens `above` pushed onto it. */
-  resetTo: (tab: TabRoute, above?: readonly PlainTarget[]) => Promise<void>;
+  resetTo: (tab: TabRoute, above?: readonly PlainRoute[]) => Promise<void>;
   /** The routes from the tab's root to the top. */
   getCurrentRoutes: () => readonly Route[];
   /** False while another screen covers this one. */

@@ -8,7 +8,7 @@ testFaults('an edited location', {
   call: /PUT .*\/locations\/\d+$/,
   async prepare({ actions, getState, open, press, type }, variant) {
     await act(() => actions.fetchLocations());
-    await open({ name: 'locations', component: 'Locations' });
+    await open('locations');
     await press(new RegExp(`^${getState().locations.data[variant]!.name}`));
     await press('Edit');
     await type('Description', notes[variant]);
@@ -23,7 +23,7 @@ testFaults('edited equipment', {
   call: /PUT .*\/equipments\/\d+$/,
   async prepare({ actions, getState, open, press, type }, variant) {
     await act(() => actions.fetchEquipments());
-    await open({ name: 'equipments', component: 'Equipments' });
+    await open('equipments');
     await press(new RegExp(`^${getState().equipments.data[variant]!.name}`));
     await press('More actions');
     await press('Edit');

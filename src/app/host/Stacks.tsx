@@ -19,7 +19,6 @@ import { createObservable } from '@/utils/observable';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
 import { ScreenHost } from '../ScreenHost';
-import { screenOptions } from '../screenOptions';
 import { preloadScreen } from '../screens';
 import { useHost, useHostState } from './HostContext';
 import { type ModalOptions, topOf } from './layers';
@@ -154,7 +153,7 @@ function LowerEdge({ screen, hasMessages }: { screen: ScreenInstance; hasMessage
 function SwipeBackLock({ screen }: { screen: ScreenInstance }) {
   const navigation = useNavigation();
   const hasOwnBack = useSyncExternalStore(screen.bar.watch, () => !!screen.bar.get().left?.includes('back'));
-  const isLocked = hasOwnBack || !!screenOptions.push.get(screen.route.name)?.isFixed;
+  const isLocked = hasOwnBack || !!screen.options.isFixed;
   useEffect(() => {
     if (!isLocked) return;
     navigation.setOptions({ gestureEnabled: false });

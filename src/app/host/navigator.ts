@@ -1,10 +1,10 @@
-import { type RouteTarget, routeOf } from '@/navigation/routes';
+import { type RouteKey, routeOf } from '@/navigation/routes';
 import type { Navigator } from '@/navigation/screen';
 import type { ComponentName } from '@/navigation/screenParams';
 import { debounceLeading } from '@/utils/debounceLeading';
 import type { Host } from './createHost';
 import { pathOf } from './layers';
-import { createOverlay, createScreen, type ScreenInstance } from './screenInstance';
+import { createModal, createOverlay, createScreen, type ScreenInstance } from './screenInstance';
 
 /** `Navigator` checks the parameters where it is called; here they are only passed on. */
 type Params = [params?: unknown];
@@ -18,7 +18,7 @@ export function createNavigator(host: Host, self?: ScreenInstance): Navigator {
     debounceLeading(async (...args: Args) => run(...args));
 
   /** Finds the screen by its route name, or else by its component. */
-  function popToRoute(routeTarget: RouteTarget) {
+  function popToRoute(routeTarget: RouteKey) {
     const { name, component } = routeOf(routeTarget);
     const target =
       path().findLast(({ route }) => route.name === name) ?? path().findLast((it) => it.component === component);
@@ -28,7 +28,7 @@ export function createNavigator(host: Host, self?: ScreenInstance): Navigator {
     host.showOverlay(createOverlay(component, params));
 
   return {
-    push: once((target: RouteTarget, ...[params]: Params) => host.push(own(), createScreen('push', target, params))),
+    push: once((target: RouteKey, ...[params]: Params) => host.push(own(), createScreen(target, params))),
     pop: once(() => host.pop(own())),
     popToTop: once(() => host.popToTop(own())),
     popN: once((count: number) => {
@@ -36,17 +36,17 @@ export function createNavigator(host: Host, self?: ScreenInstance): Navigator {
       if (target) host.popTo(target.key);
     }),
     popToRoute: once(popToRoute),
-    resetTo: once((tab: RouteTarget, above: readonly RouteTarget[] = []) =>
+    resetTo: once((tab: RouteKey, above: readonly RouteKey[] = []) =>
       host.showTab(
         routeOf(tab).name,
-        above.map((target) => createScreen('push', target)),
+        above.map((target) => createScreen(target)),
       ),
     ),
     getCurrentRoutes: () => path().map(({ route }) => route),
     isInView: () => own() === path().at(-1)?.key,
     ofScreenInView: () => createNavigator(host),
-    showModal: once((target: RouteTarget, ...[params]: Params) => {
-      const screen = createScreen('modal', target, params);
+    showModal: once((target: RouteKey, ...[params]: Params) => {
+      const screen = createModal(target, params);
       host.showModal(screen, screen.options);
     }),
     showBottomModal: once(showOverlay),

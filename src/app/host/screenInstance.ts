@@ -1,10 +1,10 @@
-import { translateDynamic } from '@/i18n/t';
-import { type Route, type RouteTarget, routeOf } from '@/navigation/routes';
+import { t } from '@/i18n/t';
+import { type Route, type RouteKey, routeOf, rowOf, titleOf } from '@/navigation/routes';
+import type { RouteOptions } from '@/navigation/routeTable';
 import type { ComponentName } from '@/navigation/screenParams';
 import type { FormCover } from '@/navigation/useOwnForm';
 import type { RootState } from '@/store/kit/types';
 import { createObservable } from '@/utils/observable';
-import { type ScreenOptions, screenOptions } from '../screenOptions';
 import type { StackEntry } from './layers';
 import { createTopBarState, type TopBarState } from './topBarState';
 
@@ -29,7 +29,7 @@ interface ScreenForm {
 export interface ScreenInstance extends StackEntry {
   readonly component: ComponentName;
   readonly route: Route;
-  readonly options: ScreenOptions;
+  readonly options: RouteOptions;
   readonly bar: TopBarState;
   /** Lies over the screen while its form can't be used. */
   readonly cover: ReturnType<typeof createObservable<FormCover | undefined>>;
@@ -40,16 +40,21 @@ export interface ScreenInstance extends StackEntry {
 
 let count = 0;
 
-export function createScreen(as: keyof typeof screenOptions, target: RouteTarget, params?: unknown): ScreenInstance {
-  const route = routeOf(target, params);
-  const options: ScreenOptions = { ...(as === 'modal' && { left: ['close'] }), ...screenOptions[as].get(route.name) };
-  const title = translateDynamic(options.title ?? route.name);
-  return { ...newInstance(route), options, bar: createTopBarState({ ...options, title }) };
+export function createScreen(key: RouteKey, params?: unknown, options: RouteOptions = rowOf(key)): ScreenInstance {
+  const route = routeOf(key, params);
+  return { ...newInstance(route), options, bar: createBar(route, options) };
+}
+export const createModal = (key: RouteKey, params?: unknown) =>
+  createScreen(key, params, { left: ['close'], ...rowOf(key) });
+
+function createBar(route: Route, options: RouteOptions) {
+  const title = titleOf(route);
+  return createTopBarState({ ...options, title: title && t(title) });
 }
 
 /** A sheet or menu has no route name, so its component's name is used. */
 export const createOverlay = (component: ComponentName, params?: unknown): ScreenInstance => ({
-  ...newInstance(routeOf({ name: component, component }, params)),
+  ...newInstance({ ...(params as object | undefined), name: component, component }),
   options: {},
   bar: createTopBarState({}),
 });
@@ -66,7 +71,7 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
     inputEdit: screen.form.inputEdit && state,
   }),
   isRestored: true,
-  bar: createTopBarState({ ...screen.options, title: translateDynamic(screen.options.title ?? screen.route.name) }),
+  bar: createBar(screen.route, screen.options),
 });
 
 const newInstance = (route: Route, { keys = [], inputs, edit, unedited, inputEdit }: Partial<ScreenForm> = {}) => {

@@ -5,7 +5,7 @@ import { appConfig } from '@/config/appConfig';
 import { type TextKey, t } from '@/i18n/t';
 import { openAddTeam } from '@/navigation/openers/openAddTeam';
 import { openTeamSearch } from '@/navigation/openers/openTeamSearch';
-import type { PlainTarget } from '@/navigation/routes';
+import type { PlainRoute } from '@/navigation/routes';
 import type { Navigator } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import type { Actions, RootState } from '@/store/kit/types';
@@ -46,7 +46,7 @@ export interface SideMenuRow {
   badge?: MenuPosition;
   /** Starts the loads of the screen that opens. */
   load?: (actions: Actions) => void;
-  open: PlainTarget | ((navigator: Navigator, actions: Actions) => unknown);
+  open: PlainRoute | ((navigator: Navigator, actions: Actions) => unknown);
 }
 
 const inTeam = ({ hasTeam }: MenuUser) => hasTeam;

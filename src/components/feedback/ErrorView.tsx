@@ -20,7 +20,7 @@ interface ErrorViewProps {
   handleOnPress?: () => void;
   /** The support inquiry's category. Setting it adds the inquiry button. */
   category?: string;
-  navigator?: { showModal: (target: { name: 'report'; component: 'InquiryForm' }, params: InquiryParams) => unknown };
+  navigator?: { showModal: (target: 'report', params: InquiryParams) => unknown };
 }
 
 /** Replaces content that failed to load or no longer exists. */
@@ -29,15 +29,12 @@ export function ErrorView({ error, message, buttonText, handleOnPress, category,
   const { emptyLogo } = useTheme();
   const report = () =>
     category &&
-    navigator?.showModal(
-      { name: 'report', component: 'InquiryForm' },
-      {
-        category,
-        subject: 'Error',
-        options: [{ key: 'error', value: serializeError(error) }],
-        disableSubjectField: true,
-      },
-    );
+    navigator?.showModal('report', {
+      category,
+      subject: 'Error',
+      options: [{ key: 'error', value: serializeError(error) }],
+      disableSubjectField: true,
+    });
   return (
     <ScrollView style={s.page} contentContainerStyle={s.content}>
       <Icon name="KolvaneLogo" size={80} color={emptyLogo} style={{ alignSelf: 'center' }} />

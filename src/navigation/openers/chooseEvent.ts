@@ -17,6 +17,5 @@ export function chooseEvent({ actions, navigator }: ScreenContext, { linked, isM
   actions.initSearchEvents({ to: toLocalISOString(undefined) }, linked);
   void actions.searchEvents();
   if (!onSave) return navigator.push('selectEventInForm');
-  const name = isMulti ? 'searchEvents.multiTitle' : 'searchEvents.title';
-  return navigator.showModal({ name, component: 'SelectEventModal' }, { onSave });
+  return navigator.showModal(isMulti ? 'selectEventOfFiles' : 'selectEvent', { onSave });
 }

@@ -5,10 +5,8 @@ import { openScore } from './openScore';
 /** Opens the form for a game's result alone. A sport without one opens the score screen. */
 export function openFinalScore(context: ScreenContext, gameId: number) {
   const { getState, navigator } = context;
-  const component = sportFamily(getState().currentTeam).finalScoreSheet;
-  if (!component) return openScore(context, { gameId });
-  const name = component === 'EditFinalScore' ? 'finalScore' : `edit${component.slice('Edit'.length)}`;
-  return navigator.showModal({ name, component }, { gameId });
+  const form = sportFamily(getState().currentTeam).finalScoreForm;
+  return form ? navigator.showModal(form, { gameId }) : openScore(context, { gameId });
 }
 
 /** The form was opened from the game's score screen or from the wizard, rather than from the home feed. */

@@ -14,8 +14,7 @@ export function openApplications(
   matchOfferId: string,
   { tab, isHost }: { tab: number; isHost: boolean },
 ) {
-  const approvedList = { name: 'matchmaking.application.approvedList', component: 'Application' } as const;
-  return navigator.push(isHost ? 'application' : approvedList, { matchOfferId, tab });
+  return navigator.push(isHost ? 'application' : 'approvedApplications', { matchOfferId, tab });
 }
 
 export function openNewMatchOffer({ actions, navigator }: ScreenContext) {

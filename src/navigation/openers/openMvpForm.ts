@@ -2,4 +2,4 @@ import type { ScreenContext } from '../screen';
 
 /** Opens the form that names a new MVP of the game, or changes the one with this id. */
 export const openMvpForm = ({ navigator }: Pick<ScreenContext, 'navigator'>, gameId: number, mvpId?: number) =>
-  navigator.showModal({ name: mvpId ? 'editGameMvp' : 'selectGameMvp', component: 'SelectGameMvp' }, { gameId, mvpId });
+  navigator.showModal(mvpId ? 'editGameMvp' : 'selectGameMvp', { gameId, mvpId });

@@ -11,10 +11,10 @@ export function openOpponent(
   if (!opponent) return;
   const { id, opponentType } = opponent;
   const { currentTeam } = getState();
-  const open = (name: string) => navigator.push({ name, component: 'Opponent' }, { opponentId: id });
+  const open = (key: 'opponent' | 'opponentTeam' | 'individualOpponent') => navigator.push(key, { opponentId: id });
   actions.fetchOpponent(id);
   if (sportFamily(currentTeam).hasOpponentMembers || isIndividual(currentTeam)) actions.fetchOpponentMembers(id);
-  if (isIndividual(currentTeam)) return open(opponentType === 'individual' ? 'opponentMember' : 'opponentTeam');
+  if (isIndividual(currentTeam)) return open(opponentType === 'individual' ? 'individualOpponent' : 'opponentTeam');
   actions.fetchOpponentMatchSummary(id);
   actions.fetchOpponentMatchScores(id);
   return open('opponent');

@@ -5,7 +5,7 @@ import { mountApp } from '../../../test/app';
 
 test('a chosen theme is kept, and the app goes on at home in it', async () => {
   const app = await mountApp();
-  await app.open({ name: 'selectTheme', component: 'Theme' });
+  await app.open('theme');
   expect(screen.queryByText('vira')).toBeNull();
   expect(screen.getByRole('radio', { name: 'Dark' })).toBeChecked();
   await app.user.press(screen.getByRole('radio', { name: 'Light' }));

@@ -29,7 +29,7 @@ function EquipmentForm({ onSave, actions, navigator }: ScreenProps & { onSave: (
   });
   const chooseOwner = () => {
     actions.fetchTeamMembers();
-    void navigator.push({ name: 'selectTeamMembers', component: 'SelectTeamMembers' });
+    void navigator.push('selectTeamMembers');
   };
   return (
     <Form>
@@ -44,7 +44,7 @@ function EquipmentForm({ onSave, actions, navigator }: ScreenProps & { onSave: (
       <Button
         type="flat"
         text="requiredEquipmentExplainButton"
-        onPress={() => navigator.showModal({ name: 'requiredEquipmentSpec', component: 'RequiredEquipmentSpec' })}
+        onPress={() => navigator.showModal('requiredEquipmentSpec')}
       />
     </Form>
   );

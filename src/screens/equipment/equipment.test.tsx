@@ -12,7 +12,7 @@ async function start() {
   const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
   const openList = async () => {
     await act(() => app.actions.fetchEquipments());
-    await app.open({ name: 'equipments', component: 'Equipments' });
+    await app.open('equipments');
   };
   return { ...app, press, openList };
 }

@@ -23,12 +23,12 @@ export function GameSummary({ game: { event }, ...context }: SectionProps) {
     const entryId = event[field]?.id;
     if (entryId) {
       actions[`fetch${kind}`](entryId);
-      return navigator.push({ name: field, component: kind }, { entryId });
+      return navigator.push(field, { entryId });
     }
     // A picker only writes to the event form, so it opens over the editor that saves that form.
     actions[`fetch${kind}s`]();
     await editEvent(context, event);
-    return navigator.ofScreenInView().push({ name: `select${kind}`, component: `Select${kind}` });
+    return navigator.ofScreenInView().push(`select${kind}`);
   }
   return (
     <Card title="keepScoreGameSummary">

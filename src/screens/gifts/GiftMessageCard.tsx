@@ -33,18 +33,15 @@ export function GiftMessageCard({ message, limited, handleClickContent, ...conte
     return navigator.push('followerDetail', { follower: { id, name, avatarUrl, bio } });
   }
   const openInquiry = () =>
-    navigator.showModal(
-      { name: 'inquiry', component: 'InquiryFormModalSheet' },
-      {
-        inquiryType: 'inquiry',
-        subject: t('inquiry'),
-        ticketKey: 'follower_message',
-        ticketValue: messageId,
-        category: 'gift message',
-        placeholder: t('gift.helpMessage'),
-        submitConfirmation: t('sendInquiryConfirmation'),
-      },
-    );
+    navigator.showModal('inquirySheet', {
+      inquiryType: 'inquiry',
+      subject: t('inquiry'),
+      ticketKey: 'follower_message',
+      ticketValue: messageId,
+      category: 'gift message',
+      placeholder: t('gift.helpMessage'),
+      submitConfirmation: t('sendInquiryConfirmation'),
+    });
   function openLikes() {
     void actions.fetchLikesByMessageId(messageId);
     return navigator.push('giftReactions', { messageId });

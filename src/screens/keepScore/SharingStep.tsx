@@ -29,8 +29,7 @@ export const KeepScoreSharingOption: Screen = (context) => {
 
   function finish() {
     const state = getState();
-    if (sportFamily(state.currentTeam).hasInnings)
-      return navigator.push({ name: 'baseballScore', component: 'Score' }, { gameId });
+    if (sportFamily(state.currentTeam).hasInnings) return navigator.push('baseballScore', { gameId });
     return isPlayByPlay(state) ? navigator.push('generalSportsModeSelectScore') : setComplete(true);
   }
   const { save } = useSave({
@@ -53,7 +52,7 @@ export const KeepScoreSharingOption: Screen = (context) => {
       <PageHeader
         title="eventForm.publishStatus.section"
         step={[1, 1]}
-        onHelp={() => void navigator.push({ name: 'scoreSharingOption', component: 'ScoreSharingOptionSpec' })}
+        onHelp={() => void navigator.push('scoreSharingOption')}
       />
       <Form>
         <SharingSection navigator={navigator} onChooseLevel={() => setChoosingLevel(true)} />

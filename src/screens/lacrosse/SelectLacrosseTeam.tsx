@@ -16,7 +16,7 @@ export const SelectLacrosseTeam: Screen<{ gameId: number }> = ({ route: { gameId
   const side = (isOpponent: boolean, name: string, picture?: string) => {
     const choose = () => {
       context.actions.change('isFlipped', isOpponent);
-      void context.navigator.push({ name: 'teamScore', component: 'LacrosseTeamScore' }, { gameId });
+      void context.navigator.push('teamScore', { gameId });
     };
     return (
       <Pressable

@@ -48,8 +48,7 @@ const foulKind = (game: Game): EntryKind<Foul, FoulForm> => ({
       field: 'foulType',
       label: 'foulType',
       value: form.foulType?.foulTypeName,
-      open: (navigator) =>
-        navigator.push({ name: 'selectFoulType', component: 'SelectFoulType' }, { sportId: game.score.sportId }),
+      open: (navigator) => navigator.push('selectFoulType', { sportId: game.score.sportId }),
     },
   ],
   card: (foul) => ({

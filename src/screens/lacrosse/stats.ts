@@ -4,30 +4,24 @@ import type { ListPage } from '@/screens/shared/scoreEntries/EntryList';
 import { isMensLacrosse } from '@/sports/sports';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 
-const stat = <const Rates, const Totals, const List>(
-  label: TextKey,
-  rates: Rates,
-  totals: Totals,
-  name: string,
-  component: List,
-) => ({
+const stat = <const Rates, const Totals, const List>(label: TextKey, rates: Rates, totals: Totals, list: List) => ({
   label,
   rates,
   totals,
-  list: { name, component },
+  list,
 });
 
 /** What lacrosse counts: each stat's label, its two fields of the score, and the list of its entries. */
 export const stats = {
-  shot: stat('shot', 'shootingPercentage', 'shotsTotal', 'shots', 'LacrosseShots'),
-  draw: stat('draw', 'drawPercentage', 'drawsTotal', 'lacrosseDraws', 'LacrosseDraws'),
-  faceOff: stat('faceOff', 'faceOffPercentage', 'faceOffsTotal', 'faceOffs', 'LacrosseFaceOffs'),
-  groundBall: stat('groundBall', 'groundBallPercentage', 'groundBallsTotal', 'groundBalls', 'LacrosseGroundBalls'),
-  possession: stat('possession', 'possessionPercentage', 'possessionsTotal', 'possessions', 'LacrossePossessions'),
-  intercept: stat('intercept', 'interceptPercentage', 'interceptsTotal', 'intercepts', 'LacrosseIntercepts'),
-  clear: stat('clear', 'clearPercentage', 'clearsTotal', 'clears', 'LacrosseClears'),
-  foul: stat('foul', 'foulPercentage', 'foulsTotal', 'fouls', 'LacrosseFouls'),
-  save: stat('lacrosseSave', 'savingPercentage', 'savesTotal', 'saves', 'LacrosseSaves'),
+  shot: stat('shot', 'shootingPercentage', 'shotsTotal', 'shots'),
+  draw: stat('draw', 'drawPercentage', 'drawsTotal', 'lacrosseDraws'),
+  faceOff: stat('faceOff', 'faceOffPercentage', 'faceOffsTotal', 'faceOffs'),
+  groundBall: stat('groundBall', 'groundBallPercentage', 'groundBallsTotal', 'groundBalls'),
+  possession: stat('possession', 'possessionPercentage', 'possessionsTotal', 'possessions'),
+  intercept: stat('intercept', 'interceptPercentage', 'interceptsTotal', 'intercepts'),
+  clear: stat('clear', 'clearPercentage', 'clearsTotal', 'clears'),
+  foul: stat('foul', 'foulPercentage', 'foulsTotal', 'fouls'),
+  save: stat('lacrosseSave', 'savingPercentage', 'savesTotal', 'saves'),
 };
 export type StatName = keyof typeof stats;
 

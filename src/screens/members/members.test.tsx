@@ -297,7 +297,7 @@ test('a member whose registration lost its reply is not registered twice', async
 test('an administrator lets somebody in, who then sees the team', async () => {
   const { press, pressOk, actions, open } = await openMembers();
   await act(async () => actions.fetchTeamMemberApplications());
-  await open({ name: 'teamMemberApplications', component: 'TeamMemberApplications' });
+  await open('teamMemberApplications');
   await press(/Pat Quinn/);
   standIn.refuseNext(/approve/, 503, { message: 'Not now' });
   for (const said of ['Not now', 'Approved application from Pat Quinn']) {

@@ -36,7 +36,7 @@ export function OpponentMemberRow({ opponentId, member, actions, navigator }: Op
   const open = () => {
     actions.clearFiles();
     void actions.fetchOpponentMember(opponentId, id);
-    void navigator.push({ name: 'opponentMember', component: 'OpponentMember' }, { opponentId, opponentMemberId: id });
+    void navigator.push('opponentMember', { opponentId, opponentMemberId: id });
   };
   const userProfileImage = { Valid: !!profileImage, String: profileImage };
   return <PersonRow person={{ userName: name, position, number, userProfileImage }} onPress={open} />;

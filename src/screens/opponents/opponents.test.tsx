@@ -16,7 +16,7 @@ async function openOpponents(team: object = {}) {
   await markGuidesSeen();
   const app = await mountApp();
   await act(async () => app.actions.fetchOpponents());
-  await app.open({ name: 'opponents', component: 'Opponents' });
+  await app.open('opponents');
   const press = async (name: string | RegExp, role = 'button') =>
     app.user.press((await screen.findAllByRole(role, { name })).at(-1)!);
   const type = async (label: string, text: string) => {
@@ -125,7 +125,7 @@ test('the menu renames and deletes an opponent, whose page is then gone', async 
   await press('OK');
   await screen.findByText('River Foxes');
   await waitFor(() => expect(screen.queryByText('Bay Hawks')).toBeNull());
-  await open({ name: 'opponent', component: 'Opponent' }, { opponentId: id });
+  await open('opponent', { opponentId: id });
   await screen.findByText('The requested resource is not available.');
 });
 

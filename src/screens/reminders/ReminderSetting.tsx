@@ -69,7 +69,7 @@ function ReminderRows({ of, actions, navigator }: { of: ReminderKind } & ScreenC
   const { length } = times;
   const open = (index: number) => {
     actions.change(`${key}.selectedIndex`, index);
-    return navigator.push({ name: 'reminderName', component: `${Name}ReminderIntervalSelect` });
+    return navigator.push(`select${Name}Reminder`);
   };
   const change = (run: () => unknown) => {
     animateNext();

@@ -1,3 +1,4 @@
+import type { TextKey } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { SelectMember } from '@/screens/shared/scores/SelectMember';
 
@@ -6,6 +7,7 @@ export const SelectEntryMember: Screen<{
   gameId: number;
   field: string;
   excludeIds?: readonly (number | undefined)[];
+  barTitle: TextKey;
 }> = ({ route: { gameId, field, excludeIds }, ...context }) => (
   <SelectMember {...context} gameId={gameId} model={`scoreEntry.formData.${field}`} excludeIds={excludeIds} />
 );

@@ -53,8 +53,7 @@ function SingleMvp({ actions, navigator, route }: ScreenProps<MvpParams>) {
 function MvpFields({ gameId, navigator, isForAllMvps }: PlayerParams & Pick<ScreenProps, 'navigator'>) {
   const index = useStore(editedIndex);
   const row = useStore(editedRow);
-  const pick = () =>
-    navigator.push({ name: 'selectGameMvpPlayer', component: 'SelectGameMvpPlayer' }, { gameId, isForAllMvps });
+  const pick = () => navigator.push('selectGameMvpPlayer', { gameId, isForAllMvps });
   return (
     <Form>
       <Section>

@@ -99,12 +99,7 @@ test('an MVP is named once although its reply was lost and the score reloaded me
   await press(/Retry/i);
   await waitFor(() => expect(mvps()).toEqual(['Dani Ortega: Two goals', 'Ken Abe: Assist']));
 
-  await act(async () =>
-    app.navigator.push(
-      { name: 'mvp', component: 'GameMvpPlayerDetail' },
-      { gameId, mvpId: getState().gameMvp.data[1]!.id },
-    ),
-  );
+  await act(async () => app.navigator.push('mvp', { gameId, mvpId: getState().gameMvp.data[1]!.id }));
   await press('More actions');
   await user.press(await screen.findByText('Edit'));
   await press(/^MVP/);
@@ -142,7 +137,7 @@ test('a like changes only its own game, and is taken back when it fails; a comme
   await act(async () => void (await actions.likeScore(shown())));
   expect(shown()).toMatchObject({ liked: false, likesCount });
 
-  await act(async () => navigator.push({ name: 'comments', component: 'ScoreComments' }, { gameId }));
+  await act(async () => navigator.push('scoreComments', { gameId }));
   await user.type(await screen.findByLabelText(/Write a comment/i), 'What a game');
   await press('Send');
   expect(await screen.findByText('What a game')).toBeVisible();

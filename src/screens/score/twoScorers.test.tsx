@@ -95,7 +95,7 @@ test('an entry that the other one deletes while it is edited is told, and leaves
   const row = { type: 'scoreMethods', name: 'try' } as const;
   const { id: entryId } = store.add('points', { ...ids, period: 1, scoreMethod: RUGBY * 100 + 1, point: 5 });
   await act(() => actions.reloadScore(gameId));
-  await open({ name: 'editGeneralScore', component: 'EditGeneralScore' }, { gameId, entryId, row });
+  await open('editGeneralScore', { gameId, entryId, row });
   await type('Notes', 'From a scrum');
   store.remove('points', { id: entryId });
   await press('SAVE');

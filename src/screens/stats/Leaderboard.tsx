@@ -3,6 +3,7 @@ import type { StatsLeader } from '@/api/records';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
 import { Row } from '@/components/rows/Row';
+import type { TextKey } from '@/i18n/t';
 import { openMember } from '@/navigation/openers/openMember';
 import type { Screen } from '@/navigation/screen';
 import { MediumRectangle } from '@/screens/shared/ads/adViews';
@@ -14,7 +15,12 @@ import { getEmptyTexts } from './emptyTexts';
 import { formatLeader, getLeaders, getMemberId } from './rankedStats';
 
 /** All players that a stat ranks in a period. `stat` is the id of a `RankedStat`. */
-export const Leaderboard: Screen<StatsPeriod & { stat: string }> = ({ actions, getState, navigator, route }) => {
+export const Leaderboard: Screen<StatsPeriod & { stat: string; barTitle: TextKey }> = ({
+  actions,
+  getState,
+  navigator,
+  route,
+}) => {
   const { record, refresh, ...state } = useTeamStats(route);
   const emptyTexts = useStore(getEmptyTexts);
   const { marginSizeL } = layoutMetrics;

@@ -4,6 +4,7 @@ import { IconButton } from '@/components/buttons/IconButton';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
 import { Row } from '@/components/rows/Row';
+import type { TextKey } from '@/i18n/t';
 import { t } from '@/i18n/t';
 import type { Navigator } from '@/navigation/screen';
 import { AdBanner } from '@/screens/shared/ads/adViews';
@@ -26,7 +27,7 @@ export function PlayerStats({ period, record, refreshing, onRefresh, navigator }
   const team = useStore(({ currentTeam }) => only(currentTeam, 'sportId', 'sportType'));
   const setting = useStore(({ scoreSetting }) => scoreSetting.data);
   const openLeaderboard = ({ id, leaderboard }: RankedStat) =>
-    void navigator.push({ name: leaderboard, component: 'Leaderboard' }, { ...period, stat: id });
+    void navigator.push('leaderboard', { ...period, stat: id, barTitle: leaderboard as TextKey });
   return (
     <List
       of={{ loaded: true, refreshing }}

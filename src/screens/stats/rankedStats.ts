@@ -1,5 +1,6 @@
 // The stats in which each sport ranks its players, and how their figures are written. The leaders' page and the
 // leaderboards are made from these tables.
+
 import type { ScoreSetting, StatsLeader, StatsSummary, TeamRecord } from '@/api/records';
 import { t, translateDynamic } from '@/i18n/t';
 import { baseballStatLabel, formatSeasonStat, isCount, parseStats, type StatsGroup } from '@/sports/baseballStats';
@@ -11,7 +12,7 @@ export interface RankedStat {
   /** The server's name. Its leaders are the record's `${id}Leaders`. */
   id: string;
   title: string;
-  /** The leaderboard's route name, which is also the key of its title. */
+  /** The text key of the leaderboard's title. */
   leaderboard: string;
 }
 export interface RankedGroup {

@@ -18,7 +18,7 @@ function MemberForm({ save, actions, navigator }: ScreenContext & { save: () => 
   const hasTeam = useStore(({ currentTeam }) => isIndividual(currentTeam));
   const chooseTeam = () => {
     void actions.fetchOpponents();
-    return navigator.push({ name: 'selectTeam', component: 'SelectOpponentMemberTeam' });
+    return navigator.push('selectOpponentMemberTeam');
   };
   return (
     <Form>

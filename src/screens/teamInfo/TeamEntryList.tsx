@@ -20,7 +20,7 @@ const listOf =
     const list = useStore((state) => state[`${key}s`]);
     const open = ({ id }: TeamEntry) => {
       void actions[`fetch${kind}`](id);
-      return navigator.push({ name: key, component: kind }, { entryId: id });
+      return navigator.push(key, { entryId: id });
     };
     return (
       <List<TeamEntry>

@@ -22,7 +22,7 @@ async function open(as?: string) {
 test('a season is written down, changed and deleted; what was given up is forgotten', async () => {
   const { press, type, actions, open: push } = await open();
   await act(async () => actions.fetchSeasons());
-  await push({ name: 'seasons', component: 'Seasons' });
+  await push('seasons');
   await press('Add');
   await press('SAVE');
   expect(await screen.findByRole('alert')).toHaveTextContent('Please fill this in.');
@@ -53,7 +53,7 @@ test('a season is written down, changed and deleted; what was given up is forgot
 test('opponents and places come in while they are being chosen from', async () => {
   const { actions, open: push } = await open();
   for (const kind of ['Opponent', 'Location'] as const) {
-    await push({ name: `select${kind}`, component: `Select${kind}` });
+    await push(`select${kind}`);
     await act(async () => actions[`fetch${kind}s`]());
     const [first] = store.rows(kind === 'Opponent' ? 'opponents' : 'locations');
     await screen.findByRole('button', { name: new RegExp(first!.name) });
@@ -64,7 +64,7 @@ test('a new place is found by its name, and the event takes place there; a secon
   const { press, type, actions, getState, open: push } = await open();
   const choose = async () => {
     await act(async () => actions.fetchLocations());
-    await push({ name: 'selectLocation', component: 'SelectLocation' });
+    await push('selectLocation');
   };
   await act(async () => actions.clearEventForm());
   await act(async () => actions.fetchLocations());
@@ -110,7 +110,7 @@ test('a game of an individual sport takes two opponents, who can be added on the
 test('a tournament that is opened again while it is being deleted says that it is gone', async () => {
   const { press, actions, getState, open: push } = await open();
   await act(async () => actions.fetchTournaments());
-  await push({ name: 'tournaments', component: 'Tournaments' });
+  await push('tournaments');
   const name = new RegExp(`^${getState().tournaments.data[0]!.name}`);
   await press(name);
   await press('Delete');
@@ -125,7 +125,7 @@ test('a tournament that is opened again while it is being deleted says that it i
 test('what is typed while a chosen place’s details load is kept; its list of suggestions stays closed', async () => {
   const { press, type, actions, open: push } = await open();
   await act(async () => actions.fetchLocations());
-  await push({ name: 'locations', component: 'Locations' });
+  await push('locations');
   await press('Add');
   const suggest = async (name: string) => {
     await type('Name', name);
@@ -175,11 +175,11 @@ test('the scores tab shows the new names of a season and a tournament, and nothi
   await showScores();
   await screen.findAllByText(cup.name);
   await screen.findByText(/This season/);
-  await push({ name: 'season', component: 'Season' }, { entryId: game.seasonId });
+  await push('season', { entryId: game.seasonId });
   await press('Edit');
   await type('Name', 'Autumn round');
   await press('SAVE');
-  await push({ name: 'tournament', component: 'Tournament' }, { entryId: cup.id });
+  await push('tournament', { entryId: cup.id });
   await press('Edit');
   await type('Name', 'Tulip Cup');
   await press('SAVE');
@@ -188,7 +188,7 @@ test('the scores tab shows the new names of a season and a tournament, and nothi
   await screen.findAllByText('Tulip Cup');
   await screen.findByText(/Autumn round/);
 
-  await push({ name: 'tournament', component: 'Tournament' }, { entryId: cup.id });
+  await push('tournament', { entryId: cup.id });
   await press('Delete');
   await press('OK');
   await showScores();

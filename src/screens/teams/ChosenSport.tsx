@@ -7,7 +7,7 @@ export function ChosenSport({ actions, navigator }: Pick<ScreenProps, 'actions' 
   const name = useStore(({ team }) => team.data.sportName);
   const pick = () => {
     void actions.fetchSportsIfNeeded();
-    return navigator.push({ name: 'selectSport', component: 'Sports' });
+    return navigator.push('selectSport');
   };
   return <SelectRow label="sport" value={name} onPress={pick} />;
 }

@@ -57,16 +57,13 @@ function SportRow({ sport: { id, name, selected = false }, onPress }: { sport: S
 }
 
 const askForSport = (navigator: ScreenProps['navigator']) =>
-  navigator.showModal(
-    { name: 'inquiry', component: 'InquiryFormModalSheet' },
-    {
-      inquiryType: 'addSports',
-      subject: t('inquiryAddSportHeaderTitle'),
-      ticketKey: 'add_sports',
-      ticketValue: '',
-      category: 'add sports',
-      placeholder: t('inquiryAddSportContent'),
-      submitConfirmation: t('sendRequestConfirmation'),
-      enableSubjectField: true,
-    },
-  );
+  navigator.showModal('inquirySheet', {
+    inquiryType: 'addSports',
+    subject: t('inquiryAddSportHeaderTitle'),
+    ticketKey: 'add_sports',
+    ticketValue: '',
+    category: 'add sports',
+    placeholder: t('inquiryAddSportContent'),
+    submitConfirmation: t('sendRequestConfirmation'),
+    enableSubjectField: true,
+  });

@@ -20,7 +20,7 @@ export const Teams: Screen = ({ actions, navigator, getState }) => {
   const open = (team: TeamRecord) => {
     actions.selectTeam(team);
     Keyboard.dismiss();
-    return navigator.push({ name: team.teamType === 'demo' ? 'demoTeam' : 'team', component: 'JoinTeam' });
+    return navigator.push(team.teamType === 'demo' ? 'joinDemoTeam' : 'joinTeam');
   };
   return (
     <>

@@ -64,7 +64,7 @@ export function SignUp({ actions, showScene, afterTerms, navigator }: SceneProps
         type="flat"
         icon="help-outline"
         text="registrationNotes.title"
-        onPress={() => navigator.showModal({ name: 'registrationNotes.title', component: 'RegistrationNotes' })}
+        onPress={() => navigator.showModal('registrationNotes')}
       />
     </>
   );

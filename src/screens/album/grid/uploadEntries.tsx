@@ -5,7 +5,7 @@ import type { Navigator } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 
 export const openUploader = (navigator: Navigator, eventId?: number) =>
-  navigator.showModal({ name: 'mediaUploader.galleryTitle', component: 'MediaUploader' }, { eventId });
+  navigator.showModal('mediaUploader', { eventId });
 
 const useIsUploadable = () => useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
 

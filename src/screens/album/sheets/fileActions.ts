@@ -40,7 +40,7 @@ export function shareFile({ actions, getState }: ScreenContext, file: OpenAlbumF
 }
 
 export const editFile = ({ navigator }: ScreenContext, file: OpenAlbumFile) =>
-  navigator.showModal({ name: `albumFile.editTitle.${kindOf(file)}`, component: 'EditFile' }, { fileId: file.id });
+  navigator.showModal(kindOf(file) === 'photo' ? 'editPhoto' : 'editVideo', { fileId: file.id });
 
 /** The screens that stay below a tag's files. Viewers and the files of other tags are closed. */
 const routesBelowTagFiles = new Set(['albumFile.all', 'albumFiles', 'event', 'score', 'post', 'posts']);
@@ -52,5 +52,5 @@ export function searchByTag({ actions, navigator }: ScreenContext, fileId: strin
   void actions.fetchTagAlbumFiles(filter);
   actions.change('album.tagAlbumFiles.pageTitle', name);
   void addUserActivity('', 'albumFiles/ActionModal', `AlbumFile-${fileId}`, ActionType.Tap, 'TagSearch');
-  return navigator.push({ name: 'tagAlbumFiles', component: 'AlbumFilesFlatList' }, { namespace: 'tagAlbumFiles' });
+  return navigator.push('tagAlbumFiles', { namespace: 'tagAlbumFiles' });
 }

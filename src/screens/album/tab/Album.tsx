@@ -55,11 +55,7 @@ export const Album: Screen = ({ actions, getState, navigator }) => {
     <View style={{ flex: 1 }}>
       <ScrollView contentContainerStyle={s.page} refreshControl={refreshControl}>
         <View style={[s.tile, s.single]}>
-          <AlbumFolder
-            image={cover}
-            name={t('albumFile.all')}
-            onPress={() => navigator.push({ name: 'albumFile.all', component: 'AlbumFiles' })}
-          />
+          <AlbumFolder image={cover} name={t('albumFile.all')} onPress={() => navigator.push('allAlbumFiles')} />
         </View>
         {(hasGames ? folderKindList : (['locations'] as const)).map((kind) => (
           <FolderSection key={kind} {...{ kind, actions, getState, navigator }} />
@@ -70,18 +66,18 @@ export const Album: Screen = ({ actions, getState, navigator }) => {
   );
 };
 
-const folderListScreens = {
-  locations: 'LocationFolderList',
-  opponents: 'OpponentFolderList',
-  seasons: 'SeasonFolderList',
-  tournaments: 'TournamentFolderList',
+const folderLists = {
+  locations: 'locationFolders',
+  opponents: 'opponentFolders',
+  seasons: 'seasonFolders',
+  tournaments: 'tournamentFolders',
 } as const;
 
 function FolderSection({ kind, ...context }: ScreenContext & { kind: FolderKind }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
   const folders = useStore((state) => state[folderKinds[kind].key].data);
-  const viewAll = () => context.navigator.push({ name: kind, component: folderListScreens[kind] });
+  const viewAll = () => context.navigator.push(folderLists[kind]);
   return (
     <View>
       <View style={s.header}>

@@ -5,5 +5,5 @@ import { type FolderKind, folderKinds } from '@/store/album/namespaces';
 export function openFolder({ actions, navigator }: ScreenContext, kind: FolderKind, { id, name }: AlbumFileFolder) {
   actions.fetchAlbumFiles({ event: { [folderKinds[kind].criterion]: id } });
   actions.change('album.folders.pageTitle', name);
-  return navigator.push({ name: 'folderAlbumFiles', component: 'AlbumFilesFlatList' });
+  return navigator.push('folderAlbumFiles');
 }

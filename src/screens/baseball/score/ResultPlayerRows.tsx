@@ -36,7 +36,7 @@ export function MvpRows({ gameId, navigator }: RowsProps) {
   if (!isLoaded) return <MvpsFailedNotice />;
   const edit = (index: number) => {
     actions.change('gameMvp.selectedFormDataIndex', index);
-    return navigator.showModal({ name: 'baseballSelectGameMvp', component: 'SelectGameMvp' }, { gameId });
+    return navigator.showModal('baseballSelectGameMvp', { gameId });
   };
   return (
     <Section>

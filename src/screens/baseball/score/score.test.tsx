@@ -320,7 +320,7 @@ test('after a correction to a tie, the credited player can be taken back', async
 test('a new game’s final score is saved with who batted first, and closes the wizard', async () => {
   const { open, gameId, press, saved, getState, actions, user } = await scoreGame({ half: null });
   await act(() => actions.fetchScore(gameId));
-  await open({ name: 'baseballScore', component: 'Score' }, { gameId });
+  await open('baseballScore', { gameId });
   await press(/^Final Score/);
   await user.press(await screen.findByRole('radio', { name: /^Harbor Hawks/ }));
   await act(async () => actions.change('gameFinalScore.formData.usRun', '4'));

@@ -190,7 +190,7 @@ test('live scoring needs all fielders of both teams, and begins when the opponen
 test('at the end of the keep-score wizard, live scoring opens over the list of scores', async () => {
   const all = nine([1, 2, 3, 4, 5, 6, 7, 8, 9]);
   const app = await openGame({ settings: {}, ours: all, theirs: all });
-  await app.open({ name: 'baseballScore', component: 'Score' }, { gameId: app.gameId });
+  await app.open('baseballScore', { gameId: app.gameId });
   await app.open('baseballOpponentPositions', { gameId: app.gameId, mode: 'PlayByPlay' });
   await app.press('NEXT');
   await arrives(app, 'baseballPlayByPlayScore');

@@ -108,10 +108,7 @@ export const BaseballChangePosition: Screen<SubstitutionParams> = (props) => {
         label={{ text: label }}
         value={player && describePlayer(player, softball)}
         onPress={() =>
-          navigator.push(
-            { name: 'baseballSelectChangePosition', component: 'BaseballSelectReplaceableMember' },
-            { gameId, side, field, playId: recorded?.playId },
-          )
+          navigator.push('baseballSelectChangePosition', { gameId, side, field, playId: recorded?.playId })
         }
       />
     );
@@ -139,13 +136,8 @@ export const AddBaseballSubstitution: Screen<SubstitutionParams> = (props) => {
   if (!form) return <LoadingSpinner />;
 
   const params = { gameId, side, playId: recorded?.playId };
-  const pickOut = () =>
-    navigator.push(
-      { name: 'baseballSubstitutionOut', component: 'BaseballSelectReplaceableMember' },
-      { ...params, field: 'out' },
-    );
-  const pickIn = () =>
-    navigator.push({ name: 'baseballBenchMember', component: 'BaseballSelectSubstitutionIn' }, params);
+  const pickOut = () => navigator.push('baseballSubstitutionOut', { ...params, field: 'out' });
+  const pickIn = () => navigator.push('baseballBenchMember', params);
   const type = getTypes().find(([choice]) => choice === form.substitutionType);
   return (
     <Form>

@@ -38,7 +38,7 @@ export const CustomRepetition: Screen = ({ actions, getState, navigator }) => {
   const chooseDays = () => {
     const days = withOwnDay(weekdays.length ? weekdays : [weekdayOf(startsAt)], startsAt);
     actions.change('eventRepetitionSettings.formData.weekdays', days);
-    return navigator.push({ name: 'repetitionSettingsDayOfWeek', component: 'RepetitionSettingsDayOfWeekView' });
+    return navigator.push('repetitionSettingsDayOfWeek');
   };
   return (
     <Form>

@@ -23,7 +23,7 @@ const kinds = {
     hasScore: () => false,
     equipment: 'event.equipment',
     needsEquipment: ({ event }: RootState) => event.equipment,
-    equipmentHelp: 'equipment',
+    equipmentHelp: 'equipmentHelp',
     canRepeat: true,
   },
   edit: {
@@ -95,18 +95,13 @@ export function EventForm({ kind, ...context }: EventFormProps) {
         <SwitchRow model="event.notifyTeam" label="notifyTeam" />
         <ReminderRow {...context} />
       </Section>
-      <Section title="equipments" onHelp={() => navigator.push({ name: equipmentHelp, component: 'EquipmentSpec' })}>
+      <Section title="equipments" onHelp={() => navigator.push(equipmentHelp)}>
         <SwitchRow model={equipment} label="equipmentsRequired" />
-        {isEquipped && (
-          <LinkRow
-            label="manageEquipments"
-            onPress={() => navigator.push({ name: 'manageEquipments', component: 'Equipments' })}
-          />
-        )}
+        {isEquipped && <LinkRow label="manageEquipments" onPress={() => navigator.push('manageEquipments')} />}
       </Section>
       <SharingSection
         navigator={navigator}
-        onHelp={() => navigator.push({ name: 'eventSharingOption', component: 'EventSharingOptionSpec' })}
+        onHelp={() => navigator.push('eventSharingOption')}
         onChooseLevel={chooseLevel}
       />
     </Form>
@@ -118,7 +113,7 @@ function RepetitionRow({ actions, navigator }: ScreenContext) {
   const text = useStore(repetitionText);
   const open = () => {
     actions.setEventRepetitionSettingsFormData();
-    return navigator.push({ name: 'repetitionSettings', component: 'RepetitionSettingsIntervalView' });
+    return navigator.push('repetitionSettings');
   };
   return <LinkRow label="eventForm.repetitionSettings.title" isNew={showBadge} value={text} onPress={open} />;
 }

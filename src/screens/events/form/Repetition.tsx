@@ -41,12 +41,7 @@ export const Repetition: Screen = ({ actions, getState, navigator }) => {
         />
         <LinkRow
           label={{ text: `${t('eventRepetitionSettings.custom.label')}...` }}
-          onPress={() =>
-            navigator.push({
-              name: 'repetitionSettingsCustomInterval',
-              component: 'RepetitionSettingsCustomIntervalView',
-            })
-          }
+          onPress={() => navigator.push('repetitionSettingsCustomInterval')}
         />
       </Section>
       <Note>{t('eventRepetitionSettings.remarks')}</Note>

@@ -1,5 +1,5 @@
 import type { TextKey } from '@/i18n/t';
-import type { PlainTarget } from '@/navigation/routes';
+import type { PlainRoute } from '@/navigation/routes';
 import type { Actions, RootState } from '@/store/kit/types';
 
 /** A row of the event form that opens a picker. The picker writes its choice into the form. */
@@ -7,7 +7,7 @@ interface PickerRow {
   label: TextKey;
   value: (state: RootState) => string | undefined;
   load: (actions: Actions) => void;
-  to: PlainTarget;
+  to: PlainRoute;
 }
 
 export const pickerRows = {
@@ -18,7 +18,7 @@ export const pickerRows = {
       actions.fetchLocations();
       actions.change('locations.query', '');
     },
-    to: { name: 'selectLocation', component: 'SelectLocation' },
+    to: 'selectLocation',
   },
   players: {
     label: 'players',
@@ -27,7 +27,7 @@ export const pickerRows = {
       actions.fetchTeamMembers();
       actions.change('teamMembers.query', '');
     },
-    to: { name: 'selectPlayers', component: 'SelectPlayers' },
+    to: 'selectPlayers',
   },
   opponentPlayers: {
     label: 'opponent',
@@ -36,24 +36,24 @@ export const pickerRows = {
       actions.fetchOpponentMembers();
       actions.change('opponentMembers.query', '');
     },
-    to: { name: 'selectOpponentPlayers', component: 'SelectOpponentPlayers' },
+    to: 'selectOpponentPlayers',
   },
   opponent: {
     label: 'opponent',
     value: ({ event }) => event.formData.opponent?.name,
     load: (actions) => void actions.fetchOpponents(),
-    to: { name: 'selectOpponent', component: 'SelectOpponent' },
+    to: 'selectOpponent',
   },
   season: {
     label: 'season',
     value: ({ event }) => event.formData.season?.name,
     load: (actions) => void actions.fetchSeasons(),
-    to: { name: 'selectSeason', component: 'SelectSeason' },
+    to: 'selectSeason',
   },
   tournament: {
     label: 'tournament',
     value: ({ event }) => event.formData.tournament?.name,
     load: (actions) => void actions.fetchTournaments(),
-    to: { name: 'selectTournament', component: 'SelectTournament' },
+    to: 'selectTournament',
   },
 } satisfies Record<string, PickerRow>;

@@ -26,10 +26,7 @@ export function EventMedia({ actions, navigator }: Pick<ScreenContext, 'actions'
     ) : null;
   const openFile = (file: AlbumFileRecord) => openAlbumFile({ actions, getState, navigator }, file, 'eventAlbumFiles');
   const openAll = () =>
-    navigator.push(
-      { name: 'albumFile.title', component: 'AlbumFilesFlatList' },
-      { namespace: 'eventAlbumFiles', emptyTitle: 'albumFile.empty.eventTitle' },
-    );
+    navigator.push('eventAlbumFiles', { namespace: 'eventAlbumFiles', emptyTitle: 'albumFile.empty.eventTitle' });
   return (
     <Card title="albumFile.title">
       <View style={s.strip}>

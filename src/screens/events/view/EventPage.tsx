@@ -60,8 +60,7 @@ export function EventPage(context: ScreenContext) {
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();
   const isWhole = useHasPainted(); // the sections below the fold are drawn in a second pass
-  const addMedia = () =>
-    navigator.showModal({ name: 'mediaUploader.galleryTitle', component: 'MediaUploader' }, { eventId: event.id });
+  const addMedia = () => navigator.showModal('mediaUploader', { eventId: event.id });
 
   useTopBar({
     onPressMenu: () => openMenu(eventMenuItems(context, event, { tap: menuTap, onDeleted: navigator.pop })),

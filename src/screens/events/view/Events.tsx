@@ -15,7 +15,7 @@ export function Events(props: ScreenProps) {
   const context = { actions, getState, navigator };
   useWelcome('WELCOME_EVENTS', () => {
     actions.eventWelcomeTutorialOpening(true);
-    void navigator.showModal({ name: 'eventsWelcomeSlide', component: 'EventsWelcomeSlide' });
+    void navigator.showModal('eventsWelcomeSlide');
   });
   usePreload('Event');
   const add = () => {

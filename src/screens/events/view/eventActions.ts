@@ -26,14 +26,14 @@ export function openEquipment({ actions, navigator }: ScreenContext, { id }: Eve
   actions.fetchNotReadyEquipments(id);
   actions.fetchUnconfirmedEquipments(id);
   actions.onPressEquipmentAttendanceStatus(tab);
-  return navigator.push({ name: 'equipmentAttendanceStatus', component: 'EquipmentAttendanceStatus' }, { eventId: id });
+  return navigator.push('equipmentAttendanceStatus', { eventId: id });
 }
 
 export function openComments({ actions, getState, navigator }: ScreenContext, event: EventRecord) {
   if (getState().event.data.id !== event.id) actions.selectEvent(event);
   actions.fetchEventComments(event.id);
   actions.fetchOpenEventComments(event.id);
-  return navigator.push({ name: 'comments', component: 'EventComments' }, { eventId: event.id });
+  return navigator.push('eventComments', { eventId: event.id });
 }
 
 /** Shares the event with a screenshot of its card or page. */
@@ -49,7 +49,7 @@ export async function shareEvent(
 
 export function openLikes({ actions, navigator }: ScreenContext, { id }: EventRecord) {
   actions.fetchEventLikes(id);
-  return navigator.push({ name: 'likes', component: 'EventLikes' }, { eventId: id });
+  return navigator.push('eventLikes', { eventId: id });
 }
 
 export function openLocation({ actions, navigator }: ScreenContext, { location }: EventRecord) {
@@ -61,10 +61,10 @@ export function openLocation({ actions, navigator }: ScreenContext, { location }
 export function openSeason({ actions, navigator }: ScreenContext, { season }: EventRecord) {
   if (!season) return;
   actions.fetchSeason(season.id);
-  return navigator.push({ name: 'season', component: 'Season' }, { entryId: season.id });
+  return navigator.push('season', { entryId: season.id });
 }
 export function openTournament({ actions, navigator }: ScreenContext, { tournament }: EventRecord) {
   if (!tournament) return;
   actions.fetchTournament(tournament.id);
-  return navigator.push({ name: 'tournament', component: 'Tournament' }, { entryId: tournament.id });
+  return navigator.push('tournament', { entryId: tournament.id });
 }

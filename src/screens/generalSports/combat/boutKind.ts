@@ -36,9 +36,9 @@ export const boutKind = (game: Game): EntryKind<CombatSportsMatchup, BoutForm> =
   lastPeriod: boutCount(game.gameSettings),
   hasNoNotes: true,
   routes: {
-    detail: { name: 'combatSportsGeneralView', component: 'CombatSportsGeneralView' },
-    add: { name: 'addGeneralCombatSportsMatchup', component: 'AddGeneralCombatSportsMatchup' },
-    edit: { name: 'editGeneralCombatSportsMatchup', component: 'EditGeneralCombatSportsMatchup' },
+    detail: 'combatSportsGeneralView',
+    add: 'addGeneralCombatSportsMatchup',
+    edit: 'editGeneralCombatSportsMatchup',
   },
   entries: (score) => score.matchups,
   newForm: (period) => ({ period, description: '' }),

@@ -50,9 +50,9 @@ export function boutPointKind(game: Game, lastMethodId?: number): EntryKind<Gene
     name: t('score'),
     closesDetailAfterEdit: true,
     routes: {
-      detail: { name: 'scoreDetail', component: 'GeneralCombatSportsDetail' },
-      add: { name: 'addGeneralCombatSportsScore', component: 'AddGeneralCombatSportsScore' },
-      edit: { name: 'editGeneralCombatSportsScore', component: 'EditGeneralCombatSportsScore' },
+      detail: 'scoreDetail',
+      add: 'addGeneralCombatSportsScore',
+      edit: 'editGeneralCombatSportsScore',
     },
     entries: (stored) =>
       Object.keys(stored.scoreViewsByPeriods ?? {}).flatMap((period) => boutPoints(stored, Number(period)).flat()),

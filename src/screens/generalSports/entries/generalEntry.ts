@@ -49,9 +49,9 @@ export function rowFields(row: NonNullable<EntryParams['row']>) {
     name,
     title: name,
     routes: {
-      detail: { name: 'detailGeneralScore', component: 'GeneralDetailView' },
-      add: { name: 'addGeneralScore', component: 'AddGeneralScore' },
-      edit: { name: 'editGeneralScore', component: 'EditGeneralScore' },
+      detail: 'detailGeneralScore',
+      add: 'addGeneralScore',
+      edit: 'editGeneralScore',
     },
     isOpponent: (form: GeneralForm) => form.opponent,
     deleteConfirmation: t('deleteGeneralConfirmation', { name }),

@@ -72,7 +72,7 @@ function PeriodFigures({ game, navigator }: Pick<ScreenContext, 'navigator'> & {
       index={i}
       title={generalSportsScoreTitle(row.name)}
       sides={sides}
-      onPressDetails={() => navigator.push({ name: 'generalView', component: 'GeneralView' }, { gameId, row })}
+      onPressDetails={() => navigator.push('generalView', { gameId, row })}
     />
   ));
 }

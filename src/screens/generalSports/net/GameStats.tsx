@@ -14,10 +14,7 @@ export function GameStats({ game: { score, scoreSetting }, navigator }: { game: 
       return { value, text: percentText(value), total: `${made} / ${tried}` };
     };
     const open = () =>
-      navigator.push(
-        { name: 'generalNetSportsView', component: 'GeneralNetSportsView' },
-        { gameId: score.gameId, row: { type: 'statsCriteria', name } },
-      );
+      navigator.push('generalNetSportsView', { gameId: score.gameId, row: { type: 'statsCriteria', name } });
     return (
       <ComparisonRow key={id} title={title} index={index} sides={[figuresOf(0), figuresOf(1)]} onPressDetails={open} />
     );

@@ -14,7 +14,7 @@ export const statPlayerName = (stat: GameStat) => nameOr(isOpponentStat(stat) ? 
 
 function teamPlayerRow(form: StatForm) {
   const row = playerRow(form);
-  return row.type === 'member' && !form.id ? { ...row, title: 'selectPlayer' } : row;
+  return row.type === 'member' && !form.id ? { ...row, title: 'selectPlayer' as const } : row;
 }
 
 function gamePlayerRow({ opponent }: StatForm) {
@@ -28,9 +28,9 @@ export function netStatKind(game: Game, criterion: StatsCriterion): EntryKind<Ga
   return {
     ...statKind(game, criterion),
     routes: {
-      detail: { name: 'detailGeneralScore', component: 'GeneralNetSportsDetailView' },
-      add: { name: 'addGeneralNetSportsGameStats', component: 'AddGeneralNetSportsGameStats' },
-      edit: { name: 'editGeneralNetSportsGameStats', component: 'EditGeneralNetSportsGameStats' },
+      detail: 'gameStatDetail',
+      add: 'addGeneralNetSportsGameStats',
+      edit: 'editGeneralNetSportsGameStats',
     },
     toBody(form) {
       const isUnlisted = game.isIndividual && typeof form.opponentPlayer === 'string';

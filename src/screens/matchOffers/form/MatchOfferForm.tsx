@@ -52,7 +52,7 @@ export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchO
   const pickLocation = () => {
     void actions.fetchLocations();
     actions.change('locations.query', '');
-    return navigator.push({ name: 'selectLocation', component: 'MatchOfferSelectLocation' });
+    return navigator.push('selectMatchOfferLocation');
   };
   const editTeamProfile = () => {
     openOver(() => navigator.showModal('editTeamProfile'));

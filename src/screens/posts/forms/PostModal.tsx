@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { BottomModal } from '@/components/dialogs/BottomModal';
 import { Row } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
-import type { PlainTarget } from '@/navigation/routes';
+import type { PlainRoute } from '@/navigation/routes';
 import type { ScreenProps } from '@/navigation/screen';
 import { type PostKind, PostKindIcon, titleOfKind } from '@/screens/shared/posts/postKinds';
 import type { Actions } from '@/store/kit/types';
@@ -11,7 +11,7 @@ import { styles, useTheme } from '@/theme/theme';
 interface Form {
   kind: PostKind;
   about: TextKey;
-  to: PlainTarget & string;
+  to: PlainRoute & string;
   /** The choice type, for polls. */
   choices?: 'text' | 'schedule';
 }

@@ -10,19 +10,16 @@ export function showEncodingFileActions(
 ) {
   const { id, metadata } = file;
   const askSupport = () =>
-    navigator.showModal(
-      { name: 'inquiry', component: 'InquiryFormModalSheet' },
-      {
-        inquiryType: 'inquiry',
-        subject: 'お問い合わせ: メディアアップロード', // for support, so never translated
-        enableSubjectField: false,
-        ticketKey: 'video_uploading',
-        ticketValue: id,
-        category: 'video',
-        placeholder: t('albumFile.uploadInquiryPlaceholder'),
-        submitConfirmation: t('sendInquiryConfirmation'),
-      },
-    );
+    navigator.showModal('inquirySheet', {
+      inquiryType: 'inquiry',
+      subject: 'お問い合わせ: メディアアップロード', // for support, so never translated
+      enableSubjectField: false,
+      ticketKey: 'video_uploading',
+      ticketValue: id,
+      category: 'video',
+      placeholder: t('albumFile.uploadInquiryPlaceholder'),
+      submitConfirmation: t('sendInquiryConfirmation'),
+    });
   const cancelUpload = () =>
     confirm(t('albumFile.cancelUploadConfirm'), () => actions.cancelEncodingAlbumFile(file), {
       yes: 'albumFile.cancelUploadYes',

@@ -24,10 +24,7 @@ export function SharingSection({ navigator, onHelp, onChooseLevel }: SharingSect
       />
       {level === 'fan' && (
         <>
-          <LinkRow
-            label="eventForm.publishStatus.manageFollowers"
-            onPress={() => navigator.push({ name: 'manageFollowers', component: 'FollowerList' })}
-          />
+          <LinkRow label="eventForm.publishStatus.manageFollowers" onPress={() => navigator.push('manageFollowers')} />
           <TextRow
             tall
             model="event.formData.messageToFollowers"

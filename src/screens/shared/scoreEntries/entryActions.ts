@@ -1,16 +1,17 @@
 // Opening and saving the entries of any kind.
 import { t } from '@/i18n/t';
+import type { RouteKey } from '@/navigation/routes';
 import type { Navigator, ScreenContext } from '@/navigation/screen';
 import type { Actions } from '@/store/kit/types';
 import type { EntryTarget, EntryUndo } from '@/store/scores/scoreEntry';
 import { formatTime, parseTime } from '@/utils/dates';
-import type { BaseForm, EntryKind, EntryParams, EntryRoute, Game, GamePlayerChoice, MemberChoice } from './entryKind';
+import type { BaseForm, EntryKind, EntryParams, Game, GamePlayerChoice, MemberChoice } from './entryKind';
 
 type Entry = { id: number };
 
 /** The cast is safe: the screens of all kinds take the same parameters. */
-const push = (navigator: Navigator, route: EntryRoute, params: EntryParams) =>
-  void navigator.push(route as { name: string; component: 'AddGoal' }, params);
+const push = (navigator: Navigator, route: RouteKey, params: EntryParams) =>
+  void navigator.push(route as 'addGoal', params);
 
 export const openEntry = <E extends Entry, F extends BaseForm>(
   { navigator }: Pick<ScreenContext, 'navigator'>,

@@ -87,7 +87,7 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   const { gameId } = game.score;
   const form = useStore(({ scoreEntry }) => scoreEntry.formData as unknown as Values);
   const [closesDetail] = useState(
-    () => kind.closesDetailAfterEdit && navigator.getCurrentRoutes().at(-2)?.name === kind.routes.detail.name,
+    () => kind.closesDetailAfterEdit && navigator.getCurrentRoutes().at(-2)?.key === kind.routes.detail,
   );
   const { save } = useSave<unknown>({
     keys: ['scoreEntry.formData'],
@@ -148,8 +148,7 @@ function FieldRow<Values>({ gameId, row, form, change, navigator }: FieldRowProp
     }
     case 'member': {
       const excludeIds = row.hide?.map((member) => member?.teamMemberId);
-      const pick = () =>
-        navigator.push({ name: row.title, component: 'SelectEntryMember' }, { gameId, field, excludeIds });
+      const pick = () => navigator.push('selectEntryMember', { gameId, field, excludeIds, barTitle: row.title });
       return <SelectRow label={label} value={(value as MemberChoice | undefined)?.userName} onPress={pick} />;
     }
     case 'player':

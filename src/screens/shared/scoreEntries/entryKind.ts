@@ -13,8 +13,9 @@ import type {
 import type { InfoCard } from '@/components/cards/InfoCard';
 import type { Choices } from '@/components/fields/ChoiceRow';
 import type { DisplayText } from '@/components/text/displayText';
+import type { TextKey } from '@/i18n/t';
+import type { RouteKey } from '@/navigation/routes';
 import type { Navigator } from '@/navigation/screen';
-import type { ComponentName } from '@/navigation/screenParams';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 
 /** The open game, with all that its entries depend on. */
@@ -38,11 +39,6 @@ export interface EntryParams {
   entryId?: number;
   /** Which row of the score setting, in the sports whose kinds come from there. */
   row?: { type: 'scoreMethods' | 'cardTypes' | 'statsCriteria'; name: string };
-}
-export interface EntryRoute {
-  name: string;
-  /** A screen that takes `EntryParams`. */
-  component: ComponentName;
 }
 
 /** One of our players in a form: a lineup entry, or what a saved entry says of them. */
@@ -70,7 +66,7 @@ export type EntryRow<Form> =
       type: 'member';
       field: FieldOf<Form, MemberChoice>;
       label: DisplayText;
-      title: string;
+      title: TextKey;
       hide?: (MemberChoice | undefined)[];
     }
   /** One of the game's players, in an individual sport. The field gets a `GamePlayerChoice`; ours is a `MemberChoice` too. */
@@ -103,8 +99,8 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   name: string;
   entries: (score: Omit<LoadedScore, 'stats'>) => readonly Entry[] | undefined;
 
-  // Its screens
-  routes: Record<'detail' | 'add' | 'edit', EntryRoute>;
+  /** Its screens, which take `EntryParams`. */
+  routes: Record<'detail' | 'add' | 'edit', RouteKey>;
   /** For a kind that comes from the score setting: its row there, which is passed on to those routes. */
   row?: EntryParams['row'];
   /** Their title, if the routes have none. */

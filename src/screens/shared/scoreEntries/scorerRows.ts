@@ -1,5 +1,5 @@
 import type { DisplayText } from '@/components/text/displayText';
-import { t } from '@/i18n/t';
+import { type TextKey, t } from '@/i18n/t';
 import type { EntryRow, MemberChoice } from './entryKind';
 
 interface Assists {
@@ -17,7 +17,7 @@ interface ScorerOptions<Form> {
   theirs: keyof Form & string;
   label: DisplayText;
   /** The text key of the title of the scorer's picker. */
-  title: string;
+  title: TextKey;
   /** The members whom that picker doesn't offer. */
   hide?: (MemberChoice | undefined)[];
 }

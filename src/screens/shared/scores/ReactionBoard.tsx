@@ -15,11 +15,11 @@ export function ReactionBoard({ score, actions, navigator }: ReactionBoardProps)
     actions.fetchOpenEventComments(gameId);
     actions.fetchScoreComments(gameId);
     actions.fetchEvent(gameId);
-    return navigator.push({ name: 'comments', component: 'ScoreComments' }, { gameId });
+    return navigator.push('scoreComments', { gameId });
   };
   const openLikes = () => {
     actions.fetchScoreLikes(gameId);
-    return navigator.push({ name: 'likes', component: 'ScoreLikes' }, { gameId });
+    return navigator.push('scoreLikes', { gameId });
   };
   return (
     <>

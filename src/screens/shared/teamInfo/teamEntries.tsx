@@ -6,7 +6,7 @@ import { ItemRow } from '@/components/rows/ItemRow';
 import { formatSeasonDate } from '@/utils/dates';
 
 export type TeamEntryKind = 'Location' | 'Opponent' | 'Season' | 'Tournament';
-export const teamEntryKeyOf = (kind: TeamEntryKind) => kind.toLowerCase() as Lowercase<TeamEntryKind>;
+export const teamEntryKeyOf = <Kind extends TeamEntryKind>(kind: Kind) => kind.toLowerCase() as Lowercase<Kind>;
 
 export interface TeamEntry {
   id: number;

@@ -23,7 +23,7 @@ const rows: readonly MenuRow[] = [
     label: 'equipments',
     value: ({ equipmentsCount }) => equipmentsCount,
     load: (actions) => void actions.fetchEquipments(),
-    open: { name: 'equipments', component: 'Equipments' },
+    open: 'equipments',
   },
   {
     label: 'locations',
@@ -32,28 +32,27 @@ const rows: readonly MenuRow[] = [
       void actions.fetchLocations();
       void actions.getShownWeatherGuide();
     },
-    open: { name: 'locations', component: 'Locations' },
+    open: 'locations',
   },
   {
     label: 'opponents',
     value: ({ opponentsCount }) => opponentsCount.Int64,
     isFor: hasGames,
     load: (actions) => void actions.fetchOpponents(),
-    open: (navigator, team) =>
-      navigator.push({ name: isIndividual(team) ? 'opponentTeam' : 'opponents', component: 'Opponents' }),
+    open: (navigator, team) => navigator.push(isIndividual(team) ? 'opponentTeams' : 'opponents'),
   },
   {
     label: 'seasons',
     value: ({ seasonsCount }) => seasonsCount.Int64,
     isFor: hasGames,
     load: (actions) => void actions.fetchSeasons(),
-    open: { name: 'seasons', component: 'Seasons' },
+    open: 'seasons',
   },
   {
     label: 'tournaments',
     value: ({ tournamentsCount }) => tournamentsCount.Int64,
     isFor: hasGames,
     load: (actions) => void actions.fetchTournaments(),
-    open: { name: 'tournaments', component: 'Tournaments' },
+    open: 'tournaments',
   },
 ];

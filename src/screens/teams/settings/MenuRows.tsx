@@ -2,7 +2,7 @@ import type { TeamRecord } from '@/api/records';
 import { Section } from '@/components/layout/Form';
 import { LinkRow, ValueRow } from '@/components/rows/Row';
 import type { DisplayText } from '@/components/text/displayText';
-import type { PlainTarget } from '@/navigation/routes';
+import type { PlainRoute } from '@/navigation/routes';
 import type { Navigator, ScreenProps } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
@@ -16,7 +16,7 @@ export interface MenuRow {
   /** Starts the loads of the screen that opens. */
   load?: (actions: Actions, team: TeamRecord) => void;
   /** Without it the row can't be pressed. */
-  open?: PlainTarget | ((navigator: Navigator, team: TeamRecord) => unknown);
+  open?: PlainRoute | ((navigator: Navigator, team: TeamRecord) => unknown);
 }
 
 interface MenuRowsProps extends Pick<ScreenProps, 'actions' | 'navigator'> {

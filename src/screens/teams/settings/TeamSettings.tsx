@@ -49,14 +49,14 @@ const rows: readonly MenuRow[] = [
     label: 'members',
     value: ({ membersCount }) => membersCount,
     load: (actions) => void actions.fetchTeamMembers(),
-    open: { name: 'members', component: 'Members' },
+    open: 'members',
   },
   {
     label: 'memberApplications',
     value: ({ applicationsCount }) => applicationsCount.Int64,
     isFor: isAdministratorOf,
     load: (actions) => void actions.fetchTeamMemberApplications(),
-    open: { name: 'teamMemberApplications', component: 'TeamMemberApplications' },
+    open: 'teamMemberApplications',
   },
   {
     label: 'followers',
@@ -94,4 +94,4 @@ const rows: readonly MenuRow[] = [
     open: 'baseballSettings',
   },
 ];
-const information: MenuRow = { label: 'information', open: { name: 'information', component: 'Information' } };
+const information: MenuRow = { label: 'information', open: 'information' };
