@@ -3,6 +3,7 @@ import { LinkRow, RowHeightContext, ValueRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { editEvent } from '@/navigation/openers/editEvent';
 import { canEditEvent } from '@/screens/shared/events/canEditEvent';
+import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { useStore } from '@/store/kit/hooks';
 import { formatTimeOfDay } from '@/utils/dates';
 import { formatEventDay } from '@/utils/eventDates';
@@ -22,11 +23,11 @@ export function GameSummary({ game: { event }, ...context }: SectionProps) {
   async function open({ field, kind }: (typeof links)[number]) {
     const entryId = event[field]?.id;
     if (entryId) {
-      actions[`fetch${kind}`](entryId);
+      teamEntryActions(kind, actions).fetch(entryId);
       return navigator.push(field, { entryId });
     }
     // A picker only writes to the event form, so it opens over the editor that saves that form.
-    actions[`fetch${kind}s`]();
+    teamEntryActions(kind, actions).fetchAll();
     await editEvent(context, event);
     return navigator.ofScreenInView().push(`select${kind}`);
   }

@@ -8,6 +8,7 @@ import { FormHostContext } from '@/navigation/useOwnForm';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
 import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { useNextButton } from './steps';
@@ -35,7 +36,7 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
 
   useOnFirstFocus(() => {
     actions.change(`${key}s.query`, '');
-    void actions[`fetch${kind}s`]();
+    void teamEntryActions(kind, actions).fetchAll();
   });
 
   // The form has the field, even if undefined, once a choice was made. So "none" stays when the user comes back.

@@ -15,13 +15,13 @@ const names = ['hour', 'day', 'week'] as const;
 const customIntervalOf =
   (of: ReminderKind): Screen =>
   ({ actions, getState, navigator }) => {
-    const { Name, key } = reminderKinds[of];
+    const { key, actionsOf } = reminderKinds[of];
     const { customInterval: count, customIntervalUnit: unit } = useStore((state) => state[key]);
     const [hours, most] = units[unit];
     const texts = getReminderUnits(count);
     useTopBar({
       onPressAction() {
-        actions[`change${Name}ReminderSetting`](getState()[key].selectedIndex, count * hours);
+        actionsOf(actions).change(getState()[key].selectedIndex, count * hours);
         return navigator.popN(2);
       },
     });

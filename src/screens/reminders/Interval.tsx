@@ -12,7 +12,8 @@ const presetHours = [2, 24, 168];
 const intervalOf =
   (of: ReminderKind): Screen =>
   ({ actions, getState, navigator }) => {
-    const { Name, key, custom } = reminderKinds[of];
+    const { key, custom, actionsOf } = reminderKinds[of];
+    const { change, remove } = actionsOf(actions);
     const isOnly = useStore((state) => state[key].formData.length <= 1);
     const current = useStore((state) => state[key].formData[state[key].selectedIndex]?.interval);
     const then = (run: () => unknown) => () => {
@@ -22,15 +23,13 @@ const intervalOf =
     return (
       <Form>
         <Section>
-          {isOnly && (
-            <ActionRow label="reminderNotSetting" onPress={then(() => actions[`delete${Name}ReminderSetting`](0))} />
-          )}
+          {isOnly && <ActionRow label="reminderNotSetting" onPress={then(() => remove(0))} />}
           {presetHours.map((hours) => (
             <ActionRow
               key={hours}
               label={{ text: reminderText(hours) }}
               selected={hours === current}
-              onPress={then(() => actions[`change${Name}ReminderSetting`](getState()[key].selectedIndex, hours))}
+              onPress={then(() => change(getState()[key].selectedIndex, hours))}
             />
           ))}
           <LinkRow label={{ text: `${t('reminderCustomInterval')}...` }} onPress={() => navigator.push(custom)} />

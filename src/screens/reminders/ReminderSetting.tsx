@@ -64,12 +64,13 @@ const MAX_REMINDERS = 3;
 function ReminderRows({ of, actions, navigator }: { of: ReminderKind } & ScreenContext) {
   const s = useStyles();
   const { hintText } = useTheme();
-  const { Name, key } = reminderKinds[of];
+  const { key, picker, actionsOf } = reminderKinds[of];
+  const { add, remove } = actionsOf(actions);
   const times = useStore((state) => state[key].formData);
   const { length } = times;
   const open = (index: number) => {
     actions.change(`${key}.selectedIndex`, index);
-    return navigator.push(`select${Name}Reminder`);
+    return navigator.push(picker);
   };
   const change = (run: () => unknown) => {
     animateNext();
@@ -92,15 +93,13 @@ function ReminderRows({ of, actions, navigator }: { of: ReminderKind } & ScreenC
               <IconButton
                 icon="clear"
                 name={`${t('label.remove')}: ${label}`}
-                onPress={() => change(() => actions[`delete${Name}ReminderSetting`](i))}
+                onPress={() => change(() => remove(i))}
               />
             )}
           </Row>
         );
       })}
-      {length > 0 && length < MAX_REMINDERS && (
-        <Button type="flat" text="reminderAdd" onPress={() => change(actions[`add${Name}ReminderSetting`])} />
-      )}
+      {length > 0 && length < MAX_REMINDERS && <Button type="flat" text="reminderAdd" onPress={() => change(add)} />}
     </>
   );
 }

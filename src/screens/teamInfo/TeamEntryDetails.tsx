@@ -3,6 +3,7 @@ import { InfoCard } from '@/components/cards/InfoCard';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
 import { formatSeasonDate } from '@/utils/dates';
@@ -16,7 +17,7 @@ const detailsOf =
     const id = route.entryId;
     const record = useStore((state) => state[teamEntryKeyOf(kind) as 'season' | 'tournament'].record);
     const remove = () => {
-      void actions[`delete${kind}`](id);
+      void teamEntryActions(kind, actions).remove(id);
       void navigator.pop();
     };
     return (

@@ -6,6 +6,7 @@ import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import type { Actions, RootState } from '@/store/kit/types';
 import { PlaceRows } from './PlaceRows';
 
@@ -13,7 +14,7 @@ const addOf =
   (kind: TeamEntryKind): Screen =>
   ({ actions }) => {
     const key = teamEntryKeyOf(kind);
-    const { save } = useSave({ keys: [key], send: actions[`create${kind}`], savedText: `${key}Created` });
+    const { save } = useSave({ keys: [key], send: teamEntryActions(kind, actions).create, savedText: `${key}Created` });
     return <TeamEntryForm kind={kind} actions={actions} save={save} />;
   };
 
@@ -22,11 +23,9 @@ const editOf =
   ({ actions, route }) => {
     const key = teamEntryKeyOf(kind);
     const id = route.entryId;
-    useRecordForm(key, id, {
-      fill: () => actions[`set${kind}FormData`](id),
-      load: () => actions[`fetch${kind}`](id),
-    });
-    const { save } = useSave({ keys: [key], send: () => actions[`update${kind}`](id), savedText: `${key}Updated` });
+    const { fetch, fillForm, update } = teamEntryActions(kind, actions);
+    useRecordForm(key, id, { fill: () => fillForm(id), load: () => fetch(id) });
+    const { save } = useSave({ keys: [key], send: () => update(id), savedText: `${key}Updated` });
     return <TeamEntryForm kind={kind} actions={actions} save={save} />;
   };
 

@@ -9,6 +9,7 @@ import {
   TeamEntryRow,
   teamEntryKeyOf,
 } from '@/screens/shared/teamInfo/teamEntries';
+import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { useStore } from '@/store/kit/hooks';
 
 /** The list of the team's locations, seasons or tournaments. */
@@ -16,10 +17,11 @@ const listOf =
   (kind: Exclude<TeamEntryKind, 'Opponent'>): Screen =>
   (context) => {
     const { actions, navigator } = context;
+    const { fetch, fetchAll } = teamEntryActions(kind, actions);
     const key = teamEntryKeyOf(kind);
     const list = useStore((state) => state[`${key}s`]);
     const open = ({ id }: TeamEntry) => {
-      void actions[`fetch${kind}`](id);
+      void fetch(id);
       return navigator.push(key, { entryId: id });
     };
     return (
@@ -30,7 +32,7 @@ const listOf =
         empty={emptyTexts(kind)}
         top={kind === 'Location' && list.data.length > 0 && <WeatherHint {...context} />}
         onAdd={() => void openAddTeamEntry(kind, context)}
-        onRefresh={actions[`fetch${kind}s`]}
+        onRefresh={fetchAll}
       />
     );
   };

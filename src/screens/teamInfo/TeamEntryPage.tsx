@@ -3,6 +3,7 @@ import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { only, useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
 
@@ -20,7 +21,7 @@ export function TeamEntryPage({
   kind,
   id,
   actions,
-  load = () => actions[`fetch${kind}`](id),
+  load = () => teamEntryActions(kind, actions).fetch(id),
   children,
 }: TeamEntryPageProps) {
   const key = teamEntryKeyOf(kind);

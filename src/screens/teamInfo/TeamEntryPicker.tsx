@@ -3,6 +3,7 @@ import type { Screen, ScreenContext } from '@/navigation/screen';
 import { OfferHint, WeatherHint } from '@/screens/shared/teamInfo/hints';
 import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { useTurnedTrue } from '@/store/kit/hooks';
 
 /**
@@ -19,7 +20,7 @@ const pickerOf =
     const pick = (entry: TeamEntry) => {
       const picked = getState().event.formData[key];
       actions.change(`event.formData.${key}`, picked?.id === entry.id ? undefined : entry);
-      actions[`select${kind}AllowUnselected`](entry.id);
+      teamEntryActions(kind, actions).select(entry.id);
       return navigator.pop();
     };
     return <TeamEntryPickerList {...context} kind={kind} Hint={hints[kind]} onPick={pick} />;

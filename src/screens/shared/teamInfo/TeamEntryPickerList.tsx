@@ -11,6 +11,7 @@ import {
   TeamEntryRow,
   teamEntryKeyOf,
 } from './teamEntries';
+import { teamEntryActions } from './teamEntryActions';
 
 interface TeamEntryPickerListProps extends ScreenContext {
   kind: TeamEntryKind;
@@ -22,11 +23,12 @@ interface TeamEntryPickerListProps extends ScreenContext {
 /** The team's entries of one kind to pick from, with their search and the add button. */
 export function TeamEntryPickerList({ kind, Hint, onPick, ...context }: TeamEntryPickerListProps) {
   const { actions } = context;
+  const { fetchAll, search: searchFor } = teamEntryActions(kind, actions);
   const key = teamEntryKeyOf(kind);
   const list = useStore((state) => state[`${key}s`]);
   const search = (text: string) => {
     actions.change(`${key}s.query`, text);
-    void actions[`search${kind}s`](text);
+    void searchFor(text);
   };
   const isInUse = list.data.length > 0 || list.query !== '';
   return (
@@ -38,7 +40,7 @@ export function TeamEntryPickerList({ kind, Hint, onPick, ...context }: TeamEntr
       search={{ text: list.query, ...searchTexts(kind), onChange: search }}
       top={isInUse && Hint && <Hint {...context} />}
       onAdd={() => void openAddTeamEntry(kind, context)}
-      onRefresh={actions[`fetch${kind}s`]}
+      onRefresh={fetchAll}
     />
   );
 }

@@ -1,8 +1,9 @@
 import type { ScreenContext } from '@/navigation/screen';
 import type { TeamEntryKind } from './teamEntries';
+import { teamEntryActions } from './teamEntryActions';
 
 /** Opens the empty form for a new entry. */
 export function openAddTeamEntry(kind: TeamEntryKind, { actions, navigator }: ScreenContext) {
-  actions[`clear${kind}`]();
+  teamEntryActions(kind, actions).clear();
   return navigator.showModal(`add${kind}`);
 }
