@@ -10,6 +10,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
+import { scoreRecord } from '../shared/recordNames';
 
 /** Who bats first in the game that was opened last, and whether it has a designated hitter. */
 interface GameSettings extends LoadState<BaseballGameSettings> {
@@ -72,7 +73,7 @@ export type RestoreRuns = (state: RootState, readReply: ReadReply) => Promise<Re
 function save(gameId: number, begin: 'CREATE' | 'UPDATE', restoreRuns?: RestoreRuns): WriteThunk<BaseballGameSettings> {
   let isReset = false;
   const edit = editRecord({
-    record: () => `events/${gameId}/score`, // the server may reset it
+    record: () => scoreRecord(gameId), // the server may reset it
     form: 'baseballGameSettings.formData',
     load: async (s, readReply) => (await readSettings(s, readReply, gameId)) ?? defaults,
     send(s, { stored }) {

@@ -7,6 +7,7 @@ import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 import { answerOf, reviewAfterAnswer, sendAnswer } from './answers';
 
 /** The user's own answer to an event. Its id is 0 until there is one. */
@@ -53,7 +54,7 @@ const answer =
         subject: () => eventId,
         input: () => [going],
         failureText: (s) => t('notSaved.attendance', { title: s.event.data.title }),
-        overwrites: () => `events/${eventId}/attendance/own`,
+        overwrites: () => `${eventRecord(eventId)}/attendance/own`,
         changes: 'answer',
         begin,
         with: { going, before },

@@ -12,6 +12,7 @@ import { write } from '../kit/write';
 import { likesList } from '../shared/likesList';
 import { optimisticLike } from '../shared/optimisticLike';
 import { currentTeamId } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 
 const { likes, fetch, fetchMore } = likesList(
   'eventLikes',
@@ -35,7 +36,7 @@ function showLike({ id }: Liked, count: number, liked: boolean, actions: Actions
 /** `event` as it was shown before the tap. */
 const toggle = (event: Liked, liked: boolean) =>
   optimisticLike({
-    record: `events/${event.id}`,
+    record: eventRecord(event.id),
     liked,
     likesCount: event.likesCount,
     show: (...state) => showLike(event, ...state),

@@ -12,6 +12,7 @@ import { subjectOf } from '../kit/slice';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 import {
   changedEvent,
   type EventForm,
@@ -172,7 +173,7 @@ const changeOf = (id: number) =>
     },
   }) as const;
 const mergeOf = (id: number) => ({
-  record: () => `events/${id}`,
+  record: () => eventRecord(id),
   form: 'event.formData' as const,
   together: [eventTimes],
   load: (s: RootState, readReply: ReadReply) => readEvent(s, readReply, id),
@@ -218,7 +219,7 @@ export const deleteEvent = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): W
     subject: () => id,
     input: () => [],
     failureText: () => t('notDeleted.event', { title }),
-    overwrites: () => `events/${id}`,
+    overwrites: () => eventRecord(id),
     removes: 'event',
     need: currentTeamId,
     send: (s) => del(eventPath(s, '', id)),

@@ -8,6 +8,7 @@ import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 import { type Answer, answerOf, reviewAfterAnswer, sendAnswer } from './answers';
 
 /** A family member's answer, which may not have been confirmed yet. */
@@ -98,7 +99,7 @@ const answer = (
     subject: () => eventId,
     input: () => [teamMemberId, going],
     failureText: (s) => t('notSaved.familyAttendance', { name: userName, title: s.event.data.title }),
-    overwrites: () => `events/${eventId}/attendance/${teamMemberId}`,
+    overwrites: () => `${eventRecord(eventId)}/attendance/${teamMemberId}`,
     changes: 'answer',
     begin,
     with: { familyMember, going },

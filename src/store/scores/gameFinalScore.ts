@@ -14,6 +14,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
+import { scoreRecord } from '../shared/recordNames';
 import { scoreDeleted } from './storedScore';
 
 /** A game's result alone, without its periods and entries. */
@@ -96,7 +97,7 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
     begin,
     need: (s) => currentTeamId(s) && s.gameFinalScore.subject === gameId && s.gameFinalScore.formData,
     ...editRecord({
-      record: () => `events/${gameId}/score/final`,
+      record: () => `${scoreRecord(gameId)}/final`,
       form: 'gameFinalScore.formData',
       async load(s, readReply) {
         const stored = await readReply(readFinalScore(s, gameId));
@@ -105,7 +106,7 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
       },
       send: (s, { stored }) => send(s, gameId, stored.id),
     }),
-    record: () => `events/${gameId}/score`,
+    record: () => scoreRecord(gameId),
     then: (_, actions) => actions.reloadScore(gameId),
   });
 export const createGameFinalScore = (gameId: number) => save(gameId, 'CREATE');

@@ -14,6 +14,7 @@ import { set, slice } from '../kit/slice';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
+import { scoreRecord } from '../shared/recordNames';
 import { readStoredScore } from './storedScore';
 
 interface EntryForm {
@@ -75,7 +76,6 @@ type ListEntries = (score: StoredScore) => {
   isEqual: (sent: object) => boolean;
 }[];
 
-const scoreRecord = ({ gameId }: EntryTarget) => `events/${gameId}/score`;
 const pathOf = (s: RootState, { gameId, resource }: EntryTarget, id?: number) =>
   eventPath(s, id ? `/${resource}/${id}` : `/${resource}`, gameId);
 
@@ -99,8 +99,8 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
   ({
     input: () => [],
     failureText: () => t('notSaved.named', { name: target.name }),
-    queue: () => scoreRecord(target),
-    overwrites: () => `${scoreRecord(target)}/${target.resource}/${entryKey}`,
+    queue: () => scoreRecord(target.gameId),
+    overwrites: () => `${scoreRecord(target.gameId)}/${target.resource}/${entryKey}`,
     changes: target.isLive ? undefined : 'score',
     begin: 'SAVE',
     need: currentTeamId,
@@ -208,7 +208,7 @@ export const createScoreEntryOfPeriod =
         ...entryWrite(target, `period${period}`),
         async send(s, readReply) {
           const { bodies } = sentIn(context);
-          const key = `${scoreRecord(target)}/${target.resource}/${period}`;
+          const key = `${scoreRecord(target.gameId)}/${target.resource}/${period}`;
           for (let tries = 1; ; tries++) {
             const entries = listEntries(await readScoreOf(target, s, readReply));
             const sent = [...(bodies.get(key) ?? []), bodyOf({})];
@@ -251,7 +251,7 @@ export const updateScoreEntry = (
   write(scoreEntry, {
     ...entryWrite(target, id),
     ...editRecord({
-      record: () => `${scoreRecord(target)}/${target.resource}/${id}`,
+      record: () => `${scoreRecord(target.gameId)}/${target.resource}/${id}`,
       form: 'scoreEntry.formData',
       together,
       isShared: true,

@@ -10,6 +10,7 @@ import { write } from '../kit/write';
 import { likesList } from '../shared/likesList';
 import { optimisticLike } from '../shared/optimisticLike';
 import { currentTeamId } from '../shared/paths';
+import { scoreRecord } from '../shared/recordNames';
 
 const { likes, fetch, fetchMore } = likesList(
   'scoreLikes',
@@ -24,7 +25,7 @@ type Liked = Pick<ScoreRecord, 'gameId' | 'likesCount'>;
 /** `likesCount` as it was shown before the tap. */
 const toggle = ({ gameId, likesCount }: Liked, liked: boolean) =>
   optimisticLike({
-    record: `events/${gameId}/score`,
+    record: scoreRecord(gameId),
     liked,
     likesCount,
     show(count, isLiked, actions) {

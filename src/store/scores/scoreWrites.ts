@@ -18,6 +18,7 @@ import { sendMerged } from '../kit/sendMerged';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
+import { scoreRecord } from '../shared/recordNames';
 import { findTypedRows, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
 import { type ResultPlayerSlot, type ScoreForm, scoreEdits, scoreForm, withEditedPeriods } from './scoreForm';
 import { score } from './scoreSlice';
@@ -29,7 +30,7 @@ const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s
 const formWrite = {
   subject: formGameId,
   need: (s: RootState) => currentTeamId(s) && formGameId(s),
-  record: (s: RootState) => `events/${formGameId(s)}/score`,
+  record: (s: RootState) => scoreRecord(formGameId(s)),
   changes: 'score',
 } as const;
 const readFormScore = (s: RootState, readReply: ReadReply) =>
@@ -209,7 +210,7 @@ const scorePath = (s: RootState, { id, gameId }: ScoreId, path: string) => event
 const lineupsWrite = ({ gameId }: ScoreId) =>
   ({
     subject: () => gameId,
-    record: () => `events/${gameId}/score`,
+    record: () => scoreRecord(gameId),
     need: currentTeamId,
     changes: 'score',
     begin: 'UPDATE',
@@ -226,7 +227,7 @@ export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteT
     ...lineupsWrite(of),
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.lineups',
-    overwrites: () => ticks.map(({ id }) => `events/${of.gameId}/score/lineups/${id}`),
+    overwrites: () => ticks.map(({ id }) => `${scoreRecord(of.gameId)}/lineups/${id}`),
     async send(s, readReply) {
       let saved: LineupEntry[] = [];
       let scoreId = of.id;
@@ -274,8 +275,8 @@ export const deleteScore = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): W
     subject: () => id,
     input: () => [],
     failureText: () => t('notDeleted.score', { title }),
-    record: () => `events/${id}/score`,
-    overwrites: () => `events/${id}/score`,
+    record: () => scoreRecord(id),
+    overwrites: () => scoreRecord(id),
     begin: 'DELETE',
     need: currentTeamId,
     send: (s) => del(eventPath(s, '/score', id)),
