@@ -65,7 +65,7 @@ export function ItemRow(props: ItemRowProps) {
   );
 }
 
-export interface Person {
+interface Person {
   userName: string;
   position?: string;
   number?: string;

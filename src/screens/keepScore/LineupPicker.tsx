@@ -12,7 +12,7 @@ import { isTicked, type Tick, toggleTick } from '@/store/scores/ticks';
 import type { ChosenPlayer } from '@/store/teams/teamMembers';
 
 /** A member whom the user has ticked or unticked. */
-export type MemberTick = Tick<ChosenPlayer>;
+type MemberTick = Tick<ChosenPlayer>;
 
 interface LineupPickerProps extends ScreenContext {
   score: LoadedScore;

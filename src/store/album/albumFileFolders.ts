@@ -40,7 +40,7 @@ const queries: Record<FolderKind, Query> = {
 const fetchPage = async (s: RootState, kind: FolderKind, after?: Folders['pageInfo']) =>
   toPage(await queries[kind]({ pageParam: pageParam(after, PAGE_SIZE) }, currentTeamId(s)), (folder) => folder);
 
-export const fetchAlbumFileFolders = (kind: FolderKind): Thunk =>
+const fetchAlbumFileFolders = (kind: FolderKind): Thunk =>
   read(folders, {
     begin: 'LOAD',
     with: { namespace: kind },

@@ -10,7 +10,7 @@ export type Answer = boolean | undefined;
 export const answerOf = ({ id, going }: Partial<Attendance>): Answer => (id ? going : undefined);
 
 /** A tap on "Going" or "Not Going". On the answer that is shown, it takes that back. */
-export interface AnswerTap {
+interface AnswerTap {
   shown: Answer;
   going: boolean;
 }

@@ -219,7 +219,7 @@ const lineupsWrite = ({ gameId }: ScoreId) =>
   }) as const;
 
 /** A team member who was ticked or unticked for a lineup. */
-export type LineupTick = Tick<Pick<TeamMemberRecord, 'id' | 'userName'> & Partial<TeamMemberRecord>>;
+type LineupTick = Tick<Pick<TeamMemberRecord, 'id' | 'userName'> & Partial<TeamMemberRecord>>;
 
 /** Adds those who were ticked to the lineup, and takes out the others. Resolves once the score is reloaded. */
 export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteThunk<LineupEntry[]> =>

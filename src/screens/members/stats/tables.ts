@@ -15,7 +15,7 @@ export interface MemberStatsTable {
   rows: readonly { season: string; values: readonly string[] }[];
 }
 
-export type MemberStatsState = Pick<RootState, 'currentTeam' | 'teamMember' | 'teamMemberGeneralStats'>;
+type MemberStatsState = Pick<RootState, 'currentTeam' | 'teamMember' | 'teamMemberGeneralStats'>;
 
 /** The loaded member's tables, for the latest season or the career. */
 export function tablesOf(state: MemberStatsState, isCareer: boolean): MemberStatsTable[] {
