@@ -111,19 +111,18 @@ test('a bunt that is fouled at two strikes is a strikeout, any other foul is not
 });
 
 test('only who records together with somebody else waits for the last play before each new one', async () => {
-  const ann = await startRecording();
-  const countReads = async () => {
-    await settled(ann);
+  const countReads = async (scorer: Awaited<ReturnType<typeof startRecording>>) => {
+    await settled(scorer);
     standIn.calls.length = 0;
-    await ann.pitch('hitByPitch');
+    await scorer.pitch('hitByPitch');
     return standIn.calls.filter((call) => /lastPlay/.test(call)).length;
   };
-  expect(await countReads()).toBe(0);
-  const bob = await startRecording({ joins: true });
-  await bob.pitch('hitByPitch');
+  const ann = await startRecording();
+  expect(await countReads(ann)).toBe(0);
+  expect(await countReads(await startRecording({ joins: true }))).toBe(1);
   ann.actions.closeBaseballRunningAnimation();
   await ann.actions.followBaseballPlays(ann.plays().subject!);
-  expect(await countReads()).toBe(1);
+  expect(await countReads(ann)).toBe(1);
   expect(getRecorded()).toHaveLength(3);
 });
 

@@ -217,8 +217,12 @@ const plays = slice('baseballPlays', initial, {
     return s.lastPlay === unknownPlay ? set(s, record) : s;
   },
   LOAD_LASTPLAY: (s, { subject }: OfGame) => set(ofGame(s, subject), { loadingLastPlay: true, error: undefined }),
-  LOAD_LASTPLAY_SUCCESS: (s, { data, receivedAt }: Received<ReadLastPlay>) =>
-    isOutdated(s, data) ? set(s, { loadingLastPlay: false }) : set(receiveReload(s, data), { checkedAt: receivedAt }),
+  LOAD_LASTPLAY_SUCCESS: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
+    if (isOutdated(s, data)) return set(s, { loadingLastPlay: false });
+    const isBegunElsewhere = s.lastPlay === unknownPlay && data.current.id > 0; // whoever began it may go on
+    const hasOtherScorers = s.hasOtherScorers || isBegunElsewhere;
+    return set(receiveReload(s, data), { checkedAt: receivedAt, hasOtherScorers });
+  },
   FOLLOW_LASTPLAY: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
     if (!s.loadedLastPlay || isOutdated(s, data)) return s;
     const { id, nextPlay } = data.current;
