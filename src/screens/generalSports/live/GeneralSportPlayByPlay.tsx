@@ -22,7 +22,7 @@ import { CounterFooter } from './CounterFooter';
 import { CounterHeader, type PressItem, SideButtons } from './CounterSides';
 import { createRecorder } from './createRecorder';
 import { GeneralSportSelectMember, PLAYER_PATH } from './GeneralSportSelectMember';
-import type { Play } from './plays';
+import { lastPeriodOf, type Play } from './plays';
 
 interface PlayByPlayParams {
   gameId: number;
@@ -38,7 +38,9 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
   const [teamId] = useState(() => getState().currentTeam.id);
   const [pickerPlay, setPickerPlay] = useInput<Play | undefined>('play', undefined);
   // Not read from the store again, because any score page that opens resets the store's period.
-  const [period, setPeriod] = useState(() => pickerPlay?.period || getState().period || 1);
+  const [period, setPeriod] = useState(() => pickerPlay?.period || getState().period);
+  // If none was chosen, the game has got this far. The tab then stays, whatever other scorers enter.
+  if (game && !period) setPeriod(lastPeriodOf(game.score) || 1);
   const { keepSaved } = useOwnForm([PLAYER_PATH]);
   useEffect(() => {
     if (!pickerPlay) keepSaved(); // what was picked belongs to a play that was sent or taken back

@@ -58,6 +58,33 @@ test('the last period is followed by extra time, which has no points yet', async
   expect(points().map(({ period }) => period)).toEqual([2, 3, 4]);
 });
 
+test('opened again, it begins in the last period with a play, unless the score page shows another', async () => {
+  const { press, selectTab, openModal, actions, game, getState, idle } = await openCounter();
+  const enterBlock = async (period: number) => {
+    const criterion = getState().scoreSetting.data.statsCriteria!.find(({ name }) => name === 'block')!.id;
+    const body = { period, success: 1, opponentId: game.opponentId, criterion };
+    await standIn.as('rugby@example.com', 'POST', `teams/${game.teamId}/events/${game.id}/stats`, body);
+    await act(async () => actions.reloadScore(game.id));
+  };
+  const reopen = async () => {
+    await press('Close');
+    await findButton(/Goal Details/);
+    return () => openModal('playByPlay', { gameId: game.id, isModal: true });
+  };
+  await enterBlock(3);
+  await (await reopen())();
+  await enterBlock(4); // by another scorer, who must not move the tab under this one's finger
+  await press(`Block: ${THEM}`);
+  await idle();
+
+  const openFrom = await reopen();
+  await selectTab('1H');
+  await openFrom();
+  await press(`Block: ${THEM}`);
+  await idle();
+  expect(stats().map(({ period }) => period)).toEqual([3, 4, 3, 1]);
+});
+
 test('the picker needs a player or "Assign Later", and records once', async () => {
   const { press, idle } = await openCounter();
   const canRecord = () => !screen.getByRole('button', { name: '+1P' }).props.accessibilityState.disabled;

@@ -26,11 +26,19 @@ export function counterGrids({ score, scoreSetting }: Game): Record<'methods' | 
   return { methods: [...methods, ...saves], criteria };
 }
 
+/** The last period in which anything was entered, for either side. */
+export function lastPeriodOf({ scoreViews = {}, gameStatsViews = {}, cardViews = [] }: Game['score']) {
+  const entries = [...Object.values(scoreViews), ...Object.values(gameStatsViews), cardViews].flat();
+  return Math.max(0, ...entries.map(({ period }) => period));
+}
+
 /** A play's kind of entry, and the form that would enter it. */
 export function toEntry(game: Game, { item, period, isOpponent, isMade, player }: Play) {
   const kind = item.type === 'scoreMethods' ? pointKind(game, item) : statKind(game, item);
   const outcome =
-    item.type === 'scoreMethods' ? { count: Number(isMade), attempts: '1', success: isMade } : { success: '1' };
+    item.type === 'scoreMethods'
+      ? { count: Number(isMade), attempts: '1', success: isMade, ...(!isMade && { onTarget: false }) }
+      : { success: '1' };
   const form: BaseForm = { ...kind.newForm(period, isOpponent), ...outcome, ...(player && { player }) };
   // Each kind is only ever given its own form.
   return { kind: kind as unknown as EntryKind<{ id: number }, BaseForm>, form };
