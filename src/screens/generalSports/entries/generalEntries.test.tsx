@@ -49,11 +49,16 @@ test('a single point has its time, assists and outcome', async () => {
   await press(/^Huw Bevan/, /^Assist 2/, /^Finn Casey/);
   await type(/^Time, min/i, '1');
   await type(/^Time, sec/i, '75');
-  await toggle('Success');
   expect(screen.getByRole('switch', { name: 'On Target', checked: true })).toBeDisabled();
   await press('SAVE', /02:15 1P Tama Reid A. Huw Bevan, Finn Casey Made/);
   await sees('On Target');
   expect(store.rows('points')).toMatchObject([{ point: 1, time: 135, attempts: 0, assist1: memberId('Huw Bevan') }]);
+
+  await press('Edit');
+  await toggle('Success');
+  await toggle('On Target');
+  await press('SAVE', /Tama Reid.* Missed/);
+  await sees('Not On Target');
 });
 
 test("the opponent's card is listed on its side alone, also after a failed save", async () => {

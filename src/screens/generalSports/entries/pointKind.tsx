@@ -133,6 +133,7 @@ export const pointKind = (game: Game, method: ScoreMethod): PointKind => ({
     opponent,
     description: '',
     ...(method.success && method.bulkEdit ? { count: 0, attempts: '1' } : { count: 1, attempts: '0' }),
+    ...(method.success && !method.bulkEdit && { success: true, onTarget: true }),
   }),
   toForm: (point) => ({
     ...toGeneralForm(point),
