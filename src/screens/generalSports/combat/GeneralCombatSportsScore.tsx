@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
+import { Note } from '@/components/layout/Form';
 import { LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
@@ -29,6 +30,7 @@ export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean 
   useFreshPeriod();
   if (!game) return null;
   const { score, scoreSetting, gameSettings } = game;
+  const isNew = score.new || route.name !== 'score';
   return (
     <>
       <PlayersFailedNotice gameId={score.gameId} />
@@ -43,11 +45,12 @@ export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean 
             onPressScore={() => openFinalScore(context, score.gameId)}
           />
           {/* Later it is in the score's menu. */}
-          {(score.new || route.name !== 'score') && <CompetitionRow {...context} game={game} />}
+          {isNew && <CompetitionRow {...context} game={game} />}
           <View style={s.bouts}>
             <GeneralCombatSportsMatchups {...context} game={game} />
           </View>
         </ScorePicture>
+        {!isNew && needsTeamMatch(game) && <CompetitionRow {...context} game={game} />}
       </ScrollView>
       <SavingNotice />
       <AddBoutButton {...context} game={game} />
@@ -58,13 +61,20 @@ export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean 
 type GameProps = ScreenContext & { game: Game };
 
 /** A scorer who has picked several players needs a team match, which has a bout for each. */
-function CompetitionRow({ game: { score, gameSettings }, navigator }: GameProps) {
+const needsTeamMatch = ({ gameSettings, players, opponentPlayers }: Game) =>
+  gameSettings.competition === 'individual' && Math.max(players.length, opponentPlayers.length) > 1;
+
+function CompetitionRow({ game, navigator }: GameProps) {
+  const { score, gameSettings } = game;
   return (
-    <LinkRow
-      label="competitionType"
-      value={t(gameSettings.competition === 'team' ? 'teamCompetition' : 'individualCompetition')}
-      onPress={() => navigator.showModal('editGeneralCombatSportsGameSettings', { gameId: score.gameId })}
-    />
+    <>
+      <LinkRow
+        label="competitionType"
+        value={t(gameSettings.competition === 'team' ? 'teamCompetition' : 'individualCompetition')}
+        onPress={() => navigator.showModal('editGeneralCombatSportsGameSettings', { gameId: score.gameId })}
+      />
+      {needsTeamMatch(game) && <Note>{t('label.chooseTeamCompetition')}</Note>}
+    </>
   );
 }
 

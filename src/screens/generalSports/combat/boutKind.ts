@@ -13,6 +13,12 @@ const fightersOf = ({ players, opponentPlayers }: Game, bout?: CombatSportsMatch
   player: players.find(({ playerId }) => playerId === bout?.player),
   opponentPlayer: opponentPlayers.find(({ playerId }) => playerId === bout?.opponentPlayer),
 });
+/** The sides that have one player only. In a team match the others may just not be listed. */
+const onlyFighters = ({ players, opponentPlayers, gameSettings }: Game) =>
+  gameSettings.competition === 'individual' && {
+    player: players.length === 1 ? players[0] : undefined,
+    opponentPlayer: opponentPlayers.length === 1 ? opponentPlayers[0] : undefined,
+  };
 /** The same for the bout with this number. */
 export const boutPlayers = (game: Game, period: number) =>
   fightersOf(
@@ -41,7 +47,7 @@ export const boutKind = (game: Game): EntryKind<CombatSportsMatchup, BoutForm> =
     edit: 'editGeneralCombatSportsMatchup',
   },
   entries: (score) => score.matchups,
-  newForm: (period) => ({ period, description: '' }),
+  newForm: (period) => ({ period, description: '', ...onlyFighters(game) }),
   toForm: (bout) => ({ id: bout.id, period: bout.period, description: '', ...fightersOf(game, bout) }),
   isOpponent: () => false,
   toBody({ id, period, player, opponentPlayer }): MatchupEntry {

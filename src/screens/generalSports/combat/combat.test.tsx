@@ -85,8 +85,8 @@ const settingsOf = (eventId: number) => store.find('gameSettings', { eventId });
 const memberId = (name: string) => store.find('members', { name })!.id;
 
 test('a team match of five bouts is level, and the deciding bout wins it', async () => {
-  const { menu, press, choose, user, back, addBout, addPoint, saved, eventId } = await openGame();
-  await menu('Edit Score Settings');
+  const { press, choose, user, back, addBout, addPoint, saved, eventId } = await openGame();
+  await press(/^Competition Type/);
   await choose(/^Competition Type/, 'Team');
   expect(screen.getByLabelText('Num of Players')).toHaveDisplayValue('5');
   await user.press(screen.getByRole('switch', { name: 'Extra Period' }));
@@ -277,8 +277,8 @@ describe('on a bad network', () => {
 test('an entry that is worth nothing decides a level bout, and needs a scorer if the game names no opposing team', async () => {
   const prepare = (id: number) => store.update('events', store.get('events', id)!, { opponentId: 0 });
   const app = await openGame({ sportId: KARATE, prepare });
-  const { press, choose, menu, user, back, addBout, addPoint, eventId } = app;
-  await menu('Edit Score Settings');
+  const { press, choose, user, back, addBout, addPoint, eventId } = app;
+  await press(/^Competition Type/);
   await choose(/^Competition Type/, 'Team');
   await user.clear(screen.getByLabelText('Num of Players')); // counts as one
   await user.press(screen.getByRole('switch', { name: 'Extra Period' }));
@@ -372,15 +372,14 @@ test("the wizard's score step takes bouts and the final score, and stays open", 
     await press('NEXT');
   }
   await press('Add Matchup');
-  await app.choose(/^Player/, 'Tim Novak');
   await press('SAVE');
-  await expectBouts('Tim Novak Individual');
+  await expectBouts('Tim Novak Individual Ben Ames');
   await press(/^Competition Type/);
   await app.choose(/^Competition Type/, 'Team');
   await press('SAVE');
-  await expectBouts('Tim Novak 1');
+  await expectBouts('Tim Novak 1 Ben Ames');
   await screen.findByRole('button', { name: 'Add Matchup' });
-  expect(screen.getByText('Ben Ames')).toBeOnTheScreen();
+  expect(screen.getAllByText('Ben Ames')).toHaveLength(2); // on the card and in the bout
   expect(screen.container.queryAll(({ props }) => props['aria-valuenow'] === 7)).toHaveLength(1);
   await user.press(screen.getByHintText('Final Score'));
   await user.type((await screen.findAllByPlaceholderText('0'))[1]!, '2');
