@@ -1,6 +1,16 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { appConstants } from '@/config/appConstants';
-import { BASKETBALL, findButton, HANDBALL, openGoalGame, RUGBY, sees, THEM, US } from '../../../../test/goalGame';
+import {
+  BASKETBALL,
+  findButton,
+  HANDBALL,
+  ICE_HOCKEY,
+  openGoalGame,
+  RUGBY,
+  sees,
+  THEM,
+  US,
+} from '../../../../test/goalGame';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -160,6 +170,16 @@ test('a method that always scores offers no miss', async () => {
   await press(`Try: ${THEM}`);
   await findButton('+5P');
   expect(screen.queryByText('Miss')).toBeNull();
+});
+
+test('a goal counts as a shot on target, and a miss does not', async () => {
+  const { press, idle } = await openCounter(ICE_HOCKEY);
+  await press(`Goal: ${THEM}`, '+1P', `Goal: ${THEM}`, 'Miss');
+  await idle();
+  expect(points()).toMatchObject([
+    { success: true, onTarget: true },
+    { success: false, onTarget: false },
+  ]);
 });
 
 test('without an opponent, its buttons record nothing', async () => {
