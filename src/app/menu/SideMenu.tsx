@@ -3,6 +3,7 @@ import { ScrollView } from 'react-native';
 import type { TeamRecord } from '@/api/records';
 import { storage } from '@/api/storage';
 import { CustomDivider } from '@/components/layout/CustomDivider';
+import { useIsLate } from '@/components/layout/lateContent';
 import { useStore } from '@/store/kit/hooks';
 import { debounceLeading } from '@/utils/debounceLeading';
 import { useHost, useNavigator } from '../host/HostContext';
@@ -18,7 +19,9 @@ export function SideMenu() {
   const { store, closeDrawer } = useHost();
   const navigator = useNavigator();
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
-  const user = useStore(menuUserOf);
+  const known = useStore(menuUserOf);
+  const isReferralLate = useIsLate(known.canRefer); // it would push the other rows away, so it waits for the next opening
+  const user = { ...known, canRefer: known.canRefer && !isReferralLate };
   const isList = useStore(({ myTeams, currentTeam }) => !myTeams.hidden && !!currentTeam.id);
   const isTour = useStore(({ coachmarks }) => coachmarks.isCoachMarks);
   const { actions, getState } = store;

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
 import type { Actions, RootState } from '@/store/kit/types';
+import { mayHaveForecast } from '@/utils/weather';
 import type { ScreenContext } from '../screen';
 
 /**
@@ -32,7 +33,8 @@ function showEvent(actions: Actions, event: EventRecord, state: RootState) {
   const { id, opponent, endsAt } = event;
   actions.getShownEventCoachMarks(event);
   actions.selectEvent(event);
-  actions.selectEventDayWeather(id);
+  if (mayHaveForecast(event) && !state.eventDayWeathers.loaded) actions.fetchEventDayWeather(id);
+  else actions.selectEventDayWeather(id);
   actions.fetchEventHourWeather(id);
   if (opponent && dayjs().isBefore(endsAt)) actions.fetchOpponentRecentMatchScore(opponent.id);
   loadAnswers(actions, id, state);

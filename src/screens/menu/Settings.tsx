@@ -1,6 +1,7 @@
 import { Text } from 'react-native';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Form, Section } from '@/components/layout/Form';
+import { useIsLate } from '@/components/layout/lateContent';
 import { ActionRow, LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
@@ -23,6 +24,7 @@ const Rows: Screen = ({ actions, navigator }) => {
   const isAdmin = useStore(isAdministrator);
   const isNotified = useStore(({ notificationSetting: { allPush, allEmail } }) => allPush || allEmail);
   const canRefer = useStore(({ referralProgram: { loaded, data } }) => loaded && !!data.isActive);
+  const isReferralLate = useIsLate(canRefer); // it would push the other rows away, so it waits for the next visit
   const isLeaving = useStore(({ auth }) => auth.loggingOut);
   if (team === undefined) return <LoadingSpinner />;
 
@@ -37,7 +39,7 @@ const Rows: Screen = ({ actions, navigator }) => {
   };
   return (
     <Form>
-      {canRefer && (
+      {canRefer && !isReferralLate && (
         <Section>
           <LinkRow icon="redeem" label="referApp" onPress={refer} />
         </Section>

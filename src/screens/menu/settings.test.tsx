@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { OPENING_MS } from '@/components/layout/lateContent';
 import { mountApp } from '../../../test/app';
 
 const button = (name: string | RegExp) => screen.queryByRole('button', { name });
@@ -16,6 +17,18 @@ test('the settings show what holds now, and a code can be entered by administrat
   expect(button('Enter Referral Code')).toBeNull();
   await act(async () => void actions.change('notificationSetting.allEmail', false));
   expect(button(/^Notification Settings.*Off/)).toBeOnTheScreen();
+});
+
+test('a row that would come late and push the others away is there at the next visit', async () => {
+  const { actions, back, open } = await mountApp();
+  actions.change('referralProgram', { loaded: false });
+  await open('settings');
+  await act(() => new Promise((done) => setTimeout(done, OPENING_MS + 50)));
+  await act(async () => void actions.change('referralProgram', { loaded: true, data: { isActive: true } }));
+  expect(button('Refer a Team')).toBeNull();
+  await back();
+  await open('settings');
+  expect(button('Refer a Team')).toBeOnTheScreen();
 });
 
 test('whoever has no team finds the way to one in place of the settings', async () => {

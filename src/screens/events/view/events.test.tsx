@@ -54,6 +54,14 @@ test('a list is searched, and all three show games alone', async () => {
   expect(getState().pastEvents.data.every(({ eventType }) => eventType === 'game')).toBe(true);
 });
 
+test('an event that is opened before the forecasts have come shows its own', async () => {
+  standIn.slowNext(/dayWeathers/, 3000);
+  const { getState, openEvent } = await openEvents();
+  await openEvent('League game: River Foxes');
+  await waitFor(() => expect(getState().eventDayWeather.data?.maxTemp).toEqual(expect.any(Number)));
+  expect(getState().eventDayWeathers.loaded).toBe(false);
+});
+
 test('a page shows its own event again after a push message opened another over it', async () => {
   const { openEvent, actions, open, back } = await openEvents();
   await openEvent(GAME);
