@@ -24,7 +24,7 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
   const { data: message, error: messageError } = useStore(({ giftMessage }) => only(giftMessage, 'data', 'error'));
   const comments = useStore(({ giftComments }) => giftComments);
   const { text, setText, send } = useCommentDraft('giftMessage', messageId);
-  const create: CreateComment = (content, onSent) => actions.createGiftComment(messageId, content, onSent);
+  const create: CreateComment = (content) => actions.createGiftComment(messageId, content);
 
   const loadMessage = () => actions.fetchGiftMessage(messageId);
   const loadComments = () => actions.fetchGiftComments(messageId);

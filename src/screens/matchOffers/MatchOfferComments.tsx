@@ -29,7 +29,7 @@ export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { 
     refresh: () => actions.refreshMatchOfferComments(matchOfferId),
   });
   const { text, setText, send } = useCommentDraft('matchOffer', matchOfferId);
-  const create: CreateComment = (content, onSent) => actions.createMatchOfferComment(matchOfferId, content, onSent);
+  const create: CreateComment = (content) => actions.createMatchOfferComment(matchOfferId, content);
   const comments = isOwn ? data : [];
   if (isOwn && !comments.length && isGone(error)) return <OfferErrorView error={error} onRetry={load} />;
   return (

@@ -39,8 +39,7 @@ const thread = commentThread<Comment, string>(comments, {
 
 export const fetchFileComments = thread.fetch;
 export const fetchMoreFileComments = thread.fetchMore;
-/** `onSent` also runs after a retry. */
-export const createFileComment = (fileId: string, content: string, onSent?: () => void): WriteThunk<Comment> =>
+export const createFileComment = (fileId: string, content: string): WriteThunk<Comment> =>
   thread.create(fileId, {
     content,
     async send(s) {
@@ -52,7 +51,6 @@ export const createFileComment = (fileId: string, content: string, onSent?: () =
     onSent(actions) {
       actions.onCreatedComment(fileId);
       for (const namespace of albumNamespaces) actions.onCreatedCommentForAlbumFiles(fileId, namespace);
-      onSent?.();
     },
   });
 export const deleteFileComment = (fileId: string, id: string) =>

@@ -81,7 +81,7 @@ const thread = commentThread<Comment, number>(comments, {
 export const fetchOpenEventComments = thread.fetch;
 export const fetchMoreOpenEventComments = thread.fetchMore;
 export const deleteOpenEventComment = thread.remove;
-export const createOpenEventComment = (eventId: number, content: string, onSent?: () => void): WriteThunk<Comment> =>
+export const createOpenEventComment = (eventId: number, content: string): WriteThunk<Comment> =>
   thread.create(eventId, {
     content,
     async send(s) {
@@ -91,6 +91,5 @@ export const createOpenEventComment = (eventId: number, content: string, onSent?
     },
     onSent(actions) {
       actions.setShownOpenEventComments(eventId); // the user's own comment isn't new to them
-      onSent?.();
     },
   });

@@ -53,7 +53,7 @@ const ofEvent: Parent = { path: eventPath, thread: ({ eventComments }) => eventC
 
 const notSaved = (s: RootState) => t('notSaved.comment', { text: excerpt(s.comment.data.content) });
 
-const create = (parent: Parent, parentId: number, onSent?: () => void): WriteThunk =>
+const create = (parent: Parent, parentId: number): WriteThunk =>
   write(comment, {
     input: (s) => [parent, parentId, s.comment.data.content],
     emptiesInput: true,
@@ -70,7 +70,6 @@ const create = (parent: Parent, parentId: number, onSent?: () => void): WriteThu
       return post(parent.path(s, '/comments', parentId), { content });
     },
     clearForm: (actions) => actions.clearComment(),
-    then: () => onSent?.(),
   });
 
 const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk =>
@@ -98,8 +97,8 @@ function remove(parent: Parent, parentId: number, { id, content }: Comment): Wri
   });
 }
 
-export const createPostComment = (postId: number, onSent?: () => void) => create(ofPost, postId, onSent);
-export const createEventComment = (eventId: number, onSent?: () => void) => create(ofEvent, eventId, onSent);
+export const createPostComment = (postId: number) => create(ofPost, postId);
+export const createEventComment = (eventId: number) => create(ofEvent, eventId);
 export const updatePostComment = (postId: number, id: Comment['id']) => update(ofPost, postId, id);
 export const updateEventComment = (eventId: number, id: Comment['id']) => update(ofEvent, eventId, id);
 export const deletePostComment = (postId: number, which: Comment) => remove(ofPost, postId, which);

@@ -34,11 +34,9 @@ const thread = commentThread<Comment, string>(comments, {
 export const fetchGiftComments = thread.fetch;
 export const fetchMoreGiftComments = thread.fetchMore;
 export const deleteGiftComment = thread.remove;
-/** `onSent` runs once the server has the comment, also after a retry. */
-export const createGiftComment = (messageId: string, content: string, onSent: () => void): WriteThunk<Comment> =>
+export const createGiftComment = (messageId: string, content: string): WriteThunk<Comment> =>
   thread.create(messageId, {
     content,
-    onSent,
     async send(s) {
       const input = { messageId, userId: String(s.auth.user?.id), userType: 'member', content };
       const { user, ...comment } = (await request(CommentDocument, { input }, currentTeamId(s))).createComment;

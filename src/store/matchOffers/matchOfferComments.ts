@@ -52,15 +52,9 @@ export const refreshMatchOfferComments = (matchOfferId: string): Thunk =>
     send: (s) => thread.getPage(s, matchOfferId, undefined, Math.max(10, s.matchOfferComments.data.length)),
   });
 
-/** `onSent` runs once the server has the comment, also after a retry. */
-export const createMatchOfferComment = (
-  matchOfferId: string,
-  content: string,
-  onSent: () => void,
-): WriteThunk<MatchOfferComment> =>
+export const createMatchOfferComment = (matchOfferId: string, content: string): WriteThunk<MatchOfferComment> =>
   thread.create(matchOfferId, {
     content,
-    onSent,
     async send(s, readReply) {
       const teamId = currentTeamId(s)!;
       const { data } = s.matchOffer;

@@ -38,10 +38,9 @@ const thread = commentThread<Comment, number>(comments, {
 export const fetchScoreComments = thread.fetch;
 export const fetchMoreScoreComments = thread.fetchMore;
 export const deleteScoreComment = thread.remove;
-export const createScoreComment = (eventId: number, content: string, onSent?: () => void): WriteThunk<Comment> =>
+export const createScoreComment = (eventId: number, content: string): WriteThunk<Comment> =>
   thread.create(eventId, {
     content,
-    onSent,
     async send(s) {
       const variables = { input: commentInput(s, eventId, content) };
       return withNumericUserId(

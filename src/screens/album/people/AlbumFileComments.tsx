@@ -26,7 +26,7 @@ export const AlbumFileComments: Screen<{ fileId: string }> = ({ route: { fileId 
   const isOwn = useOwnRecord('albumFileComments', fileId, { load });
   const { loading, loaded, error, data, pageInfo } = useStore((s) => s.albumFileComments);
   const { text, setText, send } = useCommentDraft('albumFile', fileId);
-  const create: CreateComment = (content, onSent) => actions.createFileComment(fileId, content, onSent);
+  const create: CreateComment = (content) => actions.createFileComment(fileId, content);
   if (!isOwn || loading) return <LoadingSpinner />;
 
   const loadMore = async () => {

@@ -65,7 +65,7 @@ export function Comments({ of, id, draft, onChangePrivacy, ...context }: Comment
           <CommentInput
             text={draft.text}
             onChange={draft.setText}
-            onSend={() => draft.send((content, onSent) => thread.send(actions, id, content, onSent))}
+            onSend={() => draft.send((content) => thread.send(actions, id, content))}
           />
         )}
       </CommentThread>

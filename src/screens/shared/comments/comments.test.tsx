@@ -85,6 +85,18 @@ test.each<[string, (app: FaultApp) => Promise<unknown>]>([
   expect(input()).toHaveDisplayValue('');
 });
 
+test('a comment that "Retry" stores from within another team isn’t offered again', async () => {
+  const app = await openApp();
+  await openComments(app);
+  await app.user.type(input(), 'Sent later');
+  standIn.failNext(/POST .*comments/, 'offline');
+  await press(app, 'Send');
+  await interrupt();
+  await press(app, 'Retry');
+  expect(sent('Sent later')).toHaveLength(1);
+  expect(isOffered()).toBe(false);
+});
+
 test('what is typed while a comment is being sent stays; the sent one isn’t offered again', async () => {
   const app = await openApp();
   await openComments(app);

@@ -14,7 +14,7 @@ export interface Thread {
   };
   load: (actions: Actions, id: number) => unknown;
   more?: (actions: Actions, id: number) => unknown;
-  send: (actions: Actions, id: number, ...comment: Parameters<CreateComment>) => ReturnType<CreateComment>;
+  send: (actions: Actions, id: number, content: string) => ReturnType<CreateComment>;
   remove: (actions: Actions, id: number, comment: Comment) => unknown;
   canEdit?: boolean;
   /** Followers read and write here, unless the event is for the team alone. */
@@ -29,7 +29,7 @@ const openThread = {
   list: (s) => s.openEventComments,
   load: (actions, id) => actions.fetchOpenEventComments(id),
   more: (actions, id) => actions.fetchMoreOpenEventComments(id),
-  send: (actions, id, content, onSent) => actions.createOpenEventComment(id, content, onSent),
+  send: (actions, id, content) => actions.createOpenEventComment(id, content),
   remove: (actions, id, comment) => actions.deleteOpenEventComment(id, `${comment.id}`),
   isOpen: true,
 } satisfies Partial<Thread>;
@@ -39,9 +39,9 @@ const threads = {
     parent: 'post',
     list: (s) => s.postComments,
     load: (actions, id) => actions.fetchPostComments(id),
-    send(actions, id, content, onSent) {
+    send(actions, id, content) {
       actions.change('comment.data.content', content);
-      return actions.createPostComment(id, onSent);
+      return actions.createPostComment(id);
     },
     remove: (actions, id, comment) => actions.deletePostComment(id, comment),
     canEdit: true,
@@ -51,9 +51,9 @@ const threads = {
     parent: 'event',
     list: (s) => s.eventComments,
     load: (actions) => actions.fetchEventComments(),
-    send(actions, id, content, onSent) {
+    send(actions, id, content) {
       actions.change('comment.data.content', content);
-      return actions.createEventComment(id, onSent);
+      return actions.createEventComment(id);
     },
     remove: (actions, id, comment) => actions.deleteEventComment(id, comment),
     canEdit: true,
@@ -68,7 +68,7 @@ const threads = {
     list: (s) => s.scoreComments,
     load: (actions, id) => actions.fetchScoreComments(id),
     more: (actions, id) => actions.fetchMoreScoreComments(id),
-    send: (actions, id, content, onSent) => actions.createScoreComment(id, content, onSent),
+    send: (actions, id, content) => actions.createScoreComment(id, content),
     remove: (actions, id, comment) => actions.deleteScoreComment(id, `${comment.id}`),
     reported: ({ contentId }) => ['score ID', contentId, 'score member Comment ID'],
   },

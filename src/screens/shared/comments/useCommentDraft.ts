@@ -1,12 +1,13 @@
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { showFailure } from '@/components/feedback/showFailure';
 import { createDraftPages } from '@/navigation/draftPages';
 import { useInput } from '@/navigation/useInput';
 import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
+import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { useAppStore } from '@/store/kit/hooks';
 import { isStored, type Outcome } from '@/store/kit/write';
 
-/** Sends the text. `onSent` is to run once the server has the comment, also after "Retry". */
-export type CreateComment = (text: string, onSent: () => void) => Promise<Outcome<unknown>>;
+export type CreateComment = (text: string) => Promise<Outcome<unknown>>;
 export type CommentDraft = ReturnType<typeof useCommentDraft>;
 
 interface DraftPage {
@@ -56,15 +57,16 @@ export function useCommentDraft(parent: string, parentId: number | string) {
   async function send(create: CreateComment) {
     const text = takeText();
     if (!text) return;
-    let isBack = false;
-    const removeSent = () => {
-      if (isBack) for (const it of new Set([own, pages.get(id)!])) removeText(it, text);
-    };
+    async function retry(failure: WriteFailure) {
+      const outcome = await failure.retry();
+      if (isStored(outcome)) for (const it of new Set([own, pages.get(id)!])) removeText(it, text);
+      return outcome;
+    }
+    const report = (failure: WriteFailure) => showFailure({ ...failure, retry: () => retry(failure) });
     addPending(own, 1);
-    const outcome = await create(text, removeSent);
+    const outcome = await withFailureHandler(report, () => create(text));
     addPending(own, -1);
-    isBack = !isStored(outcome);
-    if (isBack) pages.get(id)!.setText((now) => now || text);
+    if (!isStored(outcome)) pages.get(id)!.setText((now) => now || text);
     if (!textOn(own) && !pendingOn(own)) page.keepSaved();
     if (!page.isOpen() && !pendingOn(own)) page.setCover(undefined);
   }
