@@ -28,6 +28,17 @@ const forms = {
     label: 'Description',
     open: ({ openModal }: FaultApp) => openModal('editTeamProfile'),
   },
+  reloaded: {
+    title: 'Edit Choice',
+    label: 'Choice',
+    async open({ openModal, getState }: FaultApp) {
+      const poll = { title: 'Which caps?', postType: 'poll', choiceType: 'text', choices: ['Navy'] };
+      await standIn.as('ann@example.com', 'POST', `teams/${getState().currentTeam.id}/posts`, poll);
+      const { id: choiceId, postId } = standIn.store.find('choices', { title: 'Navy' })!;
+      await openModal('editChoice', { postId, choiceId });
+      await screen.findByDisplayValue('Navy');
+    },
+  },
   pushed: { title: 'Add Team', label: 'Name', open: ({ open }: FaultApp) => open('addTeam') },
 };
 
@@ -46,6 +57,11 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
   [
     'a push without a target',
     'modal',
+    ({ getState }) => act(async () => tapPush({ teamId: `${getState().currentTeam.id}` })),
+  ],
+  [
+    'a push without a target over a form that loads its record again',
+    'reloaded',
     ({ getState }) => act(async () => tapPush({ teamId: `${getState().currentTeam.id}` })),
   ],
   ['a tap on a tab', 'pushed', ({ user }) => user.press(screen.getAllByRole('tab')[0]!)],
@@ -69,6 +85,7 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
   expect(screen.queryByDisplayValue('Half written')).toBeNull();
   await screen.findByText(`“${title}” was closed. You can go on where you were.`);
   await app.press('Continue');
+  await untilQuiet();
   await screen.findByDisplayValue('Half written');
   const { currentTeam, route } = app.getState();
   expect([currentTeam.name, route.names]).toEqual(['Alder Park Comets', ['feed', expect.any(String)]]);

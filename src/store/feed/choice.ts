@@ -5,6 +5,7 @@ import { formatDay, toLocalISOString } from '@/utils/dates';
 import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
+import { refillForm } from '../kit/recordForm';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
@@ -42,6 +43,9 @@ const initial = (): ChoiceState => ({
   updated: false,
 });
 
+/** One value, although the form has a field for each. */
+const choiceTimes = ['date', 'startsAt', 'endsAt'];
+
 /** An empty `…Format` means no time, whatever `startsAt` or `endsAt` holds. */
 const times = ({ date, startsAt, startsAtFormat, endsAt, endsAtFormat }: ScheduleDate) => ({
   date: toLocalISOString(date),
@@ -53,8 +57,12 @@ const choice = slice('choice', initial, {
   SELECT: (s, { data }: { data: ChoiceForm }) => set(s, { loaded: true, data }),
   LOAD: { loading: true, error: undefined },
   /** A deletion's reply has no body. */
-  LOAD_SUCCESS: (s, { data = blank }: { data?: ChoiceForm }) =>
-    set(s, { loading: false, loaded: true, updatedAt: Date.now(), data, formOriginal: data }),
+  LOAD_SUCCESS: (s, { data: record = blank }: { data?: ChoiceForm }) => {
+    const { formData: data = record } = refillForm({ formData: s.data, formOriginal: s.formOriginal }, record, [
+      choiceTimes,
+    ]);
+    return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data, formOriginal: record });
+  },
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: { creating: true, error: undefined },
   CREATE_SUCCESS: (s) => set(s, { creating: false, created: true, updatedAt: Date.now(), data: blank }),
@@ -145,7 +153,7 @@ export const updateChoice = (postId: number, id: number): WriteThunk =>
     ...editRecord({
       record: () => `choice/${id}`,
       form: 'choice.data',
-      together: [['date', 'startsAt', 'endsAt']],
+      together: [choiceTimes],
       load: (s, readReply) => readReply<ChoiceRecord>(get(choicePath(s, postId, id))),
       send: (s) => put(choicePath(s, postId, id), s.choice.data),
     }),
