@@ -1,6 +1,7 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { ActiveForm } from '@/store/shared/activeForm';
+import { addAlbumFiles } from '../../test/album';
 import { type FaultApp, openApp, untilQuiet } from '../../test/faults/faultTable';
 import { tapPush } from '../../test/pushAndLinkMocks';
 
@@ -159,6 +160,22 @@ test('a form in which nothing was typed, one that was saved and one that its use
   await app.press('SAVE');
   await untilQuiet();
   await app.user.press(screen.getAllByRole('tab')[1]!);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('photos that are ticked stay so', async () => {
+  addAlbumFiles(3);
+  const app = await openApp();
+  await app.open('allAlbumFiles');
+  await app.user.longPress(await screen.findByRole('button', { name: 'Photo 1' }));
+  await app.user.press(screen.getByRole('checkbox', { name: 'Photo 2' }));
+  screen.getByText('2 Items Selected');
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await untilQuiet();
+  await app.press('Continue');
+  await screen.findByText('2 Items Selected');
+  await app.press('Close');
+  await app.user.press(screen.getAllByRole('tab')[0]!);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 

@@ -7,6 +7,7 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { chooseEvent } from '@/navigation/openers/chooseEvent';
 import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { openAlbumFile } from '@/screens/shared/album/openAlbumFile';
 import { type AlbumFileRecord, dateOfFile, SELECTABLE_ALBUM_FILES_LIMIT } from '@/store/album/fileModel';
@@ -30,7 +31,8 @@ export const AlbumFiles: Screen = ({ actions, getState, navigator }) => {
   const list = useStore(({ albumFiles }) => albumFiles);
   const isSelectMode = useStore(({ selectedAlbumFiles }) => selectedAlbumFiles.data.length > 0);
   useOwnFilter('albumFiles', {});
-  useTopBar({ title: t('albumFile.all') });
+  useOwnForm(['selectedAlbumFiles.data']);
+  useTopBar({ title: isSelectMode ? undefined : t('albumFile.all') });
   const open = (file: AlbumFileRecord) => openAlbumFile(context, file, 'albumFiles');
   const refresh = () => actions.refreshAlbumFiles();
   const upload = () => openUploader(navigator);
