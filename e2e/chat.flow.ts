@@ -38,6 +38,8 @@ export default async ({ open }: FlowContext) => {
   await ann.getByRole('img', { name: 'Received' }).waitFor();
   await input(kit).fill('I');
   await sees(ann, 'Kit is typing...');
+  const [question] = await Promise.all([kit.waitForEvent('dialog'), kit.close({ runBeforeUnload: true })]);
+  await question.dismiss(); // what was typed would be lost
 
   await attach(kit, 'Choose Photo', 'car.png', 'image/png', Buffer.from(PNG, 'base64'));
   await button(ann, 'car.png').waitFor();

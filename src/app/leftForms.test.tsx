@@ -315,6 +315,18 @@ test('a form whose record somebody else has deleted closes again, and its user i
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('a form whose record turns out to be deleted is no longer offered, and its user is told', async () => {
+  const app = await openApp();
+  const { id, teamId } = standIn.store.find('events', { title: 'Season picnic' })!;
+  await app.openModal('editEvent', { eventId: id });
+  await app.type('Title', 'Half written');
+  await act(async () => tapPush({ teamId: `${teamId}` }));
+  standIn.store.remove('events', { id });
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${id}` }));
+  await screen.findByText(/has been deleted meanwhile/);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('a comment is no longer offered once its user has deleted the post', async () => {
   const app = await openApp();
   const post = standIn.store.where('posts', { teamId: app.getState().currentTeam.id! })[0]!;

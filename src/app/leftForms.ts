@@ -150,8 +150,11 @@ export function keepLeftForms(host: Host) {
   });
 
   host.forms.onOpened(offer);
-  freshness.onRemoved((kind, id) => {
-    for (const form of forms) if (isAbout(form, kind, id)) forget(form);
+  freshness.onRemoved((kind, id, isByUser) => {
+    for (const form of forms.filter((it) => isAbout(it, kind, id))) {
+      forget(form);
+      if (!isByUser && isOwn(form)) showSnackbar(form.title, { detail: t('label.formOfDeletedRecord'), stays: true });
+    }
   });
 
   const formsWith = (screen: ScreenInstance) => forms.filter(({ screens }) => screens.includes(screen));
@@ -176,7 +179,8 @@ export function keepLeftForms(host: Host) {
 
   askBeforeLeaving(() => {
     const { layers, overlays } = host.get();
-    return forms.some(isOwn) || [...allScreens(layers), ...overlays].some(host.forms.editOf);
+    const hasChatDraft = Object.values(getState().chatOutbox.drafts).some((text) => text.trim());
+    return hasChatDraft || forms.some(isOwn) || [...allScreens(layers), ...overlays].some(host.forms.editOf);
   });
 
   let hideNotice: (() => void) | undefined;

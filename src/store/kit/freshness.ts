@@ -48,7 +48,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   const outdated = new Map<string, number>();
   const changes = createEmitter<[kinds?: readonly RecordKind[]]>();
   const looks = createEmitter();
-  const removals = createEmitter<[kind: RecordKind, id: Subject]>();
+  const removals = createEmitter<[kind: RecordKind, id: Subject, isByUser: boolean]>();
   let isScheduled = false;
   const sliceOf = (key: string) => getState()[key as keyof RootState] as Loaded;
   const keys = Object.keys(shownRecords);
@@ -63,9 +63,9 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     freshness.check();
   }
 
-  function drop(kind: RecordKind, id: Subject) {
+  function drop(kind: RecordKind, id: Subject, isByUser: boolean) {
     dispatch(dropRecord(holdersOf(kind), id));
-    removals.emit(kind, id);
+    removals.emit(kind, id, isByUser);
   }
 
   function loadShown() {
@@ -120,7 +120,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     changed(kinds: readonly RecordKind[], { teamId, subject, reply, key = '', isRemoved }: Change = {}) {
       const [kind] = kinds;
       if (!kind) return;
-      if (isRemoved && subject) drop(kind, subject);
+      if (isRemoved && subject) drop(kind, subject, true);
       const record = subject && (reply as { id?: Subject } | undefined)?.id === subject ? reply : undefined;
       if (record) dispatch(updateRecord(holdersOf(kind), record as { id: Subject }));
       mark(kinds, record && recordIn(sliceOf(key)) === record ? key : undefined, teamId);
@@ -129,7 +129,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     gone(key: string, id: number | string) {
       const kind = shownRecords[key]?.holds;
       if (!kind || Array.isArray(sliceOf(key)?.data)) return; // a list about the record
-      drop(kind, id);
+      drop(kind, id, false);
       mark([kind], key);
     },
     /** The slice under `key` has loaded. If that is one record, and lists hold an older copy, they follow. */
