@@ -18,6 +18,12 @@ const isInOnboarding = (state: RootState) => state.auth.user && stageOf(state) =
 
 const isBeingSaved = ({ cover }: ScreenInstance) => cover.get() === 'saving';
 
+/** What is typed in the chat, and files on their way: a browser can't send those after a reload. */
+const endsWithPage = ({ chatOutbox, uploadAlbumFiles }: RootState) =>
+  !uploadAlbumFiles.isUploadable ||
+  chatOutbox.data.some((it) => it.kind === 'sendMessage' && it.message.file && !it.hasFailed) ||
+  Object.values(chatOutbox.drafts).some((text) => text.trim());
+
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */
   title: string;
@@ -179,8 +185,8 @@ export function keepLeftForms(host: Host) {
 
   askBeforeLeaving(() => {
     const { layers, overlays } = host.get();
-    const hasChatDraft = Object.values(getState().chatOutbox.drafts).some((text) => text.trim());
-    return hasChatDraft || forms.some(isOwn) || [...allScreens(layers), ...overlays].some(host.forms.editOf);
+    const isOpenOrLeft = forms.some(isOwn) || [...allScreens(layers), ...overlays].some(host.forms.editOf);
+    return isOpenOrLeft || endsWithPage(getState());
   });
 
   let hideNotice: (() => void) | undefined;
