@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { useLateContent } from '@/components/layout/lateContent';
@@ -65,7 +65,12 @@ export function SuggestionRow({ follower, actions, navigator }: ScreenContext & 
 }
 
 const useStyles = styles((colors) => ({
-  row: { flexDirection: 'row', alignItems: 'center', paddingRight: 8, backgroundColor: colors.content },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingRight: Platform.OS === 'web' ? 8 : 16, // in browsers the button to remove follows
+    backgroundColor: colors.content,
+  },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.divider },
   person: { flex: 1, marginRight: -8 },
 }));

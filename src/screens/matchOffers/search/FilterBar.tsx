@@ -4,6 +4,7 @@ import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { useStore } from '@/store/kit/hooks';
+import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 
 export const FILTER_BAR_HEIGHT = 56;
@@ -36,7 +37,13 @@ export function FilterBar({ actions, navigator, route }: ScreenProps) {
 }
 
 const useStyles = styles((colors) => ({
-  bar: { height: FILTER_BAR_HEIGHT, justifyContent: 'center', alignItems: 'flex-start', paddingHorizontal: 16 },
+  bar: {
+    ...column,
+    height: FILTER_BAR_HEIGHT,
+    justifyContent: 'center',
+    alignItems: 'flex-start',
+    paddingHorizontal: 16,
+  },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
