@@ -34,11 +34,16 @@ const MAX_SCALE = 1.2;
 /** About as wide as the text is drawn in bold. Japanese letters are as wide as they are high. */
 const widthOf = (text: string, fontSize: number) =>
   [...text].reduce((sum, letter) => sum + fontSize * (letter > '\u2e80' ? 1 : 0.58), 0);
-/** Two lines hold a long title. A word that is too long for one makes it smaller still; Japanese breaks anywhere. */
+const MIN_TITLE_SIZE = 13;
+/**
+ * Two lines hold a long title. A word that is too long for one makes it smaller still, while it can be read; Japanese
+ * breaks anywhere.
+ */
 function sizeOfTitle(title: string, room: number) {
   if (widthOf(title, 20) <= room) return undefined;
   const words = title.split(/\s|(?=[\u2e80-\uffff])/);
-  const fontSize = Math.min(17, Math.floor(room / Math.max(...words.map((word) => widthOf(word, 1)))));
+  const fitting = Math.floor(room / Math.max(...words.map((word) => widthOf(word, 1))));
+  const fontSize = Math.max(MIN_TITLE_SIZE, Math.min(17, fitting));
   return { fontSize, lineHeight: fontSize + 3 };
 }
 const buttonWidth = (it: BarButton, scale: number) =>
