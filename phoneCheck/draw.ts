@@ -31,10 +31,15 @@ function cssOf(props: Props, fittingScale = 1): string {
     if (typeof value !== 'number' || /^(zIndex|fontWeight)$/.test(name)) return `${property}:${value};`;
     return `${property}:calc(${value}px * ${/^(fontSize|lineHeight)$/.test(name) ? 'var(--text)' : 1});`;
   });
-  const transforms = ((props.transform ?? []) as Record<string, unknown>[]).map(({ rotate, scale, scaleY }) => {
+  const steps = (props.transform ?? []) as Record<string, unknown>[];
+  const { translateX, translateY } = Object.assign({}, ...steps);
+  const transforms = steps.map(({ rotate, scale, scaleY }) => {
     if (rotate) return `rotate:${rotate};`;
     return scaleY === -1 || scale === -1 ? `scale:${scale ?? 1} -1;` : ''; // lists that start at their lower end
   });
+  // What slides in moves along one axis, and is drawn where it ends. What stands somewhere, like a player, has both.
+  if (translateX !== undefined && translateY !== undefined)
+    transforms.push(`translate:${translateX}px ${translateY}px;`);
   const maxScale = props.allowFontScaling === false ? 1 : props.maxFontSizeMultiplier;
   const textSize =
     maxScale || fittingScale < 1 ? `--text:calc(min(var(--scale), ${maxScale ?? 9}) * ${fittingScale});` : '';

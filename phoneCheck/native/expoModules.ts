@@ -41,6 +41,12 @@ const mediaLibraryModule = {
   createAssetAsync: async () => asset,
 };
 
+const people = [
+  { familyName: 'Reed', givenName: 'Amy', emails: [{ address: 'amy.reed@example.com' }] },
+  { familyName: '岡村', givenName: '凛', emails: [{ address: 'rin@example.com' }] },
+];
+const Contact = Object.assign(nativeClass(), { getAllDetails: async () => people });
+
 interface Options {
   http: HttpClient;
   /** Receives the file of each font that the app loads. */
@@ -79,6 +85,7 @@ export function expoModules({ http, fonts, language }: Options) {
       getCurrentPositionAsync: async () => ({ coords: { latitude: 35.68, longitude: 139.76, heading: null } }),
     },
     ExpoMediaLibrary: mediaLibraryModule,
+    ExpoContactsNext: { requestPermissionsAsync: async () => ({ granted: true }), Contact, ContactNext: Contact },
     FileSystem: fileSystemModule(http),
   };
   return {
