@@ -105,16 +105,17 @@ export function roomOperations(connection: Connection, userId: number) {
         onError,
       }),
 
+    /** Reports none while the user isn't in the room, or it is gone. */
     followMembers(roomId: string, { onChange, onError }: Listener<ChatMember[]>) {
       const known = lastMembers.get(roomId);
       if (known) onChange(known);
+      const show = (members: ChatMember[]) => {
+        lastMembers.set(roomId, members);
+        onChange(members);
+      };
       return follow(at(membersPath(roomId)), {
-        onChange(stored) {
-          const members = parseRecords(stored, parseMember);
-          lastMembers.set(roomId, members);
-          onChange(members);
-        },
-        onError,
+        onChange: (stored) => show(parseRecords(stored, parseMember)),
+        onError: () => void readMembers(connection, userId, roomId).then(show, onError),
       });
     },
 

@@ -143,3 +143,14 @@ test('a link to a request opens nothing, and an endless text is cut', async () =
   expect(openURL).not.toHaveBeenCalled();
   expect(await screen.findByText(/and so on .*…$/)).toBeOnTheScreen();
 });
+
+test('a room that has dropped the user, but stays in their list, can be left', async () => {
+  chat.put(`rooms/${ROOM}/members/${idOf('ann')}`, null);
+  const { press } = await start();
+  await press(/^Chat Rooms/);
+  await press(new RegExp(`^(?!Delete).*${ROOM}`));
+  await press('Leave Chat');
+  await press(/^Close/);
+  await screen.findByText('You have no chat rooms');
+  expect(chat.get(`users/${idOf('ann')}/rooms/${ROOM}`)).toBeNull();
+});

@@ -19,6 +19,16 @@ export const roomScreen =
     const room = useChatRoom(props.route.roomId);
     const members = useChatMembers(props.route.roomId);
     if (room.data === null) return <ErrorView message={t('chatRoomLoadError')} />;
+    const left = room.data;
+    // The user's own entry can outlast the room, or their membership.
+    if (left && members.data?.length === 0)
+      return (
+        <ErrorView
+          message={t('chatRoomLoadError')}
+          buttonText="leaveChat"
+          handleOnPress={() => props.actions.leaveChatRoom(left)}
+        />
+      );
     if (room.data && members.data) return <Content {...props} room={room.data} members={members.data} />;
     const failed = [room, members].filter(({ error }) => error);
     const retry = () => {
