@@ -39,7 +39,7 @@ export function replaceFilename({ filename, path = '' }: { filename?: string; pa
 /** A safe local name for a downloaded file: its name is untrusted, and a timestamp avoids collisions. */
 export function downloadFileName(name: string): string {
   const safe = name.replace(/[/\\:*?"<>|\p{Cc}]/gu, '_').replace(/^\.+/, '');
-  const dot = safe.lastIndexOf('.');
-  const now = dayjs().format('YYYYMMDDHHmmss');
-  return dot < 0 ? `${safe}_${now}` : `${safe.slice(0, dot)}_${now}${safe.slice(dot)}`;
+  const [, base = safe, extension = ''] = /^(.*)(\.[^.]{0,9})$/s.exec(safe) ?? [];
+  // Phones take names of 255 bytes; a Japanese letter has three.
+  return `${[...base].slice(0, 50).join('')}_${dayjs().format('YYYYMMDDHHmmss')}${extension}`;
 }

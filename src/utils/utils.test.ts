@@ -87,4 +87,5 @@ test('a received file stays in its folder, whatever its sender called it', () =>
   expect(downloadFileName('report.final.pdf')).toMatch(new RegExp(`^report\\.final${stamp}\\.pdf$`));
   expect(downloadFileName('../../data/app.db')).toMatch(new RegExp(`^_\\.\\._data_app${stamp}\\.db$`));
   expect(downloadFileName('LICENSE')).toMatch(new RegExp(`^LICENSE${stamp}$`));
+  expect(downloadFileName(`${'試'.repeat(84)}.pdf`)).toMatch(new RegExp(`^試{50}${stamp}\\.pdf$`)); // 255 bytes are the most
 });
