@@ -48,6 +48,8 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   // The visitors: a triple, a run on a single, a stolen base, an error, a runner caught stealing and two strikeouts.
   await pitch('Ball', 'Called Strike');
   await shows('TOP 1ST, Ball 1, Strike 1, Out 0');
+  // The count outlasts a reload, so the browser doesn't ask before that.
+  assert.ok(await ann.evaluate(() => dispatchEvent(new Event('beforeunload', { cancelable: true }))));
   for (const choice of ['Ball In Play', 'Line Drive', 'Triple']) await click(ann, choice);
   await sees(ann, /^Drag glove/);
   await ann.getByRole('switch').last().click();

@@ -185,8 +185,8 @@ export function keepLeftForms(host: Host) {
 
   askBeforeLeaving(() => {
     const { layers, overlays } = host.get();
-    const isOpenOrLeft = forms.some(isOwn) || [...allScreens(layers), ...overlays].some(host.forms.editOf);
-    return isOpenOrLeft || endsWithPage(getState());
+    const screens = [...forms.filter(isOwn).flatMap((it) => it.screens), ...allScreens(layers), ...overlays];
+    return screens.some((it) => host.forms.editOf(it) && !it.form.isOnDevice) || endsWithPage(getState());
   });
 
   let hideNotice: (() => void) | undefined;

@@ -18,7 +18,7 @@ export interface FormHost {
   setCover: (cover: FormCover | undefined) => void;
   isSaving: () => boolean;
   isCovered: () => boolean;
-  ownKeys: (keys: FormKeys) => void;
+  ownKeys: (keys: FormKeys, isOnDevice: boolean) => void;
   /** For `useInput`. Undefined stands for the first value. */
   getInput: (name: string) => unknown;
   setInput: (name: string, value: unknown, isFirst: boolean) => void;
@@ -58,9 +58,10 @@ export const FormHostContext = createContext<FormHost | null>(null);
 /**
  * Declares the store keys of this screen's form; `useSave` does it too. When a link opens something over the screen,
  * they are put back as they were on the way back. With 'files' among them, the picked files go when the screen closes.
+ * `isOnDevice`: what they hold now outlasts a restart of the app.
  */
-export function useOwnForm(keys: FormKeys): FormHost {
+export function useOwnForm(keys: FormKeys, { isOnDevice = false } = {}): FormHost {
   const host = useContext(FormHostContext)!;
-  useLayoutEffect(() => host.ownKeys(keys));
+  useLayoutEffect(() => host.ownKeys(keys, isOnDevice));
   return host;
 }

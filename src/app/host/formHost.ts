@@ -31,7 +31,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     setCover: screen.cover.set,
     isSaving: () => screen.cover.get() === 'saving',
     isCovered: () => !!screen.cover.get(),
-    ownKeys: (keys) => host.forms.ownKeys(screen, keys),
+    ownKeys: (keys, isOnDevice) => host.forms.ownKeys(screen, keys, isOnDevice),
     getInput: (name) => screen.form.inputs.get(name),
     setInput: (name, value, isFirst) => host.forms.setInput(screen, name, value, isFirst),
     isOpen,

@@ -12,6 +12,8 @@ import { createTopBarState, type TopBarState } from './topBarState';
 interface ScreenForm {
   /** The store keys and paths that hold it. */
   keys: readonly string[];
+  /** What they hold outlasts a restart of the app. */
+  isOnDevice?: boolean;
   /** What `useInput` holds, where that isn't its first value. */
   readonly inputs: Map<string, unknown>;
   /** Set once it has drawn. False until it has put its first values into the store; later changes are the user's. */

@@ -38,9 +38,10 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
 
   return {
     ...edits,
-    ownKeys(screen: ScreenInstance, keys: FormKeys) {
+    ownKeys(screen: ScreenInstance, keys: FormKeys, isOnDevice: boolean) {
       const isNew = !screen.form.keys.length;
       edits.ownKeys(screen, keys);
+      screen.form.isOnDevice = isOnDevice;
       if (isNew) openings.emit();
     },
     /** Runs the listener when an open screen has turned out to hold a form. */

@@ -79,11 +79,12 @@ function Recorder({ route: { gameId }, ...context }: ScreenProps<{ gameId: numbe
   const s = useStyles();
   const { navigationText } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const { keepSaved } = useOwnForm(['baseballPlays']); // the pitches that are counted, and a play that is half entered
   const { isSent, layer } = useStore(({ baseballPlays: { pitchings, layer, baserunningsOption } }) => {
     const isAnimation = layer === 'runners' && !baserunningsOption.length;
     return { isSent: !pitchings.length && (!layer || isAnimation), layer };
   });
+  // The pitches that are counted, which are stored, and a play that is half entered.
+  const { keepSaved } = useOwnForm(['baseballPlays'], { isOnDevice: !layer });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the end of a sent play's animation changes the slice too
   useEffect(() => {
     if (isSent) keepSaved();
