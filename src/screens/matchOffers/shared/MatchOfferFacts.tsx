@@ -20,7 +20,7 @@ export function MatchOfferFacts({ offer, onPress }: MatchOfferFactsProps) {
       {isClosed(offer) && (
         <StatusChip text={t('matchmaking.matchOffer.statusClosed')} color={matchmaking.applyStatusClosedBackground} />
       )}
-      <Text role={onPress && 'button'} style={s.title} onPress={onPress && (() => onPress())}>
+      <Text numberOfLines={3} role={onPress && 'button'} style={s.title} onPress={onPress && (() => onPress())}>
         {offer.title}
       </Text>
       <Fact icon="schedule" text={formatMatchOfferDate(offer)} />
