@@ -70,6 +70,16 @@ test('a score shows its own players after another game was edited over it', asyn
   expect((await screen.findAllByText('Alex Reed'))[0]).toBeVisible();
 });
 
+test('a score shows its players although it was loaded again before its first reply', async () => {
+  const app = await mountSmallTeam(TENNIS);
+  await act(async () => openFinalScore(app, app.games.won));
+  const release = standIn.holdNext(/GET .*\/score/);
+  await app.press('Keep Detailed Score');
+  await settle();
+  await settle(release);
+  expect((await screen.findAllByText('Alex Reed')).at(-1)).toBeVisible();
+});
+
 test('a score shows the players that were saved with its game', async () => {
   await storage.save('isShowedEventPublishSettingPop', true);
   const app = await mountSmallTeam(TENNIS);

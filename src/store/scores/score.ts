@@ -5,7 +5,7 @@ import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
-import type { Actions, RootState, Thunk } from '../kit/types';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, teamPath } from '../shared/paths';
 import { type LoadedScore, score } from './scoreSlice';
 import { reloadStoredScore } from './storedScore';
@@ -39,36 +39,43 @@ const shareScore: Thunk<void> = (_, getState, _actions, { freshness }) => {
   freshness.changed(['score'], { subject: data?.id, reply: data, key: 'score' });
 };
 
+const fetchDetailsIfOpen =
+  ({ gameId }: { gameId: number }): Thunk =>
+  async (_, getState, actions) => {
+    const state = getState();
+    if (isOtherEventOpen(state, gameId)) return;
+    if (state.eventAlbumFiles.filter?.event?.eventId !== gameId) actions.fetchEventAlbumFiles({ eventId: gameId });
+    await fetchDetails(actions, state, gameId);
+  };
+
 /** To load the score again that the slice holds. It never creates one. */
 const storedScoreRequest = (gameId?: number) => {
   const { subject, need } = eventRequest('', gameId);
-  const send = (s: RootState, readReply: ReadReply) => reloadStoredScore(s, readReply, subject(s));
-  return { subject, need, send };
+  return {
+    subject,
+    need,
+    send: (s: RootState, readReply: ReadReply) => reloadStoredScore(s, readReply, subject(s)),
+    /** It may have overtaken the first load, which then loads no details. */
+    then: (record: { gameId: number }, _: Actions, dispatch: Dispatch, before: RootState) =>
+      before.score.data ? undefined : dispatch(fetchDetailsIfOpen(record)),
+  };
 };
 
 /**
  * Loads the score of this game, or of the current event, and then its details. The server creates an empty score for a
  * game that has none, unless `withoutCreateNew` is set.
  */
-export const fetchScore =
-  (gameId?: number, withoutCreateNew = false): Thunk =>
-  (dispatch, getState) =>
-    dispatch(
-      read(score, {
-        begin: 'LOAD',
-        ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
-        sendAgain: storedScoreRequest(gameId).send,
-        async then(record, actions, scoped, before) {
-          if (!before.score.loading) return; // loaded again, as its details are, by themselves
-          if (record.new) scoped(shareScore); // the request may have created it
-          const state = getState();
-          if (isOtherEventOpen(state, record.gameId)) return;
-          if (state.eventAlbumFiles.filter?.event?.eventId !== record.gameId)
-            actions.fetchEventAlbumFiles({ eventId: record.gameId });
-          await fetchDetails(actions, state, record.gameId);
-        },
-      }),
-    );
+export const fetchScore = (gameId?: number, withoutCreateNew = false): Thunk =>
+  read(score, {
+    begin: 'LOAD',
+    ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
+    sendAgain: storedScoreRequest(gameId).send,
+    async then(record, _, dispatch, before) {
+      if (!before.score.loading) return; // loaded again, as its details are, by themselves
+      if (record.new) dispatch(shareScore); // the request may have created it
+      await dispatch(fetchDetailsIfOpen(record));
+    },
+  });
 
 /** Loads everything on a game's score screen but the score. */
 export const fetchGameWithDetails =
