@@ -5,7 +5,10 @@ import { openMember } from '@/navigation/openers/openMember';
 import type { ScreenContext } from '@/navigation/screen';
 
 /** For each kind of destination, the link target that shows it and the field that holds its id. */
-const linkTargets: Partial<Record<DestinationObject, [TargetType, 'destinationId' | 'destinationStrId']>> = {
+const linkTargets: Record<
+  Exclude<DestinationObject, 'event' | 'team_member' | 'referrals'>,
+  [TargetType, 'destinationId' | 'destinationStrId']
+> = {
   post: ['posts', 'destinationId'],
   football_score: ['scores', 'destinationId'],
   futsal_score: ['scores', 'destinationId'],
