@@ -33,8 +33,8 @@ export const appScreens = {
   scores: { selector: '[role=heading]', text: 'Tournament' },
   score: { selector: '[role=tab]', text: 'Recap' },
   scoreResult: { selector: '[data-testid=scorePreview]', mayBeBusy: true },
-  eventList: { selector: '[role=switch][aria-label=Like]' },
+  eventList: { selector: '[role=switch][aria-label^=Like]' },
   event: { selector: '[aria-label=Share]' },
-  albumFiles: { selector: '[role=button][aria-label=photo]' },
-  posts: { selector: '[role=switch][aria-label=Like]' },
+  albumFiles: { selector: '[role=button][aria-label^=photo]' },
+  posts: { selector: '[role=switch][aria-label^=Like]' },
 } satisfies Record<string, Content>;
