@@ -31,7 +31,7 @@ const timeGameFromCard = (bench: Bench, content: Content) =>
     await readHome(phone, app);
     await tapTab(phone, 'Scores', appScreens.scores);
     await phone.page.waitForTimeout(CHOOSING_MS);
-    return tap(phone, phone.page.getByRole('button', { name: /Eastbank Rovers/ }).first(), content);
+    return tap(phone, phone.page.getByRole('button', { name: /^\d.*Eastbank Rovers/ }).first(), content);
   });
 
 const timeEventFromCard = (bench: Bench) =>
@@ -40,7 +40,11 @@ const timeEventFromCard = (bench: Bench) =>
     await tapTab(phone, 'Events', app.events);
     await tap(phone, phone.page.getByRole('tab', { name: 'List' }), appScreens.eventList);
     await phone.page.waitForTimeout(CHOOSING_MS);
-    return tap(phone, phone.page.getByRole('button', { name: /League|Practice|Training/i }).first(), appScreens.event);
+    return tap(
+      phone,
+      phone.page.getByRole('button', { name: /^(League|Practice|Training)/i }).first(),
+      appScreens.event,
+    );
   });
 
 /** The time until a tab or a pushed screen shows its content. */
