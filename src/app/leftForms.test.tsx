@@ -302,13 +302,19 @@ test('a comment that is stored while a push opens another team isn’t offered a
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test('a form whose record somebody else has deleted closes again, and its user is told', async () => {
+/** A push has closed the form, and then somebody else has deleted its event. */
+async function leaveFormOfDeletedEvent() {
   const app = await openApp();
   const { id, teamId } = standIn.store.find('events', { title: 'Season picnic' })!;
   await app.openModal('editEvent', { eventId: id });
   await app.type('Title', 'Half written');
   await act(async () => tapPush({ teamId: `${teamId}` }));
   standIn.store.remove('events', { id });
+  return { app, id, teamId };
+}
+
+test('a form whose record somebody else has deleted closes again, and its user is told', async () => {
+  const { app } = await leaveFormOfDeletedEvent();
   await app.press('Continue');
   await screen.findByText(/has been deleted meanwhile/);
   expect(screen.queryByDisplayValue('Half written')).toBeNull();
@@ -316,12 +322,7 @@ test('a form whose record somebody else has deleted closes again, and its user i
 });
 
 test('a form whose record turns out to be deleted is no longer offered, and its user is told', async () => {
-  const app = await openApp();
-  const { id, teamId } = standIn.store.find('events', { title: 'Season picnic' })!;
-  await app.openModal('editEvent', { eventId: id });
-  await app.type('Title', 'Half written');
-  await act(async () => tapPush({ teamId: `${teamId}` }));
-  standIn.store.remove('events', { id });
+  const { id, teamId } = await leaveFormOfDeletedEvent();
   await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${id}` }));
   await screen.findByText(/has been deleted meanwhile/);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();

@@ -11,7 +11,7 @@ import { styles, useTheme } from '@/theme/theme';
 interface Form {
   kind: PostKind;
   about: TextKey;
-  to: PlainRoute & string;
+  to: PlainRoute;
   /** The choice type, for polls. */
   choices?: 'text' | 'schedule';
 }
