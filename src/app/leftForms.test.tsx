@@ -163,20 +163,42 @@ test('a form in which nothing was typed, one that was saved and one that its use
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test('photos that are ticked stay so', async () => {
+test('photos that are ticked stay so, and with them the event that was picked to link them to', async () => {
   addAlbumFiles(3);
   const app = await openApp();
   await app.open('allAlbumFiles');
   await app.user.longPress(await screen.findByRole('button', { name: 'Photo 1' }));
   await app.user.press(screen.getByRole('checkbox', { name: 'Photo 2' }));
-  screen.getByText('2 Items Selected');
+  await app.press('Link to Event');
+  await app.press(/^League game: Hill Bears/);
   await act(async () => tapPush({ teamId: `${owls()}` }));
   await untilQuiet();
   await app.press('Continue');
   await screen.findByText('2 Items Selected');
-  await app.press('Close');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  await app.press('Link to Event');
+  await app.press('SAVE');
+  await screen.findByText('Media have been successfully linked to the event');
+  const { id: eventId } = standIn.store.find('events', { title: 'League game: Hill Bears' })!;
+  expect(standIn.store.where('albumFiles', { eventId })).toHaveLength(2);
   await app.user.press(screen.getAllByRole('tab')[0]!);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('an event that is picked for one photo stays so', async () => {
+  const [file] = addAlbumFiles(1);
+  const app = await openApp();
+  await app.open('albumFileDetail', { fileId: `${file!.id}` });
+  await app.press('More actions');
+  await app.press('Link to Event');
+  await app.press(/^League game: Hill Bears/);
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await untilQuiet();
+  await app.press('Continue');
+  await app.press('SAVE');
+  await untilQuiet();
+  const { id: eventId } = standIn.store.find('events', { title: 'League game: Hill Bears' })!;
+  expect(standIn.store.where('albumFiles', { eventId })).toHaveLength(1);
 });
 
 test('the stored files of a form don’t count as picked', async () => {

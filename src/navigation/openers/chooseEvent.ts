@@ -5,17 +5,17 @@ import type { ScreenContext } from '../screen';
 interface Options {
   /** The event that is already linked. It is listed first and can be deselected. */
   linked?: EventSearchResult;
-  /** For several files at once. */
-  isMulti?: boolean;
+  /** For several files at once, which are ticked on the page below. It keeps the event with them, in `onPick`. */
+  onPick?: () => unknown;
   /** Without it there is no SAVE button: a tap selects and goes back. */
   onSave?: () => unknown;
 }
 
 /** Lets the user pick the event that pictures or videos belong to. The result is `searchEvents.selectedEvent`. */
-export function chooseEvent({ actions, navigator }: ScreenContext, { linked, isMulti, onSave }: Options) {
+export function chooseEvent({ actions, navigator }: ScreenContext, { linked, onPick, onSave }: Options) {
   actions.clearSearchEvents();
   actions.initSearchEvents({ to: toLocalISOString(undefined) }, linked);
   void actions.searchEvents();
   if (!onSave) return navigator.push('selectEventInForm');
-  return navigator.showModal(isMulti ? 'selectEventOfFiles' : 'selectEvent', { onSave });
+  return navigator.showModal(onPick ? 'selectEventOfFiles' : 'selectEvent', { onSave, onPick });
 }

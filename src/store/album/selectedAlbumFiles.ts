@@ -1,5 +1,5 @@
 import { errors, isGone } from '@/api/errors';
-import { UpdateFilesDocument } from '@/api/graphql/operations';
+import { type SearchEventQuery, UpdateFilesDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { appendRows } from '../kit/pagedList';
 import type { ReadReply } from '../kit/request';
@@ -10,12 +10,15 @@ import { currentTeamId } from '../shared/paths';
 import { type AlbumFileRecord, SELECTABLE_ALBUM_FILES_LIMIT } from './fileModel';
 import { requestFile, requestFiles } from './requests';
 
+type PickedEvent = SearchEventQuery['searchEvent']['edges'][number]['node'];
 type Files = { data: AlbumFileRecord[] };
 /** How many files were sent to be linked, and how many of them the server has linked. */
 type LinkCounts = { sent: number; linked: number };
 
 /** The files that are ticked in the list of all files, in the order in which they were ticked. */
 interface SelectedAlbumFiles extends Files {
+  /** The event that was picked for them, until they are linked to it. */
+  event?: PickedEvent;
   updating: boolean;
   /** The last selection asked for more than the limit. The screen says so and lowers it. */
   limitExceed: boolean;
@@ -30,7 +33,10 @@ const selection = slice('selectedAlbumFiles', initial, {
     const limit = SELECTABLE_ALBUM_FILES_LIMIT;
     return set(s, { data: all.slice(0, limit), limitExceed: all.length > limit });
   },
-  DESELECT: (s, { data }: Files) => set(s, { data: s.data.filter(({ id }) => !data.some((it) => it.id === id)) }),
+  DESELECT: (s, { data }: Files) => {
+    const left = s.data.filter(({ id }) => !data.some((it) => it.id === id));
+    return set(s, { data: left, event: left.length ? s.event : undefined });
+  },
   UPDATE: { updating: true, result: undefined, error: undefined },
   UPDATE_SUCCESS: (s, { data }: { data: LinkCounts }) => set(s, { updating: false, result: data }),
   UPDATE_FAIL: storeError<SelectedAlbumFiles>({ updating: false }),

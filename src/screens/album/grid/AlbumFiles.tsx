@@ -31,7 +31,7 @@ export const AlbumFiles: Screen = ({ actions, getState, navigator }) => {
   const list = useStore(({ albumFiles }) => albumFiles);
   const isSelectMode = useStore(({ selectedAlbumFiles }) => selectedAlbumFiles.data.length > 0);
   useOwnFilter('albumFiles', {});
-  useOwnForm(['selectedAlbumFiles.data']);
+  useOwnForm(['selectedAlbumFiles.data', 'selectedAlbumFiles.event']);
   useTopBar({ title: isSelectMode ? undefined : t('albumFile.all') });
   const open = (file: AlbumFileRecord) => openAlbumFile(context, file, 'albumFiles');
   const refresh = () => actions.refreshAlbumFiles();
@@ -73,10 +73,10 @@ export const AlbumFiles: Screen = ({ actions, getState, navigator }) => {
 
 /** The top bar and the button of a selection. */
 function SelectMode(context: ScreenContext) {
-  const { actions } = context;
+  const { actions, getState } = context;
   const s = useStyles();
   const { overlay } = useTheme();
-  const { data, updating } = useStore(({ selectedAlbumFiles }) => selectedAlbumFiles);
+  const { data, event, updating } = useStore(({ selectedAlbumFiles }) => selectedAlbumFiles);
   const end = () => updating || actions.clearUpdateAlbumFiles();
   useTopBar({
     title: t('albumFile.selectMode.title', { count: data.length }),
@@ -85,7 +85,12 @@ function SelectMode(context: ScreenContext) {
     onPressClose: end,
     onPressBack: end,
   });
-  const choose = () => chooseEvent(context, { isMulti: true, onSave: () => actions.updateAlbumFiles() });
+  const choose = () =>
+    chooseEvent(context, {
+      linked: event,
+      onPick: () => actions.change('selectedAlbumFiles.event', getState().searchEvents.selectedEvent),
+      onSave: () => actions.updateAlbumFiles(),
+    });
   const link = () =>
     data.some((file) => file.eventMetadata) ? confirm(t('albumFile.selectMode.confirm.description'), choose) : choose();
   return updating ? (
