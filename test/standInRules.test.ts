@@ -138,11 +138,14 @@ test('a baseball game is scored from its plays; undo takes one back, a new play 
   await bat(23); // walk: the runner moves up
   expect(await ann('GET', 'score')).toMatchObject({ us: 0 }); // this replay is cached, and must not outlive the next play
   await bat(20); // home run
-  expect(await bat(1)).toMatchObject({
+  const last = (await bat(1)) as { current: { id: number } };
+  expect(last).toMatchObject({
     next: { totalRunsUs: 3, out: 1, batter: { id: ours[4]!.id }, inning: 1, half: true },
   });
-  const { current } = (await ann('GET', `plays/0/undo`)) as { current: { id: number; nextPlay: object } };
+  const undo = () => ann('GET', `plays/${last.current.id}/undo`);
+  const { current } = (await undo()) as { current: { id: number; nextPlay: object } };
   expect(current).toMatchObject({ battingResult: { Int64: 20 }, nextPlay: { Valid: true } });
+  expect(await undo()).toMatchObject({ current }); // it names a play that isn't the last one any more
   up = 3;
   for (const result of [22, 22, 22]) await bat(result);
   expect(await ann('GET', 'lastPlay')).toMatchObject({

@@ -210,16 +210,18 @@ export function playRoutes({ route }: Router) {
   route('PUT', `${EVENT_PATH}/plays/:id`, addPlay);
   route('POST', `${EVENT_PATH}/baseballPlayEndHalfInning`, endHalfInning);
   route('PUT', `${EVENT_PATH}/plays/:playId/baseballPlayEndHalfInning`, endHalfInning);
+  /** Both name the last play. If that is another one by now, nothing happens. */
   for (const [name, undone] of [
     ['undo', true],
     ['redo', false],
   ] as const)
     route('GET', `${EVENT_PATH}/plays/:playId/${name}`, (call) => {
       const { store, teamId, params } = call;
-      const { eventId } = params;
+      const { eventId, playId } = params;
       const moves = getMoveHistory(store, eventId);
-      const move = undone ? moves.done.at(-1) : moves.undone[0];
-      if (move) {
+      const last = moves.done.at(-1);
+      const move = undone ? last : moves.undone[0];
+      if (move && playId === (last?.id ?? 0)) {
         store.update('baseballMoves', move, { undone });
         dropTypedTotal(store, { teamId, eventId });
       }

@@ -18,7 +18,7 @@ export interface BaseballPlay {
   totalRunsUs: number;
   totalRunsOpponent: number;
   battings: Pick<BaseballBattingRecord, 'batter' | 'result'>[];
-  baserunnings: Pick<BaseballBaserunningRecord, 'runner' | 'origin'>[];
+  baserunnings: Pick<BaseballBaserunningRecord, 'runner' | 'origin' | 'destination' | 'safe'>[];
   /** The app only checks whether this and the next field are empty. */
   substitutions?: unknown;
   endHalfInning?: unknown;

@@ -338,6 +338,39 @@ describe('two scorers of one game', () => {
     expect([getRecorded(), ann.bases(), bob.bases()]).toEqual([['12/1'], '1--', '1--']);
   });
 
+  test.each([
+    ['sees it', true],
+    ['enters the next play at once', false],
+  ])('a play that both enter counts once, also if one stays offline after it and the other %s', async (_, isSeen) => {
+    const [ann, bob] = await startTogether();
+    await bob.pitch('hitByPitch');
+    standIn.failNext(/POST .*plays/, 'replyLost');
+    standIn.failNext(/GET .*lastPlay/, 'offline');
+    await ann.pitch('hitByPitch');
+    expect(getRecorded()).toHaveLength(3);
+    bob.actions.closeBaseballRunningAnimation();
+    if (isSeen) await bob.actions.followBaseballPlays(bob.plays().subject!);
+    await bob.pitch('intentionalWalk');
+    const recorded = ['12/1', '21/1 1>2', '24/0 2>3 1>2'];
+    expect([getRecorded(), bob.bases()]).toEqual([recorded, '321']);
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    expect([getRecorded(), ann.bases(), ann.requests.openFailures.size]).toEqual([recorded, '321', 0]);
+  });
+
+  test.each([
+    ['a play', /POST .*plays/, '321'],
+    ['an undo', /undo/, '1--'],
+  ])('%s whose reply was lost is found again after the other has played on', async (what, call, bases) => {
+    const [ann, bob] = await startTogether();
+    standIn.failNext(call, 'replyLost');
+    standIn.failNext(/GET .*lastPlay/, 'offline');
+    await (what === 'a play' ? ann.pitch('hitByPitch') : ann.actions.undoBaseballPlays());
+    await bob.actions.followBaseballPlays(bob.plays().subject!);
+    await bob.pitch('hitByPitch');
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    expect([ann.bases(), bob.bases(), ann.requests.openFailures.size]).toEqual([bases, bases, 0]);
+  });
+
   test('a fielder whom both replace leaves once', async () => {
     const [ann, bob] = await startTogether();
     const saved = [];

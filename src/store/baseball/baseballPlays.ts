@@ -1,13 +1,7 @@
 // The plays of the baseball or softball game that was opened last, and the play that the scorer is entering.
 
 import { type ApiError, isPassing } from '@/api/errors';
-import type {
-  BaseballBaserunningRecord,
-  BaseballLastPlay,
-  BaseballPlay,
-  BaseballPlayEntry,
-  BaseballSituation,
-} from '@/api/records';
+import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import { get, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
@@ -20,7 +14,7 @@ import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
-import { BATTING_RESULT } from './recorder/codes';
+import { type ComparedPlay, hasSameOutcome, isOutdatedPlay, isSameMoment } from './comparePlays';
 import {
   enterFielding,
   enterPlay,
@@ -35,7 +29,7 @@ import {
 } from './recorder/playEntry';
 import type { BallTypeName, BaseballBaserunningReason, BaseballPlayCode } from './recorder/playRules';
 import { isOpen, type RunnerAnswer, type RunnerMove, type RunnerOperation } from './recorder/runners';
-import { getRunner, withPitches } from './recorder/situation';
+import { withPitches } from './recorder/situation';
 
 /** The pitches that were counted since the last play. */
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
@@ -185,11 +179,13 @@ function receiveReload(s: BaseballPlays, data: BaseballLastPlay) {
   const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, data.next);
   return isUnsent ? set(received, { pitchings: s.pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
 }
-interface ReadLastPlay extends BaseballLastPlay {
+/** As the server has it. `droppedPlay` was taken back just now. */
+interface StoredLastPlay extends BaseballLastPlay, Pick<OwnRecord, 'droppedPlay'> {}
+interface ReadLastPlay extends StoredLastPlay {
   /** The last play here when it was asked for. */
   knownId: number;
 }
-interface StoredLastPlay extends BaseballLastPlay, Pick<OwnRecord, 'droppedPlay'> {
+interface CreatedPlay extends StoredLastPlay {
   /** Another scorer was faster. */
   isOthers?: boolean;
 }
@@ -220,8 +216,9 @@ const plays = slice('baseballPlays', initial, {
   LOAD_LASTPLAY_SUCCESS: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
     if (isOutdated(s, data)) return set(s, { loadingLastPlay: false });
     const isBegunElsewhere = s.lastPlay === unknownPlay && data.current.id > 0; // whoever began it may go on
-    const hasOtherScorers = s.hasOtherScorers || isBegunElsewhere;
-    return set(receiveReload(s, data), { checkedAt: receivedAt, hasOtherScorers });
+    const { droppedPlay = s.droppedPlay } = data;
+    const hasOtherScorers = s.hasOtherScorers || isBegunElsewhere || !!data.droppedPlay;
+    return set(receiveReload(s, data), { checkedAt: receivedAt, hasOtherScorers, droppedPlay });
   },
   FOLLOW_LASTPLAY: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
     if (!s.loadedLastPlay || isOutdated(s, data)) return s;
@@ -241,7 +238,7 @@ const plays = slice('baseballPlays', initial, {
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
   CREATE: { creating: true, error: undefined },
   /** A play that was still being entered when the half inning ended is dropped. */
-  CREATE_SUCCESS: (s, { data, receivedAt }: Received<StoredLastPlay>) => {
+  CREATE_SUCCESS: (s, { data, receivedAt }: Received<CreatedPlay>) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
     const { droppedPlay = s.droppedPlay, isOthers } = data;
@@ -339,7 +336,7 @@ export const fetchBaseballPlays = (gameId: number): Thunk =>
 const lastPlayRequest = (gameId: number) => ({
   ...eventRequest('/lastPlay', gameId),
   async send(s: RootState, readReply: ReadReply): Promise<ReadLastPlay> {
-    const lastPlay = await readLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
+    const lastPlay = await readLastPlay(s, readReply, gameId);
     return { ...lastPlay, knownId: s.baseballPlays.lastPlay.current.id };
   },
 });
@@ -360,13 +357,33 @@ const findLostPlays = (openFailures: RequestContext['openFailures'], gameId: num
   [...openFailures].filter(([{ targets }, { error }]) => targets.includes(lastPlayOf(gameId)) && isPassing(error));
 
 /** The server sends no `current` before the first play. */
-async function readLastPlay(readReply: ReadReply, reply: Promise<Response>): Promise<BaseballLastPlay> {
+async function toLastPlay(readReply: ReadReply, reply: Promise<Response>): Promise<BaseballLastPlay> {
   const { current = unknownPlay.current, next } = await readReply<BaseballLastPlay>(reply);
   return { current, next };
 }
+const readPlays = (s: RootState, readReply: ReadReply, gameId: number) =>
+  readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
+/** Does nothing if other plays have followed. */
+async function takeBack(s: RootState, readReply: ReadReply, gameId: number, playId: number): Promise<StoredLastPlay> {
+  const lastPlay = await toLastPlay(readReply, get(eventPath(s, `/plays/${playId}/undo`, gameId)));
+  return { ...lastPlay, droppedPlay: playId };
+}
+/**
+ * A scorer who hadn't seen the last play known here may have entered another in its place, and have lost the connection
+ * before taking that back. Whoever sees it first does it.
+ */
+async function dropOutdated(s: RootState, readReply: ReadReply, gameId: number, stored: StoredLastPlay) {
+  const { current, next } = s.baseballPlays.lastPlay;
+  if (!current.id || stored.current.prevPlay.Int64 !== current.id) return stored;
+  const [previous, last] = (await readPlays(s, readReply, gameId)).slice(-2);
+  const isLast = previous?.id === current.id && last?.id === stored.current.id;
+  return isLast && isOutdatedPlay(last, previous, next) ? takeBack(s, readReply, gameId, last.id) : stored;
+}
+const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
+  dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
 /** False if another scorer has changed the game since. */
 export async function isLastPlay(s: RootState, readReply: ReadReply, gameId: number, playId: number) {
-  const { current } = await readLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
+  const { current } = await readLastPlay(s, readReply, gameId);
   return current.id === playId;
 }
 const OUTDATED = 409;
@@ -381,13 +398,12 @@ interface LastPlayChange {
   failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';
   body: string;
   send: (current: BaseballLastPlay['current'], path: (rest: string) => string) => Promise<Response>;
-  /** Whether the reply follows on the last play before. */
+  /** Whether the reply follows on the last play before. If not, another scorer was faster. */
   isNext: (reply: BaseballLastPlay, before: BaseballLastPlay) => boolean;
-  /** Whether the server has the change already, maybe from another scorer. Default: `isNext`. */
-  isStored?: LastPlayChange['isNext'];
-  takeBack: 'undo' | 'redo';
-  /** Whether the server has it twice: from another scorer, and from here by an attempt whose reply was lost. */
-  isDouble?: (plays: BaseballPlay[], before: BaseballLastPlay) => boolean;
+  /** Whether the server has the change already, from an attempt whose reply was lost or from another scorer. */
+  isStored: (plays: BaseballPlay[], before: BaseballLastPlay, stored: BaseballLastPlay) => boolean;
+  /** The new play, unless it's an undo or redo. */
+  entered?: ComparedPlay;
   then?: (actions: Actions, before: RootState) => void;
 }
 /** The recorder asks for the last play more often than that. */
@@ -399,16 +415,7 @@ const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
  * then the change is taken back.
  */
 const changeLastPlay =
-  ({
-    failureText,
-    body,
-    send,
-    isNext,
-    isStored = isNext,
-    takeBack,
-    isDouble,
-    then,
-  }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
+  ({ failureText, body, send, isNext, isStored, entered, then }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
   (dispatch) => {
     let isChecked = false;
     return dispatch(
@@ -424,25 +431,28 @@ const changeLastPlay =
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
         async send(s, readReply, { mayBeStored }) {
           const { lastPlay: before, checkedAt, hasOtherScorers } = s.baseballPlays;
-          const toPath = (rest: string) => eventPath(s, rest, gameOf(s));
+          const gameId = gameOf(s);
           const isCertain = !mayBeStored && !hasOtherScorers && Date.now() - checkedAt < MAX_AGE_MS;
-          let stored = isCertain ? before : await readLastPlay(readReply, get(toPath('/lastPlay')));
-          let droppedPlay: number | undefined;
-          async function takeBackLast() {
-            stored = await readLastPlay(readReply, get(toPath(`/plays/${stored.current.id}/${takeBack}`)));
-            if (takeBack === 'undo') droppedPlay = stored.current.nextPlay.Int64;
+          let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
+          // The second time after an outdated play of somebody else was taken back.
+          for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
+            const { droppedPlay } = stored;
+            const reply = await toLastPlay(
+              readReply,
+              send(stored.current, (rest) => eventPath(s, rest, gameId)),
+            );
+            if (isNext(reply, before)) return { ...reply, droppedPlay };
+            stored = entered
+              ? await dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, reply.current.id))
+              : reply;
           }
-          if (mayBeStored && stored.current.id !== before.current.id && !isStored(stored, before)) {
-            const isTwice = isDouble?.(await readReply(get(toPath('/plays?reverse=false'))), before);
-            if (isTwice) await takeBackLast();
-          }
-          if (stored.current.id === before.current.id) {
-            stored = await readLastPlay(readReply, send(stored.current, toPath));
-            if (isNext(stored, before)) return stored;
-            await takeBackLast(); // another scorer was faster
-          }
-          if (isStored(stored, before)) return { ...stored, isOthers: !mayBeStored, droppedPlay };
-          throw outdatedPlay(droppedPlay);
+          const plays = await readPlays(s, readReply, gameId);
+          const later = getLater(plays, before);
+          // Another scorer's, and then from here by an attempt whose reply was lost.
+          if (mayBeStored && entered && later.length === 2 && later.every((play) => isSameMoment(play, entered)))
+            stored = await takeBack(s, readReply, gameId, later[1]!.id);
+          if (isStored(plays, before, stored)) return { ...stored, isOthers: !mayBeStored };
+          throw outdatedPlay(stored.droppedPlay);
         },
         then: (_, actions, __, before) => then?.(actions, before),
         otherwise(_, actions) {
@@ -479,51 +489,32 @@ export const reloadChangedSituation =
     await actions.reloadLastPlay();
   };
 
-const sendPlay = (body: object, path: string): WriteThunk<BaseballLastPlay> =>
-  changeLastPlay({
+const sendPlay = (body: Partial<BaseballPlayEntry>, path: string): WriteThunk<BaseballLastPlay> => {
+  const { battings = [], baserunnings = [] } = body;
+  const entered = { battings, baserunnings, endHalfInning: path !== 'plays' };
+  return changeLastPlay({
     failureText: 'notSaved.play',
     body: JSON.stringify(body),
     send({ id, nextPlay }, toPath) {
       if (!nextPlay.Valid) return post(toPath(`/${path}`), body);
       return put(toPath(path === 'plays' ? `/plays/${id}` : `/plays/${id}/${path}`), body);
     },
-    isNext: isFollowedBy,
-    isStored: (stored, before) => isFollowedBy(stored, before) && hasSameOutcome(body, stored, before),
-    takeBack: 'undo',
-    isDouble(list, before) {
-      const later = list.slice(list.findIndex(({ id }) => id === before.current.id) + 1);
-      return later.length === 2 && later.every((play) => subjectOfPlay(play) === subjectOfPlay(body));
+    entered,
+    isNext: ({ current }, before) => current.prevPlay.Int64 === before.current.id,
+    isStored(list, before, { next }) {
+      if (entered.endHalfInning) return next.half !== before.next.half || next.inning !== before.next.inning;
+      const same = getLater(list, before).find((play) => isSameMoment(play, entered));
+      return !!same && hasSameOutcome(same, entered);
     },
     /** The plays that were undone are gone now, and maybe the inning in which the tiebreaker began. */
     then: (actions, before) =>
       before.baseballPlays.lastPlay.current.nextPlay.Valid && actions.clearBaseballTiebreakerIfNeeded(),
   });
-
-/** Whose at-bat it ended, or who moved. Two plays in a row about the same are one that was entered twice. */
-function subjectOfPlay({ battings: [batting] = [], baserunnings: [move] = [], substitutions }: Partial<BaseballPlay>) {
-  if (substitutions) return 'substitution';
-  if (batting?.result === BATTING_RESULT.errorOnFoulFlyBall) return 'foul'; // the at-bat goes on
-  if (batting) return `batter ${batting.batter}`;
-  return move ? `runner ${move.runner} from ${move.origin}` : 'half inning';
-}
-
-const isFollowedBy = ({ current }: BaseballLastPlay, before: BaseballLastPlay) =>
-  current.prevPlay.Int64 === before.current.id;
-
-/** The batter's result is the same, and the runners are where `body` has them. An empty `body` ends the half inning. */
-function hasSameOutcome(
-  { battings: [batting] = [], baserunnings = [] }: Partial<BaseballPlayEntry>,
-  { current, next }: BaseballLastPlay,
-  before: BaseballLastPlay,
-) {
-  const isHalfOver = next.half !== before.next.half;
-  const isSameBatting = batting
-    ? current.battingResult.Valid && current.battingResult.Int64 === batting.result
-    : isHalfOver || next.batter.id === before.next.batter.id;
-  const isThere = ({ runner, destination, safe }: BaseballBaserunningRecord) =>
-    [1, 2, 3].every((base) => (getRunner(next, base).id === runner) === (safe && destination === base));
-  const isSameRunning = isHalfOver || ((!!batting || baserunnings.length > 0) && baserunnings.every(isThere));
-  return isSameBatting && isSameRunning;
+};
+/** None if `before` was undone. */
+function getLater(list: BaseballPlay[], { current }: BaseballLastPlay) {
+  const index = list.findIndex(({ id }) => id === current.id);
+  return index < 0 && current.id ? [] : list.slice(index + 1);
 }
 
 const notSent: Outcome<undefined> = { ok: true, data: undefined };
@@ -538,14 +529,19 @@ export const createBaseballPlays = (): Thunk<Promise<Outcome<unknown>>> => async
 /** Ends the half inning before its third out. The pitches of an unfinished at-bat go with it. */
 export const createBaseballEndHalfInning = () => sendPlay({}, 'baseballPlayEndHalfInning');
 
-const move = (word: 'undo' | 'redo') =>
+export const undoBaseballPlays = () =>
   changeLastPlay({
-    failureText: `notSaved.${word}`,
-    body: word,
-    send: ({ id }, toPath) => get(toPath(`/plays/${id}/${word}`)),
-    isNext: ({ current }, before) =>
-      current.id === (word === 'undo' ? before.current.prevPlay : before.current.nextPlay).Int64,
-    takeBack: word === 'undo' ? 'redo' : 'undo',
+    failureText: 'notSaved.undo',
+    body: 'undo',
+    send: ({ id }, toPath) => get(toPath(`/plays/${id}/undo`)),
+    isNext: ({ current }, before) => current.id === before.current.prevPlay.Int64,
+    isStored: (list, before) => !list.some(({ id }) => id === before.current.id),
   });
-export const undoBaseballPlays = () => move('undo');
-export const redoBaseballPlays = () => move('redo');
+export const redoBaseballPlays = () =>
+  changeLastPlay({
+    failureText: 'notSaved.redo',
+    body: 'redo',
+    send: ({ id }, toPath) => get(toPath(`/plays/${id}/redo`)),
+    isNext: ({ current }, before) => current.id === before.current.nextPlay.Int64,
+    isStored: (list, before) => list.some(({ id }) => id === before.current.nextPlay.Int64),
+  });

@@ -1,0 +1,44 @@
+// Recognises the play that two scorers have entered, or one scorer twice. Only the server gives plays their ids.
+
+import type { BaseballPlay, BaseballSituation } from '@/api/records';
+import { BATTING_RESULT } from './recorder/codes';
+import { getRunner } from './recorder/situation';
+
+/** What identifies a play. */
+export type ComparedPlay = Pick<BaseballPlay, 'battings' | 'baserunnings' | 'endHalfInning'>;
+
+/** After a foul error the at-bat goes on. */
+const describeBatter = (batter: number, isFoul = false) => `${batter} ${isFoul ? 'fouls' : 'bats'}`;
+const describeRunner = (runner: number, base: number) => (base ? `${runner} on ${base}` : describeBatter(runner));
+/** The batter, and the runners who move, where they were before the play. */
+const describeStart = ({ battings: [batting], baserunnings }: ComparedPlay) => [
+  ...(batting ? [describeBatter(batting.batter, batting.result === BATTING_RESULT.errorOnFoulFlyBall)] : []),
+  ...baserunnings.map(({ runner, origin }) => describeRunner(runner, origin)),
+];
+
+/** Both end the same at-bat, or move the same runner from the same base. Only one of them can be true. */
+export function isSameMoment(a: ComparedPlay, b: ComparedPlay) {
+  if (a.endHalfInning || b.endHalfInning) return !!a.endHalfInning && !!b.endHalfInning;
+  const start = describeStart(b);
+  return describeStart(a).some((it) => start.includes(it));
+}
+
+/** Whether somebody entered it who hadn't seen the play before it, after which the game stood at `next`. */
+export function isOutdatedPlay(play: ComparedPlay, previous: ComparedPlay, next: BaseballSituation) {
+  const possible = [
+    describeBatter(next.batter.id),
+    describeBatter(next.batter.id, true),
+    ...[1, 2, 3].map((base) => describeRunner(getRunner(next, base).id, base)),
+  ];
+  return isSameMoment(play, previous) && !describeStart(play).every((it) => possible.includes(it));
+}
+
+/** The batter's result is the same, and so is what became of the runners of `entered`. */
+export const hasSameOutcome = (stored: ComparedPlay, entered: ComparedPlay) =>
+  stored.battings[0]?.result === entered.battings[0]?.result &&
+  entered.baserunnings.every((move) =>
+    stored.baserunnings.some(
+      ({ runner, origin, destination, safe }) =>
+        runner === move.runner && origin === move.origin && destination === move.destination && safe === move.safe,
+    ),
+  );
