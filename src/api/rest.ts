@@ -20,7 +20,7 @@ export async function readJsonBody(reply: Response): Promise<unknown> {
   const text = await reply.text().catch(() => Promise.reject(new NetworkError()));
   try {
     const body = JSON.parse(text);
-    if (text.includes('"allDay":true')) withLocalDays(body);
+    if (/"allDay":[t{]/.test(text)) withLocalDays(body); // true, or a `NullBool`
     return body;
   } catch {
     return undefined;

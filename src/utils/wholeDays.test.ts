@@ -16,15 +16,16 @@ test('an all-day event is on the same days for everybody', () => {
       });
       for (const reader of zones)
         inZone(reader, () => {
-          const reply = { events: [{ ...event }] };
+          const inPost = { ...event, allDay: { Valid: true, Bool: true } };
+          const reply = { events: [{ ...event }, inPost] };
           withLocalDays(reply);
-          const [{ startsAt, endsAt }] = reply.events as [typeof event];
-          expect([writer, reader, startsAt.slice(0, 19), endsAt.slice(0, 19)]).toEqual([
-            writer,
-            reader,
-            `${first}T00:00:00`,
-            `${last}T23:59:59`,
-          ]);
+          for (const { startsAt, endsAt } of reply.events)
+            expect([writer, reader, startsAt.slice(0, 19), endsAt.slice(0, 19)]).toEqual([
+              writer,
+              reader,
+              `${first}T00:00:00`,
+              `${last}T23:59:59`,
+            ]);
         });
     }
 });

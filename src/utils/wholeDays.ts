@@ -1,6 +1,7 @@
 // An all-day event lasts from the start of its first day to the end of its last one, by the clock of whoever saved it.
 // Everybody else sees the same days by their own clock.
 import dayjs from 'dayjs';
+import type { NullBool } from '@/api/records';
 import { toLocalISOString } from './dates';
 
 const HOUR_MS = 3_600_000;
@@ -36,7 +37,9 @@ const TIMES = [
 export function withLocalDays(value: unknown): void {
   if (!value || typeof value !== 'object') return;
   const record = value as Record<string, unknown>;
-  for (const [from, to] of record.allDay === true ? TIMES : [])
+  const { allDay } = record;
+  const isAllDay = typeof allDay === 'object' ? (allDay as NullBool | null)?.Bool : allDay === true;
+  for (const [from, to] of isAllDay ? TIMES : [])
     if (record[from] && record[to]) [record[from], record[to]] = localDays(String(record[from]), String(record[to]));
   for (const inner of Object.values(record)) withLocalDays(inner);
 }

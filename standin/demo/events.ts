@@ -111,8 +111,10 @@ export function addEvents(demoTeam: DemoTeam) {
   const planned = [...weekly, ...plan.events].sort((a, b) => (dateAt(a.day, a.at) < dateAt(b.day, b.at) ? -1 : 1));
   for (const { day, at = '', days = 1, result, ...event } of planned) {
     const [time, hours] = (at || '00:00').split(' ');
-    const minutes = at ? Number(hours) * 60 : days * 24 * 60 - 1;
     const startsAt = dateAt(day, time);
+    const endsAt = at
+      ? dateAt(day, time, Number(hours) * 60)
+      : new Date(Date.parse(dateAt(day, time, days * 24 * 60)) - 1000).toISOString(); // the last second of its days
     const createdAt = Math.min(Date.parse(startsAt) - 21 * DAY, now.getTime() - 60 * MINUTE);
     const row = store.add('events', {
       teamId,
@@ -121,7 +123,7 @@ export function addEvents(demoTeam: DemoTeam) {
       title: event.title,
       content: event.content,
       startsAt,
-      endsAt: dateAt(day, time, minutes),
+      endsAt,
       allDay: !at,
       locationId: place(event.place),
       opponentId: opponent(event.opponentName),

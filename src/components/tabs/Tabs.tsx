@@ -51,7 +51,9 @@ export function Tabs({ items, selected, onSelect, isNew, isOnBar }: TabsProps) {
               >
                 {text}
               </Text>
-              {isNew?.[i] && i !== selected && <View accessibilityLabel={t('label.newContent')} style={s.dot} />}
+              {isNew?.[i] && i !== selected && (
+                <View role="img" accessibilityLabel={t('label.newContent')} style={s.dot} />
+              )}
             </Pressable>
           ))}
         </View>

@@ -35,6 +35,7 @@ export function GameCounts() {
   return (
     <View
       accessible
+      role="group"
       accessibilityLiveRegion="polite"
       aria-label={[inningLabel(inning, half), ...counts.map(([, count, key]) => `${t(key)} ${count}`), ...onBase].join(
         ', ',

@@ -72,7 +72,7 @@ export function PeriodBoard({
         {Array.from({ length: count }, (_, i) => i + 1).map((period) => (
           <Pressable
             key={period}
-            role={onPressPeriod && 'button'}
+            role={onPressPeriod ? 'button' : 'group'}
             aria-label={readOut(namePeriod(period, periodName), periods[period - 1])}
             {...selectedButtonProps(onPressPeriod && period === focused)}
             disabled={!onPressPeriod}
@@ -84,7 +84,7 @@ export function PeriodBoard({
         ))}
       </ScrollView>
       {totals.map(({ title, pair }) => (
-        <View key={title} accessible aria-label={readOut(title, pair)} style={[s.column, s.totals]}>
+        <View key={title} accessible role="group" aria-label={readOut(title, pair)} style={[s.column, s.totals]}>
           <Cells title={title} pair={pair} isTotal />
         </View>
       ))}

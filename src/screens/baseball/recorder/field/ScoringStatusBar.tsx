@@ -28,7 +28,7 @@ function TeamRuns({ name, runs, isAtBat, isRight }: Team & { isAtBat: boolean; i
   const s = useStyles();
   const { primaryText } = useTheme();
   return (
-    <View accessible aria-label={`${name} ${runs}`} style={[s.team, isRight && s.right]}>
+    <View accessible role="group" aria-label={`${name} ${runs}`} style={[s.team, isRight && s.right]}>
       <View style={s.mark}>
         {isAtBat && <Icon name={isRight ? 'arrow-left' : 'arrow-right'} color={primaryText} size={28} />}
       </View>

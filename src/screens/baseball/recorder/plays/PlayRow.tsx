@@ -89,7 +89,12 @@ const counts = [
 function Count({ play }: { play: BaseballPlay }) {
   const s = useStyles();
   return (
-    <View accessible aria-label={counts.map(([key]) => `${t(key)} ${play[key]}`).join(', ')} style={s.count}>
+    <View
+      accessible
+      role="group"
+      aria-label={counts.map(([key]) => `${t(key)} ${play[key]}`).join(', ')}
+      style={s.count}
+    >
       {counts.map(([key, letter, dots, color]) => (
         <View key={key} style={s.dots}>
           <Text allowFontScaling={false} style={s.letter}>
