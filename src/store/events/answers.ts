@@ -9,6 +9,9 @@ import { eventPath } from '../shared/paths';
 export type Answer = boolean | undefined;
 export const answerOf = ({ id, going }: Partial<Attendance>): Answer => (id ? going : undefined);
 
+/** Called once the server has the answer, also if that took a retry. */
+export type OnAnswered = (answer: Answer) => unknown;
+
 /** A tap on "Going" or "Not Going". On the answer that is shown, it takes that back. */
 interface AnswerTap {
   shown: Answer;

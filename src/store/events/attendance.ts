@@ -8,7 +8,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { answerOf, reviewAfterAnswer, sendAnswer } from './answers';
+import { answerOf, type OnAnswered, reviewAfterAnswer, sendAnswer } from './answers';
 
 /** The user's own answer to an event. Its id is 0 until there is one. */
 interface AttendanceState extends LoadState<Partial<Attendance>> {
@@ -45,7 +45,7 @@ export const fetchAttendance = (eventId?: number): Thunk =>
   read(attendance, { begin: 'LOAD', ...eventRequest('/attendance', eventId) });
 
 const answer =
-  (begin: 'CREATE' | 'UPDATE', eventId: number, going: boolean): WriteThunk<Attendance> =>
+  (begin: 'CREATE' | 'UPDATE', eventId: number, going: boolean, onAnswered?: OnAnswered): WriteThunk<Attendance> =>
   (dispatch, getState) => {
     const before = getState().attendance.data;
     const isLoaded = (s: RootState) => subjectOf(s.attendance) === eventId && s.attendance.loaded;
@@ -63,11 +63,16 @@ const answer =
           const stored = await readReply<Attendance>(get(eventPath(s, '/attendance', eventId)));
           return sendAnswer(s, eventId, stored, { shown: answerOf(before), going });
         },
-        then: (reply, _actions, _dispatch, s) => reviewAfterAnswer(reply, s),
+        then(reply, _actions, _dispatch, s) {
+          reviewAfterAnswer(reply, s);
+          onAnswered?.(answerOf(reply));
+        },
       }),
     );
   };
 /** The first answer. */
-export const createAttendance = (eventId: number, going: boolean) => answer('CREATE', eventId, going);
+export const createAttendance = (eventId: number, going: boolean, onAnswered?: OnAnswered) =>
+  answer('CREATE', eventId, going, onAnswered);
 /** A later answer. The same one again withdraws it. */
-export const updateAttendance = (eventId: number, going: boolean) => answer('UPDATE', eventId, going);
+export const updateAttendance = (eventId: number, going: boolean, onAnswered?: OnAnswered) =>
+  answer('UPDATE', eventId, going, onAnswered);

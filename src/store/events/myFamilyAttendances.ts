@@ -9,7 +9,7 @@ import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { type Answer, answerOf, reviewAfterAnswer, sendAnswer } from './answers';
+import { type Answer, answerOf, type OnAnswered, reviewAfterAnswer, sendAnswer } from './answers';
 
 /** A family member's answer, which may not have been confirmed yet. */
 export type FamilyAnswer = FamilyAttendance & { isSending?: boolean };
@@ -93,6 +93,7 @@ const answer = (
   eventId: number,
   familyMember: FamilyAnswer,
   going: boolean,
+  onAnswered?: OnAnswered,
 ): WriteThunk<Attendance> => {
   const { teamMemberId, userName } = familyMember;
   return write(family, {
@@ -110,12 +111,23 @@ const answer = (
       if (!stored) throw errors(404);
       return sendAnswer(s, eventId, toAttendance(stored, eventId), { shown: shownAnswer(familyMember), going });
     },
-    then: (reply, _actions, _dispatch, s) => reviewAfterAnswer(reply, s, '-myFamily'),
+    then(reply, _actions, _dispatch, s) {
+      reviewAfterAnswer(reply, s, '-myFamily');
+      onAnswered?.(answerOf(reply));
+    },
   });
 };
 /** A family member's first answer. */
-export const createMyFamilyAttendance = (eventId: number, familyMember: FamilyAnswer, going: boolean) =>
-  answer('CREATE', eventId, familyMember, going);
+export const createMyFamilyAttendance = (
+  eventId: number,
+  familyMember: FamilyAnswer,
+  going: boolean,
+  onAnswered?: OnAnswered,
+) => answer('CREATE', eventId, familyMember, going, onAnswered);
 /** A later answer. The same one again withdraws it. */
-export const updateMyFamilyAttendance = (eventId: number, familyMember: FamilyAnswer, going: boolean) =>
-  answer('UPDATE', eventId, familyMember, going);
+export const updateMyFamilyAttendance = (
+  eventId: number,
+  familyMember: FamilyAnswer,
+  going: boolean,
+  onAnswered?: OnAnswered,
+) => answer('UPDATE', eventId, familyMember, going, onAnswered);

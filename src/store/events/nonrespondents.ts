@@ -1,3 +1,4 @@
+import type { MessageBody } from '@/api/records';
 import { reloadActionCreators } from '../kit/loads';
 import { slice } from '../kit/slice';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
@@ -18,5 +19,5 @@ export const {
   (s) => s.nonrespondents,
   (id) => eventRequest('/nonrespondentsByTypes', id),
 );
-export const remindNonrespondents = (eventId: number) =>
-  sendReminder(nonrespondentsSlice, currentTeamId, (s, path) => eventPath(s, path, eventId));
+export const remindNonrespondents = (eventId: number, onSent: (reply: MessageBody) => unknown) =>
+  sendReminder(nonrespondentsSlice, currentTeamId, (s, path) => eventPath(s, path, eventId), onSent);

@@ -1,3 +1,4 @@
+import type { MessageBody } from '@/api/records';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
@@ -13,5 +14,5 @@ export const nonvotersSlice = slice('nonvoters', initialRespondents, {
 
 export const fetchNonvoters = (postId: number): Thunk =>
   read(nonvotersSlice, { begin: 'LOAD', ...postRequest('/nonvotersByTypes', postId) });
-export const remindNonvoters = (postId: number) =>
-  sendReminder(nonvotersSlice, currentTeamId, (s, path) => postPath(s, path, postId));
+export const remindNonvoters = (postId: number, onSent: (reply: MessageBody) => unknown) =>
+  sendReminder(nonvotersSlice, currentTeamId, (s, path) => postPath(s, path, postId), onSent);

@@ -40,6 +40,7 @@ export const sendReminder = (
   slice: RemindingSlice,
   need: (s: RootState) => unknown,
   path: (s: RootState, of: string) => string,
+  onSent: (reply: MessageBody) => unknown,
 ): WriteThunk<MessageBody> =>
   write(slice, {
     input: (s) => [path(s, '')],
@@ -47,4 +48,5 @@ export const sendReminder = (
     begin: 'REMIND',
     need,
     send: (s) => post(path(s, '/reminders')),
+    then: onSent,
   });

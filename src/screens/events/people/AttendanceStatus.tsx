@@ -17,7 +17,7 @@ export function AttendanceStatus(props: ScreenProps<{ eventId: number }>) {
   const { eventId } = route;
   useOwnRecord('event', eventId, { load: () => actions.fetchEvent(eventId) });
   const isOwn = useOwnRecord('attendees', eventId, { load: () => loadRespondents(actions, eventId) });
-  useRemindButton(props, 'nonrespondents', mayRemind, () => actions.remindNonrespondents(eventId));
+  useRemindButton(props, 'nonrespondents', mayRemind, (onSent) => actions.remindNonrespondents(eventId, onSent));
   if (!isOwn) return <LoadingSpinner />;
   const context = { actions, getState, navigator };
   return (

@@ -1,11 +1,13 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { getErrorMessage } from '@/api/errors';
+import type { RequiredEquipment } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { answerOf } from '@/store/events/answers';
+import { FormHostContext } from '@/navigation/useOwnForm';
+import type { OnAnswered } from '@/store/events/answers';
 import type { FamilyAnswer } from '@/store/events/myFamilyAttendances';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
@@ -46,13 +48,22 @@ export function Answers(props: Props) {
   );
 }
 
+/** Returns what follows an answer by somebody who brings `equipments`. */
+function useEquipmentReminder() {
+  const host = useContext(FormHostContext)!;
+  return (equipments: RequiredEquipment[] = []): OnAnswered =>
+    (answer) =>
+      host.whenInView(() => remindOfEquipment(equipments, !!answer));
+}
+
 function Own({ eventId, actions, getState }: Props) {
+  const remind = useEquipmentReminder();
   const answer = useStore(({ attendance: { creating, data } }) => (creating || data.id ? data.going : undefined));
   const press = async (going: boolean) => {
     const { loading, data } = getState().attendance;
     if (loading) return;
-    const outcome = await (data.id ? actions.updateAttendance : actions.createAttendance)(eventId, going);
-    if (outcome.ok) remindOfEquipment(data.requiredEquipments ?? [], !!answerOf(outcome.data));
+    const save = data.id ? actions.updateAttendance : actions.createAttendance;
+    await save(eventId, going, remind(data.requiredEquipments));
   };
   return <OwnButtons answer={answer} onPress={press} />;
 }
@@ -107,13 +118,13 @@ function FamilyRows({ children }: { children: ReactNode }) {
 
 function FamilyMember({ person, eventId, actions, getState }: Props & { person: FamilyAnswer }) {
   const { teamMemberId, userName, userProfileImage, requiredEquipments } = person;
+  const remind = useEquipmentReminder();
   const answer = person.going.Valid ? person.going.Bool : undefined;
   const press = async (going: boolean) => {
     const row = getState().myFamilyAttendances.data.find((one) => one.teamMemberId === teamMemberId);
     if (!row || row.isSending) return;
     const save = row.id ? actions.updateMyFamilyAttendance : actions.createMyFamilyAttendance;
-    const outcome = await save(eventId, row, going);
-    if (outcome.ok) remindOfEquipment(requiredEquipments, !!answerOf(outcome.data));
+    await save(eventId, row, going, remind(requiredEquipments));
   };
   return <FamilyRow name={userName} picture={avatarURL(userProfileImage)} answer={answer} onPress={press} />;
 }

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { loadEvent } from '@/navigation/openers/openEvent';
@@ -25,6 +26,11 @@ export function Event({ actions, getState, navigator, route }: ScreenProps<{ eve
     useOwnRecord('attendees', eventId, { load }),
   ].every(Boolean);
   useTurnedTrue(isCleared, () => void navigator.pop());
+  // A list may still show an event that somebody has deleted.
+  useTurnedTrue(
+    (state) => isGone(state[answers].error),
+    () => actions.fetchEvent(eventId),
+  );
   useEffect(() => {
     void addUserActivity(route.name, 'event', 'TransitionSource', ActionType.None, route.from ?? '');
   }, [route]);

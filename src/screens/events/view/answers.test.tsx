@@ -35,6 +35,10 @@ test('a parent answers for two children, a tap each, and the page counts them', 
 });
 
 test('an answer that the server refuses is put right, and given again with one tap', async () => {
+  const { store } = standIn;
+  const { teamId, id: teamMemberId } = store.find('members', { name: 'Theo Baker' })!;
+  store.add('equipments', { teamId, teamMemberId, name: 'Tent' });
+  store.update('events', store.find('events', { title: GAME })!, { equipment: true });
   const { user, answers } = await openGame();
   standIn.refuseNext(/POST .*attendances/, 503, { message: 'Out for a while' });
   await user.press(box('Theo Baker: Going'));
@@ -42,6 +46,7 @@ test('an answer that the server refuses is put right, and given again with one t
   expect(box('Theo Baker: Going')).not.toBeChecked();
   await user.press(screen.getByRole('button', { name: 'Retry' }));
   await screen.findByRole('button', { name: 'Going: 1' });
+  await screen.findByText(/don't forget "Tent"/);
   expect(box('Theo Baker: Going')).toBeChecked();
   expect(answers()).toHaveLength(1);
 });

@@ -16,7 +16,7 @@ export function Nonvoters(props: ScreenProps<{ postId: number }>) {
     refresh: () => actions.renewPost(postId),
   });
   const isOwn = useOwnRecord('nonvoters', postId, { load });
-  useRemindButton(props, 'nonvoters', mayRemind, () => actions.remindNonvoters(postId));
+  useRemindButton(props, 'nonvoters', mayRemind, (onSent) => actions.remindNonvoters(postId, onSent));
   if (!isOwn) return <LoadingSpinner />;
   return <RespondentList isPoll of={(s) => s.nonvoters} onRefresh={load} {...props} />;
 }

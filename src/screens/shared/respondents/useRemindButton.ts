@@ -7,22 +7,20 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import type { Outcome } from '@/store/kit/write';
 
 /** The REMIND button of a list of those who haven't answered. It shows while the list isn't empty. */
 export function useRemindButton(
   { actions }: ScreenContext,
   list: 'nonrespondents' | 'nonvoters',
   mayRemind: (state: RootState) => boolean | undefined,
-  send: () => Promise<Outcome<MessageBody>>,
+  send: (onSent: (reply: MessageBody) => unknown) => Promise<unknown>,
 ) {
   const canRemind = useStore((s) => s[list].loaded && Object.keys(s[list].data).length > 0 && mayRemind(s));
   const [isSending, setSending] = useState(false);
   const remind = async () => {
     setSending(true);
-    const outcome = await send();
+    await send(({ message }) => message && showSnackbar(message));
     setSending(false);
-    if (outcome.ok && outcome.data?.message) showSnackbar(outcome.data.message);
     actions.omit(list, 'message');
   };
   useTopBar({
