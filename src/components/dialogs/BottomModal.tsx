@@ -20,6 +20,8 @@ type Close = (then?: () => unknown) => void;
 interface BottomModalProps {
   /** The accessibility label. */
   name: string;
+  /** A link over its screen doesn't close it. The caller hides it until the screen is back in view. */
+  keepsInput?: boolean;
   /** Unmount the sheet here, or call `navigator.dismissOverlay` if the navigator showed it. */
   onClosed: () => unknown;
   children: ReactNode | ((close: Close) => ReactNode);
@@ -29,7 +31,7 @@ interface BottomModalProps {
 export const SheetNameContext = createContext<(name: string) => void>(() => {});
 
 /** A bottom sheet that opens on mount. A backdrop tap, a pull down, Escape and back close it. */
-export function BottomModal({ name, onClosed, children }: BottomModalProps) {
+export function BottomModal({ name, keepsInput, onClosed, children }: BottomModalProps) {
   const [open, setOpen] = useState(true);
   const reportName = useContext(SheetNameContext);
   useEffect(() => reportName(name), [reportName, name]);
@@ -43,7 +45,7 @@ export function BottomModal({ name, onClosed, children }: BottomModalProps) {
     afterClose.current?.();
   };
   return (
-    <Overlay open={open} name={name} onClose={() => close()} onClosed={closed}>
+    <Overlay open={open} name={name} keepsInput={keepsInput} onClose={() => close()} onClosed={closed}>
       {(progress) => (
         <>
           <Backdrop progress={progress} onPress={() => close()} />

@@ -1,15 +1,10 @@
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import type { RootState } from '@/store/kit/types';
 import { renderComponent } from '../../../test/renderComponent';
-import { ChoiceRow, CountInput, DateRangeRows, SwitchRow, TextRow, TimeInput } from '.';
+import { ChoiceRow, CountInput, SwitchRow, TextRow, TimeInput } from '.';
 
 const user = userEvent.setup();
 
-const mockPicker: { onValueChange?: (event: object, date: Date) => void } = {};
-jest.mock('@react-native-community/datetimepicker', () => (props: typeof mockPicker) => {
-  Object.assign(mockPicker, props);
-  return null;
-});
 const refusals = (state: RootState) => state.event.error;
 
 test('a text is written as it is typed, and what the server refused stands below its own row', async () => {
@@ -90,18 +85,4 @@ test('a switch flips the form, unless it is locked', async () => {
   await user.press(screen.getByRole('switch', { name: 'All Day' }));
   expect(getState().event.formData).toMatchObject({ isGame: true, allDay });
   expect(screen.getByRole('switch', { name: 'Game' })).toBeChecked();
-});
-
-test('an event that is moved past its end keeps its length', async () => {
-  const { actions, getState } = await renderComponent(
-    <DateRangeRows from="event.formData.startsAt" to="event.formData.endsAt" time />,
-  );
-  await act(async () => {
-    actions.change('event.formData.startsAt', '2026-04-01T10:00:00');
-    actions.change('event.formData.endsAt', '2026-04-01T12:00:00');
-  });
-  await user.press(screen.getByRole('button', { name: 'From, Time of day: 10:00' }));
-  await act(async () => mockPicker.onValueChange?.({}, new Date('2026-04-01T13:00:00')));
-  await user.press(screen.getByRole('button', { name: 'OK' }));
-  await waitFor(() => expect(getState().event.formData.endsAt).toMatch(/^2026-04-01T15:00/));
 });

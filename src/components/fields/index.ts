@@ -2,7 +2,6 @@
 // components are controlled through props.
 export { ChoiceField, ChoiceRow, type Choices } from './ChoiceRow';
 export { CountButtons, CountInput } from './CountInput';
-export { DateField, DateRangeRows, DateRow } from './DateRow';
 export { SwitchField, SwitchRow } from './SwitchRow';
 export { TextField } from './TextField';
 export { FieldErrors, TextRow } from './TextRow';

@@ -1,5 +1,6 @@
-import { ChoiceRow, DateRow, FieldErrors } from '@/components/fields';
+import { ChoiceRow, FieldErrors } from '@/components/fields';
 import { t } from '@/i18n/t';
+import { DateRow } from '@/screens/shared/dates/DateRow';
 import type { RootState } from '@/store/kit/types';
 
 const selectError = ({ auth }: RootState) => auth.error;

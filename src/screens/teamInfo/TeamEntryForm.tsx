@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { DateRangeRows, FieldErrors, TextRow } from '@/components/fields';
+import { FieldErrors, TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { DateRangeRows } from '@/screens/shared/dates/DateRow';
 import { type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import type { Actions, RootState } from '@/store/kit/types';

@@ -1,9 +1,10 @@
-import { CountInput, DateRow, SwitchRow, TextRow } from '@/components/fields';
+import { CountInput, SwitchRow, TextRow } from '@/components/fields';
 import { RequiredTeamInfoForm } from '@/components/fields/RequiredTeamInfoForm';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { DateRow } from '@/screens/shared/dates/DateRow';
 import { useStore } from '@/store/kit/hooks';
 import { ChosenSport } from './ChosenSport';
 import { CouponHint } from './CouponHint';

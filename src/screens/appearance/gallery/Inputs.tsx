@@ -5,9 +5,6 @@ import {
   ChoiceRow,
   CountButtons,
   CountInput,
-  DateField,
-  DateRangeRows,
-  DateRow,
   SwitchField,
   SwitchRow,
   TextField,
@@ -16,6 +13,7 @@ import {
 } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
+import { DateField, DateRangeRows, DateRow } from '@/screens/shared/dates/DateRow';
 import { useStore } from '@/store/kit/hooks';
 
 const refusals = [{ fieldNames: ['title'], message: 'Title is too short (at least 2 characters).' }];

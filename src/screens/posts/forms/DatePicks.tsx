@@ -30,6 +30,7 @@ export function DatePicks() {
         <TimeSelect
           // biome-ignore lint/suspicious/noArrayIndexKey: a day can occur twice
           key={`${entry.date} ${index}`}
+          index={index}
           entry={entry}
           onTimeChange={(bound, picked) => actions.change(`schedule.dates[${index}]`, withTime(entry, bound, picked))}
           onPressDelete={() => {

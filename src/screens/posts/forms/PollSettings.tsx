@@ -1,8 +1,9 @@
 import dayjs from 'dayjs';
 import { useState } from 'react';
-import { DateRow, SwitchRow } from '@/components/fields';
+import { SwitchRow } from '@/components/fields';
 import { SwitchField } from '@/components/fields/SwitchRow';
 import { Section } from '@/components/layout/Form';
+import { DateRow } from '@/screens/shared/dates/DateRow';
 import { useField, useStore } from '@/store/kit/hooks';
 import { toLocalISOString } from '@/utils/dates';
 

@@ -1,21 +1,23 @@
 import { Text, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
-import { DateInput } from '@/components/fields/DateInput';
 import { Icon } from '@/components/icons/Icon';
 import { Row } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
+import { DateInput } from '@/screens/shared/dates/DateInput';
 import type { ScheduleDate } from '@/store/feed/schedule';
 import { styles, useTheme } from '@/theme/theme';
 import type { Bound } from './withTime';
 
 interface TimeSelectProps {
+  /** Its place in the list. A day can occur twice. */
+  index: number;
   entry: ScheduleDate;
   onTimeChange: (bound: Bound, picked: Date) => void;
   onPressDelete: () => void;
 }
 
 /** A date to vote for, with optional start and end times. */
-export function TimeSelect({ entry, onTimeChange, onPressDelete }: TimeSelectProps) {
+export function TimeSelect({ index, entry, onTimeChange, onPressDelete }: TimeSelectProps) {
   const s = useStyles();
   const { hintText } = useTheme();
   const { dateFormat } = entry;
@@ -24,6 +26,7 @@ export function TimeSelect({ entry, onTimeChange, onPressDelete }: TimeSelectPro
     return (
       <DateInput
         mode="time"
+        id={`${index} ${bound}`}
         name={`${dateFormat}, ${t(name)}: ${text || t('pleaseSelect')}`}
         value={new Date(entry[bound])}
         isEmpty={!text}

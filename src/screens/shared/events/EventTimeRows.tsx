@@ -1,4 +1,5 @@
-import { DateRangeRows, SwitchRow } from '@/components/fields';
+import { SwitchRow } from '@/components/fields';
+import { DateRangeRows } from '@/screens/shared/dates/DateRow';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { timesOfDay } from '@/store/shared/eventTimes';
 

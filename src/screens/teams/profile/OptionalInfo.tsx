@@ -1,5 +1,6 @@
-import { CountInput, DateRow, TextRow } from '@/components/fields';
+import { CountInput, TextRow } from '@/components/fields';
 import { Section } from '@/components/layout/Form';
+import { DateRow } from '@/screens/shared/dates/DateRow';
 import { SocialAccountRow } from '../SocialAccountRow';
 
 /** The optional fields of a team's profile. */

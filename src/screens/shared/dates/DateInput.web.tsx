@@ -1,5 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
+import { useInput } from '@/navigation/useInput';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useTheme } from '@/theme/theme';
 import { formatDay, formatTimeOfDay } from '@/utils/dates';
 import type { DateInputProps } from './DateInput';
@@ -8,12 +10,23 @@ const DEBOUNCE_MS = 600;
 
 /**
  * A browser date or time input, invisible over the children until it is focused. Typing is debounced, so that a half-
- * typed year or hour isn't reported.
+ * typed year or hour isn't reported. What something else interrupts meanwhile is reported once the form is back in view.
  */
-export function DateInput({ mode, name, value, isEmpty, minuteInterval, disabled, onPick, children }: DateInputProps) {
+export function DateInput({
+  mode,
+  id,
+  name,
+  value,
+  isEmpty,
+  minuteInterval,
+  disabled,
+  onPick,
+  children,
+}: DateInputProps) {
   const colors = useTheme();
   const [isFocused, setFocused] = useState(false);
-  const [typed, setTyped] = useState<string>();
+  const { whenInView } = useContext(FormHostContext)!;
+  const [typed, setTyped] = useInput<string | undefined>(`${mode}: ${id}`, undefined);
   const day = formatDay(value);
   const time = formatTimeOfDay(value);
   const commit = useEffectEvent(() => {
@@ -24,9 +37,9 @@ export function DateInput({ mode, name, value, isEmpty, minuteInterval, disabled
   });
   useEffect(() => {
     if (typed === undefined) return;
-    const timer = setTimeout(commit, DEBOUNCE_MS);
+    const timer = setTimeout(() => whenInView(() => commit()), DEBOUNCE_MS);
     return () => clearTimeout(timer);
-  }, [typed]);
+  }, [typed, whenInView]);
 
   return (
     <View
@@ -51,7 +64,7 @@ export function DateInput({ mode, name, value, isEmpty, minuteInterval, disabled
         onFocus={() => setFocused(true)}
         onBlur={() => {
           setFocused(false);
-          commit();
+          whenInView(() => commit());
         }}
         style={{
           position: 'absolute',

@@ -1,12 +1,12 @@
 import { Platform, Text, View } from 'react-native';
+import { Label, Row } from '@/components/rows/Row';
+import { type DisplayText, resolveText } from '@/components/text/displayText';
 import { t } from '@/i18n/t';
 import { useField } from '@/store/kit/hooks';
 import type { PathOf } from '@/store/kit/pathTypes';
 import { styles } from '@/theme/theme';
 import { formatDay, formatTimeOfDay, toLocalISOString } from '@/utils/dates';
 import { moveDateRange } from '@/utils/moveDateRange';
-import { Label, Row } from '../rows/Row';
-import { type DisplayText, resolveText } from '../text/displayText';
 import { DateInput, type DateInputProps } from './DateInput';
 
 interface DateOptions {
@@ -26,16 +26,18 @@ interface DateFieldProps extends DateOptions {
 /** A controlled date or date-time picker. */
 export function DateField({ value, onPick, label, time, start, ...input }: DateFieldProps) {
   const s = useStyles();
+  const name = resolveText(label);
   const date = new Date(value || start || Date.now());
   return (
     <Row>
       <View style={s.label}>
-        <Label text={resolveText(label)} />
+        <Label text={name} />
       </View>
       <DateInput
         {...input}
         mode="date"
-        name={`${resolveText(label)}: ${value ? formatDay(date) : t('pleaseSelect')}`}
+        id={name}
+        name={`${name}: ${value ? formatDay(date) : t('pleaseSelect')}`}
         value={date}
         isEmpty={!value}
         onPick={(picked) => onPick(picked, 'date')}
@@ -46,7 +48,8 @@ export function DateField({ value, onPick, label, time, start, ...input }: DateF
         <DateInput
           {...input}
           mode="time"
-          name={`${resolveText(label)}, ${t('label.time')}: ${formatTimeOfDay(date)}`}
+          id={name}
+          name={`${name}, ${t('label.time')}: ${formatTimeOfDay(date)}`}
           value={date}
           onPick={(picked) => onPick(picked, 'time')}
         >

@@ -4,6 +4,8 @@ import { Pressable, View } from 'react-native';
 
 export interface DateInputProps {
   mode: 'date' | 'time';
+  /** Tells it from the screen's other inputs of this mode. */
+  id: string;
   /** The accessibility label. */
   name: string;
   /** The picker's initial value. */
