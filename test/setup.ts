@@ -48,8 +48,8 @@ jest.mock('@/app/keepChatSignedIn', () => ({ keepChatSignedIn: () => () => {} })
 configure({ asyncUtilTimeout: 5000 }); // CI machines may be slow
 beforeAll(() => loadTranslations('en'));
 beforeEach(() => globalThis.standIn.reset());
-// The stand-in's ids begin anew, so this would be taken for the next test's game.
-beforeEach(() => storage.delete('recordedBaseballGame'));
+// The stand-in's ids begin anew, so these would be taken for the next test's games.
+beforeEach(() => storage.delete('recordedBaseballGames'));
 // Marks the walkthrough as seen; its own tests undo this.
 beforeEach(() => storage.save('launchApp', { launched: true }));
 // The whole app runs in many tests, and updates by itself when a reply or a message comes. React would log each time.

@@ -10,9 +10,8 @@ import { tapPush } from '../../../../test/pushAndLinkMocks';
 const { standIn } = globalThis;
 const { store } = standIn;
 
-/** The recorder of a game in which the opponent bats first. With `useDH`, player 1 bats for the pitcher, player 0. */
-async function record({ useDH = false } = {}) {
-  const { teamId, id: eventId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+/** A game in which the opponent bats first. With `useDH`, player 1 bats for the pitcher, player 0. */
+function addLineups({ teamId, id: eventId }: { teamId: number; id: number }, useDH = false) {
   store.add('baseballGameSettings', { teamId, eventId, half: false, useDH });
   for (const ours of [true, false])
     for (const place of [1, 2, 3, 4, 5, 6, 7, 8, 9, 0]) {
@@ -20,6 +19,13 @@ async function record({ useDH = false } = {}) {
       const position = useDH ? ([1, 10][place] ?? place) : place;
       store.add('baseballLineups', { teamId, eventId, ours, playerName, battingOrder: place, position });
     }
+}
+
+/** The recorder of the team's last game. */
+async function record({ useDH = false } = {}) {
+  const game = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  const { id: eventId } = game;
+  addLineups(game, useDH);
   const app = await mountApp();
   const layOutField = async () => {
     fireEvent(await screen.findByTestId('recorderField'), 'layout', {
@@ -162,18 +168,30 @@ test('the count of a recorder that its scorer has left outlasts a look at anothe
   expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 0');
 });
 
-test('the count outlasts a restart of the app in the middle of an at-bat', async () => {
-  const { getState, press, count, layOutField } = await record();
+test('the counts of two games that are recorded in turns outlast a restart of the app in the middle of an at-bat', async () => {
+  const { getState, navigator, openModal, press, count, layOutField } = await record();
   const gameId = getState().baseballPlays.subject!;
   await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike');
   await waitFor(() => expect(count()).toMatch(/Out 1/));
   await press('PITCH', 'Ball', 'Called Strike');
+  await act(async () => navigator.dismissModal());
+  const other = store.find('events', { eventType: 'game' })!;
+  addLineups(other);
+  await openModal('baseballPlayByPlayScore', { gameId: other.id });
+  await layOutField();
+  await press('PITCH', 'Ball', 'Ball');
   await screen.unmount();
   storage.clearCache();
-  const { openModal } = await mountApp();
-  await openModal('baseballPlayByPlayScore', { gameId });
-  await layOutField();
-  expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 1');
+  const app = await mountApp();
+  for (const [id, expected] of [
+    [gameId, 'Ball 1, Strike 1, Out 1'],
+    [other.id, 'Ball 2, Strike 0, Out 0'],
+  ] as const) {
+    await app.openModal('baseballPlayByPlayScore', { gameId: id });
+    await layOutField();
+    expect(count()).toBe(`TOP 1ST, ${expected}`);
+    await act(async () => app.navigator.dismissModal());
+  }
 });
 
 test('two scorers correct a player’s name and number', async () => {
