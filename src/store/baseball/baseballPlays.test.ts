@@ -400,7 +400,7 @@ describe('on a bad network', () => {
   }
 
   test('a play that fails keeps its pitches, and can be sent again or entered anew', async () => {
-    const { actions, count, pitch, requests, plays } = await startRecording();
+    const { count, pitch, requests, plays } = await startRecording();
     const retries: (() => Promise<unknown>)[] = [];
     requests.failures.subscribe(({ retry }) => retries.push(retry));
     await pitch('ball', 'ball', 'ball');
@@ -412,11 +412,13 @@ describe('on a bad network', () => {
     await retries[0]!();
     expect(getRecorded()).toHaveLength(1);
 
-    standIn.failNext(isPlay, 'offline');
-    await pitch('hitByPitch');
-    await pitch('intentionalWalk');
+    for (const play of ['hitByPitch', 'intentionalWalk'] as const) {
+      standIn.failNext(isPlay, 'offline');
+      await pitch(play);
+    }
+    expect(requests.openFailures.size).toBe(1); // the corrected play's
+    await retries.at(-1)!();
     expect(getRecorded()).toEqual(['23/4', '24/0 1>2']);
-    actions.clearBaseballSequence();
   });
 
   test.each(['retried', 'entered again', 'looked for'])(

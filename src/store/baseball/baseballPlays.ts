@@ -416,7 +416,10 @@ const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
  */
 const changeLastPlay =
   ({ failureText, body, send, isNext, isStored, entered, then }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
-  (dispatch) => {
+  (dispatch, getState, _actions, { openFailures }) => {
+    // What is entered now stands for what has failed at the same point of the game.
+    if (!getState().baseballPlays.creating)
+      for (const [, failure] of findLostPlays(openFailures, gameOf(getState()))) failure.close();
     let isChecked = false;
     return dispatch(
       write(plays, {
