@@ -69,11 +69,8 @@ export function getScoreboard(store: Store, score: Score): { periods: ScorePair[
         : Number(getScoreSetting(sportId).periodNum);
   const periodScores = board.slice(1);
   const hasPeriodScores = periodScores.some(([us, opponent]) => us !== null || opponent !== null);
-  const totalFromPeriods = !hasPeriodScores
-    ? board[0]
-    : family === 'net'
-      ? countPeriodsWon(periodScores as Pair[])
-      : sumPeriods(periodScores);
+  const totalFromPeriods =
+    family === 'net' ? countPeriodsWon(periodScores as Pair[]) : hasPeriodScores ? sumPeriods(periodScores) : board[0];
   const [first = null, second = null] = (counted?.[0] ?? totalFromPeriods ?? []) as ScorePair;
   // A baseball line score starts with the team that bats in the top half.
   const swap = family === 'baseball' && batsSecond(store, score.eventId);

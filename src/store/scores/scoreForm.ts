@@ -28,6 +28,7 @@ export interface ScoreForm {
 
 type Side = 0 | 1;
 const zeroPair = (): ScorePair => [0, 0];
+const notPlayed = (): ScorePair => [null, null];
 
 function toFormData(record: LoadedScore): ScoreFormData {
   const lists: readonly string[] = sportFamily(record).periodLists;
@@ -84,9 +85,11 @@ export function withEditedPeriods(
 ) {
   const hasDeleted = edited.length < original.length;
   const length = hasDeleted ? edited.length : Math.max(stored.length, edited.length);
-  const countOf = (pair: ScorePair | undefined, side: Side) => commonParseInt(pair?.[side]) ?? 0;
+  const countOf = (pair: ScorePair | undefined, side: Side) => commonParseInt(pair?.[side]);
   const pointsOf = (i: number, side: Side) => {
-    const isEdited = !!edited[i] && countOf(edited[i], side) !== countOf(original[i], side);
+    const [before, after] = [countOf(original[i], side), countOf(edited[i], side)];
+    // Typing one side's points of a new period makes the other side's 0, which is no edit.
+    const isEdited = !!edited[i] && (after === null ? before !== null : after !== (before ?? 0));
     return (isEdited ? undefined : stored[i]?.[side]) ?? edited[i]?.[side] ?? null;
   };
   return Array.from({ length }, (_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]);
@@ -126,16 +129,16 @@ const countDown = (half: Side) => (s: ScoreForm) =>
     scores: withValue(s.data.scores, s.forcusingInning, half, (runs) => Math.max((commonParseInt(runs) ?? 0) - 1, 0)),
   });
 /** Writes into the list that the sport saves. The record may have no pair for the focused period yet, or an empty one. */
+function withFocusedPair(s: ScoreForm, change: (pair: ScorePair) => ScorePair) {
+  const list = sportFamily(s.data).periodLists[0] ?? 'scores';
+  const length = Math.max(s.data[list].length, s.forcusingSet + 1);
+  const pairs = Array.from({ length }, (_, i) => s.data[list][i] ?? notPlayed());
+  return withData(s, { [list]: pairs.map((pair, i) => (i === s.forcusingSet ? change(pair) : pair)) });
+}
 const setPoints =
   (side: Side) =>
-  (s: ScoreForm, { setScore }: { setScore: number }) => {
-    const list = sportFamily(s.data).periodLists[0] ?? 'scores';
-    const length = Math.max(s.data[list].length, s.forcusingSet + 1);
-    const pairs = Array.from({ length }, (_, i) => s.data[list][i] ?? zeroPair());
-    const [us, opponent] = pairs[s.forcusingSet]!;
-    pairs[s.forcusingSet] = side ? [us ?? 0, setScore] : [setScore, opponent ?? 0];
-    return withData(s, { [list]: pairs });
-  };
+  (s: ScoreForm, { setScore }: { setScore: number }) =>
+    withFocusedPair(s, ([us, opponent]) => (side ? [us ?? 0, setScore] : [setScore, opponent ?? 0]));
 
 export const scoreForm = slice('scoreForm', initial, {
   SET_FORMDATA: (_, { record }: { record: LoadedScore }) => ({ ...formOf(toFormData(record)), record }),
@@ -161,6 +164,7 @@ export const scoreForm = slice('scoreForm', initial, {
     }),
   SET_TEAM_SET_SCORE: setPoints(0),
   SET_OPPONENT_SET_SCORE: setPoints(1),
+  EMPTY_SET: (s) => withFocusedPair(s, notPlayed),
   /** The last remaining period stays. */
   DELETE_SCORES_PERIOD: (s) => {
     const { boxScores } = s.data;

@@ -28,4 +28,6 @@ export const focusPreviousSet = () => scoreForm.FOCUS_PREVIOUS_SET();
 export const focusFollowingSet = () => scoreForm.FOCUS_FOLLOWING_SET();
 export const setMyTeamSetScore = (setScore: number) => scoreForm.SET_TEAM_SET_SCORE({ setScore });
 export const setOpponentSetScore = (setScore: number) => scoreForm.SET_OPPONENT_SET_SCORE({ setScore });
+/** The focused set then counts as not played. */
+export const emptySet = () => scoreForm.EMPTY_SET();
 export const deleteScoresPeriod = () => scoreForm.DELETE_SCORES_PERIOD();

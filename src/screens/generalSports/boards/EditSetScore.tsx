@@ -52,7 +52,7 @@ export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) 
         focused={focused}
         onPressPeriod={(set) => actions.change('scoreForm.forcusingSet', set)}
       />
-      <PeriodInputs autoFocus game={game} period={focused} pair={scores[focused]} />
+      <PeriodInputs autoFocus needsPoints game={game} period={focused} pair={scores[focused]} />
       {periodNum > 1 && (
         <PeriodButtons
           previous={{ text: texts.previous, disabled: focused <= 1 }}

@@ -19,10 +19,12 @@ interface PeriodInputsProps {
   pair: ScorePair | undefined;
   /** Our input takes the keyboard at once, and again for each period. */
   autoFocus?: boolean;
+  /** Without points it wasn't played, as a set; a half was. */
+  needsPoints?: boolean;
 }
 
 /** Both sides with an input for their points in the score form's focused period. */
-export function PeriodInputs({ game, period, pair, autoFocus }: PeriodInputsProps) {
+export function PeriodInputs({ game, period, pair, autoFocus, needsPoints }: PeriodInputsProps) {
   const s = useStyles();
   const colors = useTheme();
   const { actions } = useAppStore();
@@ -36,14 +38,19 @@ export function PeriodInputs({ game, period, pair, autoFocus }: PeriodInputsProp
   useEffect(() => {
     if (autoFocus && period) focusOurs();
   }, [autoFocus, period]);
+  function onChange(side: 0 | 1, text: string) {
+    const digits = text.replace(/\D/g, '');
+    if (needsPoints && !digits && !pair?.[side ? 0 : 1]) actions.emptySet();
+    else (side ? actions.setOpponentSetScore : actions.setMyTeamSetScore)(countOf(digits));
+  }
   const sides = [
-    { key: 'us', input: ours, label: game.event.teamName, write: actions.setMyTeamSetScore },
-    { key: 'opponent', input: theirs, label: t('opponent'), write: actions.setOpponentSetScore },
-  ];
+    { side: 0, input: ours, label: game.event.teamName },
+    { side: 1, input: theirs, label: t('opponent') },
+  ] as const;
   return (
     <Section>
-      {sides.map(({ key, input, label, write }, side) => (
-        <Pressable key={key} accessible={false} tabIndex={-1} style={s.row} onPress={() => input.current?.focus()}>
+      {sides.map(({ side, input, label }) => (
+        <Pressable key={side} accessible={false} tabIndex={-1} style={s.row} onPress={() => input.current?.focus()}>
           <GameSide game={game} isOpponent={!!side} size={40} />
           <TextInput
             ref={input}
@@ -52,7 +59,7 @@ export function PeriodInputs({ game, period, pair, autoFocus }: PeriodInputsProp
             maxLength={MAX_DIGITS}
             selectTextOnFocus
             value={String(pair?.[side] ?? '')}
-            onChangeText={(text) => write(countOf(text.replace(/\D/g, '')))}
+            onChangeText={(text) => onChange(side, text)}
             placeholder="0"
             placeholderTextColor={colors.hintText}
             selectionColor={colors.mainColor}

@@ -87,6 +87,21 @@ describe('the set editor', () => {
     expect(sent(/PUT/)).toEqual([]);
   });
 
+  test('a set that was typed by mistake can be emptied again, and the result follows', async () => {
+    const { press, type, edit, games } = await openSetEditor();
+    await press(/^Set 4/);
+    await type(US, '25');
+    await press('SAVE');
+    await button(/^1 - 3 .* 25 4S 0 - 5S -$/);
+    await edit();
+    await press('Set 4: 25–0');
+    await type(US, '');
+    await button('Set 4: -–-');
+    await press('SAVE');
+    await button(/^0 - 3 .* - 4S - - 5S -$/);
+    expect(setsOf(games.lost)[3]).toEqual([null, null]);
+  });
+
   test('nothing can be typed, and lost, while the sets are being saved', async () => {
     const { press, type } = await openSetEditor();
     await type(US, '27');
