@@ -28,6 +28,8 @@ interface ScoreEntryState {
   formOriginal?: Record<string, unknown>;
   /** The writes that are under way, or whose reload of the score is. */
   savingCount: number;
+  /** The `isFlipped` that the user had chosen, while an entry has turned the list to its own side. */
+  chosenSide?: boolean;
   /** The score method that was picked last for a bout's point. */
   lastMethodId?: number;
   /** By `EntryTarget.resource`, what the next new entry begins with: `EntryKind.keptFields` of the last one. */

@@ -61,9 +61,10 @@ test('a single point has its time, assists and outcome', async () => {
   await sees('Not On Target');
 });
 
-test("the opponent's card is listed on its side alone, also after a failed save", async () => {
+test("the list turns to the opponent's side, where its card is listed, also after a failed save", async () => {
   const { press, game, back } = await openGoalGame(RUGBY);
-  await press(/Card Details/, 'Switch Team', 'Add');
+  await press(/Card Details/, 'Add');
+  await toggle('Opponent');
   await type('Player', 'No. 4');
   standIn.failNext(/POST .*cards/, 'replyLost');
   await press('SAVE', 'Retry');

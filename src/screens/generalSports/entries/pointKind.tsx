@@ -103,13 +103,20 @@ const bulkRows =
     const counter = (
       <CountButtons label="generalScorePoints" value={count * method.point} onLess={less} onMore={more} />
     );
-    const raiseAttempts = () => change({ attempts: String(Math.max(countOf(attempts), count, 1)) });
+    const leastAttempts = Math.max(count, 1);
+    const raiseAttempts = () => change({ attempts: String(Math.max(countOf(attempts), leastAttempts)) });
     return [
       opponentRow,
       method.player && playerRow(form),
       periodRow(game),
       { type: 'custom', field: 'count', element: counter },
-      method.success && { type: 'count', field: 'attempts', label: 'shotAttempts', onBlur: raiseAttempts },
+      method.success && {
+        type: 'count',
+        field: 'attempts',
+        label: 'shotAttempts',
+        placeholder: String(leastAttempts),
+        onBlur: raiseAttempts,
+      },
     ];
   };
 
@@ -150,6 +157,7 @@ export const pointKind = (game: Game, method: ScoreMethod): PointKind => ({
   }),
   toBody: (form) => toBody(form, method),
   rows: (method.bulkEdit ? bulkRows : singleRows)(game, method),
+  footnote: ({ count }) => (method.bulkEdit && method.success && !count ? t('label.attemptsAreMissed') : undefined),
   card: (point) => ({
     profile: method.player ? { ...profileOf(point), secondaryText: assistsOf(point) } : undefined,
     attributes: [whenAttribute(game, point, method.bulkEdit), ...outcomeAttributes(point, method)],

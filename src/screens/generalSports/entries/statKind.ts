@@ -63,7 +63,13 @@ const rowsOf =
           !form.opponent && { type: 'member', field: 'player', label: 'goalie', title: 'selectGoalie' },
         periodRow(game),
         { type: 'count', field: 'success', label: 'successSave', onBlur },
-        { type: 'count', field: 'failure', label: 'shotsOnTarget', onBlur },
+        {
+          type: 'count',
+          field: 'failure',
+          label: 'shotsOnTarget',
+          placeholder: String(countOf(form.success)),
+          onBlur,
+        },
       ];
     }
     return [

@@ -181,7 +181,7 @@ describe('stats', () => {
     await press('SAVE');
     await isGone('SAVE');
     expect(bodiesOf(/PUT .*stats/)[0]).toEqual({ player: memberId('Noor Aziz'), ...counts });
-    await screen.findByText('0 %');
+    await screen.findByText('67 %');
     await back();
     await press(/^67 % 2 \/ 3 Attack Details 0 % 0 \/ 0/);
     await press('Switch Team');

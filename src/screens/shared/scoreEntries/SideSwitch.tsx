@@ -1,9 +1,10 @@
+import { useEffect, useEffectEvent } from 'react';
 import type { NullString } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
-import { only, useField, useStore } from '@/store/kit/hooks';
+import { only, useAppStore, useField, useStore } from '@/store/kit/hooks';
 
 interface SideSwitchProps {
   /** In place of the game's own names for its sides, which in an individual sport are those of the players. */
@@ -30,6 +31,17 @@ export function SideSwitch({ teams }: SideSwitchProps) {
 }
 
 export function SwitchSideButton() {
-  const [isFlipped, setFlipped] = useField<boolean>('isFlipped');
-  return <Button isSmall type="secondary" text="switchTeam" onPress={() => setFlipped(!isFlipped)} />;
+  const { actions, getState } = useAppStore();
+  const [isFlipped] = useField<boolean>('isFlipped');
+  function choose(side: boolean) {
+    actions.change('isFlipped', side);
+    actions.change('scoreEntry.chosenSide', undefined);
+  }
+  // An entry may have turned this list to its side. The next list and its forms begin with the side that was chosen.
+  const restore = useEffectEvent(() => {
+    const { chosenSide } = getState().scoreEntry;
+    if (chosenSide !== undefined) choose(chosenSide);
+  });
+  useEffect(() => () => restore(), []);
+  return <Button isSmall type="secondary" text="switchTeam" onPress={() => choose(!isFlipped)} />;
 }

@@ -86,6 +86,7 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   const { game, kind, actions, getState, navigator } = props;
   const { gameId } = game.score;
   const form = useStore(({ scoreEntry }) => scoreEntry.formData as unknown as Values);
+  const [begun] = useState(form);
   const [closesDetail] = useState(
     () => kind.closesDetailAfterEdit && navigator.getCurrentRoutes().at(-2)?.key === kind.routes.detail,
   );
@@ -96,10 +97,24 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
     onSaved: () => closesDetail && navigator.popN(2),
     send: () => saveEntry(actions, game, kind, form),
   });
+  /** The list below turns to the side and period of the entry. Otherwise it would seem to be missing there. */
+  function turnList() {
+    const { isFlipped, period, scoreEntry } = getState();
+    const isOpponent = kind.isOpponent(form);
+    if (isOpponent !== kind.isOpponent(begun)) {
+      actions.change('scoreEntry.chosenSide', scoreEntry.chosenSide ?? isFlipped);
+      actions.change('isFlipped', isOpponent);
+    }
+    if (form.period !== begun.period && period) actions.change('period', form.period);
+  }
   useTopBar({
     title: kind.title,
     right: kind.canSave?.(form) === false ? [] : [{ text: 'saveNavButton' }],
-    onPressAction: () => (lacksOpponent(game, kind, form) ? askForOpponent() : save()),
+    onPressAction() {
+      if (lacksOpponent(game, kind, form)) return askForOpponent();
+      turnList();
+      return save();
+    },
   });
   const change = (fields: Partial<Values>) =>
     void actions.change('scoreEntry.formData', { ...getState().scoreEntry.formData, ...fields });
@@ -108,9 +123,10 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
     const canPickPlayer = rows.some((row) => row && row.type === 'opponentPlayer');
     alert(t(canPickPlayer ? 'label.chooseOpponentPlayer' : 'label.gameHasNoOpponent'));
   }
+  const footnote = kind.footnote?.(form);
   return (
     <Form>
-      <Section title={kind.heading && { text: kind.heading(form) }}>
+      <Section title={kind.heading && { text: kind.heading(form) }} note={footnote ? { text: footnote } : undefined}>
         {rows.map(
           (row) => row && <FieldRow key={`${row.type} ${row.field}`} {...{ row, form, change, navigator, gameId }} />,
         )}

@@ -119,6 +119,8 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   heading?: (form: Form) => string;
   /** Above the notes. Rows that are false are left out. */
   rows: (form: Form, change: (fields: Partial<Form>) => void) => readonly (EntryRow<Form> | false)[];
+  /** Below the rows. */
+  footnote?: (form: Form) => string | undefined;
   hasNoNotes?: boolean;
   /** While it is false the form has no save button. */
   canSave?: (form: Form) => boolean;
