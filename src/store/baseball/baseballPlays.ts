@@ -352,9 +352,11 @@ export const followBaseballPlays =
   };
 
 const lastPlayOf = (gameId: number) => `events/${gameId}/lastPlay`;
-/** The failed writes that the server may have carried out all the same. */
+const findFailedPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
+  [...openFailures].filter(([{ targets }]) => targets.includes(lastPlayOf(gameId)));
+/** Those that the server may have stored all the same. */
 const findLostPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
-  [...openFailures].filter(([{ targets }, { error }]) => targets.includes(lastPlayOf(gameId)) && isPassing(error));
+  findFailedPlays(openFailures, gameId).filter(([, { error }]) => isPassing(error));
 
 /** The server sends no `current` before the first play. */
 async function toLastPlay(readReply: ReadReply, reply: Promise<Response>): Promise<BaseballLastPlay> {
@@ -419,7 +421,7 @@ const changeLastPlay =
   (dispatch, getState, _actions, { openFailures }) => {
     // What is entered now stands for what has failed at the same point of the game.
     if (!getState().baseballPlays.creating)
-      for (const [, failure] of findLostPlays(openFailures, gameOf(getState()))) failure.close();
+      for (const [, failure] of findFailedPlays(openFailures, gameOf(getState()))) failure.close();
     let isChecked = false;
     return dispatch(
       write(plays, {
