@@ -40,6 +40,7 @@ const rugbyRules: ScoringRules = {
   stats: ['tackle', 'lineout', 'scrum', 'handlingError'],
   cards: ['yellow', 'red'],
 };
+const gaelicRules: ScoringRules = { ...goalSportRules, methods: ['goal 3', 'point 1'] };
 const gridironRules: ScoringRules = {
   periods: 'quarter 4',
   methods: ['touchdown 6', 'PAT 1', '2ptConversion 2', 'fieldGoal 3', 'safety 2'],
@@ -65,6 +66,7 @@ const tennisRules: ScoringRules = {
 const teamStats = ['lineout', 'scrum'];
 
 const rulesBySport: Record<number, ScoringRules> = {
+  8: { ...goalSportRules, periods: 'period 3' },
   13: { ...goalSportRules, periods: 'quarter 4', cards: ['green', 'yellow', 'red'] },
   14: {
     ...goalSportRules,
@@ -73,6 +75,7 @@ const rulesBySport: Record<number, ScoringRules> = {
     stats: ['save!', 'block', 'PIM'],
     cards: [],
   },
+  18: { ...goalSportRules, periods: 'period 3' },
   27: { ...goalSportRules, periods: 'chukka 4' },
   28: { ...goalSportRules, periods: 'quarter 4', hasBulkCards: true },
   32: {
@@ -90,12 +93,27 @@ const rulesBySport: Record<number, ScoringRules> = {
     stats: ['tackle'],
     cards: [],
   },
+  39: gaelicRules,
+  40: gaelicRules,
   42: gridironRules,
-  43: gridironRules,
+  43: { ...gridironRules, methods: [...gridironRules.methods, 'single 1'] },
   45: gridironRules,
   46: rugbyRules,
-  47: rugbyRules,
-  48: rugbyRules,
+  47: { ...goalSportRules, periods: 'quarter 4' },
+  48: { ...rugbyRules, methods: ['try 1'] },
+  54: {
+    ...basketballRules,
+    periods: 'period 1',
+    methods: [
+      ['1ptShot 1', basketOptions],
+      ['2ptShot 2', basketOptions],
+      ['freeThrow 1', { success: true, bulkEdit: true }],
+    ],
+  },
+  1002: { ...volleyballRules, periods: 'set 3' },
+  1013: { ...volleyballRules, periods: 'set 3' },
+  2020: { ...racketRules, periods: 'game 5' },
+  2024: { ...racketRules, periods: 'game 5' },
   2025: tennisRules,
   2017: tennisRules,
   2008: tennisRules,
@@ -108,7 +126,7 @@ const rulesBySport: Record<number, ScoringRules> = {
   3003: { periods: 'position 1', methods: ['ippon 3', 'wazaari 2', ['yuko 1', { bulkEdit: true }], 'senshu 0'] },
   3004: { periods: 'position 1', methods: ['yorikiri 1', 'oshidashi 1', 'uwatenage 1', 'tsukidashi 1'] },
 };
-const basketballSportIds = [35, 36, 37, 38, 53, 54];
+const basketballSportIds = [35, 36, 37, 38, 53];
 
 function getScoringRules(sportId: number): ScoringRules {
   if (rulesBySport[sportId]) return rulesBySport[sportId];
