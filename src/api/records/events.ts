@@ -3,7 +3,16 @@ import type { FilePart, NullBool, NullInt64, NullString } from './common';
 import type { LocationRecord, OpponentRecord, SeasonRecord, TournamentRecord } from './teamInfo';
 import type { WeatherObservation } from './weather';
 
-export interface EventRecord {
+/** What users write in the event's form. Whatever is here is sent, and the stand-in stores it. */
+export interface EventInput {
+  title: string;
+  content: string;
+  allDay: boolean;
+  startsAt: string;
+  endsAt: string;
+}
+
+export interface EventRecord extends EventInput {
   id: number;
   teamId: number;
   /** May hold line breaks. */
@@ -15,11 +24,6 @@ export interface EventRecord {
   userName: NullString;
   userProfileImage: NullString;
   eventType: EventType;
-  title: string;
-  content: string;
-  allDay: boolean;
-  startsAt: string;
-  endsAt: string;
   location?: LocationRecord;
   opponent?: OpponentRecord;
   season?: SeasonRecord;

@@ -4,6 +4,7 @@ import { checkStatus, del, get, put } from '@/api/rest';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { auth } from './authSlice';
 import { readAccountReply } from './requestHelpers';
 
@@ -43,7 +44,7 @@ export const updateUser = (): WriteThunk<User> =>
 export const updateUserEmail = (): WriteThunk<MessageBody> =>
   write(auth, {
     input: (s) => [s.auth.formData?.email],
-    overwrites: () => 'email',
+    ...replaceValues('email'),
     failureText: 'notSaved.email',
     begin: 'UPDATE',
     need: hasForm,
@@ -56,7 +57,7 @@ export const updateUserEmail = (): WriteThunk<MessageBody> =>
 export const changePassword = (): WriteThunk =>
   write(auth, {
     input: (s) => [s.auth.user?.password],
-    overwrites: () => 'password',
+    ...replaceValues('password'),
     failureText: 'notSaved.password',
     begin: 'UPDATE',
     need: isSignedIn,

@@ -101,7 +101,6 @@ const sendLogout = (): WriteThunk =>
     send: async () => {
       const { status } = await post('logout');
       if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
-      return undefined;
     },
     then: (_, actions, dispatch) => {
       dispatch(resetUserState());

@@ -6,6 +6,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { editRecord } from '../kit/editRecord';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { albumFileSlice as albumFile } from './albumFile';
 import { type OpenAlbumFile, toAlbumFileForm } from './albumFileForm';
@@ -58,11 +59,8 @@ export const updateAlbumFile = (file: Pick<OpenAlbumFile, 'id' | 'metadata'>): W
 export const deleteAlbumFile = (file: OpenAlbumFile): WriteThunk =>
   write(albumFile, {
     subject: () => file.id,
-    input: () => [],
     failureText: failureText('deleteFail', file),
-    record: () => recordName(file.id),
-    overwrites: () => recordName(file.id),
-    removes: 'albumFile',
+    ...deleteRecord('albumFile', recordName(file.id)),
     begin: 'DELETE',
     need: currentTeamId,
     send: (s) => deleteFile(file.id, currentTeamId(s)),
@@ -83,8 +81,7 @@ const changeLevel = (file: OpenAlbumFile, level: ContentPublicLevel): WriteThunk
     subject: () => file.id,
     input: () => [],
     failureText: failureText('editFail', file),
-    record: () => recordName(file.id),
-    overwrites: () => `${recordName(file.id)}/publishLevel`,
+    ...replaceValues(recordName(file.id), () => ['publishLevel']),
     changes: 'albumFile',
     begin: level === 'fan' ? 'PUBLISH' : 'UNPUBLISH',
     need: currentTeamId,
@@ -97,9 +94,8 @@ export const unpublishAlbumFile = (file: OpenAlbumFile) => changeLevel(file, 'pr
 export const cancelEncodingAlbumFile = (file: Pick<AlbumFileRecord, 'id' | 'metadata'>): WriteThunk =>
   write(albumFile, {
     subject: () => file.id,
-    input: () => [],
     failureText: failureText('deleteFail', file),
-    removes: 'albumFile',
+    ...deleteRecord('albumFile', recordName(file.id)),
     begin: 'CANCEL_ENCODE',
     need: currentTeamId,
     send: (s) => cancelEncodingFile(file.id, currentTeamId(s)),

@@ -6,6 +6,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { type AlbumFileRecord, SELECTABLE_ALBUM_FILES_LIMIT } from './fileModel';
 import { requestFile, requestFiles } from './requests';
@@ -68,7 +69,7 @@ export const updateAlbumFiles = (): WriteThunk =>
   write(selection, {
     when: (s) => s.searchEvents.selectedEvent && s.selectedAlbumFiles.data.length,
     input: (s) => [s.selectedAlbumFiles.data, s.searchEvents.selectedEvent?.id],
-    overwrites: (s) => s.selectedAlbumFiles.data.map(({ id }) => `files/${id}/eventId`),
+    ...replaceValues('files', (s) => s.selectedAlbumFiles.data.map(({ id }) => `${id}/eventId`)),
     failureText: 'albumFile.linkToEvent.failure',
     changes: 'albumFile',
     begin: 'UPDATE',

@@ -88,6 +88,5 @@ export const cancelUploadAlbumFiles = (uploadId: string, teamId: number, cutOffI
     async send() {
       await request(CancelUploadingFilesDocument, { uploadId }, teamId);
       if (cutOffId) await cancelEncodingFile(cutOffId, teamId);
-      return undefined;
     },
   });

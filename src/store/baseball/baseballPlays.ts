@@ -13,6 +13,7 @@ import type { RequestContext } from '../kit/requestContext';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
+import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { type ComparedPlay, hasSameOutcome, isOutdatedPlay, isSameMoment } from './comparePlays';
 import {
@@ -428,9 +429,8 @@ const changeLastPlay =
         when: (s) => !s.baseballPlays.creating,
         subject: gameOf,
         input: (s) => [body, s.baseballPlays.lastPlay.current.id],
-        queue: (s) => lastPlayOf(gameOf(s)), // a retry waits for a newer play that is under way
+        ...countEveryTap((s) => lastPlayOf(gameOf(s))), // a retry waits for a newer play that is under way
         failureText,
-        overwrites: (s) => lastPlayOf(gameOf(s)),
         changes: 'score',
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,

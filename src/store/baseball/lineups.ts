@@ -9,6 +9,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import {
   type LineupRow,
@@ -146,7 +147,7 @@ export const fetchBaseballLineups = (side: LineupSide, gameId: number): Thunk =>
 const lineupWrite = (side: LineupSide, gameId: number) =>
   ({
     subject: () => gameId,
-    overwrites: () => lineupName(side, gameId),
+    ...replaceValues(lineupName(side, gameId)),
     changes: 'score', // its stat rows are those of the lineup
     begin: 'UPDATE',
   }) as const;
@@ -158,8 +159,7 @@ export const restoreBaseballLineups =
     dispatch(
       write(slices[side], {
         ...lineupWrite(side, gameId),
-        record: () => lineupName(side, gameId),
-        overwrites: () => restoredName(side, gameId),
+        ...replaceValues(lineupName(side, gameId), () => ['restored']),
         input: () => [],
         with: { sent: selectLineup(getState(), side).data },
         failureText: 'notSaved.restoredLineup',
@@ -299,14 +299,16 @@ export const updateBaseballSingleLineup = (
 ): WriteThunk<ChangedBaseballLineup> => {
   const isRenamed = edited.name !== playerName.trim();
   const isRenumbered = edited.number !== number;
-  const target = `events/${gameId}/baseballLineup/${id}`;
   return write(slices[side], {
     when: () => isRenamed || isRenumbered,
     subject: () => gameId,
     input: () => [id, edited.name, edited.number],
     failureText: 'notSaved.lineups',
+    ...replaceValues(`events/${gameId}/baseballLineup/${id}`, () => [
+      ...(isRenamed ? ['name'] : []),
+      ...(isRenumbered ? ['number'] : []),
+    ]),
     record: () => lineupName(side, gameId),
-    overwrites: () => [...(isRenamed ? [`${target}/name`] : []), ...(isRenumbered ? [`${target}/number`] : [])],
     changes: 'score',
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && id,

@@ -5,6 +5,7 @@ import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { sendOnce } from '../kit/writeRecipes';
 import { notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, eventPath, eventRequest, teamPath } from '../shared/paths';
@@ -43,14 +44,13 @@ export const createGuestTeamMember = (gameId: number, { name, number }: NameAndN
     changes: 'member',
     begin: 'CREATE',
     need: currentTeamId,
-    async send(s, readReply, info) {
-      if (info.mayBeStored) {
+    ...sendOnce({
+      async find(s, readReply, info) {
         const { guests } = await readReply<Rosters>(get(eventPath(s, '/rosters', gameId)));
         const getKnown = ({ rosters: { loaded, data } }: RootState) => ({ loaded, data: data.guests });
         const isSame = (guest: RosterMember) => guest.name === name && guest.number === number;
-        const sent = findSentRecord(guests, getKnown, info, isSame);
-        if (sent) return sent;
-      }
-      return post(teamPath(s, 'teamMembers'), { index: -1, name, number, role: 'guest' });
-    },
+        return findSentRecord(guests, getKnown, info, isSame);
+      },
+      send: (s) => post(teamPath(s, 'teamMembers'), { index: -1, name, number, role: 'guest' }),
+    }),
   });

@@ -11,6 +11,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { isLastPlay, outdatedPlay } from './baseballPlays';
 
@@ -127,17 +128,14 @@ function create(
   return write(substitution, {
     input: (s) => [s.substitution.formData],
     failureText: () => t('notSaved.named', { name: t(name) }),
-    overwrites({ substitution: { formData } }) {
+    ...replaceValues(({ substitution: { formData } }) => {
       const body = toBody(formData);
       return `events/${gameId}/substitutions/${playerIdOf(body)}/${body.inning}/${body.outCount}`;
-    },
+    }),
     changes: 'score', // its stat rows have the new player and positions
     begin: 'CREATE',
     need: currentTeamId,
-    async send(s, readReply, { mayBeStored }) {
-      const isStored = mayBeStored && (await findStored(s, readReply, toBody(s.substitution.formData)));
-      return isStored ? undefined : send(s, readReply);
-    },
+    ...sendOnce({ find: (s, readReply) => findStored(s, readReply, toBody(s.substitution.formData)), send }),
     then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
     /** The server may have the change all the same, and the pitches with it. */
     otherwise: (_, actions) => moment && void actions.reloadLastPlay(),

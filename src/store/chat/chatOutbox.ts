@@ -116,7 +116,6 @@ export const sendChatChange =
             const onTry = (_id: string) => dispatch(chatOutboxSlice.TRY_MESSAGE({ change: latest, _id }));
             await sendMessage(client, latest, s, readReply, onTry);
           });
-          return undefined;
         },
       }),
     );

@@ -32,7 +32,6 @@ export const connectChat = (): Thunk => async (dispatch, getState, actions) => {
       send: async (s, readReply) => {
         const token = knownToken ?? (await readReply<ChatToken>(get('users/token'))).token;
         await Chat.signIn(token, ownChatMember(s), (count) => actions.change('chat.badge', count));
-        return undefined;
       },
     }),
   );

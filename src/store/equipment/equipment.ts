@@ -8,6 +8,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
+import { deleteRecord, sendOnce } from '../kit/writeRecipes';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord, knownOrNone } from '../shared/findSentRecord';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
@@ -105,8 +106,7 @@ export const createEquipment = (): WriteThunk =>
     changes: 'equipment',
     begin: 'CREATE',
     need: currentTeamId,
-    send: async (s, readReply, info) =>
-      (info.mayBeStored && (await findSentEquipment(s, readReply, info))) || post(teamPath(s, 'equipments'), body(s)),
+    ...sendOnce({ find: findSentEquipment, send: (s) => post(teamPath(s, 'equipments'), body(s)) }),
     clearForm: (actions, dispatch) =>
       dispatch((_, getState) =>
         subjectOf(getState().equipment) ? actions.clearEquipmentFormData() : actions.clearEquipment(),
@@ -129,12 +129,11 @@ export const updateEquipment = (id: number): WriteThunk =>
 export const deleteEquipment = ({ id, name }: Pick<EquipmentRecord, 'id' | 'name'>): WriteThunk =>
   write(equipment, {
     subject: () => id,
-    overwrites: () => `equipment/${id}`,
-    input: (s) => [s.equipment.formData],
     failureText: () => notDeletedText(name),
+    ...deleteRecord('equipment', `equipment/${id}`),
+    input: (s) => [s.equipment.formData],
     begin: 'DELETE',
     need: currentTeamId,
     send: (s) => del(path(s, id)),
-    removes: 'equipment',
     clearForm: (actions) => actions.clearEquipment(),
   });

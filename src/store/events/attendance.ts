@@ -6,6 +6,7 @@ import { read } from '../kit/read';
 import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 import { answerOf, type OnAnswered, reviewAfterAnswer, sendAnswer } from './answers';
@@ -54,7 +55,7 @@ const answer =
         subject: () => eventId,
         input: () => [going],
         failureText: (s) => t('notSaved.attendance', { title: s.event.data.title }),
-        overwrites: () => `${eventRecord(eventId)}/attendance/own`,
+        ...replaceValues(`${eventRecord(eventId)}/attendance/own`),
         changes: 'answer',
         begin,
         with: { going, before },

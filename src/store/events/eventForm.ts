@@ -1,4 +1,4 @@
-import type { ContentPublicLevel, EventRecord, EventType } from '@/api/records';
+import type { ContentPublicLevel, EventInput, EventRecord, EventType } from '@/api/records';
 import type { FormFile } from '@/utils/files';
 import { wholeDays } from '@/utils/wholeDays';
 import type { RootState } from '../kit/types';
@@ -115,7 +115,8 @@ const storedFields = (form: EventForm, notifyTeam: boolean, players?: PlayerFiel
   ...(form.eventType === 'game' && gameFields(form, players)),
 });
 
-function basicFields({ title, content, startsAt, endsAt, allDay, location }: EventForm) {
+function basicFields(form: EventForm): EventInput & { locationId?: number } {
+  const { title, content, startsAt, endsAt, allDay, location } = form;
   const [from, to] = allDay ? wholeDays(startsAt, endsAt) : [startsAt, endsAt];
   return { title, content, startsAt: from, endsAt: to, allDay, locationId: location?.id };
 }

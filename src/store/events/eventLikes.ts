@@ -49,7 +49,6 @@ const toggle = (event: Liked, liked: boolean) =>
         async send(s) {
           const document = liked ? LikeEventDocument : UnlikeEventDocument;
           await request<unknown, Variables>(document, { eventID: String(event.id) }, currentTeamId(s));
-          return undefined;
         },
       }),
   });

@@ -11,6 +11,7 @@ import type { ReadReply } from '../kit/request';
 import { subjectOf } from '../kit/slice';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
+import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 import {
@@ -114,7 +115,7 @@ export const createGame =
         need: currentTeamId,
         input: formInput,
         failureText: 'createGameFail',
-        overwrites: () => 'events/newGame', // an earlier attempt's "Retry" would make a second game
+        ...replaceValues('events/newGame'), // an earlier attempt's "Retry" would make a second game
         changes: 'event',
         with: { keepsForm: true, sentEvent: toSentEvent(getState(), formInput(getState())) },
         send: (s, readReply, info) => (mayExist(s, info) ? postGameAgain(s, readReply) : postGame(s)),
@@ -217,10 +218,8 @@ export const updateEventPrivacy = (id: number): WriteThunk<EventRecord> =>
 export const deleteEvent = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): WriteThunk =>
   write(event, {
     subject: () => id,
-    input: () => [],
     failureText: () => t('notDeleted.event', { title }),
-    overwrites: () => eventRecord(id),
-    removes: 'event',
+    ...deleteRecord('event', eventRecord(id)),
     need: currentTeamId,
     send: (s) => del(eventPath(s, '', id)),
     ok: 'DELETE_SUCCESS',

@@ -7,6 +7,7 @@ import { read } from '../kit/read';
 import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 import { type Answer, answerOf, type OnAnswered, reviewAfterAnswer, sendAnswer } from './answers';
@@ -100,7 +101,7 @@ const answer = (
     subject: () => eventId,
     input: () => [teamMemberId, going],
     failureText: (s) => t('notSaved.familyAttendance', { name: userName, title: s.event.data.title }),
-    overwrites: () => `${eventRecord(eventId)}/attendance/${teamMemberId}`,
+    ...replaceValues(`${eventRecord(eventId)}/attendance/${teamMemberId}`),
     changes: 'answer',
     begin,
     with: { familyMember, going },

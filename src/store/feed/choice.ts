@@ -9,7 +9,8 @@ import { refillForm } from '../kit/recordForm';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type SendInfo, type WriteThunk, write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
+import { deleteRecord, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, postPath } from '../shared/paths';
 import type { ScheduleDate } from './schedule';
 
@@ -103,9 +104,8 @@ export const fetchChoice = (postId: number, id: number): Thunk =>
 const notSaved = ({ choice: { data } }: RootState) =>
   data.choiceType === 'schedule' ? t('notSaved.choiceDates') : t('notSaved.choice', { title: data.title });
 
-/** The poll's choices, if an earlier attempt may have added to them. */
-const readChoices = async (s: RootState, readReply: ReadReply, { mayBeStored }: SendInfo, postId: number) =>
-  mayBeStored ? (await readReply<PostRecord>(get(postPath(s, '', postId)))).choices : [];
+const readChoices = async (s: RootState, readReply: ReadReply, postId: number) =>
+  (await readReply<PostRecord>(get(postPath(s, '', postId)))).choices;
 
 const choicesPath = (s: RootState, postId: number) => postPath(s, '/choices', postId);
 
@@ -118,12 +118,11 @@ export const createChoice = (postId: number): WriteThunk =>
     changes: 'pollChoice',
     begin: 'CREATE',
     need: currentTeamId,
-    async send(s, ...about) {
-      const { title } = s.choice.data;
-      const stored = await readChoices(s, ...about, postId);
-      if (stored.some((it) => it.title.String === title)) return undefined;
-      return post(choicesPath(s, postId), [{ title, choiceType: 'text' }]);
-    },
+    ...sendOnce({
+      find: async (s, readReply) =>
+        (await readChoices(s, readReply, postId)).find(({ title }) => title.String === s.choice.data.title),
+      send: (s) => post(choicesPath(s, postId), [{ title: s.choice.data.title, choiceType: 'text' }]),
+    }),
   });
 
 export const createChoices = (postId: number): WriteThunk =>
@@ -133,13 +132,15 @@ export const createChoices = (postId: number): WriteThunk =>
     changes: 'pollChoice',
     begin: 'CREATE',
     need: currentTeamId,
-    async send(s, ...about) {
-      const { newDates } = s.choice;
-      const stored = await readChoices(s, ...about, postId);
-      const added = stored.filter(({ id }) => !s.post.data.choices.some((it) => it.id.Int64 === id.Int64));
-      const isAdded = ({ date }: NewDate) => added.some((it) => formatDay(it.date) === formatDay(date));
-      return newDates.every(isAdded) ? undefined : post(choicesPath(s, postId), newDates);
-    },
+    ...sendOnce({
+      async find(s, readReply) {
+        const stored = await readChoices(s, readReply, postId);
+        const added = stored.filter(({ id }) => !s.post.data.choices.some((it) => it.id.Int64 === id.Int64));
+        const isAdded = ({ date }: NewDate) => added.some((it) => formatDay(it.date) === formatDay(date));
+        return s.choice.newDates.every(isAdded) && added;
+      },
+      send: (s) => post(choicesPath(s, postId), s.choice.newDates),
+    }),
   });
 
 export const updateChoice = (postId: number, id: number): WriteThunk =>
@@ -166,10 +167,8 @@ export const updateChoice = (postId: number, id: number): WriteThunk =>
 export const deleteChoice = (postId: number, { id, title, date }: PostChoice): WriteThunk =>
   write(choice, {
     subject: () => id.Int64,
-    input: () => [],
     failureText: () => t('notDeleted.choice', { title: date ? formatDay(date, '/') : title.String }),
-    overwrites: () => `choice/${id.Int64}`,
-    removes: 'pollChoice',
+    ...deleteRecord('pollChoice', `choice/${id.Int64}`),
     begin: 'LOAD',
     need: currentTeamId,
     send: (s) => del(choicePath(s, postId, id.Int64)),

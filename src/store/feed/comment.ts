@@ -4,6 +4,7 @@ import { t } from '@/i18n/t';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { deleteRecord, replaceValues, sendOnce } from '../kit/writeRecipes';
 import { type Comment, findSentComment, mappingComment } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, eventPath, postPath } from '../shared/paths';
@@ -61,14 +62,13 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
     changes: 'comment',
     begin: 'CREATE',
     need: currentTeamId,
-    async send(s, readReply, info) {
-      const { content } = s.comment.data;
-      if (info.mayBeStored) {
+    ...sendOnce({
+      async find(s, readReply, info) {
         const newest = await readReply<CommentRecord[]>(get(parent.path(s, '/comments?reverse=true', parentId)));
-        if (findSentComment(s, content, newest.map(mappingComment), parent.thread, info)) return undefined;
-      }
-      return post(parent.path(s, '/comments', parentId), { content });
-    },
+        return findSentComment(s, s.comment.data.content, newest.map(mappingComment), parent.thread, info);
+      },
+      send: (s) => post(parent.path(s, '/comments', parentId), { content: s.comment.data.content }),
+    }),
     clearForm: (actions) => actions.clearComment(),
   });
 
@@ -76,7 +76,7 @@ const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk
   write(comment, {
     input: (s) => [s.comment.data],
     failureText: notSaved,
-    overwrites: (s) => parent.path(s, `/comments/${id}`, parentId),
+    ...replaceValues((s) => parent.path(s, `/comments/${id}`, parentId)),
     changes: 'comment',
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && s.comment.data.id === id,
@@ -87,10 +87,8 @@ const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk
 function remove(parent: Parent, parentId: number, { id, content }: Comment): WriteThunk {
   const path = (s: RootState) => parent.path(s, `/comments/${id}`, parentId);
   return write(comment, {
-    input: (s) => [parent, id, s.comment.data],
     failureText: () => t('notDeleted.comment', { text: excerpt(content) }),
-    overwrites: path,
-    removes: 'comment',
+    ...deleteRecord('comment', path),
     begin: 'DELETE',
     need: currentTeamId,
     send: (s) => del(path(s)),

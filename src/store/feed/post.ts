@@ -13,6 +13,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
+import { deleteRecord, sendOnce } from '../kit/writeRecipes';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
 import {
@@ -180,7 +181,6 @@ const isSameText = (a: string, b: string) => a.replaceAll('\r\n', '\n') === b.re
 
 /** The form's post, if an earlier attempt has created it and only the reply was lost. */
 async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) {
-  if (!info.mayBeStored) return undefined;
   const { title, content } = s.post.formData;
   const newest = await readReply<PostRecord[]>(get(teamPath(s, 'posts?q=&reverse=true&limit=10&offset=0')));
   // After a deletion an older post moves up into the newest page.
@@ -205,8 +205,10 @@ export const createPost = (): WriteThunk<PostRecord> =>
     changes: 'post',
     begin: 'CREATE',
     need: currentTeamId,
-    send: async (s, ...about) =>
-      (await findSentPost(s, ...about)) ?? send(teamPath(s, 'posts'), multipart(...newPost(s))),
+    ...sendOnce({
+      find: findSentPost,
+      send: (s) => send(teamPath(s, 'posts'), multipart(...newPost(s))),
+    }),
     clearForm(actions) {
       actions.clearPost();
       actions.clearSchedule();
@@ -240,10 +242,8 @@ export const deletePost = (record: PostRecord): WriteThunk => {
   const { id } = record;
   return write(post, {
     subject: () => id,
-    input: () => [],
     failureText: () => t('notDeleted.post', { title: postName(record) }),
-    overwrites: () => `post/${id}`,
-    removes: 'post',
+    ...deleteRecord('post', `post/${id}`),
     need: currentTeamId,
     send: (s) => del(postPath(s, '', id)),
     ok: 'DELETE_SUCCESS',

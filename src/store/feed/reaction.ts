@@ -4,6 +4,7 @@ import type { LoadState } from '../kit/loads';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { sendOnce } from '../kit/writeRecipes';
 import { optimisticToggle } from '../shared/optimisticToggle';
 import { currentTeamId, postPath } from '../shared/paths';
 
@@ -42,10 +43,11 @@ export const createPostReaction = (postId: number, kind: PostRecord['reaction'])
         failureText: 'notSaved.postLike',
         begin: 'CREATE',
         need: currentTeamId,
-        async send(s, readReply, { mayBeStored }) {
-          const stored = mayBeStored && (await readReply<PostRecord>(get(postPath(s, '', postId))));
-          if (stored && stored.reaction === kind) return {};
-          return (await readReply<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }))) ?? {};
-        },
+        ...sendOnce({
+          find: async (s, readReply) =>
+            (await readReply<PostRecord>(get(postPath(s, '', postId)))).reaction === kind && {},
+          send: async (s, readReply) =>
+            (await readReply<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }))) ?? {},
+        }),
       }),
   });

@@ -7,6 +7,7 @@ import type { ReadReply } from '../kit/request';
 import { slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { countEveryTap } from '../kit/writeRecipes';
 import { optimisticToggle, type ToggleOptions } from '../shared/optimisticToggle';
 import { currentTeamId, postPath } from '../shared/paths';
 import { postName } from './postForm';
@@ -57,9 +58,7 @@ const setVote =
       write(vote, {
         ...options,
         failureText: (s) => t('notSaved.vote', { title: postName(s.post.data) }),
-        queue: () => queueOf(postId),
-        overwrites: ({ post: { data } }) =>
-          isCast && !data.multipleChoice ? `onlyVote/${postId}` : `vote/${choiceId}`,
+        ...countEveryTap(queueOf(postId), ({ post: { data } }) => [isCast && !data.multipleChoice ? 'only' : choiceId]),
         begin: 'LOAD',
         need: (s) => currentTeamId(s) && s.post.data.id === postId && votesOf(s.post.data, choiceId),
         async send(s, readReply, { mayBeStored }) {

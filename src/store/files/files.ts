@@ -107,7 +107,6 @@ export function uploadFiles(
       const results = await Promise.allSettled(uploads);
       const failure = results.find((result) => result.status === 'rejected');
       if (failure) throw failure.reason;
-      return undefined;
     },
   });
 }

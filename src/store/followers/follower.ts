@@ -5,6 +5,7 @@ import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { deleteRecord } from '../kit/writeRecipes';
 import { currentTeamId, teamPath } from '../shared/paths';
 
 /** One follower over REST. The profile page uses GraphQL instead: see `removeFollower`. */
@@ -37,9 +38,8 @@ export const fetchFollower = (id: string): Thunk =>
 export const deleteFollower = (id: string): WriteThunk =>
   write(follower, {
     subject: () => id,
-    input: () => [],
     failureText: 'notSaved.followerRemoval',
-    removes: 'follower',
+    ...deleteRecord('follower', `follower/${id}`),
     begin: 'DELETE',
     need: currentTeamId,
     send: (s) => del(teamPath(s, `followers/${id}`)),

@@ -7,6 +7,7 @@ import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, teamPath } from '../shared/paths';
 import { refetchFollowerQueries } from './queries';
 
@@ -68,7 +69,7 @@ function answer(begin: 'APPROVE' | 'DISAPPROVE', { id, name }: Applicant): Write
     subject: () => id,
     input: () => [],
     failureText: () => t('notSaved.followerAnswer', { name }),
-    overwrites: () => `followerApplications/${id}`,
+    ...replaceValues(`followerApplications/${id}`),
     changes: 'follower',
     begin,
     need: currentTeamId,
@@ -79,7 +80,6 @@ function answer(begin: 'APPROVE' | 'DISAPPROVE', { id, name }: Applicant): Write
         if (!isGone(error)) throw error;
         message = t('label.alreadyAnswered'); // nobody can tell how
       }
-      return undefined;
     },
     then(_, actions, _dispatch, s) {
       actions.deleteFollowerApplication({ id });

@@ -16,7 +16,7 @@ import { t } from '@/i18n/t';
 import { type WriteThunk, write } from '../kit/write';
 import { excerpt, notDeletedText } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
-import { followersSlice } from './followers';
+import { followersSlice, replacePeople } from './followers';
 import { ALL_SUGGESTIONS, type FollowerQuery, followerQueries, refetchFollowerQueries } from './queries';
 
 interface Candidate {
@@ -27,7 +27,8 @@ interface Candidate {
 interface FollowerWrite<Reply> {
   /** The operation and its variables. A second tap with the same ones joins the first. */
   input: readonly unknown[];
-  targets: readonly string[];
+  /** The addresses, or the ids, of those whom it is about. */
+  about: readonly string[];
   failureText: string;
   send: (teamId?: number) => Promise<Reply>;
   /** Asked if the server refuses: somebody else may have been faster, or the reply of an earlier attempt was lost. */
@@ -46,7 +47,7 @@ function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
   return write(followersSlice, {
     input: () => options.input,
     failureText: () => options.failureText,
-    overwrites: () => options.targets,
+    ...replacePeople(options.about),
     changes: refetch.length ? 'follower' : [],
     begin: 'UPDATE',
     need: currentTeamId,
@@ -66,7 +67,6 @@ function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
   });
 }
 
-const targetOf = (email: string) => `followerCandidates/${email}`;
 const without = <Row extends { email: string }>(rows: Row[], email: string) =>
   rows.filter((row) => row.email !== email);
 
@@ -79,7 +79,7 @@ export function inviteFollowers(people: readonly { email: string; candidateType?
   }));
   return followerWrite({
     input: ['invite', ...emails],
-    targets: emails.map(targetOf),
+    about: emails,
     failureText: t('notSaved.invitations', { emails: excerpt(emails.join(', ')) }),
     send: (teamId) => request(InviteFollowersDocument, { input }, teamId),
     message: (reply) => reply?.inviteFollowers.message,
@@ -90,7 +90,7 @@ export function inviteFollowers(people: readonly { email: string; candidateType?
 export const cancelFollowerInvitation = ({ email, name }: Candidate) =>
   followerWrite({
     input: ['cancel', email],
-    targets: [targetOf(email)],
+    about: [email],
     failureText: t('notSaved.invitationCancel', { name }),
     send: (teamId) => request(CancelFollowerInvitationDocument, { email }, teamId),
     isDone: async (teamId) =>
@@ -103,7 +103,7 @@ export const cancelFollowerInvitation = ({ email, name }: Candidate) =>
 export const answerFollowerApplication = ({ email, name }: Candidate, approve: boolean) =>
   followerWrite({
     input: ['answer', email, approve],
-    targets: [targetOf(email)],
+    about: [email],
     failureText: t('notSaved.followerAnswer', { name }),
     send: (teamId) => request(ApproveFollowerApplicationDocument, { email, approve }, teamId),
     isDone: async (teamId) =>
@@ -121,7 +121,7 @@ export const answerFollowerApplication = ({ email, name }: Candidate, approve: b
 export const rejectSuggestedFollower = ({ email, name }: Candidate, { isAnnounced = false } = {}) =>
   followerWrite({
     input: ['reject', email],
-    targets: [targetOf(email)],
+    about: [email],
     failureText: notDeletedText(name),
     send: (teamId) => request(RejectSuggestedFollowerDocument, { targetUserEmail: email }, teamId),
     async isDone(teamId) {
@@ -137,7 +137,7 @@ export const rejectSuggestedFollower = ({ email, name }: Candidate, { isAnnounce
 export const removeFollower = (id: string) =>
   followerWrite({
     input: ['remove', id],
-    targets: [`followers/${id}`],
+    about: [id],
     failureText: t('notSaved.followerRemoval'),
     send: (teamId) => request(DeleteFollowerDocument, { id }, teamId),
     isDone: async (teamId) => !(await request(FetchFollowerDetailDocument, { id }, teamId)).getFollower,

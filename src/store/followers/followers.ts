@@ -10,6 +10,7 @@ import { appendRows } from '../kit/pagedList';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, teamPath } from '../shared/paths';
 import { followerQueries, refetchFollowerQueries } from './queries';
@@ -58,6 +59,12 @@ export const createDefaultFollowers = () =>
 export const refreshFollowerSuggestions = (): Thunk => (_, getState) =>
   followerQueries(getState()).suggestions.refetch();
 
+/** For a write about these addresses or ids. Writes about different people don't wait for each other. */
+export const replacePeople = (people: readonly string[]) => ({
+  ...replaceValues('followerCandidates', () => people),
+  record: () => `followerCandidates/${people[0]}`,
+});
+
 /** Makes suggested people followers. */
 export function createFollowers(people: readonly { email: string; name: string }[]): WriteThunk {
   const emails = people.map(({ email }) => email);
@@ -65,7 +72,7 @@ export function createFollowers(people: readonly { email: string; name: string }
   return write(followers, {
     input: () => emails,
     failureText: () => t('notSaved.followers', { names }),
-    overwrites: () => emails.map((email) => `followerCandidates/${email}`),
+    ...replacePeople(emails),
     changes: 'follower',
     begin: 'CREATE',
     need: currentTeamId,

@@ -9,6 +9,7 @@ import { sendMerged } from '../kit/sendMerged';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 
 export type Place = Pick<Formation, 'pointX' | 'pointY'>;
@@ -70,9 +71,9 @@ export const updateFormations =
         subject: () => gameId,
         input: (s) => [s.formations.formData],
         failureText: 'notSaved.formation',
-        record: () => `events/${gameId}/formations`,
-        overwrites: ({ formations: { formOriginal = [], formData } }) =>
-          changedKeys(formOriginal, formData, playerOf).map((id) => `events/${gameId}/formations/${id}`),
+        ...replaceValues(`events/${gameId}/formations`, ({ formations: { formOriginal = [], formData } }) =>
+          changedKeys(formOriginal, formData, playerOf),
+        ),
         begin: 'UPDATE',
         need: currentTeamId,
         send(s, readReply) {

@@ -13,6 +13,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import {
   type GiftMessage,
@@ -116,16 +117,20 @@ const changeStatus = ({ id, products, follower }: GiftMessage, change: StatusCha
   return write(giftMessage, {
     input: (s) => [id, status, input?.(s)],
     failureText: () => t(failureText, { name: follower.name }),
-    overwrites: () => `messages/${id}/status`,
+    ...replaceValues(`messages/${id}/status`),
     changes: 'giftMessage',
     begin: 'CHANGE_STATUS',
     need: (s) => currentTeamId(s) && products,
-    async send(s, readReply, { mayBeStored }) {
-      const stored = mayBeStored ? await readReply(requestGiftMessage(s, id)) : undefined;
-      if (stored?.products && isStored(stored.products, s)) return stored;
-      await send(s, products!.id);
-      return { id, products: { ...products!, status } };
-    },
+    ...sendOnce({
+      async find(s, readReply) {
+        const stored = await readReply(requestGiftMessage(s, id));
+        return stored.products && isStored(stored.products, s) && stored;
+      },
+      async send(s) {
+        await send(s, products!.id);
+        return { id, products: { ...products!, status } };
+      },
+    }),
   });
 };
 

@@ -63,7 +63,6 @@ const toggle = ({ id, count, follower }: GiftMessage, liked: boolean) =>
         async send(s) {
           const document = liked ? LikeMessageDocument : UnlikeMessageDocument;
           await request<unknown, LikeMessageMutationVariables>(document, { id }, currentTeamId(s));
-          return undefined;
         },
       }),
   });

@@ -14,8 +14,8 @@ export type DataOf<T, Name> = Name extends keyof T
   ? T[Name] extends (fields: infer Fields) => Action
     ? Fields extends { data: infer D }
       ? D
-      : undefined
-    : undefined
+      : unknown
+    : unknown
   : never;
 
 /** For a `send` of several steps: the data of each but the last. Rejects if the session has changed meanwhile. */

@@ -37,11 +37,22 @@ export interface SendInfo {
   sentFrom: RootState;
 }
 
-interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
-  /** The kinds of record that it changes. What shows them follows: see `store/shownRecords.ts`. */
-  changes?: RecordKind | readonly RecordKind[];
+/** How it gets along with other writes. Only the recipes in `writeRecipes.ts` and `editRecord` set these. */
+interface RecipeOptions {
   /** For a deletion: the kind of the `subject`. If somebody else has deleted it already, that counts as success. */
   removes?: RecordKind;
+  /** For writes that are meant to repeat, like votes: those of one queue are never joined, and go out one by one. */
+  queue?: (state: RootState) => string;
+  /**
+   * Names the values that it replaces; "events/12" includes "events/12/title". Once it has succeeded, an older write of
+   * only those values is no longer offered for a retry, which would undo it.
+   */
+  overwrites?: (state: RootState) => string | readonly string[];
+}
+
+interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, RecipeOptions {
+  /** The kinds of record that it changes. What shows them follows: see `store/shownRecords.ts`. */
+  changes?: RecordKind | readonly RecordKind[];
   /**
    * The ids and form values that are sent. A write with the same input as one under way is a second tap, and joins it.
    * Compared by identity, so list values from the state, not new objects.
@@ -49,17 +60,10 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
   input: (state: RootState) => readonly unknown[];
   /** Tells the user what was not saved. Null only where nobody asked for the write, or a screen shows the slice's error. */
   failureText: TextKey | ((state: RootState) => string) | null;
-  /** For writes that are meant to repeat, like votes: those of one queue are never joined, and go out one by one. */
-  queue?: (state: RootState) => string;
   /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
   emptiesInput?: boolean;
   /** Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`. */
   record?: (state: RootState) => string;
-  /**
-   * Names the values that it replaces; "events/12" includes "events/12/title". Once it has succeeded, an older write of
-   * only those values is no longer offered for a retry, which would undo it.
-   */
-  overwrites?: (state: RootState) => string | readonly string[];
   /** Runs after success, unless the input has changed or the slice was turned to something else meanwhile. */
   clearForm?: (actions: Actions, dispatch: Dispatch) => unknown;
 }

@@ -14,6 +14,7 @@ import type { ReadReply } from '../kit/request';
 import { slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { offerPageParam, toOfferPage } from './offerList';
 import {
@@ -85,12 +86,11 @@ export function applyMatchOffer(matchOfferId: string, onApplied?: () => unknown)
   return write(applications, {
     input: () => [matchOfferId],
     failureText: (s) => t('notSaved.matchOfferApplication', { title: titleOf(s, matchOfferId) }),
-    overwrites: () => applicationOf(matchOfferId),
+    ...replaceValues(applicationOf(matchOfferId)),
     changes: 'matchOfferApplication',
     begin: 'APPLY',
     need: currentTeamId,
-    send: async (s, readReply, { mayBeStored }) =>
-      (mayBeStored && (await readOwnApplication(s, readReply, matchOfferId))) || apply(s),
+    ...sendOnce({ find: (s, readReply) => readOwnApplication(s, readReply, matchOfferId), send: apply }),
     then(application, actions) {
       actions.setApplySuccessData(application, matchOfferId);
       onApplied?.();
@@ -103,14 +103,13 @@ export const withdrawMatchOfferApplication = (applicationId: string, matchOfferI
   write(applications, {
     input: () => [applicationId],
     failureText: (s) => t('notSaved.matchOfferWithdrawal', { title: titleOf(s, matchOfferId) }),
-    overwrites: () => applicationOf(matchOfferId),
+    ...replaceValues(applicationOf(matchOfferId)),
     changes: 'matchOfferApplication',
     begin: 'WITHDRAW',
     need: currentTeamId,
     async send(s, readReply, { mayBeStored }) {
       if (mayBeStored && (await readOwnApplication(s, readReply, matchOfferId))?.id !== applicationId) return undefined;
       await request(WithdrawMatchOfferApplicationDocument, { offerApplicationId: applicationId }, currentTeamId(s));
-      return undefined;
     },
     then: (_, actions) => actions.setWithdrawApplicationSuccessData(matchOfferId),
   });
@@ -127,16 +126,17 @@ const decision =
       subject: () => matchOfferId,
       input: () => [id, applyStatus],
       failureText: () => t('notSaved.matchOfferDecision', { team: team.name }),
-      record: () => `matchOfferApplications/${id}`,
-      overwrites: () => `matchOfferApplications/${id}/status`,
+      ...replaceValues(`matchOfferApplications/${id}`, () => ['status']),
       changes: 'matchOfferApplication',
       begin: 'DECIDE',
       need: currentTeamId,
-      async send(s, readReply, { mayBeStored }) {
-        const rows = mayBeStored ? await readReply(ofOffer(matchOfferId).send(s)) : [];
-        const stored = rows.find((row) => row.id === id && row.applyStatus === applyStatus);
-        return stored ?? decide({ offerApplicationId: id }, currentTeamId(s));
-      },
+      ...sendOnce({
+        find: async (s, readReply) =>
+          (await readReply(ofOffer(matchOfferId).send(s))).find(
+            (row) => row.id === id && row.applyStatus === applyStatus,
+          ),
+        send: (s) => decide({ offerApplicationId: id }, currentTeamId(s)),
+      }),
       then: onDecided,
     });
 

@@ -13,6 +13,7 @@ import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
+import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { matchOfferSlice, type SavedOffer } from './matchOffer';
 import { type MatchOfferForm, offerTimes, sentTimes, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
@@ -160,8 +161,7 @@ export const updateMatchOfferStatus = (
     subject: () => id,
     input: () => [isOpen],
     failureText: () => t('notSaved.matchOfferStatus', { title }),
-    record: () => recordOf(id),
-    overwrites: () => `${recordOf(id)}/isOpen`,
+    ...replaceValues(recordOf(id), () => ['isOpen']),
     changes: 'matchOffer',
     begin: 'UPDATE',
     need: currentTeamId,
@@ -174,10 +174,8 @@ export const updateMatchOfferStatus = (
 export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 'title'>): WriteThunk =>
   write(matchOfferSlice, {
     subject: () => id,
-    input: () => [],
     failureText: () => t('notDeleted.matchOffer', { title }),
-    overwrites: () => recordOf(id),
-    removes: 'matchOffer',
+    ...deleteRecord('matchOffer', recordOf(id)),
     begin: 'DELETE',
     need: currentTeamId,
     // It may be refused because another administrator has deleted it.

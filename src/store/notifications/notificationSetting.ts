@@ -11,6 +11,7 @@ import { read } from '../kit/read';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { isJPTeam } from '../shared/selectors';
 
@@ -95,8 +96,7 @@ const saveSetting = (
   write(settings, {
     input: () => [notificationType, value],
     failureText,
-    queue: () => notificationType,
-    overwrites: () => notificationType,
+    ...countEveryTap(notificationType),
     begin: 'UPDATE_NOTIFICATION_SETTING',
     need: currentTeamId,
     async send(s) {

@@ -7,6 +7,7 @@ import { read } from '../kit/read';
 import { type Action, type AnySlice, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 
 /** A row that was just added has no time yet. */
@@ -82,8 +83,7 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
   const save = write(slice, {
     input: (s) => [s[key].formData],
     failureText: `notSaved.${type}Reminders`,
-    record: () => key,
-    overwrites: (s) => changedKeys(s[key].formOriginal, s[key].formData, timeOf).map((time) => `${key}/${time}`),
+    ...replaceValues(key, (s) => changedKeys(s[key].formOriginal, s[key].formData, timeOf)),
     begin: 'UPDATE',
     need: currentTeamId,
     async send(s, readReply) {

@@ -46,7 +46,6 @@ export const createReferral = (): WriteThunk =>
         const text = refusalTexts.get(getErrorMessage(error));
         throw text ? refusal(text) : error;
       });
-      return undefined;
     },
     async then(_, actions) {
       await actions.refreshMyTeams();

@@ -5,6 +5,7 @@ import { read } from '../kit/read';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { sendOnce } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 
 type TeamPointCard = NonNullable<GetTeamCardQuery['getTeamCard']>;
@@ -47,6 +48,8 @@ export const createTeamCard = (): WriteThunk =>
     failureText: 'teamCard.createFail',
     begin: 'CREATE',
     need: currentTeamId,
-    send: async (s, readReply, { mayBeStored }) =>
-      (mayBeStored && (await readReply(requestCard(currentTeamId(s))))) || issueCard(currentTeamId(s)),
+    ...sendOnce({
+      find: (s, readReply) => readReply(requestCard(currentTeamId(s))),
+      send: (s) => issueCard(currentTeamId(s)),
+    }),
   });

@@ -17,6 +17,7 @@ import { refillForm } from '../kit/recordForm';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId } from '../shared/paths';
 
 export type GameMostValuablePlayer = GetGameMostValuablePlayersQuery['getGameMostValuablePlayers'][number];
@@ -144,11 +145,12 @@ const mvpWrite = (gameId: number) =>
       dispatch(reloadMvps(gameId));
     },
   }) as const;
+const recordOf = (gameId: number) => `events/${gameId}/mvps`;
 const formWrite = (gameId: number) => ({
   ...mvpWrite(gameId),
   input: (s: RootState) => [s.gameMvp.formData],
   failureText: 'notSaved.mvp' as const,
-  record: () => `events/${gameId}/mvps`,
+  record: () => recordOf(gameId),
   clearForm: (actions: Actions) => actions.resetMvpFormData(),
 });
 
@@ -183,10 +185,10 @@ export const updateGameMvps = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
     clearForm: undefined,
-    overwrites(s) {
+    ...replaceValues(recordOf(gameId), (s) => {
       const { original, edited } = versionsOf(s);
-      return changedKeys(original, edited, playerOf).map((id) => `events/${gameId}/mvps/${id}`);
-    },
+      return changedKeys(original, edited, playerOf);
+    }),
     begin: 'UPDATE_ALL',
     async send(s, readReply) {
       const stored = (await readReply(readMvps(s, gameId))).map(toEntry);
@@ -200,7 +202,7 @@ export const updateGameMvps = (gameId: number): WriteThunk =>
 export const updateGameMvp = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
-    overwrites: (s) => `events/${gameId}/mvps/${editedRow(s).id}`,
+    ...replaceValues(recordOf(gameId), (s) => [editedRow(s).id]),
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && editedRow(s).id,
     async send(s, readReply) {
@@ -223,7 +225,7 @@ export const deleteGameMvp = ({ id, gameId, player }: GameMostValuablePlayer): W
     ...mvpWrite(gameId),
     input: () => [id],
     failureText: () => t('notDeleted.named', { name: player.name }),
-    overwrites: () => `events/${gameId}/mvps/${id}`,
+    ...replaceValues(recordOf(gameId), () => [id]),
     begin: 'DELETE',
     async send(s, readReply) {
       if (!(await readReply(readMvps(s, gameId))).some((mvp) => mvp.id === id)) return { id };

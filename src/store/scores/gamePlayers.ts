@@ -8,6 +8,7 @@ import type { ReadReply } from '../kit/request';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 
 function playersSliceOf<Row>(name: string) {
@@ -91,11 +92,10 @@ const addPicked = <Body>(
     subject: () => gameId,
     input: (s: RootState) => [picksOf(s)],
     failureText: 'notSaved.gamePlayers',
-    record: () => `events/${gameId}/${list}`,
-    overwrites(s: RootState) {
+    ...replaceValues(`events/${gameId}/${list}`, (s) => {
       const { original, edited } = versionsOf(s[list].data, picksOf(s));
-      return changedKeys(original, edited, playerOf).map((id) => `events/${gameId}/${list}/${id}`);
-    },
+      return changedKeys(original, edited, playerOf);
+    }),
     changes: 'event', // its sides are named after their players
     begin: 'ADD',
     need: currentTeamId,

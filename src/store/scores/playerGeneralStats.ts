@@ -13,6 +13,7 @@ import { read } from '../kit/read';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import {
   filterForm,
@@ -88,7 +89,6 @@ const recordOf = (gameId: number) => `events/${gameId}/playerStats`;
 const statsWrite = (gameId: number) =>
   ({
     subject: () => gameId,
-    record: () => recordOf(gameId),
     need: currentTeamId,
     changes: 'score',
     then: (_: unknown, _actions: Actions, dispatch: Dispatch) => void dispatch(restartPendingLoad(gameId)),
@@ -99,18 +99,18 @@ const statsWrite = (gameId: number) =>
  * goal that was entered meanwhile.
  */
 export function updatePlayerGeneralStats(gameId: number): WriteThunk {
-  const targetOf = (playerId: number | string, stat: string) => `${recordOf(gameId)}/${playerId}/${stat}`;
   return write(playerGeneralStats, {
     ...statsWrite(gameId),
     input: (s) => [s.playerGeneralStats.formData],
     failureText: 'notSaved.playerStats',
-    overwrites: (s) =>
+    ...replaceValues(recordOf(gameId), (s) =>
       Object.entries(s.playerGeneralStats.formData).flatMap(([playerId, lists]) =>
-        Object.keys({ ...lists?.stats, ...lists?.goalieStats }).map((stat) => targetOf(playerId, stat)),
+        Object.keys({ ...lists?.stats, ...lists?.goalieStats }).map((stat) => `${playerId}/${stat}`),
       ),
+    ),
     begin: 'UPDATE',
     async send(s, readReply, { targets }) {
-      const isWanted = (playerId: string, stat: string) => targets.includes(targetOf(playerId, stat));
+      const isWanted = (playerId: string, stat: string) => targets.includes(`${recordOf(gameId)}/${playerId}/${stat}`);
       const rows = await readReply(readRows(s, gameId));
       const isListed = (id: string) => rows.some(({ player }) => String(player.id) === id);
       if (!Object.keys(s.playerGeneralStats.formData).every(isListed)) throw errors(404); // taken out of the lineup
@@ -130,7 +130,7 @@ export function deletePlayerGeneralStats(
     ...statsWrite(gameId),
     input: () => [playerId],
     failureText: () => t('notDeleted.named', { name }),
-    overwrites: () => `${recordOf(gameId)}/${playerId}`,
+    ...replaceValues(recordOf(gameId), () => [playerId]),
     begin: 'DELETE',
     async send(s, readReply) {
       const rows = await readReply(readRows(s, gameId));
@@ -150,7 +150,7 @@ export const createGoaliePlayers = (
     ...statsWrite(gameId),
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.goalies',
-    overwrites: () => `${recordOf(gameId)}/goalies`,
+    ...replaceValues(recordOf(gameId), () => ['goalies']),
     begin: 'CREATE_GOALIES',
     async send(s, readReply) {
       const rows = await readReply(readRows(s, gameId));

@@ -13,6 +13,7 @@ import type { RequestContext } from '../kit/requestContext';
 import { set, slice } from '../kit/slice';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { readStoredScore } from './storedScore';
@@ -101,8 +102,7 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
   ({
     input: () => [],
     failureText: () => t('notSaved.named', { name: target.name }),
-    queue: () => scoreRecord(target.gameId),
-    overwrites: () => `${scoreRecord(target.gameId)}/${target.resource}/${entryKey}`,
+    ...countEveryTap(scoreRecord(target.gameId), () => [`${target.resource}/${entryKey}`]),
     changes: target.isLive ? undefined : 'score',
     begin: 'SAVE',
     need: currentTeamId,

@@ -42,7 +42,6 @@ const toggle = ({ gameId, likesCount }: Liked, liked: boolean) =>
         async send(s) {
           const document = liked ? LikeScoreDocument : UnlikeScoreDocument;
           await request<unknown, Variables>(document, { eventID: String(gameId) }, currentTeamId(s));
-          return undefined;
         },
       }),
   });

@@ -17,6 +17,7 @@ import type { ReadReply } from '../kit/request';
 import { sendMerged } from '../kit/sendMerged';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { findTypedRows, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
@@ -30,12 +31,12 @@ const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s
 const formWrite = {
   subject: formGameId,
   need: (s: RootState) => currentTeamId(s) && formGameId(s),
-  record: (s: RootState) => scoreRecord(formGameId(s)),
   changes: 'score',
 } as const;
+const formRecord = (s: RootState) => scoreRecord(formGameId(s));
 const readFormScore = (s: RootState, readReply: ReadReply) =>
   readOrCreateScore(s, readReply, formGameId(s), s.scoreForm.data.id);
-const formTarget = (s: RootState, field: string) => `${formWrite.record(s)}/${field}`;
+const formTarget = (s: RootState, field: string) => `${formRecord(s)}/${field}`;
 
 /** The server has these values now, so they are no longer unsaved. */
 function markSaved(
@@ -59,7 +60,7 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
     ...formWrite,
     input: (s) => [s.scoreForm.data[periodList(s)]],
     failureText: 'notSaved.score',
-    overwrites: (s) => formTarget(s, 'periods'),
+    ...replaceValues(formRecord, () => ['periods']),
     begin: 'UPDATE',
     send(s, readReply) {
       const list = periodList(s);
@@ -123,7 +124,7 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
     ...formWrite,
     input: (s) => [JSON.stringify(editedTotals(s.scoreForm)), recapPushNotification],
     failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
-    overwrites: (s) => Object.keys(editedTotals(s.scoreForm)).map((field) => formTarget(s, field)),
+    ...replaceValues(formRecord, (s) => Object.keys(editedTotals(s.scoreForm))),
     begin: 'UPDATE',
     send(s, readReply, { targets }) {
       const edits = Object.entries(editedTotals(s.scoreForm)).filter(([field]) =>
@@ -171,7 +172,7 @@ const saveStats =
         ...formWrite,
         input: (s) => [removedPlayerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
         failureText: 'notSaved.playerStats',
-        overwrites: (s) => types.map((type) => formTarget(s, type)),
+        ...replaceValues(formRecord, () => types),
         begin: 'UPDATE',
         async send(s, readReply, { targets }) {
           const { data, original } = s.scoreForm;
@@ -227,7 +228,7 @@ export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteT
     ...lineupsWrite(of),
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.lineups',
-    overwrites: () => ticks.map(({ id }) => `${scoreRecord(of.gameId)}/lineups/${id}`),
+    ...replaceValues(scoreRecord(of.gameId), () => ticks.map(({ id }) => `lineups/${id}`)),
     async send(s, readReply) {
       let saved: LineupEntry[] = [];
       let scoreId = of.id;
@@ -273,14 +274,11 @@ export const notifyScoreUpdated = (): Thunk => async (_, getState) => {
 export const deleteScore = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): WriteThunk =>
   write(score, {
     subject: () => id,
-    input: () => [],
     failureText: () => t('notDeleted.score', { title }),
-    record: () => scoreRecord(id),
-    overwrites: () => scoreRecord(id),
+    ...deleteRecord('score', scoreRecord(id)),
     begin: 'DELETE',
     need: currentTeamId,
     send: (s) => del(eventPath(s, '/score', id)),
-    removes: 'score',
     then(_, actions) {
       // What was left there unsaved would show up in a new score of the game.
       actions.discardScoreForm(id);

@@ -12,6 +12,7 @@ import type { ReadReply } from '../kit/request';
 import type { Subject } from '../kit/slice';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { sendOnce } from '../kit/writeRecipes';
 import { type Comment, findSentComment, ignoreDeletedComment } from './comments';
 import { excerpt } from './failureTexts';
 import { currentTeamId } from './paths';
@@ -93,10 +94,11 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
         changes: 'comment',
         begin: 'CREATE',
         need: currentTeamId,
-        async send(s, readReply, info) {
-          const newest = info.mayBeStored ? (await readReply(getPage(s, id))).rows : [];
-          return findSentComment(s, content, newest, list, info) ?? send(s, readReply);
-        },
+        ...sendOnce({
+          find: async (s, readReply, info) =>
+            findSentComment(s, content, (await readReply(getPage(s, id))).rows, list, info),
+          send,
+        }),
         then: (_, actions) => onSent?.(actions),
       }),
 

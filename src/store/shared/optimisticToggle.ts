@@ -1,11 +1,10 @@
 import type { Actions, Dispatch, Thunk } from '../kit/types';
 import type { WriteThunk } from '../kit/write';
+import { countEveryTap } from '../kit/writeRecipes';
 
 /** The options that make a `write` the request for a toggle. */
-export interface ToggleOptions {
+export interface ToggleOptions extends ReturnType<typeof countEveryTap> {
   input: () => readonly unknown[];
-  queue: () => string;
-  overwrites: () => string;
   then: (reply: unknown, actions: Actions, dispatch: Dispatch) => void;
   otherwise: (error: unknown, actions: Actions, dispatch: Dispatch) => void;
 }
@@ -46,8 +45,7 @@ export const optimisticToggle =
     const outcome = await dispatch(
       send({
         input: () => [name],
-        queue: () => name,
-        overwrites: () => name,
+        ...countEveryTap(name),
         then(_reply, _scopedActions, scoped) {
           stored.isOn = isOn;
           settle(scoped);

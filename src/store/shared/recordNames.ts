@@ -1,4 +1,4 @@
-// The names, in `record` and `overwrites`, of what several files write. Writes about one record go out one by one, so all
+// The names of what several files write, for the recipes of `write`. Writes about one record go out one by one, so all
 // must name it alike.
 export const eventRecord = (id: number) => `events/${id}`;
 export const scoreRecord = (gameId: number) => `${eventRecord(gameId)}/score`;

@@ -7,6 +7,7 @@ import { read } from '../kit/read';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
+import { sendOnce } from '../kit/writeRecipes';
 import { findSentRecord } from '../shared/findSentRecord';
 import { type AttachFile, type TicketRequest, tokensOf, toSupportTicket } from './ticketRequest';
 
@@ -111,18 +112,17 @@ export const createZendeskTicket = (draftId: string, request: TicketRequest): Wr
     failureText: () => t('notSaved.ticket', { subject: request.subject }),
     changes: 'ticket',
     begin: 'CREATE_TICKET',
-    async send({ zendeskUser }, readReply, info) {
-      const userId = zendeskUser.data.id;
-      if (info.mayBeStored && userId) {
-        const { requests } = await readReply(listTickets(userId));
+    ...sendOnce({
+      async find({ zendeskUser }, readReply, info) {
+        if (!zendeskUser.data.id) return undefined;
+        const { requests } = await readReply(listTickets(zendeskUser.data.id));
         const getKnown = ({ zendeskTickets: { loaded, data } }: RootState) => ({ loaded, data: data.tickets });
         const isSame = ({ subject, description }: SupportTicket) =>
           subject === request.subject && description.trim() === request.content.trim();
-        const sent = findSentRecord(requests, getKnown, info, isSame);
-        if (sent) return sent;
-      }
-      return (await createTicket(toSupportTicket(request)))?.ticket ?? {};
-    },
+        return findSentRecord(requests, getKnown, info, isSame);
+      },
+      send: async () => (await createTicket(toSupportTicket(request)))?.ticket ?? {},
+    }),
     then: (_, actions, _dispatch, before) =>
       actions.clearTicketDraft(draftId, before.zendeskTicket.ticketParam[draftId]),
   });
@@ -142,22 +142,22 @@ export const replyZendeskTicket = ({ id, content, attachFiles }: TicketReply): W
     begin: 'REPLY_TICKET',
     // Without an author the help desk would post the reply in the name of the credential's owner.
     need: ({ zendeskUser }) => id && zendeskUser.data.id,
-    async send({ zendeskUser }, readReply, info) {
-      const authorId = zendeskUser.data.id!;
-      if (info.mayBeStored) {
+    ...sendOnce({
+      async find({ zendeskUser }, readReply, info) {
         const { comments } = await readReply(listComments(id));
         const getKnown = ({ zendeskTicket: { data } }: RootState) => ({
           loaded: !!data.comments,
           data: data.comments ?? [],
         });
         const isSame = ({ author_id, body }: SupportComment) =>
-          author_id === authorId && body.trim() === content.trim();
-        if (findSentRecord(comments, getKnown, info, isSame)) return undefined;
-      }
-      const comment = { body: content, author_id: authorId, uploads: tokensOf(attachFiles) };
-      await replyToTicket(id, { comment, status: 'open' });
-      return undefined;
-    },
+          author_id === zendeskUser.data.id && body.trim() === content.trim();
+        return findSentRecord(comments, getKnown, info, isSame);
+      },
+      async send({ zendeskUser }) {
+        const comment = { body: content, author_id: zendeskUser.data.id!, uploads: tokensOf(attachFiles) };
+        await replyToTicket(id, { comment, status: 'open' });
+      },
+    }),
     then: (_, actions) => actions.clearTicketDraft(String(id), { content, attachFiles }),
   });
 

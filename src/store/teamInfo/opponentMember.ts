@@ -9,6 +9,7 @@ import type { ReadReply } from '../kit/request';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
+import { deleteRecord, sendOnce } from '../kit/writeRecipes';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath } from '../shared/paths';
@@ -36,7 +37,6 @@ const path = (s: RootState, { opponentId, id }: Pick<OpponentMemberRecord, 'id' 
 const isLoaded = ({ opponentMember: { loaded, record } }: RootState, id: number) => loaded && record.id === id;
 const aboutMember = (id: number) => ({
   subject: () => id,
-  overwrites: () => `opponentMember/${id}`,
   need: (s: RootState) => currentTeamId(s) && isLoaded(s, id),
 });
 
@@ -71,7 +71,6 @@ async function findSentMember(
   opponentId: number | undefined,
   { name, number }: Pick<OpponentMemberRecord, 'name' | 'number'>,
 ) {
-  if (!info.mayBeStored) return undefined;
   const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
   return findSentRecord(
     members,
@@ -89,11 +88,10 @@ export const createOpponentMember = (): WriteThunk =>
     // In baseball every player belongs to an opponent.
     need: (s) =>
       currentTeamId(s) && (s.opponentMember.data.opponentId || !sportFamily(s.currentTeam).hasOpponentMembers),
-    async send(s, ...about) {
-      const { data } = s.opponentMember;
-      const sent = await findSentMember(s, ...about, data.opponentId, data);
-      return sent ?? post(membersOf(s, data.opponentId), multipart(body(s)));
-    },
+    ...sendOnce({
+      find: (s, ...about) => findSentMember(s, ...about, s.opponentMember.data.opponentId, s.opponentMember.data),
+      send: (s) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(body(s))),
+    }),
     clearForm: (actions) => {
       actions.clearFiles();
       actions.clearOpponentMember();
@@ -111,9 +109,10 @@ export const createBaseballOpponentMember = (
     changes: 'opponentMember',
     begin: 'CREATE',
     need: (s) => currentTeamId(s) && opponentId,
-    send: async (s, ...about) =>
-      (await findSentMember(s, ...about, opponentId, player)) ??
-      post(membersOf(s, opponentId), { index: -1, name: player.name, number: player.number }),
+    ...sendOnce({
+      find: (s, ...about) => findSentMember(s, ...about, opponentId, player),
+      send: (s) => post(membersOf(s, opponentId), { index: -1, name: player.name, number: player.number }),
+    }),
   });
 
 /** The player as they are stored. Somebody may have moved them to another opponent since they were loaded. */
@@ -144,10 +143,9 @@ export const updateOpponentMember = (id: number): WriteThunk =>
 export const deleteOpponentMember = (id: number): WriteThunk =>
   write(member, {
     ...aboutMember(id),
-    input: () => [],
     failureText: (s) => notDeletedText(s.opponentMember.record.name),
+    ...deleteRecord('opponentMember', `opponentMember/${id}`),
     begin: 'UPDATE',
     send: async (s, readReply) => del(path(s, await readMember(s, readReply, id))),
-    removes: 'opponentMember',
     clearForm: (actions) => actions.clearOpponentMember(),
   });

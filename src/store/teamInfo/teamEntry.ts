@@ -7,6 +7,7 @@ import { refillForm } from '../kit/recordForm';
 import type { Action, AnySlice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { deleteRecord, sendOnce } from '../kit/writeRecipes';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord, knownOrNone } from '../shared/findSentRecord';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
@@ -110,7 +111,6 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
   const path = (s: RootState, id: number) => teamPath(s, `${key}s/${id}`);
   const aboutEntry = (id: number) => ({
     subject: () => id,
-    overwrites: () => `${key}/${id}`,
     need: (s: RootState) => currentTeamId(s) && s[key].loaded && s[key].record.id === id,
   });
   const ofForm = {
@@ -126,13 +126,15 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
         ...ofForm,
         begin: 'CREATE',
         need: currentTeamId,
-        async send(s, readReply, info) {
-          const { name, description } = s[key].data;
-          const isSame = (row: Named) => row.name === name && row.description === description;
-          const stored = info.mayBeStored ? await readReply<Named[] | null>(get(teamPath(s, `${key}s`))) : null;
-          const sent = findSentRecord(stored, (before) => knownOrNone(before[`${key}s`]), info, isSame);
-          return sent ? (sent as never) : post(teamPath(s, `${key}s`), s[key].data);
-        },
+        ...sendOnce({
+          async find(s, readReply, info) {
+            const { name, description } = s[key].data;
+            const isSame = (row: Named) => row.name === name && row.description === description;
+            const stored = await readReply<Named[] | null>(get(teamPath(s, `${key}s`)));
+            return findSentRecord(stored, (before) => knownOrNone(before[`${key}s`]), info, isSame) as never;
+          },
+          send: (s) => post(teamPath(s, `${key}s`), s[key].data),
+        }),
         clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
       }),
     update: (id: number): WriteThunk =>
@@ -151,11 +153,10 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
     remove: (id: number): WriteThunk =>
       write(slice, {
         ...aboutEntry(id),
-        input: () => [],
         failureText: (s) => notDeletedText(s[key].record.name),
+        ...deleteRecord(key, `${key}/${id}`),
         begin: 'UPDATE',
         send: (s) => del(path(s, id)),
-        removes: key,
         clearForm: (_, dispatch) => dispatch(slice.CLEAR()),
       }),
     clear: () => slice.CLEAR(),

@@ -14,6 +14,7 @@ import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { deleteRecord, replaceValues, sendOnce } from '../kit/writeRecipes';
 
 /** A team in a form. A new one lacks the server's fields. */
 export type TeamForm = Omit<SentTeam, 'timeZone' | 'logo' | 'photo'> &
@@ -213,11 +214,9 @@ export const createTeam = (): WriteThunk<TeamRecord> =>
     input: (s) => [s.team.data, s.referral.data],
     failureText: (s) => t('notSaved.newTeam', { name: s.team.data.name }),
     changes: 'team',
-    // An earlier failure closes, also if the name has been corrected since.
-    overwrites: () => 'newTeam',
+    ...replaceValues('newTeam'), // an earlier failure closes, also if the name has been corrected since
     begin: 'CREATE',
-    send: async (s, readReply, { mayBeStored }) =>
-      (mayBeStored && (await findCreatedTeam(s, readReply))) || postTeam(s, readReply),
+    ...sendOnce({ find: findCreatedTeam, send: postTeam }),
     clearForm: (actions) => {
       actions.clearTeam();
       actions.clearReferral();
@@ -262,9 +261,8 @@ export const deleteTeam =
     dispatch(
       write(team, {
         subject: () => id,
-        input: () => [],
         failureText: () => t('notDeleted.team', { name }),
-        removes: 'team',
+        ...deleteRecord('team', `team/${id}`),
         begin: 'UPDATE',
         send: () => del(`teams/${id}`),
         then: async (_, actions) => {

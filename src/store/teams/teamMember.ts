@@ -13,6 +13,7 @@ import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
+import { countEveryTap, deleteRecord, sendOnce } from '../kit/writeRecipes';
 import { findSentRecord } from '../shared/findSentRecord';
 import { hasGeneralStats, subjectForUser } from '../shared/loadedMember';
 import { currentTeamId, teamPath } from '../shared/paths';
@@ -183,8 +184,7 @@ export const createTeamMember = (): WriteThunk<TeamMemberRecord> => (dispatch, g
       changes: 'member',
       begin: 'CREATE',
       need: currentTeamId,
-      send: async (s, readReply, info) =>
-        (info.mayBeStored && (await findSentMember(s, readReply, info))) || sendMember(s),
+      ...sendOnce({ find: findSentMember, send: sendMember }),
       clearForm: (actions) => actions.clearFiles(),
       then(created, actions, _dispatch, { teamMember: { data } }) {
         // They have taken the place of the member whose profile may be open.
@@ -223,9 +223,8 @@ export const updateTeamMember = (id: number): WriteThunk<TeamMemberRecord> =>
 
 const aboutLeaving = ({ id }: Member, addFollower: boolean) => ({
   subject: () => id,
-  overwrites: () => `teamMember/${id}`,
+  ...deleteRecord('member', `teamMember/${id}`),
   input: () => [addFollower],
-  removes: 'member' as const,
   need: (s: RootState) => currentTeamId(s) && id,
 });
 
@@ -271,8 +270,7 @@ export const updatePushNotification = (on: boolean, deviceToken?: string): Write
   write(teamMember, {
     input: () => [on, deviceToken],
     failureText: 'notSaved.teamPush',
-    queue: () => 'pushNotification',
-    overwrites: () => 'pushNotification',
+    ...countEveryTap('pushNotification'),
     ok: 'UPDATE_PUSH_NOTIFICATION_SUCCESS',
     fail: 'UPDATE_NOTIFICATION_FAIL',
     need: currentTeamId,
@@ -287,8 +285,7 @@ export const updateEmailNotification = (emailNotification: boolean): WriteThunk 
   write(teamMember, {
     input: () => [emailNotification],
     failureText: 'notSaved.teamEmail',
-    queue: () => 'emailNotification',
-    overwrites: () => 'emailNotification',
+    ...countEveryTap('emailNotification'),
     ok: 'UPDATE_EMAIL_NOTIFICATION_SUCCESS',
     fail: 'UPDATE_NOTIFICATION_FAIL',
     need: currentTeamId,

@@ -8,6 +8,7 @@ import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { subjectForUser } from '../shared/loadedMember';
 import { currentTeamId, teamPath } from '../shared/paths';
 import type { NamedTeam } from './team';
@@ -109,7 +110,7 @@ function answer(begin: 'APPROVE' | 'DISAPPROVE', application: Application): Writ
     subject: () => id,
     input: () => [],
     failureText: () => t('notSaved.applicationAnswer', { name: userName }),
-    overwrites: () => `teamMemberApplication/${id}`,
+    ...replaceValues(`teamMemberApplication/${id}`),
     changes: ['joinRequest', 'member'],
     begin,
     need: (s) => currentTeamId(s) && id,
@@ -122,7 +123,6 @@ function answer(begin: 'APPROVE' | 'DISAPPROVE', application: Application): Writ
         if ((await isMember(application, readReply)) !== (begin === 'APPROVE'))
           throw errors(404, t('label.alreadyAnswered'));
       }
-      return undefined;
     },
     clearForm: (actions) => actions.clearTeamMemberApplication(),
     otherwise: (error, actions) => isGone(error) && actions.clearTeamMemberApplication(), // its page looks for it again

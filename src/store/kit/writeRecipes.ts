@@ -1,0 +1,50 @@
+// How a write gets along with others about the same record. Spread one of these among the options of a `write`; the recipe
+// for a form over a stored record is `editRecord`.
+import type { RecordKind } from '../shownRecords';
+import type { ReadReply } from './request';
+import type { RootState } from './types';
+import type { SendInfo } from './write';
+
+/** Names a record or one of its values, as all writes about it do: "events/12", "events/12/score". */
+type Name = string | ((state: RootState) => string);
+const nameOf = (name: Name, s: RootState) => (typeof name === 'string' ? name : name(s));
+
+const valuesOf = (record: Name, values?: (state: RootState) => readonly unknown[]) => (s: RootState) =>
+  values ? values(s).map((value) => `${nameOf(record, s)}/${String(value)}`) : nameOf(record, s);
+
+interface SentOnce<Stored, Reply> {
+  /** Looks for the record if an earlier attempt may have created it, but its reply was lost. See `findSentRecord`. */
+  find: (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Stored | false | null | undefined>;
+  send: (state: RootState, readReply: ReadReply) => Promise<Reply>;
+}
+/** For what must not happen twice, like the creation of a record. */
+export const sendOnce = <Stored, Reply>({ find, send }: SentOnce<Stored, Reply>) => ({
+  async send(s: RootState, readReply: ReadReply, info: SendInfo) {
+    return (info.mayBeStored && (await find(s, readReply, info))) || send(s, readReply);
+  },
+});
+
+/**
+ * Deletes a record. Its rows go at once, it counts as done if somebody else was faster, and what has failed to be saved
+ * about it is no longer offered for a retry.
+ */
+export const deleteRecord = (kind: RecordKind, record: Name) => ({
+  input: (): readonly unknown[] => [],
+  overwrites: valuesOf(record),
+  removes: kind,
+});
+
+/**
+ * Sets a record, or only these of its values, to what is sent. After a success, an older write of the same isn't offered
+ * for a retry any more, which would undo it.
+ */
+export const replaceValues = (record: Name, values?: (state: RootState) => readonly unknown[]) => ({
+  record: (s: RootState) => nameOf(record, s),
+  overwrites: valuesOf(record, values),
+});
+
+/** For what is meant to be tapped again and again, like votes: each tap is sent, one by one and in their order. */
+export const countEveryTap = (record: Name, values?: (state: RootState) => readonly unknown[]) => ({
+  queue: (s: RootState) => nameOf(record, s),
+  overwrites: valuesOf(record, values),
+});
