@@ -201,6 +201,20 @@ test('an event that is picked for one photo stays so', async () => {
   expect(standIn.store.where('albumFiles', { eventId })).toHaveLength(1);
 });
 
+test('a picker that is continued with its form gives it what is picked', async () => {
+  const [file] = addAlbumFiles(1);
+  const app = await openApp();
+  await app.openModal('editPhoto', { fileId: `${file!.id}` });
+  await app.type('Title', 'Dugout');
+  await app.press(/^Linked Event/);
+  await screen.findByRole('button', { name: /^League game: Hill Bears/ });
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await untilQuiet();
+  await app.press('Continue');
+  await app.press(/^League game: Hill Bears/);
+  await screen.findByRole('button', { name: /^Linked Event.*Hill Bears/ });
+});
+
 test('the stored files of a form don’t count as picked', async () => {
   const app = await openApp();
   const picnic = standIn.store.find('events', { title: 'Season picnic' })!;

@@ -5,7 +5,7 @@ import type { ScreenContext } from '../screen';
 interface Options {
   /** The event that is already linked. It is listed first and can be deselected. */
   linked?: EventSearchResult;
-  /** For several files at once, which are ticked on the page below. It keeps the event with them, in `onPick`. */
+  /** Runs when an event is picked or given up, for a page that keeps it with its own input. */
   onPick?: () => unknown;
   /** Without it there is no SAVE button: a tap selects and goes back. */
   onSave?: () => unknown;
@@ -16,6 +16,6 @@ export function chooseEvent({ actions, navigator }: ScreenContext, { linked, onP
   actions.clearSearchEvents();
   actions.initSearchEvents({ to: toLocalISOString(undefined) }, linked);
   void actions.searchEvents();
-  if (!onSave) return navigator.push('selectEventInForm');
+  if (!onSave) return navigator.push('selectEventInForm', { onPick });
   return navigator.showModal(onPick ? 'selectEventOfFiles' : 'selectEvent', { onSave, onPick });
 }

@@ -1,11 +1,10 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TextField, TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { FastImage } from '@/components/media/FastImage';
 import { LinkRow, SelectRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
-import { useOnFocus } from '@/navigation/focus';
 import { chooseEvent } from '@/navigation/openers/chooseEvent';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
@@ -84,25 +83,24 @@ function linkedEventOf({ eventMetadata }: OpenAlbumFile): EventSearchResult | un
   return { __typename: 'EventSearchResult', id, title, startsAt, endsAt, allDay };
 }
 
-/** Takes the event search's selection only after its own picker, never one that an earlier search has left. */
+/** Takes the event search's selection only from its own picker, never one that an earlier search has left. */
 function LinkedEventRow({ file, ...context }: ScreenContext & { file: OpenAlbumFile }) {
   const { actions, getState } = context;
-  const isPicking = useRef(false);
   const linked = useStore(({ albumFile, searchEvents }) =>
     [searchEvents.selectedEvent, linkedEventOf(file)].find((event) => event?.id === albumFile.formData.eventId),
   );
-  useOnFocus(() => {
-    if (!isPicking.current) return;
-    isPicking.current = false;
+  const onPick = () => {
     const { selectedEvent } = getState().searchEvents;
     actions.change('albumFile.formData.eventId', selectedEvent?.id);
     actions.change('albumFile.formData.removeEvent', !!file.eventMetadata && !selectedEvent);
-  });
-  const pick = () => {
-    isPicking.current = true;
-    return chooseEvent(context, { linked });
   };
-  return <SelectRow label="albumFile.linkedEvent" value={linked?.title} onPress={pick} />;
+  return (
+    <SelectRow
+      label="albumFile.linkedEvent"
+      value={linked?.title}
+      onPress={() => chooseEvent(context, { linked, onPick })}
+    />
+  );
 }
 
 const styles = StyleSheet.create({

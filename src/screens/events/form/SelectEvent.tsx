@@ -4,14 +4,16 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { EventsList } from '@/screens/shared/events/EventsList';
 import { useStore } from '@/store/kit/hooks';
 
-interface SelectEventParams {
-  onSave: () => unknown;
-  /** Runs when an event is picked or given up, for an opener whose form holds it. */
+/** `chooseEvent` says what these do. */
+interface FormParams {
   onPick?: () => unknown;
+}
+interface ModalParams extends FormParams {
+  onSave: () => unknown;
 }
 
 /** Picks an event for pictures or videos. SAVE calls the opener's `onSave`. */
-export const SelectEvent: Screen<SelectEventParams> = (props) => {
+export const SelectEvent: Screen<ModalParams> = (props) => {
   const { navigator, route } = props;
   const isSelected = useStore(({ searchEvents }) => !!searchEvents.selectedEvent);
   useTopBar({
@@ -31,4 +33,11 @@ function OwnEventsList(props: ScreenContext) {
 }
 
 /** The same inside a form: a tap selects and goes back. */
-export const SelectEventInForm: Screen = (props) => <EventsList {...props} onSelectedEvent={props.navigator.pop} />;
+export const SelectEventInForm: Screen<FormParams> = (props) => {
+  const { navigator, route } = props;
+  const pick = () => {
+    route.onPick?.();
+    return navigator.pop();
+  };
+  return <EventsList {...props} onSelectedEvent={pick} />;
+};
