@@ -99,8 +99,11 @@ interface LabelRowVariant {
   danger?: boolean;
 }
 
-/** A value up to this length keeps its width and the label wraps instead, so that it isn't broken inside a word. */
-const SHORT_VALUE_LENGTH = 16;
+/**
+ * A value of up to 16 letters keeps its width and the label wraps instead, so that it isn't broken inside a word.
+ * Japanese letters are twice as wide.
+ */
+const isShort = (value: string) => value.replace(/[\u3000-\uffff]/g, '  ').length <= 16;
 
 function LabelRow({
   label,
@@ -138,11 +141,7 @@ function LabelRow({
       {value ? (
         <Text
           numberOfLines={2}
-          style={[
-            s.value,
-            value.length <= SHORT_VALUE_LENGTH ? s.shortValue : s.longValue,
-            isPlaceholder && s.placeholder,
-          ]}
+          style={[s.value, isShort(value) ? s.shortValue : s.longValue, isPlaceholder && s.placeholder]}
         >
           {value}
         </Text>

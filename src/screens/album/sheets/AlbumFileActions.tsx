@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { type TextKey, t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
@@ -9,17 +9,19 @@ export interface FileAction {
   onPress: () => unknown;
 }
 
-/** The row of round buttons at the top of a file's action sheet. */
+/** The round buttons at the top of a file's action sheet: in one row, or in two where their words need the width. */
 export function AlbumFileActions({ items }: { items: readonly FileAction[] }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
+  const { width, fontScale } = useWindowDimensions();
+  const buttonWidth = width < 360 * fontScale ? '33.3%' : '20%';
   return (
     <View style={s.row}>
       {items.map(({ label, icon, onPress }) => (
         <Pressable
           key={label}
           role="button"
-          style={({ pressed }) => [s.button, pressed && s.pressed]}
+          style={({ pressed }) => [s.button, { width: buttonWidth }, pressed && s.pressed]}
           onPress={() => onPress()}
         >
           <View style={s.circle}>
@@ -33,8 +35,8 @@ export function AlbumFileActions({ items }: { items: readonly FileAction[] }) {
 }
 
 const useStyles = styles((colors) => ({
-  row: { flexDirection: 'row', paddingHorizontal: 8, paddingBottom: 12 },
-  button: { width: '20%', alignItems: 'center', gap: 6, paddingHorizontal: 2 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12, paddingHorizontal: 8, paddingBottom: 12 },
+  button: { alignItems: 'center', gap: 6, paddingHorizontal: 2 },
   pressed: { opacity: 0.6 },
   circle: {
     width: 48,

@@ -38,11 +38,13 @@ export function EventHeader({ event, onPressWeather, ...context }: EventHeaderPr
               {userName.String}
             </Text>
           )}
-          <PublishStatusChip
-            transparent
-            level={publishLevel}
-            onPress={() => context.navigator.showBottomModal('EventPublishStatusModal')}
-          />
+          <View>
+            <PublishStatusChip
+              transparent
+              level={publishLevel}
+              onPress={() => context.navigator.showBottomModal('EventPublishStatusModal')}
+            />
+          </View>
         </View>
       </View>
     </View>

@@ -25,6 +25,7 @@ export function SelectPostEvents({ actions, navigator }: ScreenProps) {
         <ItemRow
           title={event.title}
           subtitle={formatEventDate(event)}
+          wrapsSubtitle
           icon="event"
           selected={!!event.selected}
           onPress={() => actions.selectUpcomingEvent(index)}

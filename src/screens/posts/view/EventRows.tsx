@@ -35,7 +35,7 @@ export function EventRows({ events, from, ...context }: EventRowsProps) {
             <Text numberOfLines={1} style={s.title}>
               {event.title}
             </Text>
-            <Text numberOfLines={1} style={s.date}>
+            <Text numberOfLines={2} style={s.date}>
               {formatEventDate(event)}
             </Text>
           </View>

@@ -49,7 +49,7 @@ function CtaAd({ ctAdTitle, ctCta, onPress }: Pick<AdContent, 'ctAdTitle' | 'ctC
   const text = ctCta && translateDynamic(`homePremium.${ctCta}`);
   return (
     <View style={s.cta}>
-      <Text numberOfLines={2} style={s.ctaTitle}>
+      <Text numberOfLines={3} style={s.ctaTitle}>
         {ctAdTitle}
       </Text>
       {text ? (
