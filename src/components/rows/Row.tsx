@@ -181,7 +181,7 @@ const useStyles = styles((colors) => ({
   danger: { color: colors.errorText },
   value: { fontSize: 16, lineHeight: 22, color: colors.secondaryText, textAlign: 'right' },
   shortValue: { flexShrink: 0, maxWidth: '60%', marginLeft: 'auto' },
-  longValue: { flex: 1, minWidth: '35%' },
+  longValue: { flex: 1, minWidth: '30%' },
   gap: { flexGrow: 1, marginLeft: -12 },
   placeholder: { color: colors.hintText },
   arrow: { marginHorizontal: -8 },
