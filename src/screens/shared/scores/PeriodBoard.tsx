@@ -1,5 +1,5 @@
 import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, ScrollView, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { selectedButtonProps } from '@/components/buttons/selectedButtonProps';
 import { namePeriod } from '@/sports/periods';
 import { readableTextColor } from '@/theme/contrast';
@@ -70,17 +70,15 @@ export function PeriodBoard({
         onContentSizeChange={() => (showsLast ? scroll.current?.scrollToEnd() : focused && showFocused(focused))}
       >
         {Array.from({ length: count }, (_, i) => i + 1).map((period) => (
-          <Pressable
+          <Column
             key={period}
-            role={onPressPeriod ? 'button' : 'group'}
-            aria-label={readOut(namePeriod(period, periodName), periods[period - 1])}
-            {...selectedButtonProps(onPressPeriod && period === focused)}
-            disabled={!onPressPeriod}
+            name={readOut(namePeriod(period, periodName), periods[period - 1])}
+            isFocused={period === focused}
             style={column}
-            onPress={() => onPressPeriod?.(period)}
+            onPress={onPressPeriod && (() => onPressPeriod(period))}
           >
             <Cells title={String(period)} pair={periods[period - 1]} isFocused={period === focused} />
-          </Pressable>
+          </Column>
         ))}
       </ScrollView>
       {totals.map(({ title, pair }) => (
@@ -90,6 +88,20 @@ export function PeriodBoard({
       ))}
     </View>
   );
+}
+
+interface ColumnProps {
+  name: string;
+  isFocused: boolean;
+  style: StyleProp<ViewStyle>;
+  onPress?: () => void;
+  children: ReactNode;
+}
+
+/** Screen readers hear its cells as one, and as a button only if it can be pressed. */
+function Column({ name, isFocused, onPress, ...props }: ColumnProps) {
+  if (!onPress) return <View accessible role="group" aria-label={name} {...props} />;
+  return <Pressable role="button" aria-label={name} {...selectedButtonProps(isFocused)} onPress={onPress} {...props} />;
 }
 
 interface CellsProps {
