@@ -1,6 +1,7 @@
 import { createContext, type ReactElement, type ReactNode, useCallback, useRef, useState } from 'react';
 import { ActivityIndicator, FlatList, View } from 'react-native';
 import { type TextKey, t } from '@/i18n/t';
+import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { IconButton } from '../buttons/IconButton';
@@ -74,6 +75,7 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
               onScroll: ({ nativeEvent }) => setScrolledBack(nativeEvent.contentOffset.y > SCROLLED_BACK_OFFSET),
             })}
             keyboardShouldPersistTaps="handled"
+            contentContainerStyle={column}
             style={{ flexGrow: 0, marginBottom: -1 }} // overlaps the last row's border with the input's
           />
         ) : error ? (

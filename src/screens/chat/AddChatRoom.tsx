@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { abbreviateNames } from '@/api/chat/texts';
 import { TextRow } from '@/components/fields';
 import type { Screen } from '@/navigation/screen';
@@ -5,6 +6,7 @@ import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ownChatMember } from '@/store/chat/selectors';
+import { column } from '@/theme/layoutMetrics';
 import { type Choices, MemberPicker, teamChatMembers } from './MemberPicker';
 
 export const AddChatRoom: Screen = ({ actions, getState }) => {
@@ -24,7 +26,9 @@ export const AddChatRoom: Screen = ({ actions, getState }) => {
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !hasMembers }], onPressAction: save });
   return (
     <>
-      <TextRow model="chat.room.name" placeholder="chatRoomName" />
+      <View style={column}>
+        <TextRow model="chat.room.name" placeholder="chatRoomName" />
+      </View>
       <MemberPicker choices={choices} onChange={setChoices} />
     </>
   );

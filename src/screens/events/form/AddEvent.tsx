@@ -10,6 +10,7 @@ import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
 import { isJPTeam } from '@/store/shared/selectors';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { EventForm } from './EventForm';
 import { FollowersPop } from './FollowersPop';
@@ -84,5 +85,5 @@ function NewEvent(context: ScreenContext) {
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  bar: { paddingHorizontal: 16, paddingVertical: 10, backgroundColor: colors.content },
+  bar: { ...column, paddingHorizontal: 16, paddingVertical: 10, backgroundColor: colors.content },
 }));
