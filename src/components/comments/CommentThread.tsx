@@ -50,7 +50,7 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
   const scrollToNewest = useCallback(() => list.current?.scrollToOffset({ offset: 0, animated: false }), []);
   return (
     <AboveKeyboard>
-      <View style={{ flex: 1, justifyContent: isLive ? 'flex-start' : 'flex-end' }}>
+      <View style={[s.page, { justifyContent: isLive ? 'flex-start' : 'flex-end' }]}>
         {comments.length ? (
           <FlatList
             ref={list}
@@ -91,7 +91,9 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
           </View>
         )}
       </View>
-      <ScrollToNewestContext value={scrollToNewest}>{children}</ScrollToNewestContext>
+      <ScrollToNewestContext value={scrollToNewest}>
+        <View style={column}>{children}</View>
+      </ScrollToNewestContext>
     </AboveKeyboard>
   );
 }
@@ -99,6 +101,7 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
 const defaultEmpty: EmptyTexts = { title: 'commentEmptyTitle', content: 'commentEmptyText' };
 
 const useStyles = styles((colors) => ({
+  page: { ...column, flex: 1 },
   loading: { height: 56, justifyContent: 'center' },
   toNewest: {
     position: 'absolute',

@@ -41,6 +41,9 @@ const COLUMNS_IN_SIGHT = 5;
 /** Up to this many columns share the width and show their full titles. More scroll sideways. */
 export const MAX_NAMED_COLUMNS = 3;
 
+/** On a tablet the figures get the rest. */
+const MAX_NAMES_WIDTH = 260;
+
 /** Figures beside a name column that stays in place. It doesn't scroll vertically: put it in a page that does. */
 export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps) {
   const s = useStyles();
@@ -116,7 +119,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
     <>
       <View style={[s.table, { minHeight: headHeight + rows.length * height }]}>
         {nameTitle && (
-          <View style={[s.names, needsRoom && s.wideNames]}>
+          <View style={[s.names, needsRoom && s.wideNames, isWide && { maxWidth: MAX_NAMES_WIDTH * fontScale }]}>
             <View style={[head, s.nameRow]}>
               <Text style={s.title}>{resolveText(nameTitle)}</Text>
             </View>

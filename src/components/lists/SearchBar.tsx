@@ -1,6 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { t } from '@/i18n/t';
+import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { IconButton } from '../buttons/IconButton';
 import { webInputStyle } from '../fields/webInputStyle';
@@ -29,49 +30,51 @@ export function SearchBar({ placeholder, text = '', onChange, onFilter, children
   };
   return (
     <View accessibilityRole="search" style={s.bar}>
-      <Icon name="search" color={colors.hintText} />
-      <TextInput
-        {...input}
-        ref={field}
-        value={typed}
-        onChangeText={type}
-        placeholder={resolveText(placeholder)}
-        accessibilityLabel={resolveText(placeholder)}
-        placeholderTextColor={colors.hintText}
-        selectionColor={colors.mainColor}
-        returnKeyType="search"
-        autoCorrect={false}
-        style={[s.input, webInputStyle]}
-      />
-      {typed ? (
-        <IconButton
-          icon="close"
-          size={20}
-          name={t('label.clear')}
-          onPress={() => {
-            type('');
-            field.current?.focus();
-          }}
+      <View style={s.content}>
+        <Icon name="search" color={colors.hintText} />
+        <TextInput
+          {...input}
+          ref={field}
+          value={typed}
+          onChangeText={type}
+          placeholder={resolveText(placeholder)}
+          accessibilityLabel={resolveText(placeholder)}
+          placeholderTextColor={colors.hintText}
+          selectionColor={colors.mainColor}
+          returnKeyType="search"
+          autoCorrect={false}
+          style={[s.input, webInputStyle]}
         />
-      ) : null}
-      {onFilter && (
-        <IconButton icon="filter-list" name={t('label.filter')} color={colors.hintText} onPress={onFilter} />
-      )}
-      {children}
+        {typed ? (
+          <IconButton
+            icon="close"
+            size={20}
+            name={t('label.clear')}
+            onPress={() => {
+              type('');
+              field.current?.focus();
+            }}
+          />
+        ) : null}
+        {onFilter && (
+          <IconButton icon="filter-list" name={t('label.filter')} color={colors.hintText} onPress={onFilter} />
+        )}
+        {children}
+      </View>
     </View>
   );
 }
 
 const useStyles = styles((colors) => ({
-  bar: {
+  bar: { marginBottom: 8, backgroundColor: colors.textInput },
+  content: {
+    ...column,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
     minHeight: 60,
     paddingLeft: 16,
     paddingRight: 8,
-    marginBottom: 8,
-    backgroundColor: colors.textInput,
   },
   input: { flex: 1, alignSelf: 'stretch', fontSize: 16, color: colors.primaryText },
 }));

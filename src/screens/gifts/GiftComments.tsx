@@ -14,6 +14,7 @@ import { type CreateComment, useCommentDraft } from '@/screens/shared/comments/u
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 import type { Comment } from '@/store/shared/comments';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 
 /** A gift message, and below it what members and followers have said about it. */
@@ -105,6 +106,11 @@ function GiftCommentListItem({
 }
 
 const useStyles = styles((colors) => ({
-  message: { backgroundColor: colors.content, borderBottomWidth: 1, borderBottomColor: colors.divider },
+  message: {
+    ...column,
+    backgroundColor: colors.content,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.divider,
+  },
   text: { marginHorizontal: 16, marginVertical: 12, fontSize: 15, lineHeight: 22, color: colors.primaryText },
 }));

@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import type { TeamMemberRecord } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
@@ -6,6 +7,7 @@ import { openMember } from '@/navigation/openers/openMember';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import { isAdministrator } from '@/store/shared/selectors';
+import { column } from '@/theme/layoutMetrics';
 
 /** Everybody in the team: the user first, then the others grouped by member type. */
 export const TeamMembers: Screen = (props) => {
@@ -28,7 +30,7 @@ export const TeamMembers: Screen = (props) => {
   );
   return (
     <>
-      {me && !members.loading && row(me)}
+      {me && !members.loading && <View style={column}>{row(me)}</View>}
       <List
         of={members}
         groups={others}

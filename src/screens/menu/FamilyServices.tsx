@@ -33,6 +33,7 @@ export function FamilyServices() {
             key={name}
             title={t(name)}
             subtitle={t(text)}
+            wrapsSubtitle
             icon={icon}
             onPress={() => void Linking.openURL(url).catch(() => {})}
           >

@@ -8,6 +8,7 @@ import { SegmentControl } from '@/components/tabs/SegmentControl';
 import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import { type StatsPeriod, useTeamStats } from '@/store/stats/useTeamStats';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { getEmptyTexts } from './emptyTexts';
 import { PlayerStats } from './PlayerStats';
@@ -56,5 +57,5 @@ export function PeriodStats({ period, actions, navigator }: { period: StatsPerio
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  views: { paddingHorizontal: 16, paddingVertical: 12 },
+  views: { ...column, paddingHorizontal: 16, paddingVertical: 12 },
 }));

@@ -1,4 +1,4 @@
-import { type GestureResponderEvent, Pressable, Text, View } from 'react-native';
+import { type GestureResponderEvent, Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
@@ -49,6 +49,11 @@ export function CounterHeader({ game }: { game: Game }) {
   );
 }
 
+/** For a letter of a button's text. */
+const LETTER_WIDTH = 9.5;
+/** Between the texts of two buttons. */
+const MARGINS = 22;
+
 export type PressItem = (item: CounterItem, isOpponent: boolean, event: GestureResponderEvent) => unknown;
 
 /** One side's name and buttons. */
@@ -57,6 +62,10 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
   const s = useStyles();
   const hasAvatar = useStore(({ currentTeam }) => !isOpponent || !isIndividual(currentTeam));
   const name = nameOf(props);
+  const { width, fontScale } = useWindowDimensions();
+  const { methods, criteria } = counterGrids(game);
+  const words = [...methods, ...criteria].flatMap((item) => generalSportsScoreTitle(item.name).split(' '));
+  const isCrowded = Math.max(...words.map(({ length }) => length)) * LETTER_WIDTH * fontScale > width / 3 - MARGINS;
   const grid = (items: CounterItem[]) =>
     items.length > 0 && (
       <View style={s.grid}>
@@ -65,7 +74,12 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
             key={item.type + item.name}
             role="button"
             aria-label={`${generalSportsScoreTitle(item.name)}: ${name}`}
-            style={({ pressed }) => [s.button, !isOpponent && s.ourButton, pressed && s.pressed]}
+            style={({ pressed }) => [
+              s.button,
+              isCrowded && s.wideButton,
+              !isOpponent && s.ourButton,
+              pressed && s.pressed,
+            ]}
             onPress={(event) => onPress(item, isOpponent, event)}
           >
             <Text style={[s.buttonText, !isOpponent && s.ourButtonText]}>{generalSportsScoreTitle(item.name)}</Text>
@@ -73,7 +87,6 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
         ))}
       </View>
     );
-  const { methods, criteria } = counterGrids(game);
   return (
     <View style={[s.side, isOpponent && s.opponentSide]}>
       <View style={s.team}>
@@ -112,6 +125,7 @@ const useStyles = styles(({ generalSportPlayByPlay: own, ...colors }) => ({
     borderColor: colors.mainColor,
     outlineOffset: 2,
   },
+  wideButton: { flexBasis: '45%' },
   ourButton: { backgroundColor: colors.mainColor },
   pressed: { opacity: 0.6 },
   buttonText: { fontSize: 16, lineHeight: 20, fontWeight: '700', textAlign: 'center', color: colors.mainText },

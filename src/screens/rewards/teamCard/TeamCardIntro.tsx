@@ -4,6 +4,7 @@ import { Bullet } from '@/components/text/SpecView';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 
 /** Explains the team's point card. */
@@ -51,7 +52,7 @@ export const TeamCardIntro: Screen = () => {
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  content: { paddingHorizontal: 16, paddingVertical: 8 },
+  content: { ...column, paddingHorizontal: 16, paddingVertical: 8 },
   text: { fontSize: 15, lineHeight: 22, color: colors.primaryText },
   subText: { fontSize: 13, lineHeight: 22, color: colors.secondaryText },
 }));

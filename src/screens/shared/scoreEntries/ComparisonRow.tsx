@@ -31,7 +31,7 @@ export function ComparisonRow({ title, sides, index, hasNames, onPressDetails }:
   return (
     <Row height={76} backgroundColor={index % 2 ? dataTableOdd : dataTableEven} onPress={onPressDetails}>
       <Figures {...us} isName={hasNames} isAhead={us.value > opponent.value} />
-      <View style={[s.middle, hasNames && s.narrow]}>
+      <View style={[s.middle, hasNames ? s.narrow : s.wide]}>
         <Text style={s.title}>{title}</Text>
         {onPressDetails && <Text style={s.details}>{t('details')}</Text>}
       </View>
@@ -52,8 +52,9 @@ function Figures({ text, total, isAhead, isName }: SideFigures & { isAhead: bool
 
 const useStyles = styles((colors) => ({
   side: { flex: 3, alignItems: 'center' },
-  middle: { flex: 4, alignItems: 'center', gap: 4 },
-  narrow: { flex: 2 },
+  middle: { alignItems: 'center', gap: 4 },
+  wide: { flex: 4 },
+  narrow: { maxWidth: '40%' }, // as wide as "Details"
   title: { fontSize: 15, lineHeight: 20, textAlign: 'center', color: colors.primaryText },
   details: {
     paddingHorizontal: 12,

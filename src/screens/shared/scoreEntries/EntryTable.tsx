@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { Text, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 import { Row } from '@/components/rows/Row';
 import { type DisplayText, resolveText } from '@/components/text/displayText';
 import { styles } from '@/theme/theme';
@@ -15,6 +15,9 @@ export interface Column<Entry> {
   cell: (entry: Entry) => Cell;
 }
 
+/** Columns grow with the text up to this scale. The names need the rest of the width. */
+const MAX_SCALE = 1.5;
+
 interface EntryTableProps<Entry> {
   /** Columns that are false are left out. */
   columns: readonly (Column<Entry> | false)[];
@@ -25,6 +28,7 @@ interface EntryTableProps<Entry> {
 /** Entries as the rows of a table with a header. */
 export function EntryTable<Entry extends { id: number }>({ columns: all, entries, onPress }: EntryTableProps<Entry>) {
   const s = useStyles();
+  const scale = Math.min(Math.max(1, useWindowDimensions().fontScale), MAX_SCALE);
   const columns = all.filter((column) => !!column);
   const wide = columns.findIndex(({ width }) => !width);
   const isRight = (column: Column<Entry>) => columns.indexOf(column) > wide;
@@ -32,7 +36,7 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
     columns.map((column) => (
       <View
         key={resolveText(column.title)}
-        style={[column.width ? { width: column.width } : s.wide, isRight(column) && s.right]}
+        style={[column.width ? { width: column.width * scale } : s.wide, isRight(column) && s.right]}
       >
         {content(column)}
       </View>
@@ -41,7 +45,9 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
     <>
       <Row height={36}>
         {cells((column) => (
-          <Text style={[s.title, isRight(column) && s.rightText]}>{resolveText(column.title)}</Text>
+          <Text maxFontSizeMultiplier={MAX_SCALE} style={[s.title, isRight(column) && s.rightText]}>
+            {resolveText(column.title)}
+          </Text>
         ))}
       </Row>
       {entries.map((entry) => (
@@ -62,7 +68,7 @@ function CellContent({ cell, isRight }: { cell: Cell; isRight: boolean }) {
   const { text, note = '' } = typeof cell === 'string' ? { text: cell } : cell;
   return (
     <>
-      <Text numberOfLines={note ? 1 : 2} style={[s.text, align]}>
+      <Text numberOfLines={2} style={[s.text, align]}>
         {text}
       </Text>
       {!!note && (

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { View } from 'react-native';
 import type { NullString } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
@@ -30,6 +31,7 @@ export function SideSwitch({ teams }: SideSwitchProps) {
   );
 }
 
+/** Half a row wide at most: the rest is for the name, also in large type. */
 export function SwitchSideButton() {
   const { actions, getState } = useAppStore();
   const [isFlipped] = useField<boolean>('isFlipped');
@@ -43,5 +45,9 @@ export function SwitchSideButton() {
     if (chosenSide !== undefined) choose(chosenSide);
   });
   useEffect(() => () => restore(), []);
-  return <Button isSmall type="secondary" text="switchTeam" onPress={() => choose(!isFlipped)} />;
+  return (
+    <View style={{ maxWidth: '48%' }}>
+      <Button isSmall type="secondary" text="switchTeam" onPress={() => choose(!isFlipped)} />
+    </View>
+  );
 }
