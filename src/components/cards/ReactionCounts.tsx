@@ -16,7 +16,13 @@ export function ReactionCounts({ items }: { items: readonly Count[] }) {
   return (
     <View style={s.row}>
       {items.map(({ of, count, onPress, alignRight }) => (
-        <Text key={of} role="button" style={[s.count, alignRight && s.alignRight]} onPress={() => onPress()}>
+        <Text
+          key={of}
+          role="button"
+          numberOfLines={1} // else phones keep room for a second line when the items wrap
+          style={[s.count, alignRight && s.alignRight]}
+          onPress={() => onPress()}
+        >
           {`${t(of)}: ${count}`}
         </Text>
       ))}
