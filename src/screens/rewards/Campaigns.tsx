@@ -10,6 +10,7 @@ import type { Screen } from '@/navigation/screen';
 import { displayName } from '@/platform/device';
 import { adSizes, CampaignsMediumRectangle } from '@/screens/shared/ads/adViews';
 import { useStore } from '@/store/kit/hooks';
+import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { formatSeasonDate } from '@/utils/dates';
 
@@ -50,7 +51,7 @@ function ReferralProgramBanner({ onPress }: { onPress: () => void }) {
   const { mainColor } = useTheme();
   const program = useStore(({ referralProgram }) => referralProgram.data);
   const { width, height } = adSizes.mediumRectangle;
-  const minHeight = (useWindowDimensions().width * height) / width;
+  const minHeight = (Math.min(useWindowDimensions().width, column.maxWidth) * height) / width;
   return (
     <Pressable role="button" style={[s.banner, { minHeight }]} onPress={onPress}>
       <View style={s.brand}>
@@ -68,7 +69,7 @@ function ReferralProgramBanner({ onPress }: { onPress: () => void }) {
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  content: { gap: 8, paddingBottom: 16 },
+  content: { ...column, gap: 8, paddingBottom: 16 },
   banner: { alignItems: 'center', justifyContent: 'space-between', backgroundColor: colors.content },
   brand: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 16 },
   title: { fontSize: 24, lineHeight: 32, fontWeight: '700', color: colors.primaryText },

@@ -8,6 +8,7 @@ import { t } from '@/i18n/t';
 import { NetworkBanner, type NetworkBannerProps } from '@/platform/NetworkBanner';
 import { openServerLink } from '@/platform/openPage';
 import { useStore } from '@/store/kit/hooks';
+import { column } from '@/theme/layoutMetrics';
 import { adContentOf, type SingleAdPlacement, useAd } from './useAd';
 import { useImpression } from './useImpression';
 
@@ -82,9 +83,9 @@ export const UpcomingBanner = (props: PlacementProps) => (
   />
 );
 
-/** As wide as the window. */
+/** As wide as the page. */
 export function CampaignsMediumRectangle({ ad }: { ad: AdDecision }) {
-  const { width } = useWindowDimensions();
+  const width = Math.min(useWindowDimensions().width, column.maxWidth);
   const { mediumRectangle: size } = adSizes;
   return <PictureAd ad={ad} style={{ width, height: (size.height * width) / size.width }} />;
 }
