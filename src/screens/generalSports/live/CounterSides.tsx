@@ -49,8 +49,9 @@ export function CounterHeader({ game }: { game: Game }) {
   );
 }
 
-/** For a letter of a button's text. */
-const LETTER_WIDTH = 9.5;
+/** In a button's text. Japanese characters are wider than others. */
+const wordWidth = (word: string) =>
+  [...word].reduce((width, letter) => width + (/[\u3000-\uffef]/.test(letter) ? 16 : 9.5), 0);
 /** Between the texts of two buttons. */
 const MARGINS = 22;
 
@@ -65,7 +66,7 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
   const { width, fontScale } = useWindowDimensions();
   const { methods, criteria } = counterGrids(game);
   const words = [...methods, ...criteria].flatMap((item) => generalSportsScoreTitle(item.name).split(' '));
-  const isCrowded = Math.max(...words.map(({ length }) => length)) * LETTER_WIDTH * fontScale > width / 3 - MARGINS;
+  const isCrowded = Math.max(...words.map(wordWidth)) * fontScale > width / 3 - MARGINS;
   const grid = (items: CounterItem[]) =>
     items.length > 0 && (
       <View style={s.grid}>
