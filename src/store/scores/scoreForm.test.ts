@@ -72,6 +72,30 @@ test('an edited inning stays when the score is loaded again, and what others hav
   expect(form().data.scores).toBe(form().original.scores); // it has been saved
 });
 
+test('a set that another scorer has emptied stays empty', () => {
+  const { actions, record, form } = formOf({
+    sportId: VOLLEYBALL,
+    scores: [
+      [1, 1],
+      [25, 20],
+      [18, 25],
+    ],
+  });
+  actions.setMyTeamSetScore(26);
+  actions.syncScoreFormData({
+    ...record,
+    scores: [
+      [1, 0],
+      [25, 20],
+      [null, null],
+    ],
+  });
+  expect(form().data.scores.slice(1)).toEqual([
+    [26, 20],
+    [null, null],
+  ]);
+});
+
 const row = (playerId: number, fields: object) => ({ playerId, positions: [], teamId: { Valid: true }, ...fields });
 const batter = (playerId: number, battingOrder: number, isOurs = true) =>
   row(playerId, { battingOrder, teamId: { Valid: isOurs }, H: 0 }) as unknown as BoxScoreBatting;

@@ -92,7 +92,11 @@ export function withEditedPeriods(
     const isEdited = !!edited[i] && (after === null ? before !== null : after !== (before ?? 0));
     return (isEdited ? undefined : stored[i]?.[side]) ?? edited[i]?.[side] ?? null;
   };
-  return Array.from({ length }, (_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]);
+  const isUntouched = (i: number) =>
+    countOf(edited[i], 0) === countOf(original[i], 0) && countOf(edited[i], 1) === countOf(original[i], 1);
+  // Somebody else may have emptied it.
+  const pairOf = (i: number): ScorePair => (isUntouched(i) && stored[i]) || [pointsOf(i, 0), pointsOf(i, 1)];
+  return Array.from({ length }, (_, i) => pairOf(i));
 }
 
 function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
