@@ -142,15 +142,8 @@ describe('fields of a record', () => {
       ...record('teams', comets, { description }, { instagramUsername: 'comets', city: 'Yokohama' }),
     },
     'chat settings': {
-      steps: [
-        ...teamSettings,
-        /^Manage Chat Room/,
-        /^Manage Chat Room/,
-        'Administrator',
-        until(/Administrator$/),
-        'SAVE',
-      ],
-      ...record('teams', comets, { manageChatRoom: 'administrator' }, { description }),
+      steps: [...teamSettings, /^Manage Chat Room/, /^Manage Chat Room/, 'Member', until(/Member$/), 'SAVE'],
+      ...record('teams', comets, { manageChatRoom: 'member' }, { description }),
     },
     'privacy settings': {
       steps: [...teamSettings, /^Public Setting/, 'Public Team Information', 'SAVE'],

@@ -256,6 +256,7 @@ const plays = slice('baseballPlays', initial, {
   SHOW_NEXT_LAYER: (s) => set(s, { layer: s.nextLayer }),
   SET_RESULT: enter((s, next, { play }: { play: BaseballPlayCode }) => enterPlay(s, next, play)),
   SELECT_BATTING_BALL_TYPE: (s, { ballType }: { ballType: BallTypeName | '' }) => set(s, { ballType }),
+  ADD_FIELDER: (s, { position }: { position: number }) => set(s, { fieldingList: [...s.fieldingList, position] }),
   SET_FIELDING: enter(enterFielding),
   UPDATE_RUNNING_OPTION: enter((s, next, { result, option }: { result: RunnerAnswer; option: RunnerMove }) =>
     enterRunnerAnswer(s, next, result, option),
@@ -304,6 +305,8 @@ export const [getBaseballBaserunningGuide, setBaseballBaserunningGuide] = hint('
 export const setBaseballResult = (play: BaseballPlayCode) => plays.SET_RESULT({ play });
 export const selectBattingBallType = (ballType: BallTypeName) => plays.SELECT_BATTING_BALL_TYPE({ ballType });
 export const clearBaseballBallType = () => plays.SELECT_BATTING_BALL_TYPE({ ballType: '' });
+/** The next fielder who had the ball. */
+export const addBaseballFielder = (position: number) => plays.ADD_FIELDER({ position });
 export const setBaseballFielding = (fieldingList: number[], hitBallPosition?: FieldPoint | null, location?: string) =>
   plays.SET_FIELDING({ fieldingList, hitBallPosition, location });
 export const setBaseballErrorFielding = (fieldingList: number[], errorFielder: number) =>

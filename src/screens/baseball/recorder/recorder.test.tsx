@@ -31,7 +31,7 @@ async function record({ useDH = false } = {}) {
     fireEvent(await screen.findByTestId('recorderField'), 'layout', {
       nativeEvent: { layout: { x: 0, y: 0, width: 375, height: 443 } },
     });
-    await screen.findByRole('button', { name: 'PITCH' });
+    await screen.findByRole('button', { name: /^(PITCH|Cancel)$/ });
   };
   const press = async (...names: (string | RegExp)[]) => {
     for (const name of names) await app.user.press((await screen.findAllByRole('button', { name })).at(-1)!);
@@ -131,9 +131,9 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press('OK', /^AB Kim/);
 });
 
-test('the count outlasts a push of another team, until its play is stored', async () => {
+test('the count and a half entered play outlast a push of another team, until they are stored', async () => {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
-  const { getState, press, count, layOutField, moves } = await record();
+  const { actions, getState, press, count, layOutField, moves } = await record();
   const ownTeam = getState().currentTeam.id!;
   const openTeam = (teamId: number) => act(async () => tapPush({ teamId: `${teamId}`, type: 'matchOffersList' }));
   const openOtherTeam = () => openTeam(store.find('teams', { name: 'Night Owls' })!.id);
@@ -143,12 +143,21 @@ test('the count outlasts a push of another team, until its play is stored', asyn
   await layOutField();
   expect(count()).toBe('TOP 1ST, Ball 1, Strike 2, Out 0');
 
+  await act(() => actions.setBaseballFieldingGuide());
+  await press('PITCH', 'Ball In Play', 'Ground Ball', 'Out at 1st');
+  const throwTo = async (fielder: string) =>
+    fireEvent(await screen.findByRole('button', { name: fielder }), 'accessibilityTap');
+  await throwTo('SS');
+  await openOtherTeam();
+  await press('Continue');
+  await layOutField();
+  await throwTo('1B');
   const release = standIn.holdNext(/POST .*plays/);
-  await press('PITCH', 'Called Strike');
+  await press('DONE');
   await openOtherTeam();
   release();
   await untilQuiet();
-  expect(moves()).toHaveLength(1);
+  expect(moves().map(({ play }) => play?.fieldings.map(({ position }) => position.Int64))).toEqual([[6, 3]]);
   await openTeam(ownTeam);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });

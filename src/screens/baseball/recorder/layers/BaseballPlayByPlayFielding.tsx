@@ -37,11 +37,14 @@ export function BaseballPlayByPlayFielding({ layout, next, isSoftball }: Fieldin
   const { mainColor, buttonText } = useTheme();
   const mode = useStore(selectFieldingMode);
   const isBusy = useStore(({ baseballPlays }) => !!baseballPlays.creating);
-  const [throwOrder, setThrowOrder] = useState<readonly number[]>([]);
+  const throwOrder = useStore(({ baseballPlays }) => baseballPlays.fieldingList);
+  const hasThrows = throwOrder.length > 0 && !hasOneDrop(mode);
   const isSent = useRef(false); // a second drop or tap before the spinner shows
   const [ball] = useState(() => {
-    const { x, y } = toPoint(layout, basePlaces[0]!);
-    return new Animated.ValueXY({ x, y });
+    const last = throwOrder.at(-1); // something may have closed the recorder in between
+    return new Animated.ValueXY(
+      last ? besideOf(toPoint(layout, fielderPlaces[last]!)) : toPoint(layout, basePlaces[0]!),
+    );
   });
 
   const send = (enter: () => void) => {
@@ -55,9 +58,8 @@ export function BaseballPlayByPlayFielding({ layout, next, isSoftball }: Fieldin
     if (isBusy || isSent.current) return;
     if (hasOneDrop(mode)) return send(() => actions.setBaseballFielding([position], toPlace(layout, at)));
     if (throwOrder.at(-1) === position) return;
-    setThrowOrder([...throwOrder, position]);
-    const beside = { x: at.x + BALL_SIZE, y: at.y + BALL_SIZE };
-    Animated.timing(ball, { toValue: beside, duration: 500, useNativeDriver: false }).start();
+    actions.addBaseballFielder(position);
+    Animated.timing(ball, { toValue: besideOf(at), duration: 500, useNativeDriver: false }).start();
   }
 
   function finish() {
@@ -79,12 +81,12 @@ export function BaseballPlayByPlayFielding({ layout, next, isSoftball }: Fieldin
       {fielderPositions.map((position) => (
         <DraggableGlove key={position} layout={layout} position={position} onDrop={(at) => drop(position, at)} />
       ))}
-      {throwOrder.length > 0 && (
+      {hasThrows && (
         <Animated.View pointerEvents="none" style={[s.ball, { transform: ball.getTranslateTransform() }]}>
           <Ball size={BALL_SIZE} isSoftball={isSoftball} />
         </Animated.View>
       )}
-      {throwOrder.length > 0 && !isBusy && (
+      {hasThrows && !isBusy && (
         <Pressable
           role="button"
           aria-label={t('fieldingDone')}
@@ -152,6 +154,7 @@ function DraggableGlove({ layout, position, onDrop }: DraggableGloveProps) {
 }
 
 const BALL_SIZE = 22;
+const besideOf = ({ x, y }: Point) => ({ x: x + BALL_SIZE, y: y + BALL_SIZE });
 const DONE_SIZE = 64;
 
 const s = StyleSheet.create({
