@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useLayoutEffect } from 'react';
 import { ScrollView, Text } from 'react-native';
 import type { CombatSportsMatchup, GeneralScore } from '@/api/records';
 import { ActionButton } from '@/components/buttons/ActionButton';
@@ -15,7 +15,7 @@ import { SideSwitch } from '@/screens/shared/scoreEntries/SideSwitch';
 import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { combatSportPosition, combatSportScoreMethodName } from '@/sports/periods';
-import { only, useStore } from '@/store/kit/hooks';
+import { only, useField, useStore } from '@/store/kit/hooks';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { playerNameOf } from '../entries/generalEntry';
@@ -27,16 +27,20 @@ import { PlayersFailedNotice } from './PlayersFailedNotice';
 export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context }) => {
   const s = useStyles();
   const { game, placeholder } = useGame(context, route.gameId);
-  const [boutId, setBoutId] = useState(route.entryId);
+  const bouts = game?.score.matchups ?? [];
+  const [period, setPeriod] = useField<number>('period');
+  const openedPeriod = bouts.find(({ id }) => id === route.entryId)?.period;
+  useLayoutEffect(() => {
+    if (openedPeriod) setPeriod(openedPeriod);
+  }, [openedPeriod, setPeriod]);
   const isFlipped = useStore((state) => state.isFlipped);
   const { name = '', logo } = useStore(({ currentTeam }) => only(currentTeam, 'name', 'logo'));
   if (placeholder) return placeholder;
 
-  const bouts = game.score.matchups ?? [];
-  const bout = bouts.find(({ id }) => id === boutId) ?? bouts[0];
-  const addPoint = (period: number) => {
+  const bout = bouts.find((it) => it.period === period) ?? bouts[0];
+  const addPoint = (boutPeriod: number) => {
     const kind = boutPointKind(game, context.getState().scoreEntry.lastMethodId);
-    openEntryForm(context, game, kind, kind.newForm(period, isFlipped));
+    openEntryForm(context, game, kind, kind.newForm(boutPeriod, isFlipped));
   };
   return (
     <>
@@ -46,9 +50,9 @@ export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context
         <SideSwitch teams={{ name, logo, opponentName: game.opponentPlayers[0]?.teamName || t('tbd') }} />
         {bouts.length > 1 && (
           <Tabs
-            items={bouts.map(({ period }) => combatSportPosition(period, game.gameSettings))}
+            items={bouts.map((it) => combatSportPosition(it.period, game.gameSettings))}
             selected={bouts.indexOf(bout!)}
-            onSelect={(index) => setBoutId(bouts[index]!.id)}
+            onSelect={(index) => setPeriod(bouts[index]!.period)}
           />
         )}
         {bout && <BoutPage {...context} game={game} bout={bout} isFlipped={isFlipped} />}

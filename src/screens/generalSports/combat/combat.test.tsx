@@ -317,6 +317,7 @@ test('a point whose method has been removed can be moved to another bout, and ke
   await choose(/^Position/, '3');
   await press('SAVE');
   await isOn('combatSportsGeneralView');
+  await screen.findByRole('tab', { name: '3', selected: true });
   expect(store.find('points', { scoreMethod: 7 })).toMatchObject({
     period: 3,
     point: 4,
