@@ -90,8 +90,6 @@ function contestScreens({ stat, name, pickupLabel, shortPickupLabel, hasPlace }:
       opponentPlayer: entry.opponentPlayer.String,
       opponentPickup: entry.opponentPickup.String,
     }),
-    // It can be saved in a game without an opponent too.
-    isOpponent: () => false,
     toBody: ({ isFromOpponentList, pickup, opponentPickup, ...form }) => ({
       ...form,
       [sideFlag]: isFromOpponentList,

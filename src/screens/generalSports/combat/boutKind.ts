@@ -49,7 +49,6 @@ export const boutKind = (game: Game): EntryKind<CombatSportsMatchup, BoutForm> =
   entries: (score) => score.matchups,
   newForm: (period) => ({ period, description: '', ...onlyFighters(game) }),
   toForm: (bout) => ({ id: bout.id, period: bout.period, description: '', ...fightersOf(game, bout) }),
-  isOpponent: () => false,
   toBody({ id, period, player, opponentPlayer }): MatchupEntry {
     const { gameSettings } = game;
     const extraPeriod = gameSettings.extraPeriod && period === regularBoutCount(gameSettings) + 1;

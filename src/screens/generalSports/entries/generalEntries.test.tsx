@@ -61,11 +61,13 @@ test('a single point has its time, assists and outcome', async () => {
   await sees('Not On Target');
 });
 
-test("the list turns to the opponent's side, where its card is listed, also after a failed save", async () => {
-  const { press, game, back } = await openGoalGame(RUGBY);
+test("the list turns to the opponent's side, where its card is listed, also after an interruption and a failed save", async () => {
+  const { press, selectTab, game, back } = await openGoalGame(RUGBY);
   await press(/Card Details/, 'Add');
   await toggle('Opponent');
   await type('Player', 'No. 4');
+  await selectTab('Home');
+  await press('Continue');
   standIn.failNext(/POST .*cards/, 'replyLost');
   await press('SAVE', 'Retry');
   await findButton(/00:00 1H No. 4/);

@@ -61,7 +61,7 @@ export const entryTarget = <E extends Entry, F extends BaseForm>(
 
 /** Without the id of the opponent, or of one of its players, the server would count the entry as ours. */
 export const lacksOpponent = <E extends Entry, F extends BaseForm>({ event }: Game, kind: EntryKind<E, F>, form: F) =>
-  kind.isOpponent(form) && !event.opponent && !('opponentPlayerId' in kind.toBody(form));
+  !!kind.isOpponent?.(form) && !event.opponent && !('opponentPlayerId' in kind.toBody(form));
 
 /**
  * Compares numbers and flags, which the server stores as they are sent; a missing one equals 0 and false. It may drop a
@@ -93,7 +93,7 @@ function describe<E extends Entry, F extends BaseForm>({ event }: Game, kind: En
     if (row.type === 'time') return toTimeText(fieldOf(row.field), fieldOf(row.seconds));
     return row.type === 'choice' && row.field === 'period' && row.choices.find(([it]) => it === form.period)?.[1];
   });
-  const opponent = kind.isOpponent(form) && (event.opponent?.name ?? t('opponent'));
+  const opponent = kind.isOpponent?.(form) && (event.opponent?.name ?? t('opponent'));
   return [kind.name, names.find(Boolean) || opponent, ...details].filter(Boolean).join(' · ');
 }
 const toTimeText = (minutes: unknown, seconds: unknown) => {
@@ -113,7 +113,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   undo?: EntryUndo,
 ) {
   const bodyOf = (values: F) => ({
-    ...(kind.isOpponent(values) && { opponentId: game.event.opponent?.id }),
+    ...(kind.isOpponent?.(values) && { opponentId: game.event.opponent?.id }),
     ...kind.toBody(values),
   });
   const body = bodyOf(form);

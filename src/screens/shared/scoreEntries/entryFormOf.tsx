@@ -86,7 +86,6 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   const { game, kind, actions, getState, navigator } = props;
   const { gameId } = game.score;
   const form = useStore(({ scoreEntry }) => scoreEntry.formData as unknown as Values);
-  const [begun] = useState(form);
   const [closesDetail] = useState(
     () => kind.closesDetailAfterEdit && navigator.getCurrentRoutes().at(-2)?.key === kind.routes.detail,
   );
@@ -100,12 +99,12 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   /** The list below turns to the side and period of the entry. Otherwise it would seem to be missing there. */
   function turnList() {
     const { isFlipped, period, scoreEntry } = getState();
-    const isOpponent = kind.isOpponent(form);
-    if (isOpponent !== kind.isOpponent(begun)) {
+    const isOpponent = kind.isOpponent?.(form) ?? isFlipped;
+    if (isOpponent !== isFlipped) {
       actions.change('scoreEntry.chosenSide', scoreEntry.chosenSide ?? isFlipped);
       actions.change('isFlipped', isOpponent);
     }
-    if (form.period !== begun.period && period) actions.change('period', form.period);
+    if (period && period !== form.period) actions.change('period', form.period);
   }
   useTopBar({
     title: kind.title,

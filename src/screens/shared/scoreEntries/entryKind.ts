@@ -130,8 +130,8 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   // The request
   /** The last part of its path on the server. */
   resource: string;
-  /** The request then carries the opponent's id. */
-  isOpponent: (form: Form) => boolean;
+  /** The request then carries the opponent's id. Missing if each entry is about both sides. */
+  isOpponent?: (form: Form) => boolean;
   toBody: (form: Form) => object;
   /** The fields of the body that a saved entry doesn't have, and that a retry therefore can't recognise it by. */
   unstoredFields?: readonly string[];
