@@ -7,7 +7,7 @@ export function KeepScoreButton({ onPress }: { onPress: () => void }) {
   const s = useStyles();
   return (
     <View style={s.row}>
-      <Button text="keepNewScoreBtnTxt" onPress={onPress} />
+      <Button text="recentEndGamesWidget.createScoreButton" onPress={onPress} />
     </View>
   );
 }
