@@ -13,7 +13,7 @@ import { getDeviceFacts } from '@/platform/deviceFacts';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { isStored } from '@/store/kit/write';
+import { isStored, type Outcome } from '@/store/kit/write';
 import type { TicketRequest } from '@/store/support/ticketRequest';
 import { styles, useTheme } from '@/theme/theme';
 import { matchEmailRegex } from '@/utils/text';
@@ -39,15 +39,22 @@ export function TicketComposer(props: TicketComposerProps) {
   const colors = useTheme();
   const { actions, getState } = useAppStore();
   const draftId = draftIdOf(toTicket('', ''));
-  const { draft, isBusy, change, attach, remove } = useTicketDraft(draftId);
+  const { draft, isBusy, change, attach, remove, keepSaved } = useTicketDraft(draftId);
   const { email = '', subject = '', content: body = '', attachFiles } = draft;
   const path = `zendeskTicket.ticketParam.${draftId}` as const;
   const page = useOwnForm([`${path}.content`, `${path}.subject`, `${path}.email`]);
   // An error view offers an inquiry before sign-in too. The help desk then needs an address to answer to.
   const needsEmail = useStore(({ auth }) => !auth.user?.email);
 
+  async function awaitOutcome(sending: Promise<Outcome<unknown>>) {
+    page.setCover('saving');
+    const outcome = await sending;
+    if (isStored(outcome)) keepSaved();
+    page.setCover(undefined);
+    return outcome;
+  }
   function reportFailure(failure: WriteFailure) {
-    if (!page.isOpen()) return showFailure(failure); // its "Retry" is all that is left of the text
+    if (!page.isOpen()) return showFailure({ ...failure, retry: () => awaitOutcome(failure.retry()) });
     failure.close();
     alert(t(`${type}FailureMessage`), t(`${type}FailureTitle`));
     actions.clearZendeskTicketError();
@@ -62,9 +69,9 @@ export function TicketComposer(props: TicketComposerProps) {
       ...(await getDeviceFacts()),
       attachFiles,
     };
-    const outcome = await withFailureHandler(reportFailure, () => actions.createZendeskTicket(draftId, request));
-    page.setCover(undefined);
-    if (isStored(outcome)) page.keepSaved();
+    const outcome = await awaitOutcome(
+      withFailureHandler(reportFailure, () => actions.createZendeskTicket(draftId, request)),
+    );
     if (!outcome.ok) return;
     alert(t(`${type}SuccessMessage`), t(`${type}SuccessTitle`), () => page.isOpen() && page.close());
   }

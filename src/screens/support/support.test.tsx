@@ -4,6 +4,7 @@ import { Platform } from 'react-native';
 import type { NewSupportTicket } from '@/api/records';
 import { appConfig } from '@/config/appConfig';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
 import { tapPush } from '../../../test/pushAndLinkMocks';
 
 jest.mock('expo-image-picker', () => ({
@@ -213,6 +214,22 @@ test('an interrupted inquiry is offered with its latest text, and no more once i
   await waitFor(() => expect(screen.queryByPlaceholderText('Write the details...')).toBeNull());
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   expect(store.rows('tickets')).toMatchObject([{ description: 'Help me' }]);
+});
+
+test('an inquiry that "Retry" has sent after an interruption is no longer offered', async () => {
+  const { open } = await mountApp();
+  await open('inquiryForm');
+  await type('Write the details...', 'Help');
+  standIn.refuseNext(/POST .*tickets/, 503);
+  const release = standIn.holdNext(/POST .*tickets/);
+  await press('SEND');
+  await act(async () => tapPush({ teamId: `${store.find('teams', { name: 'Alder Park Comets' })!.id}` }));
+  release();
+  await screen.findByRole('button', { name: 'Continue' });
+  await press('Retry');
+  await waitFor(() => expect(store.rows('tickets')).toHaveLength(1));
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('an inquiry that a push message has covered doesn’t come back once it was sent from there', async () => {

@@ -56,5 +56,9 @@ export function useTicketDraft(id: string) {
     change: (fields: TicketDraft) => actions.setTicketDraft(id, fields),
     attach: () => pickPhotos((pictures) => run(() => actions.uploadZendeskAttachFile(id, pictures))),
     remove: (file: AttachFile) => run(() => actions.deleteAttachFile(id, file)),
+    /** The help desk has the ticket: neither this page nor one on which it was gone on with has to be offered. */
+    keepSaved() {
+      for (const it of new Set([page, pagesOf(store).get(id)!])) it.keepSaved();
+    },
   };
 }
