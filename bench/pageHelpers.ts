@@ -21,7 +21,8 @@ declare global {
   var whenPainted: (content: Content) => Promise<number>;
   /** A mounted screen's props, found in React's tree: the production build exposes them nowhere else. */
   var screenProps: () => ScreenProps;
-  /** Pushes a screen, in the app or on the baseline page. */
+  /** Gets what pushes a screen, in the app or on the baseline page. */
+  var findPush: () => (route: string, params?: object) => unknown;
   var pushScreen: (route: string, params?: object) => unknown;
   var pushBaselineScreen: ((route: string) => void) | undefined;
 }
@@ -65,10 +66,13 @@ export function installPageHelpers() {
     throw new Error('No screen is mounted');
   };
 
-  globalThis.pushScreen = (route, params) => {
-    if (globalThis.pushBaselineScreen) return globalThis.pushBaselineScreen(route);
+  globalThis.findPush = () => {
+    if (globalThis.pushBaselineScreen) return globalThis.pushBaselineScreen;
     const { actions, navigator } = screenProps();
-    if (route === 'teamMembers') actions.fetchTeamMembersIfNeeded!(); // the list is loaded by whoever opens it
-    return navigator.push(route, params);
+    return (route, params) => {
+      if (route === 'teamMembers') actions.fetchTeamMembersIfNeeded!(); // the list is loaded by whoever opens it
+      return navigator.push(route, params);
+    };
   };
+  globalThis.pushScreen = (route, params) => findPush()(route, params);
 }

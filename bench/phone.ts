@@ -86,8 +86,9 @@ export async function tap({ page, devtools }: Phone, element: Locator, content: 
 export async function push({ page }: Phone, route: string, content: Content, params?: object) {
   const time = await page.evaluate(
     async ([to, it, given]) => {
+      const push = findPush(); // looks through the whole page
       const from = performance.now();
-      await pushScreen(to, given);
+      await push(to, given);
       return (await whenPainted(it)) - from;
     },
     [route, content, params] as const,

@@ -53,6 +53,18 @@ function scrollerOf(element: HTMLElement): HTMLElement {
   return !parent || /auto|scroll/.test(getComputedStyle(element).overflowY) ? element : scrollerOf(parent);
 }
 
+/** A browser lays out the whole page to move the focus, for which the screen would wait. Returns how to call it off. */
+function afterPaint(run: () => void) {
+  let timer: ReturnType<typeof setTimeout>;
+  const frame = requestAnimationFrame(() => {
+    timer = setTimeout(run);
+  });
+  return () => {
+    cancelAnimationFrame(frame);
+    clearTimeout(timer);
+  };
+}
+
 /**
  * Keeps the keyboard's place when screens change: on the title of a new one, and on what led away from one that is in view
  * again. Returns the ref of the screen's view.
@@ -70,13 +82,16 @@ export function useScreenFocus(isCovered: boolean) {
   }, []);
   useEffect(() => {
     const screen = view.current as unknown as HTMLElement;
-    if (isCovered || !screen || screen.contains(document.activeElement)) return;
-    const isField = last.current?.matches('input, textarea'); // a phone would open its keyboard
-    const title = screen.querySelector<HTMLElement>('[role=heading]');
-    title?.setAttribute('tabindex', '-1');
-    title?.style.setProperty('outline', 'none'); // it can't be pressed
-    const target = last.current?.isConnected && !isField ? last.current : title;
-    target?.focus({ preventScroll: true });
+    if (isCovered || !screen) return;
+    return afterPaint(() => {
+      if (screen.contains(document.activeElement)) return;
+      const isField = last.current?.matches('input, textarea'); // a phone would open its keyboard
+      const title = screen.querySelector<HTMLElement>('[role=heading]');
+      title?.setAttribute('tabindex', '-1');
+      title?.style.setProperty('outline', 'none'); // it can't be pressed
+      const target = last.current?.isConnected && !isField ? last.current : title;
+      target?.focus({ preventScroll: true });
+    });
   }, [isCovered]);
   return view;
 }

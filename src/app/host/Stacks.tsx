@@ -63,8 +63,8 @@ const modalOptions = ({ isFull, isFixed }: ModalOptions = {}): NativeStackNaviga
 
 /** Milliseconds after the first tab's render, when the user is no longer waiting for anything. */
 const IDLE_DELAY_MS = 1000;
-/** Preloaded with the tabs' screens: the agenda is part of the Events tab, and the feed mostly leads to an event. */
-const likelyScreens: ComponentName[] = ['AgendaScreen', 'Event'];
+/** Preloaded after the tabs' screens: the agenda is part of the Events tab, and the feed mostly leads to an event. */
+const likelyScreens: ComponentName[] = ['AgendaScreen', 'Event', 'Settings'];
 
 function TabStacks() {
   // Fixed at mount, so that a root that is being replaced keeps its own tabs during the transition.

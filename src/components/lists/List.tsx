@@ -14,6 +14,9 @@ import { Cell } from './Cell';
 import { SearchBar } from './SearchBar';
 import { useRefreshControl } from './useRefreshControl';
 
+/** How many screens before the end the next page is asked for: a fling passes one in less time than a reply takes. */
+const SCREENS_AHEAD = 3;
+
 export interface Group<T> {
   title: string;
   rows: readonly T[];
@@ -146,7 +149,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
           refreshControl={refreshControl}
           onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
           onEndReached={hasFailed ? undefined : onEnd}
-          onEndReachedThreshold={0.3}
+          onEndReachedThreshold={SCREENS_AHEAD}
           maintainVisibleContentPosition={{ disabled: true }} // it would keep a new first row out of view, above the top
           keyboardShouldPersistTaps="handled"
           // Browsers report any change of the rows as a drag, which would blur the search field.
@@ -158,8 +161,17 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   );
 }
 
+/** The list renders a row again when its entry is another object. One that hasn't changed keeps its entry. */
+const knownEntries = new WeakMap<object, RowEntry<unknown>>();
 const entriesOf = <T extends { id: number | string }>(rows: readonly T[], group: string): RowEntry<T>[] =>
-  rows.map((item, index) => ({ key: `${group}${item.id}`, item, index, isFirst: !index }));
+  rows.map((item, index) => {
+    const key = `${group}${item.id}`;
+    const known = knownEntries.get(item);
+    if (known?.key === key && known.index === index) return known as RowEntry<T>;
+    const entry = { key, item, index, isFirst: !index };
+    knownEntries.set(item, entry);
+    return entry;
+  });
 const withTitle = <T extends { id: number | string }, Extra>(
   group: Group<T> & Extra,
 ): (RowEntry<T> | TitleEntry<T, Extra>)[] => {

@@ -9,8 +9,11 @@ import { Cell } from '@/components/lists/Cell';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
+import { shallowEqual } from '@/utils/shallowEqual';
 
 const COLUMNS = [0, 1, 2];
+/** How many screens before the end the next page is asked for. A page of files is less than a screen. */
+const SCREENS_AHEAD = 8;
 
 interface Section<T> {
   /** Without it the section has no header. */
@@ -36,9 +39,18 @@ type Entry<T> = Section<T> & { key: string };
 
 function toEntries<T extends { id: number | string }>({ title, items }: Section<T>): Entry<T>[] {
   const entries: Entry<T>[] = title ? [{ key: title, title, items }] : [];
-  for (let i = 0; i < items.length; i += COLUMNS.length)
-    entries.push({ key: String(items[i]!.id), items: items.slice(i, i + COLUMNS.length) });
+  for (let i = 0; i < items.length; i += COLUMNS.length) entries.push(rowOf(items.slice(i, i + COLUMNS.length)));
   return entries;
+}
+
+/** By their first item. The list renders a row again when its entry is another object. */
+const knownRows = new WeakMap<object, Entry<unknown>>();
+function rowOf<T extends { id: number | string }>(items: T[]): Entry<T> {
+  const known = knownRows.get(items[0]!);
+  if (known && shallowEqual(known.items, items)) return known as Entry<T>;
+  const row = { key: String(items[0]!.id), items };
+  knownRows.set(items[0]!, row);
+  return row;
 }
 
 /** Squares in three columns, with the states of `List`. It renders only the visible rows. */
@@ -87,7 +99,7 @@ export function Grid<T extends { id: number | string }>({
         contentContainerStyle={s.content}
         refreshControl={refreshControl}
         onEndReached={hasMoreFailed ? undefined : () => onEnd()}
-        onEndReachedThreshold={0.3}
+        onEndReachedThreshold={SCREENS_AHEAD}
       />
     </View>
   );
