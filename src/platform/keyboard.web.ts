@@ -1,5 +1,6 @@
 import { type ComponentRef, useEffect, useRef } from 'react';
 import type { View } from 'react-native';
+import { afterPaint } from '@/utils/afterPaint';
 
 const PRESSED_BY_SPACE = '[role=switch], [role=checkbox], [role=radio], [role=tab]';
 
@@ -53,18 +54,6 @@ function scrollerOf(element: HTMLElement): HTMLElement {
   return !parent || /auto|scroll/.test(getComputedStyle(element).overflowY) ? element : scrollerOf(parent);
 }
 
-/** A browser lays out the whole page to move the focus, for which the screen would wait. Returns how to call it off. */
-function afterPaint(run: () => void) {
-  let timer: ReturnType<typeof setTimeout>;
-  const frame = requestAnimationFrame(() => {
-    timer = setTimeout(run);
-  });
-  return () => {
-    cancelAnimationFrame(frame);
-    clearTimeout(timer);
-  };
-}
-
 /**
  * Keeps the keyboard's place when screens change: on the title of a new one, and on what led away from one that is in view
  * again. Returns the ref of the screen's view.
@@ -83,6 +72,7 @@ export function useScreenFocus(isCovered: boolean) {
   useEffect(() => {
     const screen = view.current as unknown as HTMLElement;
     if (isCovered || !screen) return;
+    // A browser lays out the whole page to move the focus.
     return afterPaint(() => {
       if (screen.contains(document.activeElement)) return;
       const isField = last.current?.matches('input, textarea'); // a phone would open its keyboard
