@@ -16,7 +16,8 @@ const battingOrders = (state: RootState, side: LineupSide) =>
     .filter((order) => order > 0)
     .sort((a, b) => a - b)
     .join();
-const toChoices = (orders: string) => orders.split(',').map((order) => [Number(order), order] as const);
+/** A team without a batting order can only start with its first batter. */
+const toChoices = (orders: string) => (orders || '1').split(',').map((order) => [Number(order), order] as const);
 
 /** How the coming half starts in a game that needs a decision: with runners on base. */
 export const BaseballTiebreaker: Screen<{ gameId: number }> = ({ route: { gameId }, actions }) => {
