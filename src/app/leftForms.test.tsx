@@ -185,6 +185,25 @@ test('photos that are ticked stay so, and with them the event that was picked to
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('photos that "Retry" has linked after an interruption are no longer offered', async () => {
+  addAlbumFiles(1);
+  const app = await openApp();
+  await app.open('allAlbumFiles');
+  await app.user.longPress(await screen.findByRole('button', { name: 'Photo 1' }));
+  await app.press('Link to Event');
+  await app.press(/^League game: Hill Bears/);
+  standIn.refuseNext(/updateFiles/, 503);
+  const release = standIn.holdNext(/updateFiles/);
+  await app.press('SAVE');
+  await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}` }));
+  release();
+  await screen.findByRole('button', { name: 'Continue' });
+  await app.press('Retry');
+  await untilQuiet();
+  expect(standIn.store.rows('albumFiles')[0]!.eventId).toBeTruthy();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('an event that is picked for one photo stays so', async () => {
   const [file] = addAlbumFiles(1);
   const app = await openApp();

@@ -142,6 +142,11 @@ export function keepLeftForms(host: Host) {
     const outcomes = await Promise.all(writes.map(([, outcome]) => outcome));
     form.isSending = false;
     if (outcomes.every(isStored)) drop(form);
+    const awaitRetry = () => {
+      void awaitWrites(form);
+      offer();
+    };
+    for (const [write] of writes) requests.openFailures.get(write)?.onClose(() => queueMicrotask(awaitRetry));
     offer();
   }
 

@@ -18,7 +18,7 @@ export const EditMatchOfferStatus: Screen<{ offer: Pick<MatchOfferRecord, 'id' |
   route: { offer },
 }) => {
   const s = useStyles();
-  const [status, setStatus] = useInput<Status>('status', offer.isOpen ? 'open' : 'closed');
+  const [status, setStatus, takeStatus] = useInput<Status>('status', offer.isOpen ? 'open' : 'closed');
   const label = (value: Status) => (
     <>
       <Text style={s.name}>{t(`matchmaking.editOfferStatus.${value}.name`)}</Text>
@@ -41,7 +41,7 @@ export const EditMatchOfferStatus: Screen<{ offer: Pick<MatchOfferRecord, 'id' |
             <Button
               text="matchmaking.editOfferStatus.saveButton"
               onPress={() => {
-                const isOpen = status === 'open';
+                const isOpen = takeStatus() === 'open';
                 if (isOpen !== offer.isOpen) void actions.updateMatchOfferStatus(offer, isOpen);
                 close();
               }}
