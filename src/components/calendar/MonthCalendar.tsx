@@ -5,9 +5,9 @@ import { MonthGrid } from './MonthGrid';
 import { monthOf } from './month';
 
 interface MonthCalendarProps {
-  /** Also decides which month is shown. */
+  /** The day in view. It decides which month is shown, and gets a ring while it isn't chosen. */
   selected?: string;
-  /** Days that get a dot, as "2026-03-08". */
+  /** The chosen days, as "2026-03-08". */
   marked: readonly string[];
   onSelect: (day: string) => void;
   onPrev: () => void;
@@ -17,26 +17,21 @@ interface MonthCalendarProps {
 /** A month view for choosing several days. */
 export function MonthCalendar({ selected, marked, onSelect, ...move }: MonthCalendarProps) {
   const s = useStyles();
-  const chosen = formatDay(selected);
+  const inView = formatDay(selected);
   const today = formatDay(new Date());
   return (
     <View style={s.calendar}>
-      <MonthGrid
-        month={monthOf(selected)}
-        isSelected={(day) => day === chosen || marked.includes(day)}
-        onPress={onSelect}
-        {...move}
-      >
-        {(day) => (
-          <View style={s.day}>
-            <View style={[s.circle, day === chosen && s.selected]}>
-              <Text style={[s.number, day === today && s.today, day === chosen && s.selectedNumber]}>
+      <MonthGrid month={monthOf(selected)} isSelected={(day) => marked.includes(day)} onPress={onSelect} {...move}>
+        {(day) => {
+          const isChosen = marked.includes(day);
+          return (
+            <View style={[s.circle, day === inView && s.inView, isChosen && s.chosen]}>
+              <Text style={[s.number, day === today && s.today, isChosen && s.chosenNumber]}>
                 {Number(day.slice(-2))}
               </Text>
             </View>
-            {marked.includes(day) && <View style={s.mark} />}
-          </View>
-        )}
+          );
+        }}
       </MonthGrid>
     </View>
   );
@@ -44,11 +39,17 @@ export function MonthCalendar({ selected, marked, onSelect, ...move }: MonthCale
 
 const useStyles = styles((colors) => ({
   calendar: { paddingBottom: 8, backgroundColor: colors.content },
-  day: { flex: 1, alignItems: 'center', paddingTop: 2 },
-  circle: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center' },
-  selected: { backgroundColor: colors.mainColor },
+  circle: {
+    alignSelf: 'center',
+    width: 34,
+    height: 34,
+    borderRadius: 17,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  inView: { borderWidth: 1, borderColor: colors.hintText },
+  chosen: { borderWidth: 0, backgroundColor: colors.mainColor },
   number: { fontSize: 16, color: colors.primaryText },
   today: { color: colors.errorText, fontWeight: '700' },
-  selectedNumber: { color: colors.buttonText, fontWeight: '700' },
-  mark: { width: 6, height: 6, borderRadius: 3, marginTop: 1, backgroundColor: '#20B2AA' },
+  chosenNumber: { color: colors.buttonText, fontWeight: '700' },
 }));

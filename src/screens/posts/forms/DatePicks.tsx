@@ -3,6 +3,7 @@ import { MonthCalendar } from '@/components/calendar/MonthCalendar';
 import { EmptyNote } from '@/components/feedback/Empty';
 import { animateNext } from '@/platform/animateNext';
 import { useAppStore, useStore } from '@/store/kit/hooks';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { formatDay, toLocalISOString } from '@/utils/dates';
 import { TimeSelect } from './TimeSelect';
@@ -48,5 +49,5 @@ const DEFAULT_TIME = '10:00';
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  content: { paddingBottom: 48 },
+  content: { ...column, paddingBottom: 48 },
 }));
