@@ -140,7 +140,7 @@ function LabelRow({
       ) : null}
       {value ? (
         <Text
-          numberOfLines={2}
+          numberOfLines={3}
           style={[s.value, isShort(value) ? s.shortValue : s.longValue, isPlaceholder && s.placeholder]}
         >
           {value}
