@@ -15,9 +15,11 @@ export function AlbumFolder({ image, name, onPress }: AlbumFolderProps) {
     <Pressable role="button" style={({ pressed }) => [s.folder, pressed && s.pressed]} onPress={() => onPress()}>
       <FastImage uri={image || undefined} />
       <View style={s.shade}>
-        <Text numberOfLines={3} maxFontSizeMultiplier={1.15} style={s.name}>
-          {name}
-        </Text>
+        <View style={s.caption}>
+          <Text numberOfLines={3} maxFontSizeMultiplier={1.15} style={s.name}>
+            {name}
+          </Text>
+        </View>
       </View>
     </Pressable>
   );
@@ -27,12 +29,7 @@ const useStyles = styles(() => ({
   folder: { flex: 1, backgroundColor: '#607d8b' },
   pressed: { opacity: 0.7 },
   shade: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.2)' },
-  name: {
-    padding: 6,
-    fontSize: 14,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: '#ffffff',
-    backgroundColor: 'rgba(0, 0, 0, 0.35)',
-  },
+  /** The padding isn't the text's own, where browsers would show the line after its last. */
+  caption: { padding: 6, backgroundColor: 'rgba(0, 0, 0, 0.35)' },
+  name: { fontSize: 14, fontWeight: '600', textAlign: 'center', color: '#ffffff' },
 }));
