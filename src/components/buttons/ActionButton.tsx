@@ -10,6 +10,7 @@ import { Backdrop } from '../dialogs/Backdrop';
 import { Overlay } from '../dialogs/Overlay';
 import { FloatingButtonsContext } from '../feedback/snackbar';
 import { Icon, type IconName } from '../icons/Icon';
+import { useSheetTop } from '../layout/useSheetTop';
 import { type DisplayText, resolveText } from '../text/displayText';
 
 export interface ActionItem {
@@ -51,6 +52,7 @@ export function ActionButton({
   const button = useRef<PressableInstance>(null);
   const [isOpen, setOpen] = useState(false);
   const [top, setTop] = useState(0); // the button's window position, where the menu is anchored
+  const sheetTop = useSheetTop();
   const chosen = useRef<ActionItem>(undefined);
   const cancelledAt = useRef(0);
   const floating = useContext(FloatingButtonsContext);
@@ -62,7 +64,7 @@ export function ActionButton({
     // The second tap on the menu's "Close", which lies over this button.
     if (Date.now() - cancelledAt.current < appConstants.DOUBLE_TAP_DELAY) return;
     button.current?.measureInWindow((_x, y) => {
-      setTop(y);
+      setTop(sheetTop + y);
       setOpen(true);
     });
   };

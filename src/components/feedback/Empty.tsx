@@ -4,6 +4,7 @@ import { styles, useTheme } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { Icon, type IconName } from '../icons/Icon';
 import { useRefreshControl } from '../lists/useRefreshControl';
+import { balanced } from '../text/balanced';
 import { type DisplayText, resolveText } from '../text/displayText';
 
 export interface EmptyTexts {
@@ -44,10 +45,14 @@ export function Empty({
       <View style={s.content}>
         <Icon name={icon} size={80} color={colors.emptyLogo} />
         <View style={s.texts}>
-          <Text role="heading" style={s.title}>
+          <Text role="heading" {...balanced} style={s.title}>
             {resolveText(title)}
           </Text>
-          {content && <Text style={s.text}>{resolveText(content)}</Text>}
+          {content && (
+            <Text {...balanced} style={s.text}>
+              {resolveText(content)}
+            </Text>
+          )}
         </View>
         {button && onPress && <Button text={button} disabled={disabled} onPress={onPress} />}
         {children}

@@ -1,6 +1,6 @@
 import { type ComponentRef, type ReactNode, useRef, useState } from 'react';
-import { KeyboardAvoidingView, Platform, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaFrame } from 'react-native-safe-area-context';
+import { KeyboardAvoidingView, View } from 'react-native';
+import { useSheetTop } from './useSheetTop';
 
 interface AboveKeyboardProps {
   enabled?: boolean;
@@ -11,10 +11,7 @@ interface AboveKeyboardProps {
 export function AboveKeyboard({ enabled, children }: AboveKeyboardProps) {
   const container = useRef<ComponentRef<typeof View>>(null);
   const [top, setTop] = useState(0);
-  const { height: windowHeight } = useWindowDimensions();
-  const { height: pageHeight } = useSafeAreaFrame();
-  // An iPhone's sheet ends with the window, but starts below its top. React Native measures only inside the sheet.
-  const sheetTop = Platform.OS === 'ios' ? windowHeight - pageHeight : 0;
+  const sheetTop = useSheetTop();
   return (
     <View ref={container} style={fill} onLayout={() => container.current?.measureInWindow((_x, y) => setTop(y))}>
       <KeyboardAvoidingView behavior="padding" enabled={enabled} keyboardVerticalOffset={sheetTop + top} style={fill}>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
+import { balanced } from '../text/balanced';
 import { type DisplayText, resolveText } from '../text/displayText';
 
 export interface Slide {
@@ -8,9 +9,6 @@ export interface Slide {
   message?: DisplayText;
   content: ReactNode;
 }
-
-/** Balances the line lengths, so that Japanese doesn't end with a single character on its own line. */
-const balanced = { textBreakStrategy: 'balanced', lineBreakStrategyIOS: 'push-out' } as const;
 
 /** `footerHeight` is the space at the bottom that the dots and the button cover. */
 export function WelcomeSlideContent({ title, message, content, footerHeight }: Slide & { footerHeight: number }) {

@@ -51,9 +51,9 @@ function Figures({ text, total, isAhead, isName }: SideFigures & { isAhead: bool
 }
 
 const useStyles = styles((colors) => ({
-  side: { flex: 3, alignItems: 'center' },
+  side: { flex: 4, alignItems: 'center' },
   middle: { alignItems: 'center', gap: 4 },
-  wide: { flex: 4 },
+  wide: { flex: 7 }, // Japanese names stay on one line
   narrow: { maxWidth: '40%' }, // as wide as "Details"
   title: { fontSize: 15, lineHeight: 20, textAlign: 'center', color: colors.primaryText },
   details: {
