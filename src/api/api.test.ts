@@ -101,6 +101,11 @@ describe('a request', () => {
     await expect(request(GetTeamLevelsDocument, {})).rejects.toThrow(message);
   });
 
+  test('of GraphQL answered 401 says that the session has ended', async () => {
+    answer = async () => reply(401, { errors: [{ message: 'Sign in' }] });
+    await expect(request(GetTeamLevelsDocument, {})).rejects.toBeInstanceOf(SessionEndedError);
+  });
+
   test('of GraphQL waits for half a minute', async () => {
     const patience = jest.replaceProperty(appConstants as { TIMEOUT: number }, 'TIMEOUT', 20);
     answer = ({ signal }) => new Promise((_, refuse) => signal.addEventListener('abort', () => refuse(signal.reason)));

@@ -1,5 +1,5 @@
 import { appConfig } from '@/config/appConfig';
-import { GraphQLError } from '../errors';
+import { GraphQLError, SessionEndedError } from '../errors';
 import { fetchWithTimeout, readJsonBody, toApiError } from '../rest';
 import { storage } from '../storage';
 import type { TypedDocumentString } from './operations';
@@ -11,7 +11,8 @@ interface Reply<Data> {
 
 /**
  * Sends a GraphQL operation; nothing is cached. `teamId` goes into the KV-TeamId header and defaults to the stored
- * current team. Rejects with a `GraphQLError` if the reply has `errors`, and with a `NetworkError` after 30 seconds.
+ * current team. Rejects with a `GraphQLError` if the reply has `errors`, with a `SessionEndedError` if its status
+ * is 401, and with a `NetworkError` after 30 seconds.
  */
 export async function request<Data, Variables>(
   document: TypedDocumentString<Data, Variables>,
@@ -25,6 +26,7 @@ export async function request<Data, Variables>(
     headers: { 'Content-Type': 'application/json', ...(team && { 'KV-TeamId': String(team) }) },
     body: JSON.stringify({ operationName: operationName(document), query: document.toString(), variables }),
   });
+  if (reply.status === 401) throw new SessionEndedError();
   const body = await readJsonBody(reply);
   const { data, errors } = (body ?? {}) as Reply<Data>;
   if (errors?.length) throw new GraphQLError(errors.map(({ message }) => message).join('\n'));
