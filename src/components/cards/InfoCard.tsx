@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
+import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { Button } from '../buttons/Button';
@@ -102,7 +103,7 @@ function Attribute({ icon, text, color, onPress }: InfoCardAttribute) {
 }
 
 const useStyles = styles((colors) => ({
-  card: { padding: 16, backgroundColor: colors.content },
+  card: { ...column, padding: 16, backgroundColor: colors.content },
   profile: { flexDirection: 'row', alignItems: 'center', gap: 16, marginBottom: 16 },
   names: { flex: 1 },
   name: { fontSize: 16, lineHeight: 22, color: colors.primaryText },

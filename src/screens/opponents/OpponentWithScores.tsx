@@ -8,6 +8,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { sportFamily } from '@/sports/families';
 import { getSportIconName } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { OpponentMembers } from './OpponentMembers';
 import { OpponentResults } from './OpponentResults';
@@ -51,7 +52,14 @@ export function OpponentWithScores({ opponent, ...context }: { opponent: Opponen
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16, backgroundColor: colors.content },
+  header: {
+    ...column,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    padding: 16,
+    backgroundColor: colors.content,
+  },
   texts: { flex: 1, gap: 2 },
   name: { fontSize: 18, lineHeight: 24, fontWeight: '700', color: colors.primaryText },
   descriptionBox: { flexGrow: 0, maxHeight: 90 }, // a long one must leave room for the results

@@ -11,6 +11,7 @@ import { openMap } from '@/platform/openMap';
 import { openPage } from '@/platform/openPage';
 import { PlaceMap } from '@/platform/PlaceMap';
 import { useStore } from '@/store/kit/hooks';
+import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { formatCoordinates, parkingLink } from '@/utils/placeLinks';
 import { TeamEntryPage } from './TeamEntryPage';
@@ -87,7 +88,7 @@ function ParkingCard({ name, onPress }: { name: string; onPress: () => unknown }
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  parking: { marginTop: 16, overflow: 'hidden' },
+  parking: { ...column, marginTop: 16, overflow: 'hidden' },
   texts: { flex: 1, gap: 4, paddingVertical: 10 },
   title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.primaryText },
   text: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
