@@ -1,7 +1,6 @@
 // Which records each part of the store shows. A write names the kinds that it `changes`, and what shows them follows.
 
-/** The kinds of record that a write can change. */
-export type RecordKind =
+type Kind =
   | 'event'
   | 'answer' // to an event
   | 'score'
@@ -28,9 +27,9 @@ export type RecordKind =
 
 interface Shown {
   /** The kind of its rows, or of the one record that it holds. They take over a newer copy at once. */
-  holds?: RecordKind;
+  holds?: Kind;
   /** What else it shows something of. */
-  names?: readonly RecordKind[];
+  names?: readonly Kind[];
   /** The keys that get their records from it. It counts as in view while one of them is. */
   feeds?: readonly string[];
 }
@@ -49,18 +48,18 @@ const inStats = [
   'tournament',
   'statsThreshold',
 ] as const;
-const event: Shown = { holds: 'event', names: inEvents };
-const post: Shown = { holds: 'post', names: ['event', 'answer', 'pollChoice', 'comment'] };
+const event = { holds: 'event', names: inEvents } as const;
+const post = { holds: 'post', names: ['event', 'answer', 'pollChoice', 'comment'] } as const;
 const score = { holds: 'score', names: [...inScores, 'comment'] } as const;
-const ofLineup: Shown = { names: ['score', 'member'] };
-const summary: Shown = { names: ['score', ...inScores] };
-const stats: Shown = { names: inStats };
-const members: Shown = { holds: 'member', names: ['user'] };
-const answers: Shown = { names: ['event', 'answer', 'member', 'user'] };
-const readiness: Shown = { holds: 'equipment', names: ['answer', 'member'] };
-const albumFiles: Shown = { holds: 'albumFile', names: ['event'] };
-const matchOffer: Shown = { holds: 'matchOffer', names: ['matchOfferApplication', 'comment', 'team', 'location'] };
-const giftMessage: Shown = { holds: 'giftMessage', names: ['comment', 'follower'] };
+const ofLineup = { names: ['score', 'member'] } as const;
+const summary = { names: ['score', ...inScores] } as const;
+const stats = { names: inStats } as const;
+const members = { holds: 'member', names: ['user'] } as const;
+const answers = { names: ['event', 'answer', 'member', 'user'] } as const;
+const readiness = { holds: 'equipment', names: ['answer', 'member'] } as const;
+const albumFiles = { holds: 'albumFile', names: ['event'] } as const;
+const matchOffer = { holds: 'matchOffer', names: ['matchOfferApplication', 'comment', 'team', 'location'] } as const;
+const giftMessage = { holds: 'giftMessage', names: ['comment', 'follower'] } as const;
 
 export const shownRecords = {
   event,
@@ -178,4 +177,9 @@ export const shownRecords = {
   giftMessages: giftMessage,
   giftComments: { names: ['comment', 'follower'] },
   giftMessageLikes: { names: ['follower'] },
-} satisfies ShownRecords;
+} as const satisfies ShownRecords;
+
+type KindsOf<Row> =
+  (Row extends { holds: infer K } ? K : never) | (Row extends { names: readonly (infer K)[] } ? K : never);
+/** The kinds of record that a write can change: those that a row above has, or nothing would follow the write. */
+export type RecordKind = KindsOf<(typeof shownRecords)[keyof typeof shownRecords]>;
