@@ -37,6 +37,10 @@ test('a search without a find keeps its field and the add button, an empty list 
   );
   await user.press(screen.getByRole('button', { name: 'Add' }));
   expect(add).toHaveBeenCalledTimes(2);
+
+  await renderComponent(<List of={of} rows={[]} row={row} empty={{ title: empty.title }} onAdd={add} />);
+  await user.press(screen.getByRole('button', { name: 'Add' }));
+  expect(add).toHaveBeenCalledTimes(3);
 });
 
 function Searched() {

@@ -35,7 +35,7 @@ interface ListProps<T, Extra> {
   groupHeader?: (group: Group<T> & Extra) => ReactElement;
   /** Without it, an empty list shows only `top`. */
   empty?: EmptyTexts;
-  /** Adds the floating add button, and handles the empty state's button. */
+  /** Handles the empty state's button, or that of a floating add button where there is none. */
   onAdd?: () => void;
   /** Leaves room below the rows for a floating button that the screen renders itself. */
   hasActionButton?: boolean;
@@ -86,12 +86,13 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
   // While a search or filter is set, its bar stays in every state: it is the only way to change them.
   const isSearching = !!search?.text || !!search?.isFiltered;
-  // The empty state of a search that found nothing may have no button of its own.
-  const hasAddButton = entries.length > 0 || (isSearching && !search?.nothing.button);
+  const emptyTexts = search && isSearching ? search.nothing : empty;
+  // An empty state may have no button of its own.
+  const hasAddButton = !!onAdd && (entries.length > 0 || ((isSearching || isEmpty) && !emptyTexts?.button));
   const errorView = <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
-  const emptyView = empty && (
+  const emptyView = emptyTexts && (
     <Empty
-      {...(search && isSearching ? search.nothing : empty)}
+      {...emptyTexts}
       top={search ? undefined : top}
       onPress={onAdd}
       refreshing={of.refreshing}
@@ -101,7 +102,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   if (!isSearching) {
     if (of.loading) return <LoadingSpinner />;
     if (hasFailed && !entries.length) return errorView;
-    if (isEmpty && !top) return emptyView;
+    if (isEmpty && !top && !hasAddButton) return emptyView;
   }
   return (
     <View style={s.page}>
@@ -156,7 +157,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
           keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
         />
       )}
-      {onAdd && hasAddButton && <AddButton onPress={onAdd} />}
+      {hasAddButton && <AddButton onPress={onAdd} />}
     </View>
   );
 }
