@@ -1,10 +1,10 @@
-import { useContext, useEffect } from 'react';
+import { useEffect } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { useOnFirstFocus } from '@/navigation/focus';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenProps } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
 import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
@@ -30,7 +30,7 @@ interface TeamEntryStepProps extends ScreenProps {
 /** Picks the game's location, opponent, season or tournament. A second tap deselects, except for the opponent. */
 export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEntryStepProps) {
   const { actions, getState } = context;
-  const { fill } = useContext(FormHostContext)!;
+  const { fill } = useOwnForm(['event']);
   const key = teamEntryKeyOf(kind);
   const choose = (entry: TeamEntry | undefined) => actions.change(`event.formData.${key}`, entry);
 
