@@ -9,14 +9,16 @@ import { listenToKeyboard } from '@/platform/keyboard';
 import { onLink } from '@/platform/links';
 import type { RootState } from '@/store/kit/types';
 import { schedulePrompt } from '@/utils/schedulePrompt';
+import { clock } from '@/utils/useTimeDependent';
 import type { Host } from './host/createHost';
 import { followStoredLink, parseLink } from './links';
 import { stageOf } from './session';
 import { startChat } from './startChat';
 import { startPush } from './startPush';
 
+const MINUTE_MS = 60_000;
 /** After this time in the background, others may have changed what is on the screen. */
-const STALE_AFTER_MS = 60_000;
+const STALE_AFTER_MS = MINUTE_MS;
 
 /**
  * Listens for links, pushes and the app's state, and returns a function to stop. Android can replace the activity while
@@ -29,8 +31,10 @@ export function listenToSystem(host: Host) {
   const stopPush = startPush(host);
   const stopChat = startChat(host);
   const stopKeys = listenToKeyboard();
+  const timer = setInterval(clock.emit, MINUTE_MS);
   let leftAt = Date.now();
   const appState = AppState.addEventListener('change', async (state) => {
+    if (state === 'active') clock.emit();
     if (state === 'background') leftAt = Date.now();
     else if (state === 'active' && Date.now() - leftAt > STALE_AFTER_MS) host.store.freshness.markAll();
     // Tries again when the user comes back, for example from the status page or the phone's settings.
@@ -46,6 +50,7 @@ export function listenToSystem(host: Host) {
     stopChat();
     stopKeys();
     appState.remove();
+    clearInterval(timer);
   };
 }
 

@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
-import { formatDay } from '@/utils/dates';
+import { useToday } from '@/utils/useTimeDependent';
 import { type AgendaEntry, AgendaList, type AgendaListRef } from './AgendaList';
 import type { DayMarks } from './DayCell';
 import { COLLAPSED_HEIGHT, ExpandableCalendar } from './ExpandableCalendar';
@@ -30,7 +30,7 @@ export function Agenda<T extends AgendaEntry>(props: AgendaProps<T>) {
   const [initialDay] = useState(selected); // stays fixed, so that scrolling past a day doesn't re-render the list
   const [height, setHeight] = useState(0);
   const [isOpen, setOpen] = useState(false);
-  const today = formatDay(new Date());
+  const today = useToday();
   const choose = (day: string) => {
     days.current?.scrollTo(day);
     onDay(day);

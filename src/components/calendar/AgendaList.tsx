@@ -3,7 +3,7 @@ import { type ReactElement, type Ref, useEffect, useEffectEvent, useImperativeHa
 import { Text, View } from 'react-native';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
-import { formatDay } from '@/utils/dates';
+import { useToday } from '@/utils/useTimeDependent';
 import { Cell } from '../lists/Cell';
 import { dayAccessibilityLabel, formatCalendarName } from './month';
 import { useValueAfterScroll } from './useValueAfterScroll';
@@ -98,7 +98,7 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
   };
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  const today = formatDay(new Date());
+  const today = useToday();
   return (
     <FlashList
       ref={list}

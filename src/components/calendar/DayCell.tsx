@@ -1,6 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 import { type Colors, styles, useTheme } from '@/theme/theme';
-import { formatDay } from '@/utils/dates';
+import { useToday } from '@/utils/useTimeDependent';
 import { selectedButtonProps } from '../buttons/selectedButtonProps';
 import { dayAccessibilityLabel } from './month';
 
@@ -31,7 +31,7 @@ interface DayCellProps {
 export function DayCell({ day, marks = [], isSelected, onPress }: DayCellProps) {
   const s = useStyles();
   const colors = useTheme();
-  const isToday = day === formatDay(new Date());
+  const isToday = day === useToday();
   const name = [dayAccessibilityLabel(day), ...marks.map(({ title }) => title)];
   return (
     <Pressable

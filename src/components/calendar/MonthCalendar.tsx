@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
+import { useToday } from '@/utils/useTimeDependent';
 import { MonthGrid } from './MonthGrid';
 import { monthOf } from './month';
 
@@ -18,7 +19,7 @@ interface MonthCalendarProps {
 export function MonthCalendar({ selected, marked, onSelect, ...move }: MonthCalendarProps) {
   const s = useStyles();
   const inView = formatDay(selected);
-  const today = formatDay(new Date());
+  const today = useToday();
   return (
     <View style={s.calendar}>
       <MonthGrid month={monthOf(selected)} isSelected={(day) => marked.includes(day)} onPress={onSelect} {...move}>

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
+import { useToday } from '@/utils/useTimeDependent';
 import { Button } from '../buttons/Button';
 import { MonthGrid } from './MonthGrid';
 import { monthOf } from './month';
@@ -19,7 +20,7 @@ export function PeriodCalendar({ defaultValue = {}, handleApply }: PeriodCalenda
   const [period, setPeriod] = useState(defaultValue);
   const [month, setMonth] = useState(() => monthOf(new Date()));
   const [first, last] = periodBounds(period);
-  const today = formatDay(new Date());
+  const today = useToday();
   const isInPeriod = (day: string) => !!first && !!last && day >= first && day <= last;
   return (
     <View>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 import { CardTitleContext } from '../cards/cardTitle';
 import { Avatar } from '../icons/Avatar';
 import type { IconName } from '../icons/Icon';
@@ -18,7 +19,7 @@ interface CommentRowProps {
   /** Replaces `picture` and `mark`. */
   avatar?: ReactNode;
   text: string;
-  time: string;
+  time: () => string;
   menu?: readonly MenuItem[];
   onPressAuthor?: () => void;
 }
@@ -44,7 +45,7 @@ export function CommentRow(props: CommentRowProps) {
             {detail ? <Text numberOfLines={1} style={[s.detail, s.half]}>{`・${detail}`}</Text> : null}
           </View>
           <LinkedText style={s.text}>{text}</LinkedText>
-          <Text style={s.time}>{time}</Text>
+          <Text style={s.time}>{useTimeDependent(time)}</Text>
         </View>
       </Pressable>
       <CardTitleContext value={author}>

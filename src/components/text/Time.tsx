@@ -3,6 +3,7 @@ import localizedFormat from 'dayjs/plugin/localizedFormat';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import { type StyleProp, Text, type TextStyle } from 'react-native';
 import { styles } from '@/theme/theme';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 
 dayjs.extend(localizedFormat);
 dayjs.extend(relativeTime);
@@ -12,7 +13,8 @@ const TEN_DAYS_IN_SECONDS = 864_000;
 /** A relative time, or the date once it is ten days old. */
 export function Time({ date, style }: { date?: string; style?: StyleProp<TextStyle> }) {
   const s = useStyles();
-  return <Text style={[s.time, style]}>{formatPostedTime(date)}</Text>;
+  const time = useTimeDependent(() => formatPostedTime(date));
+  return <Text style={[s.time, style]}>{time}</Text>;
 }
 
 export function formatPostedTime(date?: string): string {

@@ -7,7 +7,7 @@ import { useOnFocus } from '@/navigation/focus';
 import type { ScreenProps } from '@/navigation/screen';
 import { type AgendaItem, monthsAround } from '@/store/calendar/days';
 import { only, useStore, useTurnedTrue } from '@/store/kit/hooks';
-import { formatDay } from '@/utils/dates';
+import { useToday } from '@/utils/useTimeDependent';
 import { AgendaCard } from './AgendaCard';
 import { openAgendaItem } from './openAgendaItem';
 
@@ -20,6 +20,7 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
   const { loading, loaded, refreshing, error, agendaItems, eventDates, selectedAgendaDay } = useStore(({ calendar }) =>
     only(calendar, 'loading', 'loaded', 'refreshing', 'error', 'agendaItems', 'eventDates', 'selectedAgendaDay'),
   );
+  const today = useToday();
   const forecasts = useStore(({ eventDayWeathers }) => only(eventDayWeathers, 'loaded', 'data'));
   useTurnedTrue(
     ({ calendar }) => calendar.error,
@@ -47,7 +48,7 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
     <Agenda
       items={agendaItems}
       marks={eventDates}
-      selected={selectedAgendaDay || formatDay(new Date())}
+      selected={selectedAgendaDay || today}
       refreshing={refreshing}
       row={(item: AgendaItem) => <AgendaCard item={item} forecasts={forecasts} onPress={show} />}
       onDay={(dateString) => actions.selectAgendaDay({ dateString })}

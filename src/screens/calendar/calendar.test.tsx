@@ -1,6 +1,7 @@
 import { act, screen, within } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import type { AgendaItem } from '@/store/calendar/days';
+import { clock } from '@/utils/useTimeDependent';
 import { mountApp } from '../../../test/app';
 import { markGuidesSeen } from '../../../test/markGuidesSeen';
 import { renderComponent } from '../../../test/renderComponent';
@@ -60,10 +61,19 @@ test('whoever comes back to the calendar after a while sees what others have cha
   await addEvent('Surprise visit', today.add(18, 'hour'), today.add(19, 'hour'));
   await user.press(screen.getByRole('tab', { name: 'Home' }));
   const { now } = Date;
-  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 90_000);
+  const later = jest.spyOn(Date, 'now').mockImplementation(() => now() + 90_000);
   await user.press(screen.getByRole('tab', { name: 'Events' }));
   await screen.findByRole('button', { name: /^18:00.*Surprise visit/ });
-  clock.mockRestore();
+  later.mockRestore();
+});
+
+test('the morning after, a calendar that has stayed open offers the way to the new day', async () => {
+  await openCalendar();
+  expect(screen.queryByRole('button', { name: 'Today' })).toBeNull();
+  jest.useFakeTimers({ now: today.add(1, 'day').add(8, 'hour').toDate(), advanceTimers: true });
+  await act(async () => clock.emit());
+  expect(screen.getByRole('button', { name: 'Today' })).toBeOnTheScreen();
+  jest.useRealTimers();
 });
 
 test('match offers that failed to load with the app are there once the calendar is opened', async () => {

@@ -15,6 +15,7 @@ import { useStore } from '@/store/kit/hooks';
 import { isAdministrator } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 import { formatUpdatedDate } from '@/utils/dates';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 import { OfflineNotice } from './OfflineNotice';
 import { useIsSeen } from './useIsSeen';
 
@@ -64,10 +65,11 @@ export const ChatRooms: Screen = ({ actions, navigator }) => {
 
 function RoomRow({ room, onPress }: { room: ChatRoom; onPress: () => void }) {
   const s = useStyles();
+  const time = useTimeDependent(() => (room.updatedAt ? formatUpdatedDate(room.updatedAt) : ''));
   return (
     <ItemRow title={room.name} subtitle={room.lastMessage} avatar={<Avatar text={room.name} />} onPress={onPress}>
       <View style={s.status}>
-        {!!room.updatedAt && <Text style={s.time}>{formatUpdatedDate(room.updatedAt)}</Text>}
+        {!!time && <Text style={s.time}>{time}</Text>}
         {!!room.badge && <View role="img" aria-label={t('label.unread')} style={s.dot} />}
       </View>
     </ItemRow>

@@ -98,7 +98,7 @@ function GiftCommentListItem({
       picture={user.avatar || undefined}
       mark={isFollower ? 'follower' : undefined}
       text={content}
-      time={formatPostedTime(createdAt)}
+      time={() => formatPostedTime(createdAt)}
       menu={deletable ? [{ label: 'delete', icon: 'delete', danger: true, action: remove }] : undefined}
       onPressAuthor={isFollower ? () => openAuthor(context, { user: { ...user, name }, userType }) : undefined}
     />

@@ -81,7 +81,7 @@ function MatchOfferCommentListItem({ comment, ...context }: { comment: MatchOffe
         </View>
       }
       text={content}
-      time={formatPostedTime(createdAt)}
+      time={() => formatPostedTime(createdAt)}
       menu={[item]}
       onPressAuthor={() => context.navigator.push('matchmakingTeamProfile', { teamId: team.id })}
     />

@@ -9,6 +9,7 @@ import type { Screen } from '@/navigation/screen';
 import { BalloonBanner } from '@/screens/shared/ads/adViews';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 import { openDestination } from './openDestination';
 
 dayjs.extend(relativeTime);
@@ -48,7 +49,7 @@ function NotificationRow({ notification, onPress }: { notification: Notification
   const s = useStyles();
   const { readContent } = useTheme();
   const { content, createdAt, isRead } = notification;
-  const time = dayjs(createdAt).fromNow();
+  const time = useTimeDependent(() => dayjs(createdAt).fromNow());
   return (
     <Row
       name={[content, time, !isRead && t('label.unread')].filter(Boolean).join(', ')}

@@ -7,6 +7,7 @@ import { t } from '@/i18n/t';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { fromNow } from '@/utils/dates';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 
 const CommentUserRole = { ADMIN: 'admin', ENDUSER: 'end-user' } as const;
 
@@ -25,6 +26,7 @@ export function TicketComment({ comment, author, onPressPicture }: TicketComment
     author?.role === CommentUserRole.ADMIN
       ? { name: author.alias || author.name, picture: author.photo?.content_url }
       : { name: user?.name, picture: avatarURL(user?.profileImage) };
+  const time = useTimeDependent(() => fromNow(created_at));
   return (
     <View style={s.comment}>
       <View style={s.header}>
@@ -34,7 +36,7 @@ export function TicketComment({ comment, author, onPressPicture }: TicketComment
         </Text>
       </View>
       {body ? <LinkedText style={s.body}>{body}</LinkedText> : null}
-      <Text style={s.time}>{fromNow(created_at)}</Text>
+      <Text style={s.time}>{time}</Text>
       {attachments.map(({ content_url }, index) => (
         <Pressable
           key={content_url}

@@ -78,7 +78,7 @@ function AlbumFileCommentListItem({
       picture={user.avatar ? thumbnail(user.avatar) : undefined}
       mark={userType === 'follower' ? 'follower' : undefined}
       text={content}
-      time={formatPostedTime(createdAt)}
+      time={() => formatPostedTime(createdAt)}
       menu={menu}
       onPressAuthor={() => openAuthor(context, comment)}
     />

@@ -15,6 +15,7 @@ import { publishLevelIcon } from '@/screens/shared/publishing/PublishLevelText';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { fromNow } from '@/utils/dates';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 import { forecastLine, getWeatherIcon } from '@/utils/weather';
 import { DetailRow, EventDetails } from './EventDetails';
 import { EventReactionBar } from './EventReactionBar';
@@ -36,6 +37,7 @@ export function EventCard({ event, onPicture, ...context }: EventCardProps) {
   const { hintText } = useTheme();
   const card = useRef<ComponentRef<typeof View>>(null);
   const { userId, userName, userProfileImage, title, content, eventType, createdAt, publishLevel, files } = event;
+  const time = useTimeDependent(() => fromNow(createdAt));
   const pictures = previewableFiles(event);
   const open = () => openEvent(context, event, { from: 'EventsList.android' });
   return (
@@ -49,7 +51,7 @@ export function EventCard({ event, onPicture, ...context }: EventCardProps) {
             accessory={files.some(isPdf) && <Icon name="attach-file" color={hintText} />}
             menu={eventMenuItems(context, event, { tap: menuTap })}
           >
-            <Text style={s.time}>{`${fromNow(createdAt)} ·`}</Text>
+            <Text style={s.time}>{`${time} ·`}</Text>
             <Icon name={publishLevelIcon(publishLevel)} size={14} color={hintText} />
           </CardHeader>
         )}

@@ -5,6 +5,7 @@ import { ActionButton } from '@/components/buttons/ActionButton';
 import { CardActionButton } from '@/components/buttons/CardActionButton';
 import { Card } from '@/components/cards/Card';
 import { InformationBanner } from '@/components/feedback/InformationBanner';
+import { useLateContent } from '@/components/layout/lateContent';
 import { useHasPainted } from '@/components/layout/screenOpening';
 import { CardMedia } from '@/components/media/CardMedia';
 import { DocumentList } from '@/components/media/DocumentList';
@@ -22,6 +23,7 @@ import { CountTiles } from '@/screens/shared/respondents/CountTiles';
 import { useStore } from '@/store/kit/hooks';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 import { Answers } from './Answers';
 import { AttendanceSummary } from './AttendanceSummary';
 import { EventDetails } from './EventDetails';
@@ -74,7 +76,8 @@ export function EventPage(context: ScreenContext) {
   });
 
   const isGame = event.eventType === 'game';
-  const isOpen = dayjs().isBefore(event.endsAt);
+  const isOpen = useTimeDependent(() => dayjs().isBefore(event.endsAt));
+  useLateContent(isOpen);
   const pictures = previewableFiles(event);
   return (
     <View style={s.page}>

@@ -6,13 +6,15 @@ import { openOpponent } from '@/navigation/openers/openOpponent';
 import type { ScreenContext } from '@/navigation/screen';
 import { OpponentScoreCard } from '@/screens/shared/scores/OpponentScoreCard';
 import { useStore } from '@/store/kit/hooks';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 
 /** The result of the last game against this opponent. */
 export function PastResult({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const last = useStore(({ opponentRecentMatchScore: { loaded, data } }) => (loaded ? data : undefined));
   useLateContent(!!last);
+  const isOpen = useTimeDependent(() => dayjs().isBefore(event.endsAt));
   const isEarlier = last && last.gameId !== event.id; // this game may already have a result
-  if (!isEarlier || !event.opponent || !dayjs().isBefore(event.endsAt)) return null;
+  if (!isEarlier || !event.opponent || !isOpen) return null;
   return (
     <Card title="pastResults" action={{ text: 'viewAll', run: () => openOpponent(context, event.opponent) }}>
       <OpponentScoreCard game={last} opponentName={event.opponent.name} {...context} />

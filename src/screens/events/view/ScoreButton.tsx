@@ -6,14 +6,16 @@ import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { canEditEvent } from '@/screens/shared/events/canEditEvent';
 import { useStore } from '@/store/kit/hooks';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 
 /** The button for a game's next step: choosing an opponent, or once it is over, entering the score. */
 export function ScoreButton({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const isMine = useStore((s) => canEditEvent(s, event));
+  const isOver = useTimeDependent(() => dayjs().isAfter(event.endsAt));
   if (event.eventType !== 'game') return null;
   if (!event.opponent)
     return isMine && <Button type="secondary" text="selectOpponentBtntxt" onPress={() => editEvent(context, event)} />;
-  if (!dayjs().isAfter(event.endsAt)) return null;
+  if (!isOver) return null;
   return (
     <Button
       text={event.scoreId.Int64 ? 'showScoreBtnTxt' : 'keepNewScoreBtnTxt'}

@@ -4,6 +4,7 @@ import { Icon, type IconName } from '@/components/icons/Icon';
 import { PostKindIcon, postKindOf } from '@/screens/shared/posts/postKinds';
 import { styles, useTheme } from '@/theme/theme';
 import { fromNow } from '@/utils/dates';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 
 /** A post's author and time, and its title or else its content. */
 export function PostRow({ post, onPress }: { post: PostRecord; onPress: () => unknown }) {
@@ -13,6 +14,7 @@ export function PostRow({ post, onPress }: { post: PostRecord; onPress: () => un
   const title = post.title.trim();
   const kind = postKindOf(post);
   const text = title || content;
+  const time = useTimeDependent(() => fromNow(createdAt));
   return (
     <Pressable role="button" style={({ pressed }) => [s.row, pressed && s.pressed]} onPress={() => onPress()}>
       <View style={s.texts}>
@@ -28,7 +30,7 @@ export function PostRow({ post, onPress }: { post: PostRecord; onPress: () => un
           </Text>
           <View style={s.dot} />
           <Text numberOfLines={1} style={s.time}>
-            {fromNow(createdAt)}
+            {time}
           </Text>
         </View>
         {text ? (

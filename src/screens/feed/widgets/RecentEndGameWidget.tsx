@@ -9,6 +9,7 @@ import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { RecentEndGame } from '@/store/scores/recentResults';
 import { styles } from '@/theme/theme';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 import { Widget } from './Widget';
 
 /** "Today 18:00" */
@@ -32,6 +33,7 @@ export function RecentEndGameWidget(context: ScreenContext) {
   const s = useStyles();
   const game = useStore(unscoredGameOf);
   const ownName = useStore(({ currentTeam }) => currentTeam.name);
+  const time = useTimeDependent(() => (game ? formatGameTime(game) : ''));
   if (!game) return null;
   const press = () => {
     void addUserActivity('feed', 'feed/widgets/recentEndGameWidget', 'createScoreButton', ActionType.Tap);
@@ -48,7 +50,7 @@ export function RecentEndGameWidget(context: ScreenContext) {
             {game.opponentName}
           </Text>
         </View>
-        <Text style={s.when}>{formatGameTime(game)}</Text>
+        <Text style={s.when}>{time}</Text>
       </View>
       <Button text="recentEndGamesWidget.createScoreButton" onPress={press} />
     </Widget>

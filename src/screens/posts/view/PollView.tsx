@@ -4,6 +4,7 @@ import type { PostRecord } from '@/api/records';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { styles } from '@/theme/theme';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 import { hasEnded } from '../choices';
 import { AddChoice } from './AddChoice';
 import { ChoiceBar } from './ChoiceBar';
@@ -20,17 +21,16 @@ const MAX_CARD_CHOICES = 3;
 export function PollView({ post, onOpen, ...context }: PollViewProps) {
   const s = useStyles();
   const { choices, pollEndsAt } = post;
+  const end = useTimeDependent(() =>
+    hasEnded(post) ? t('pollClosed') : `${t('pollsClose')}${dayjs(pollEndsAt).fromNow()}`,
+  );
   const shown = onOpen ? choices.slice(0, MAX_CARD_CHOICES) : choices;
   const further = choices.length - shown.length;
   const most = Math.max(...choices.map(({ votes }) => votes.length));
   return (
     <>
       <View style={s.poll}>
-        {pollEndsAt && (
-          <Text style={s.end}>
-            {hasEnded(post) ? t('pollClosed') : `${t('pollsClose')}${dayjs(pollEndsAt).fromNow()}`}
-          </Text>
-        )}
+        {pollEndsAt && <Text style={s.end}>{end}</Text>}
         {shown.map((choice, index) => (
           <ChoiceBar key={choice.id.Int64} {...{ post, choice, index, most }} canVote={!onOpen} {...context} />
         ))}

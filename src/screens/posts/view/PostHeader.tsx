@@ -8,6 +8,7 @@ import { openMember } from '@/navigation/openers/openMember';
 import type { ScreenContext } from '@/navigation/screen';
 import { styles, useTheme } from '@/theme/theme';
 import { fromNow } from '@/utils/dates';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 import { postMenuItems } from './postActions';
 
 interface PostHeaderProps extends ScreenContext {
@@ -21,6 +22,7 @@ export function PostHeader({ post, isCard, onDelete, ...context }: PostHeaderPro
   const s = useStyles();
   const { hintText } = useTheme();
   const { userId, userName, userProfileImage, createdAt, files } = post;
+  const time = useTimeDependent(() => fromNow(createdAt));
   return (
     <CardHeader
       name={userName.String}
@@ -29,7 +31,7 @@ export function PostHeader({ post, isCard, onDelete, ...context }: PostHeaderPro
       menu={postMenuItems(context, post, onDelete)}
       onPress={isCard ? undefined : () => openMember(context, { userId: userId.Int64 })}
     >
-      <Text style={s.time}>{fromNow(createdAt)}</Text>
+      <Text style={s.time}>{time}</Text>
     </CardHeader>
   );
 }

@@ -89,7 +89,7 @@ function ThreadRow({ of, id, comment, ...context }: { of: ThreadKey; id: number;
       picture={user.avatar ? thumbnail(user.avatar) : undefined}
       mark={userType === 'follower' ? 'follower' : undefined}
       text={content}
-      time={fromNow(createdAt)}
+      time={() => fromNow(createdAt)}
       menu={commentMenuItems(context, threadOf(of), id, comment, me)}
       onPressAuthor={() => openAuthor(context, comment, () => threadOf(of).load(context.actions, id))}
     />
