@@ -4,6 +4,7 @@ import type { TextKey } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { Icon } from '../icons/Icon';
+import { balanced } from '../text/balanced';
 
 interface InquiryParams {
   category: string;
@@ -38,7 +39,7 @@ export function ErrorView({ error, message, buttonText, handleOnPress, category,
   return (
     <ScrollView style={s.page} contentContainerStyle={s.content}>
       <Icon name="KolvaneLogo" size={80} color={emptyLogo} style={{ alignSelf: 'center' }} />
-      <Text role="alert" style={s.message}>
+      <Text role="alert" {...balanced} style={s.message}>
         {message || getErrorMessage(error)}
       </Text>
       {buttonText && !(buttonText === 'retry' && isGone(error)) && (

@@ -1,5 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 import { readableTextColor } from '@/theme/contrast';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { type DisplayText, resolveText } from '../text/displayText';
 
@@ -43,7 +44,7 @@ const HEIGHT = 30;
 const TOUCH_HEIGHT = 44;
 
 const useStyles = styles((colors) => ({
-  strip: { flexDirection: 'row', marginVertical: (HEIGHT - TOUCH_HEIGHT) / 2 },
+  strip: { ...column, flexDirection: 'row', marginVertical: (HEIGHT - TOUCH_HEIGHT) / 2 },
   touch: { flex: 1, minHeight: TOUCH_HEIGHT, justifyContent: 'center', outlineOffset: -2 },
   item: {
     minHeight: HEIGHT,

@@ -140,10 +140,10 @@ const useStyles = styles((colors) => ({
     borderBottomWidth: 1,
     borderBottomColor: colors.divider,
   },
-  side: { width: 68, alignItems: 'center' },
+  side: { width: 76, alignItems: 'center' },
   right: { alignItems: 'flex-end' },
   title: { flex: 1, fontSize: 15, lineHeight: 20, fontWeight: '700', textAlign: 'center', color: colors.primaryText },
-  undo: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
+  undo: { minHeight: 44, justifyContent: 'center', paddingRight: 16 },
   undoText: { fontSize: 15, fontWeight: '700', color: colors.textLink },
   pressed: { opacity: 0.6 },
   row: {
