@@ -20,10 +20,6 @@ export function EquipmentList({ of, empty, onRefresh, actions, navigator }: Equi
     actions.selectEquipment(equipment);
     void navigator.push('equipment', { equipmentId: equipment.id });
   };
-  const add = () => {
-    actions.clearEquipmentFormData();
-    void navigator.showModal('addEquipment');
-  };
   return (
     <List
       of={of}
@@ -37,7 +33,7 @@ export function EquipmentList({ of, empty, onRefresh, actions, navigator }: Equi
         </ItemRow>
       )}
       empty={empty}
-      onAdd={add}
+      onAdd={() => void navigator.showModal('addEquipment')}
       onRefresh={onRefresh}
     />
   );

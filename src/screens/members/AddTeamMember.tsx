@@ -1,8 +1,7 @@
-import { useContext, useEffectEvent, useLayoutEffect } from 'react';
 import { SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
+import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
@@ -12,15 +11,12 @@ import { MemberFields } from './MemberFields';
 
 /** Registers a member who has no account. */
 export const AddTeamMember: Screen<{ addAs?: AddAs }> = ({ actions, navigator, route }) => {
-  const host = useContext(FormHostContext)!;
-  const begin = useEffectEvent(() => {
-    if (host.isRestored) return;
+  useNewForm(() => {
     actions.clearFiles();
     actions.clearTeamMemberFormData(route.addAs);
     // After a lost reply it tells the new member from those who were there before.
     void actions.fetchTeamMembersIfNeeded();
   });
-  useLayoutEffect(() => begin(), []);
 
   const addAs = useStore(({ teamMember }) => teamMember.formData.addAs);
   const { save } = useSave({ keys: ['teamMember', 'files'], send: actions.createTeamMember, closes: 'atOnce' });
