@@ -33,7 +33,7 @@ export const listPlayers = (store: Store, eventId: number): GamePlayer[] =>
       updatedAt,
     };
   });
-export const listOpponentPlayers = (store: Store, eventId: number): GameOpponentPlayer[] =>
+const listOpponentPlayers = (store: Store, eventId: number): GameOpponentPlayer[] =>
   store.where('opponentPlayers', { eventId }).map((row) => {
     const member = store.get('opponentMembers', row.opponentPlayer);
     const { id, createdAt, updatedAt } = row;

@@ -1,6 +1,6 @@
 // Each sport's scoring rules: periods, score methods, stats and cards.
 import type { CardType, ScoreMethod, ScoreSetting, StatsCriterion } from '../../src/api/records/index.ts';
-import { getSportFamily } from '../teams/sports.ts';
+import { englishNameById, getSportFamily, type SportName } from '../teams/sports.ts';
 
 interface ScoringRules {
   /** Name and number: "half 2" is two halves. */
@@ -18,6 +18,7 @@ interface ScoringRules {
 /** A shot can miss, and records an assist and the goalkeeper. */
 const shotOptions: Partial<ScoreMethod> = { success: true, bulkEdit: true, assist: 1, goalie: true, onTarget: true };
 const basketOptions: Partial<ScoreMethod> = { success: true, bulkEdit: true, assist: 1 };
+/** Those of handball, and of all goal sports that `rulesBySport` leaves out. */
 const goalSportRules: ScoringRules = {
   periods: 'half 2',
   shootout: true,
@@ -65,27 +66,27 @@ const tennisRules: ScoringRules = {
 /** No player is credited with these. */
 const teamStats = ['lineout', 'scrum'];
 
-const rulesBySport: Record<number, ScoringRules> = {
-  8: { ...goalSportRules, periods: 'period 3' },
-  13: { ...goalSportRules, periods: 'quarter 4', cards: ['green', 'yellow', 'red'] },
-  14: {
+const rulesBySport: Partial<Record<SportName, ScoringRules>> = {
+  'Beach Soccer': { ...goalSportRules, periods: 'period 3' },
+  Hockey: { ...goalSportRules, periods: 'quarter 4', cards: ['green', 'yellow', 'red'] },
+  'Ice Hockey': {
     ...goalSportRules,
     periods: 'period 3',
     methods: [['goal 1', { ...shotOptions, bulkEdit: false, assist: 2, extraMan: true }]],
     stats: ['save!', 'block', 'PIM'],
     cards: [],
   },
-  18: { ...goalSportRules, periods: 'period 3' },
-  27: { ...goalSportRules, periods: 'chukka 4' },
-  28: { ...goalSportRules, periods: 'quarter 4', hasBulkCards: true },
-  32: {
+  Floorball: { ...goalSportRules, periods: 'period 3' },
+  Polo: { ...goalSportRules, periods: 'chukka 4' },
+  'Water Polo': { ...goalSportRules, periods: 'quarter 4', hasBulkCards: true },
+  Ultimate: {
     ...goalSportRules,
     shootout: false,
     methods: [['goal 1', { assist: 1 }]],
     stats: ['block', 'turnover'],
     cards: [],
   },
-  34: {
+  'Australian Football': {
     ...goalSportRules,
     periods: 'quarter 4',
     shootout: false,
@@ -93,15 +94,20 @@ const rulesBySport: Record<number, ScoringRules> = {
     stats: ['tackle'],
     cards: [],
   },
-  39: gaelicRules,
-  40: gaelicRules,
-  42: gridironRules,
-  43: { ...gridironRules, methods: [...gridironRules.methods, 'single 1'] },
-  45: gridironRules,
-  46: rugbyRules,
-  47: { ...goalSportRules, periods: 'quarter 4' },
-  48: { ...rugbyRules, methods: ['try 1'] },
-  54: {
+  Basketball: basketballRules,
+  'Beach Basketball': basketballRules,
+  'Water Basketball': basketballRules,
+  'Wheelchair Basketball': basketballRules,
+  'Mini Basketball': basketballRules,
+  'Gaelic Football': gaelicRules,
+  Hurling: gaelicRules,
+  'American Football': gridironRules,
+  'Canadian Football': { ...gridironRules, methods: [...gridironRules.methods, 'single 1'] },
+  'Flag Football': gridironRules,
+  Rugby: rugbyRules,
+  'Wheelchair Rugby': { ...goalSportRules, periods: 'quarter 4' },
+  'Touch Rugby': { ...rugbyRules, methods: ['try 1'] },
+  '3x3 Basketball': {
     ...basketballRules,
     periods: 'period 1',
     methods: [
@@ -110,27 +116,26 @@ const rulesBySport: Record<number, ScoringRules> = {
       ['freeThrow 1', { success: true, bulkEdit: true }],
     ],
   },
-  1002: { ...volleyballRules, periods: 'set 3' },
-  1013: { ...volleyballRules, periods: 'set 3' },
-  2020: { ...racketRules, periods: 'game 5' },
-  2024: { ...racketRules, periods: 'game 5' },
-  2025: tennisRules,
-  2017: tennisRules,
-  2008: tennisRules,
-  3000: {
+  'Beach Volleyball': { ...volleyballRules, periods: 'set 3' },
+  'Snow Volleyball': { ...volleyballRules, periods: 'set 3' },
+  Squash: { ...racketRules, periods: 'game 5' },
+  'Table Tennis': { ...racketRules, periods: 'game 5' },
+  Tennis: tennisRules,
+  'Soft Tennis': tennisRules,
+  Padel: tennisRules,
+  Kendo: {
     periods: 'position 1',
     methods: ['men 1', 'kote 1', 'do 1', 'tsuki 1', 'hansoku 1', 'hantei 1', 'fusensho 2'],
   },
-  3001: { periods: 'position 1', methods: ['men 1', 'kote 1', 'do 1', 'sune 1', 'tsuki 1', 'hantei 1'] },
-  3002: { periods: 'position 1', methods: ['ippon 10', 'wazaari 7', 'osotogari 10', 'uchimata 10', 'seoinage 10'] },
-  3003: { periods: 'position 1', methods: ['ippon 3', 'wazaari 2', ['yuko 1', { bulkEdit: true }], 'senshu 0'] },
-  3004: { periods: 'position 1', methods: ['yorikiri 1', 'oshidashi 1', 'uwatenage 1', 'tsukidashi 1'] },
+  Naginata: { periods: 'position 1', methods: ['men 1', 'kote 1', 'do 1', 'sune 1', 'tsuki 1', 'hantei 1'] },
+  Judo: { periods: 'position 1', methods: ['ippon 10', 'wazaari 7', 'osotogari 10', 'uchimata 10', 'seoinage 10'] },
+  Karate: { periods: 'position 1', methods: ['ippon 3', 'wazaari 2', ['yuko 1', { bulkEdit: true }], 'senshu 0'] },
+  Sumo: { periods: 'position 1', methods: ['yorikiri 1', 'oshidashi 1', 'uwatenage 1', 'tsukidashi 1'] },
 };
-const basketballSportIds = [35, 36, 37, 38, 53];
 
 function getScoringRules(sportId: number): ScoringRules {
-  if (rulesBySport[sportId]) return rulesBySport[sportId];
-  if (basketballSportIds.includes(sportId)) return basketballRules;
+  const ownRules = rulesBySport[englishNameById.get(sportId) ?? 'Other'];
+  if (ownRules) return ownRules;
   if (sportId >= 2000 && sportId < 3000) return racketRules;
   const family = getSportFamily(sportId);
   if (family === 'net') return volleyballRules;

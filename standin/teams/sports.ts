@@ -1,7 +1,7 @@
 // The sports that a team can choose. The range of an id determines its family; see `getSportFamily`.
 import type { Language } from '../texts.ts';
 
-const englishNames: [number, string][] = [
+const englishNames = [
   // "Other", and the sports with score screens of their own
   [1, 'Other'],
   [2, 'Futsal'],
@@ -116,7 +116,8 @@ const englishNames: [number, string][] = [
   [3002, 'Judo'],
   [3003, 'Karate'],
   [3004, 'Sumo'],
-];
+] as const;
+export type SportName = (typeof englishNames)[number][1];
 const japaneseNames: Record<number, string> = {
   1: 'その他',
   2: 'フットサル',
@@ -284,7 +285,7 @@ const spanishNames: Record<number, string> = {
 };
 const translatedNames: Partial<Record<Language, Record<number, string>>> = { ja: japaneseNames, es: spanishNames };
 
-const englishNameById = new Map(englishNames);
+export const englishNameById = new Map<number, SportName>(englishNames);
 export const listSports = (language: Language) =>
   englishNames.map(([id]) => ({ id, name: getSportName(id, language) }));
 export const getSportName = (id: number, language: Language) =>

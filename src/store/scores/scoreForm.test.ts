@@ -5,7 +5,7 @@ import { loadStats, toStatsBody } from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
 const BASEBALL = 6;
-const HANDBALL = 7;
+const HANDBALL = 10;
 const VOLLEYBALL = 1000;
 
 function formOf(fields: Partial<LoadedScore>) {
