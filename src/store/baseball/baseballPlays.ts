@@ -15,6 +15,7 @@ import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 import { type ComparedPlay, hasSameOutcome, isOutdatedPlay, isSameMoment } from './comparePlays';
 import {
   enterFielding,
@@ -355,7 +356,7 @@ export const followBaseballPlays =
     else if (!isEntering(getState().baseballPlays)) await actions.checkLostPlay();
   };
 
-const lastPlayOf = (gameId: number) => `events/${gameId}/lastPlay`;
+const lastPlayOf = (gameId: number) => `${eventRecord(gameId)}/lastPlay`;
 const findFailedPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
   [...openFailures].filter(([{ targets }]) => targets.includes(lastPlayOf(gameId)));
 /** Those that the server may have stored all the same. */

@@ -11,6 +11,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 import {
   type LineupRow,
   type NameAndNumber,
@@ -115,7 +116,7 @@ export const baseballOpponentLineupsSlice = slices.opponent;
 export const lineupKeys = { us: 'baseballLineups', opponent: 'baseballOpponentLineups' } as const;
 export const selectLineup = (s: RootState, side: LineupSide) => s[lineupKeys[side]];
 
-const lineupName = (side: LineupSide, gameId = 0) => `events/${gameId}/${lineupKeys[side]}`;
+const lineupName = (side: LineupSide, gameId = 0) => `${eventRecord(gameId)}/${lineupKeys[side]}`;
 const restoredName = (side: LineupSide, gameId?: number) => `${lineupName(side, gameId)}/restored`;
 
 /** A late "Retry" of a failed restore would replace what has been edited since. */
@@ -304,7 +305,7 @@ export const updateBaseballSingleLineup = (
     subject: () => gameId,
     input: () => [id, edited.name, edited.number],
     failureText: 'notSaved.lineups',
-    ...replaceValues(`events/${gameId}/baseballLineup/${id}`, () => [
+    ...replaceValues(`${eventRecord(gameId)}/baseballLineup/${id}`, () => [
       ...(isRenamed ? ['name'] : []),
       ...(isRenumbered ? ['number'] : []),
     ]),

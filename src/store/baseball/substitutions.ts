@@ -13,6 +13,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 import { isLastPlay, outdatedPlay } from './baseballPlays';
 
 /** An entry of either team's lineup. */
@@ -130,7 +131,7 @@ function create(
     failureText: () => t('notSaved.named', { name: t(name) }),
     ...replaceValues(({ substitution: { formData } }) => {
       const body = toBody(formData);
-      return `events/${gameId}/substitutions/${playerIdOf(body)}/${body.inning}/${body.outCount}`;
+      return `${eventRecord(gameId)}/substitutions/${playerIdOf(body)}/${body.inning}/${body.outCount}`;
     }),
     changes: 'score', // its stat rows have the new player and positions
     begin: 'CREATE',

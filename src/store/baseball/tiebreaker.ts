@@ -10,6 +10,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 import { isLastPlay, outdatedPlay } from './baseballPlays';
 
 type TiebreakerForm = Omit<BaseballTiebreaker, 'id' | 'inning'>;
@@ -77,7 +78,7 @@ export const startBaseballTiebreaker = (gameId: number): WriteThunk<BaseballTieb
     begin: 'CREATE',
     need: (s) => currentTeamId(s) && s.baseballPlays.subject === gameId && s.baseballPlays.loadedLastPlay,
     ...editRecord({
-      record: () => `events/${gameId}/tiebreaker`,
+      record: () => `${eventRecord(gameId)}/tiebreaker`,
       form: 'baseballTiebreaker.formData',
       async load(s, readReply) {
         if (!(await isLastPlay(s, readReply, gameId, s.baseballPlays.lastPlay.current.id))) throw outdatedPlay();

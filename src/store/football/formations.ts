@@ -11,6 +11,7 @@ import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 
 export type Place = Pick<Formation, 'pointX' | 'pointY'>;
 export type PlacedPlayer = Omit<Formation, 'goals'>;
@@ -71,7 +72,7 @@ export const updateFormations =
         subject: () => gameId,
         input: (s) => [s.formations.formData],
         failureText: 'notSaved.formation',
-        ...replaceValues(`events/${gameId}/formations`, ({ formations: { formOriginal = [], formData } }) =>
+        ...replaceValues(`${eventRecord(gameId)}/formations`, ({ formations: { formOriginal = [], formData } }) =>
           changedKeys(formOriginal, formData, playerOf),
         ),
         begin: 'UPDATE',

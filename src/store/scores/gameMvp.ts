@@ -19,6 +19,7 @@ import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 
 export type GameMostValuablePlayer = GetGameMostValuablePlayersQuery['getGameMostValuablePlayers'][number];
 /** Its `id` is that of the member's lineup entry; 0 while nobody is chosen. */
@@ -145,7 +146,7 @@ const mvpWrite = (gameId: number) =>
       dispatch(reloadMvps(gameId));
     },
   }) as const;
-const recordOf = (gameId: number) => `events/${gameId}/mvps`;
+const recordOf = (gameId: number) => `${eventRecord(gameId)}/mvps`;
 const formWrite = (gameId: number) => ({
   ...mvpWrite(gameId),
   input: (s: RootState) => [s.gameMvp.formData],

@@ -10,6 +10,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 
 function playersSliceOf<Row>(name: string) {
   type State = LoadState<Row[]> & { subject?: number };
@@ -92,7 +93,7 @@ const addPicked = <Body>(
     subject: () => gameId,
     input: (s: RootState) => [picksOf(s)],
     failureText: 'notSaved.gamePlayers',
-    ...replaceValues(`events/${gameId}/${list}`, (s) => {
+    ...replaceValues(`${eventRecord(gameId)}/${list}`, (s) => {
       const { original, edited } = versionsOf(s[list].data, picksOf(s));
       return changedKeys(original, edited, playerOf);
     }),

@@ -8,6 +8,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 
 /** How one game of a combat sport is fought. */
 interface GameSettingsState extends LoadState<GameSettings> {
@@ -63,7 +64,7 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk<GameSettin
     begin,
     need: currentTeamId,
     ...editRecord({
-      record: () => `events/${gameId}/gameSettings`,
+      record: () => `${eventRecord(gameId)}/gameSettings`,
       form: 'gameSettings.formData',
       load: (s, readReply) => readReply<GameSettings>(get(eventPath(s, '/gameSettings', gameId))),
       send: (s) => (begin === 'CREATE' ? post : put)(eventPath(s, '/gameSettings', gameId), s.gameSettings.formData),

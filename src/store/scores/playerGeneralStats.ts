@@ -15,6 +15,7 @@ import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
+import { eventRecord } from '../shared/recordNames';
 import {
   filterForm,
   type PlayerGeneralStats,
@@ -85,7 +86,7 @@ const restartPendingLoad =
     if (loading && subject === gameId) await dispatch(fetchPlayerGeneralStats(gameId));
   };
 
-const recordOf = (gameId: number) => `events/${gameId}/playerStats`;
+const recordOf = (gameId: number) => `${eventRecord(gameId)}/playerStats`;
 const statsWrite = (gameId: number) =>
   ({
     subject: () => gameId,
