@@ -1,5 +1,5 @@
 // Events and games of a team.
-import type { Attachment, EventInput, EventRecord } from '../../src/api/records/index.ts';
+import type { Attachment, EventRecord } from '../../src/api/records/index.ts';
 import { commentRoutes, countComments, getLikeSummary, removeCommentsAndLikes } from '../commentsAndLikes.ts';
 import { dateTime, flag, list, number, oneOf, readFields, text } from '../kit/fieldTypes.ts';
 import { HttpError } from '../kit/httpError.ts';
@@ -124,26 +124,11 @@ const linkFields = { locationId: number, opponentId: number, seasonId: number, t
 const isAuthorOrAdministrator = (event: Event, context: RequestContext) =>
   event.userId === context.user.id || getOwnRole(context) === 'administrator';
 
-/** The fields that the event's form sends as they are stored. The compiler asks for a new one. */
-const inputFields: Record<keyof EventInput, true> = {
-  title: true,
-  content: true,
-  allDay: true,
-  startsAt: true,
-  endsAt: true,
-};
-
 export function eventRoutes(router: Router) {
   const { route } = router;
   resource(router, `${TEAM_PATH}/events`, {
     table: 'events',
-    writableFields: [
-      ...(Object.keys(inputFields) as (keyof EventInput)[]),
-      'eventType',
-      'equipment',
-      'publishLevel',
-      'messageToFollowers',
-    ],
+    computedFields: ['userId', 'locationId', 'opponentId', 'seasonId', 'tournamentId', 'files'],
     requiredFields: ['title', 'startsAt', 'endsAt'],
     order: 'startsAt',
     search: ['title', 'content'],

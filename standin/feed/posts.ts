@@ -123,7 +123,7 @@ export function postRoutes(router: Router) {
   const { route } = router;
   resource(router, `${TEAM_PATH}/posts`, {
     table: 'posts',
-    writableFields: ['title', 'content', 'postType', 'multipleChoice', 'choiceAddable', 'pollEndsAt'],
+    computedFields: ['userId', 'files', 'events'],
     search: ['title', 'content'],
     toRecord: toPostRecord,
     mayChange: isAuthor,

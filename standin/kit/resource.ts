@@ -10,8 +10,8 @@ export type Permission<Thing> = (thing: Thing, context: RequestContext) => boole
 
 interface Resource<Name extends Table> {
   table: Name;
-  /** The fields that a request may set. */
-  writableFields: Field<Name>[];
+  /** Fields that aren't stored as they are sent. Those in the path never are. */
+  computedFields?: Field<Name>[];
   /** Maps a row to the record that the app receives. */
   toRecord: (row: Row<Name>, context: RequestContext) => object;
   /** Fields that may not be empty. */
@@ -75,7 +75,7 @@ const isBlank = (value: unknown) => !(typeof value === 'string' ? value.trim() :
 export function resource<Name extends Table>(router: Router, path: string, options: Resource<Name>) {
   const {
     table,
-    writableFields,
+    computedFields = [],
     toRecord,
     requiredFields = [],
     beforeSave,
@@ -87,13 +87,14 @@ export function resource<Name extends Table>(router: Router, path: string, optio
     access,
     only,
   } = options;
+  const sentFields = (Object.keys(tables[table]) as Field<Name>[]).filter((name) => !computedFields.includes(name));
   const parent = ({ params }: RestCall) => {
     const { id: _, ...rest } = params as Record<string, unknown>;
     return rest as Partial<Row<Name>>;
   };
   const requireRow = ({ store, params }: RestCall) => orNotFound(store.find(table, params as Partial<Row<Name>>));
   const readInput = (call: RestCall, old?: Row<Name>) => {
-    let row: Partial<Row<Name>> = { ...readTableFields(table, writableFields, call.body), ...parent(call) };
+    let row: Partial<Row<Name>> = { ...readTableFields(table, sentFields, call.body), ...parent(call) };
     row = { ...row, ...beforeSave?.(row, call, old) };
     const missing = requiredFields.filter((name) => isBlank(name in row ? row[name] : old?.[name]));
     const errors = missing.map((name) => ({ fieldNames: [name], message: translate(call.language, 'empty') }));

@@ -3,7 +3,7 @@ import { refuse } from '../kit/httpError.ts';
 import { resource } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { defaultRow, type Field, type Row, type Table, tables } from '../tables.ts';
+import { defaultRow, type Row, type Table } from '../tables.ts';
 import { lineUpPlayers } from './lineups.ts';
 
 type EntryTable = { [Name in Table]: Row<Name> extends { eventId: number; teamId: number } ? Name : never }[Table];
@@ -36,9 +36,6 @@ export function entryRoutes<Name extends EntryTable>(
     table === 'goals' && dropTypedTotal(store, row as { teamId: number; eventId: number });
   return resource(router, `teams/:teamId/events/:eventId/${table}`, {
     table,
-    writableFields: Object.keys(tables[table]).filter(
-      (name) => name !== 'teamId' && name !== 'eventId',
-    ) as Field<Name>[],
     toRecord,
     // An update replaces the entry: one that changes sides just leaves out the old side's fields. A bout is merged.
     beforeSave(row, { store }, old) {

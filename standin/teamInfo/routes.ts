@@ -69,7 +69,6 @@ export function teamInfoRoutes(router: Router) {
   const { route } = router;
   resource(router, `${TEAM_PATH}/locations`, {
     table: 'locations',
-    writableFields: ['name', 'description', 'address', 'website', 'country', 'placeId', 'latitude', 'longitude'],
     requiredFields: ['name'],
     order: 'name',
     search: ['name', 'address'],
@@ -81,7 +80,7 @@ export function teamInfoRoutes(router: Router) {
   });
   resource(router, `${TEAM_PATH}/opponents`, {
     table: 'opponents',
-    writableFields: ['name', 'description', 'opponentType'],
+    computedFields: ['deletedAt'],
     requiredFields: ['name'],
     order: 'name',
     search: ['name', 'description'],
@@ -97,7 +96,7 @@ export function teamInfoRoutes(router: Router) {
   });
   resource(router, `${TEAM_PATH}/opponents/:opponentId/opponentMembers`, {
     table: 'opponentMembers',
-    writableFields: ['name', 'number', 'position', 'bio', 'opponentId'],
+    computedFields: ['profileImage', 'deletedAt'],
     requiredFields: ['name'],
     order: 'name',
     toRecord: toOpponentMemberRecord,
@@ -141,7 +140,6 @@ export function teamInfoRoutes(router: Router) {
   });
   resource(router, `${TEAM_PATH}/seasons`, {
     table: 'seasons',
-    writableFields: ['name', 'description', 'startsAt', 'endsAt'],
     requiredFields: ['name'],
     order: 'startsAt',
     isDescending: true, // a new game starts with the first of the list
@@ -150,7 +148,6 @@ export function teamInfoRoutes(router: Router) {
   });
   resource(router, `${TEAM_PATH}/tournaments`, {
     table: 'tournaments',
-    writableFields: ['name', 'description'],
     requiredFields: ['name'],
     order: 'name',
     search: ['name'],
@@ -158,7 +155,7 @@ export function teamInfoRoutes(router: Router) {
   });
   resource(router, `${TEAM_PATH}/equipments`, {
     table: 'equipments',
-    writableFields: ['name', 'description', 'required'],
+    computedFields: ['teamMemberId'],
     requiredFields: ['name'],
     order: 'name',
     toRecord: toEquipmentRecord,

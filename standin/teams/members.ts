@@ -1,5 +1,5 @@
 // Member lists, single members, and the signed-in user's family in the team.
-import type { TeamMemberRecord } from '../../src/api/records/index.ts';
+import type { MemberInput, TeamMemberRecord } from '../../src/api/records/index.ts';
 import { inviteMember, joinTeam } from '../account/invitations.ts';
 import { flag, isRecord, list, number, readFields, text } from '../kit/fieldTypes.ts';
 import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';
@@ -57,7 +57,8 @@ const toMemberRecordWithStats = (member: Member, call: RestCall) => ({
   ...(call.query.get('withoutStats') !== 'true' && getMemberStats(call, member)),
 });
 
-const editableFields = ['name', 'number', 'position', 'bio', 'role', 'memberType'] as const;
+const inputFields: Record<keyof MemberInput, true> = { number: true, position: true, bio: true };
+const editableFields = [...(Object.keys(inputFields) as (keyof MemberInput)[]), 'name', 'role', 'memberType'] as const;
 
 /** Only administrators may set a role other than guest. */
 function readMemberInput(call: RestCall): Partial<Member> {

@@ -9,7 +9,14 @@ export type ByMemberType<Row> = Partial<Record<MemberType, Row[]>>;
 /** Like `ByMemberType`, with the team's guests as a further group. */
 export type ByMemberTypeAndGuest<Row> = Partial<Record<MemberType | 'guest', Row[]>>;
 
-export interface TeamMemberRecord {
+/** What is written about a member in their form. Whatever is here is sent. */
+export interface MemberInput {
+  number: string;
+  position: string;
+  bio: string;
+}
+
+export interface TeamMemberRecord extends MemberInput {
   id: number;
   /** 0: registered without an account. */
   userId: number;
@@ -18,9 +25,6 @@ export interface TeamMemberRecord {
   userProfileImage: NullString;
   role: MemberRole | '';
   memberType: MemberType | '';
-  number: string;
-  position: string;
-  bio: string;
   isMyFamily: boolean;
   familyMembersCount: number;
   pushNotification: boolean;

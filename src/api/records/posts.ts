@@ -7,14 +7,18 @@ type PostType = 'post' | 'attendance' | 'poll' | 'info';
 /** A vote on dates is a poll with "schedule" choices. */
 type PollChoiceType = 'text' | 'schedule';
 
-export interface PostRecord {
+/** What users write in the forms of all kinds of post. Whatever is here is sent. */
+export interface PostInput {
+  title: string;
+  content: string;
+}
+
+export interface PostRecord extends PostInput {
   id: number;
   /** `Valid` is false when the author is not a member. */
   userId: NullInt64;
   userName: NullString;
   userProfileImage: NullString;
-  title: string;
-  content: string;
   postType: PostType;
   multipleChoice: boolean;
   choiceAddable: boolean;

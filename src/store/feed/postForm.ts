@@ -1,4 +1,4 @@
-import type { EventRecord, NullInt64, PostChoice, PostEvent, PostRecord } from '@/api/records';
+import type { EventRecord, NullInt64, PostChoice, PostEvent, PostInput, PostRecord } from '@/api/records';
 import { formatDay, toLocalISOString } from '@/utils/dates';
 import { shortId } from '@/utils/ids';
 import type { RootState } from '../kit/types';
@@ -71,13 +71,14 @@ export const toPostEvent = ({ id, title, eventType, allDay, startsAt, endsAt }: 
 /** Names a post in a failure message. Its title may be empty. */
 export const postName = ({ title, content }: PostRecord) => excerpt(title.trim() || content);
 
+const inputOf = ({ title, content }: PostForm): PostInput => ({ title, content });
+
 /** The arguments of `multipart` for a new post. The three parts of each date follow one another. */
 export function newPost({ post: { formData, choiceType }, schedule, files }: RootState): object[] {
   const isPoll = formData.postType === 'poll';
   return [
     {
-      title: formData.title,
-      content: formData.content,
+      ...inputOf(formData),
       ...(isPoll && {
         multipleChoice: formData.multipleChoice,
         choiceAddable: formData.choiceAddable,
@@ -96,8 +97,7 @@ export function changedPost({ post: { data, formData, notifyTeam }, files }: Roo
   const choiceType = choiceTypeOf(stored);
   const addedChoices = titles(addedRows(stored.choices, data.choices));
   return {
-    title: formData.title,
-    content: formData.content,
+    ...inputOf(formData),
     ...(stored.postType === 'poll' && {
       multipleChoice: formData.multipleChoice,
       choiceAddable: formData.choiceAddable,

@@ -2,7 +2,7 @@ import { isInputRefused } from '@/api/errors';
 import { UpdatePushNotificationDocument, type UpdatePushNotificationMutation } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { multipart } from '@/api/multipart';
-import type { CreatedTeamMember, MemberSeasonStats, TeamMemberRecord } from '@/api/records';
+import type { CreatedTeamMember, MemberInput, MemberSeasonStats, TeamMemberRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
@@ -143,11 +143,10 @@ export const fetchTeamMemberByUserId = (userId: number) =>
 
 function formBody({ teamMember: { formData }, files }: RootState) {
   const { userName, number, position, bio, role, memberType, isMyFamily } = formData;
+  const input: MemberInput = { number, position, bio };
   return {
     name: userName,
-    number,
-    position,
-    bio,
+    ...input,
     role,
     memberType: role === 'guest' ? 'player' : memberType,
     family: isMyFamily,
