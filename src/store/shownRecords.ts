@@ -1,6 +1,6 @@
 // Which records each part of the store shows. A write names the kinds that it `changes`, and what shows them follows.
 
-type Kind =
+export type RecordKind =
   | 'event'
   | 'answer' // to an event
   | 'score'
@@ -27,9 +27,9 @@ type Kind =
 
 interface Shown {
   /** The kind of its rows, or of the one record that it holds. They take over a newer copy at once. */
-  holds?: Kind;
+  holds?: RecordKind;
   /** What else it shows something of. */
-  names?: readonly Kind[];
+  names?: readonly RecordKind[];
   /** The keys that get their records from it. It counts as in view while one of them is. */
   feeds?: readonly string[];
 }
@@ -181,5 +181,5 @@ export const shownRecords = {
 
 type KindsOf<Row> =
   (Row extends { holds: infer K } ? K : never) | (Row extends { names: readonly (infer K)[] } ? K : never);
-/** The kinds of record that a write can change: those that a row above has, or nothing would follow the write. */
-export type RecordKind = KindsOf<(typeof shownRecords)[keyof typeof shownRecords]>;
+/** The kinds that a write can change: those that a row above has, or nothing would follow the write. */
+export type ShownKind = KindsOf<(typeof shownRecords)[keyof typeof shownRecords]>;

@@ -2,7 +2,7 @@ import { isGone, isPassing, SessionEndedError } from '@/api/errors';
 import { type TextKey, translateDynamic } from '@/i18n/t';
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
-import type { RecordKind } from '../shownRecords';
+import type { RecordKind, ShownKind } from '../shownRecords';
 import { getFailureHandler, type WriteFailure } from './failures';
 import { isSame } from './merge';
 import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
@@ -52,7 +52,7 @@ interface RecipeOptions {
 
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, RecipeOptions {
   /** The kinds of record that it changes. What shows them follows: see `store/shownRecords.ts`. */
-  changes?: RecordKind | readonly RecordKind[];
+  changes?: ShownKind | readonly ShownKind[];
   /**
    * The ids and form values that are sent. A write with the same input as one under way is a second tap, and joins it.
    * Compared by identity, so list values from the state, not new objects.

@@ -1,6 +1,6 @@
 // How a write gets along with others about the same record. Spread one of these among the options of a `write`; the recipe
 // for a form over a stored record is `editRecord`.
-import type { RecordKind } from '../shownRecords';
+import type { ShownKind } from '../shownRecords';
 import type { ReadReply } from './request';
 import type { RootState } from './types';
 import type { SendInfo } from './write';
@@ -28,7 +28,7 @@ export const sendOnce = <Stored, Reply>({ find, send }: SentOnce<Stored, Reply>)
  * Deletes a record. Its rows go at once, it counts as done if somebody else was faster, and what has failed to be saved
  * about it is no longer offered for a retry.
  */
-export const deleteRecord = (kind: RecordKind, record: Name) => ({
+export const deleteRecord = (kind: ShownKind, record: Name) => ({
   input: (): readonly unknown[] => [],
   overwrites: valuesOf(record),
   removes: kind,
