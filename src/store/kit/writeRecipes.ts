@@ -25,11 +25,11 @@ export const sendOnce = <Stored, Reply>({ find, send }: SentOnce<Stored, Reply>)
 });
 
 /**
- * Deletes a record. Its rows go at once, it counts as done if somebody else was faster, and what has failed to be saved
- * about it is no longer offered for a retry.
+ * Deletes a record. It counts as done if somebody else was faster. The rows of the `subject` then go without a reload, and
+ * what has failed to be saved about the record is no longer offered for a retry.
  */
 export const deleteRecord = (kind: ShownKind, record: Name) => ({
-  input: (): readonly unknown[] => [],
+  input: (s: RootState): readonly unknown[] => [nameOf(record, s)], // two deletions are no double tap
   overwrites: valuesOf(record),
   removes: kind,
 });

@@ -163,3 +163,20 @@ test('of two equal comments, one that fails isn’t taken for the other', async 
   expect(sent('Yes!')).toHaveLength(2);
   expect(input()).toHaveDisplayValue('');
 });
+
+test('of two comments that are deleted at the same time, both go', async () => {
+  const post = standIn.store.where('posts', { teamId: teamId('Alder Park Comets') })[0]!;
+  for (const content of ['One', 'Two'])
+    await standIn.as('ann@example.com', 'POST', `teams/${post.teamId}/posts/${post.id}/comments`, { content });
+  const app = await openApp();
+  await openComments(app);
+  const release = standIn.holdNext(/DELETE .*comments/);
+  for (const row of [0, 1]) {
+    await app.user.press(screen.getAllByRole('button', { name: /^More actions: Ann/ })[row]!);
+    await app.press('Delete');
+    await app.press('OK');
+  }
+  release();
+  await untilQuiet();
+  expect([...sent('One'), ...sent('Two')]).toEqual([]);
+});
