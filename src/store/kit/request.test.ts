@@ -236,6 +236,7 @@ describe('a write', () => {
     ['the next user has signed in', (s) => s.dispatch(s.auth.NEXT_USER())],
     ['the same was sent again', (s) => s.save('a')],
     ['a newer value was stored', (s) => s.save('b', { overwrites: () => 'title' })],
+    ['its team was deleted', (s) => s.save('b', { overwrites: () => 'title', need: undefined })],
   ])('can not be retried once %s', async (_, happens) => {
     const setting = setUp();
     const outcome = setting.save('a', { overwrites: () => 'title' });

@@ -282,8 +282,10 @@ function openFailure(
 /** Takes what `saved` has replaced out of the older writes, and closes the failures of which nothing is left. */
 function closeOverwritten({ openFailures, pendingWrites }: RequestContext, saved: WriteIdentity) {
   const isReplaced = (target: string) => saved.targets.some((it) => includes(it, target));
+  // What belongs to no team, such as a team's own deletion, also replaces what was written from within one.
+  const isOfTeam = (other: WriteIdentity) => saved.teamId === undefined || other.teamId === saved.teamId;
   for (const other of [...openFailures.keys(), ...pendingWrites.keys()]) {
-    if (other.order > saved.order || other.teamId !== saved.teamId || !other.targets.length) continue;
+    if (other.order > saved.order || !isOfTeam(other) || !other.targets.length) continue;
     other.targets = other.targets.filter((target) => !isReplaced(target));
     other.isOverwritten = !other.targets.length;
     if (other.isOverwritten) openFailures.get(other)?.close();
