@@ -6,7 +6,7 @@ import { Icon } from '@/components/icons/Icon';
 import { Form } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { t } from '@/i18n/t';
-import { isPlayByPlay } from '@/navigation/keepScoreSteps';
+import { getProgress, isPlayByPlay } from '@/navigation/keepScoreSteps';
 import { loadScore } from '@/navigation/openers/openScore';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
@@ -20,7 +20,7 @@ import { useSavedGame } from './useSavedGame';
 
 /** The last step: saves who can see the game. Then live scoring begins, or the wizard is complete. */
 export const KeepScoreSharingOption: Screen = (context) => {
-  const { actions, getState, navigator } = context;
+  const { actions, getState, navigator, route } = context;
   const { gameId, score } = useSavedGame(context);
   const { mainText } = useTheme();
   const level = useStore(({ event }) => event.formData.publishLevel);
@@ -51,7 +51,7 @@ export const KeepScoreSharingOption: Screen = (context) => {
     <>
       <PageHeader
         title="eventForm.publishStatus.section"
-        step={[1, 1]}
+        step={getProgress(route.name)}
         onHelp={() => void navigator.push('scoreSharingOption')}
       />
       <Form>
