@@ -11,6 +11,8 @@ import { FastImage } from './FastImage';
 interface AlbumFile {
   title: string;
   user?: { name: string };
+  /** When it was taken, if that is known. */
+  sortAt?: string | null;
   createdAt?: string;
   status: string;
   duration: number;
@@ -33,11 +35,12 @@ export function AlbumFileListItem(props: AlbumFileListItemProps) {
   const { albumFile, onPress, onLongPress, checked, disabled, children } = props;
   const s = useStyles();
   const { secondaryText } = useTheme();
-  const { title, user, createdAt, status, duration, thumbnail, metadata } = albumFile;
+  const { title, user, sortAt, createdAt, status, duration, thumbnail, metadata } = albumFile;
   const isVideo = metadata?.originType?.includes('video') ?? true;
   const isEncoding = status === 'Encoding';
-  const uploaded = createdAt && dayjs(createdAt).format('YYYY/MM/DD');
-  const name = title || [t(isVideo ? 'video' : 'photo'), user?.name, uploaded].filter(Boolean).join(', ');
+  const date = sortAt || createdAt;
+  const day = date && dayjs(date).format('YYYY/MM/DD');
+  const name = title || [t(isVideo ? 'video' : 'photo'), user?.name, day].filter(Boolean).join(', ');
   return (
     <Pressable
       role={checked === undefined ? 'button' : 'checkbox'}

@@ -6,11 +6,13 @@ import { useTheme } from '@/theme/theme';
 import { formatDay, formatTimeOfDay } from '@/utils/dates';
 import type { DateInputProps } from './DateInput';
 
+/** A picker reports each date that it passes. */
 const DEBOUNCE_MS = 600;
 
 /**
- * A browser date or time input, invisible over the children until it is focused. Typing is debounced, so that a half-
- * typed year or hour isn't reported. What something else interrupts meanwhile is reported once the form is back in view.
+ * A browser date or time input, invisible over the children until it is focused. What is typed is reported when the field
+ * is left: half-typed, a start in another year or hour would move the end along. What something else interrupts meanwhile
+ * is reported once the form is back in view.
  */
 export function DateInput({
   mode,
@@ -25,6 +27,7 @@ export function DateInput({
 }: DateInputProps) {
   const colors = useTheme();
   const [isFocused, setFocused] = useState(false);
+  const [isTyping, setTyping] = useState(false);
   const { whenInView } = useContext(FormHostContext)!;
   const [typed, setTyped] = useInput<string | undefined>(`${mode}: ${id}`, undefined);
   const day = formatDay(value);
@@ -36,10 +39,10 @@ export function DateInput({
     if (date.getFullYear() >= 1000) onPick(date);
   });
   useEffect(() => {
-    if (typed === undefined) return;
+    if (typed === undefined || isTyping) return;
     const timer = setTimeout(() => whenInView(() => commit()), DEBOUNCE_MS);
     return () => clearTimeout(timer);
-  }, [typed, whenInView]);
+  }, [typed, isTyping, whenInView]);
 
   return (
     <View
@@ -62,8 +65,10 @@ export function DateInput({
         onChange={(event) => setTyped(event.target.value)}
         onClick={(event) => event.currentTarget.showPicker?.()}
         onFocus={() => setFocused(true)}
+        onKeyDown={() => setTyping(true)}
         onBlur={() => {
           setFocused(false);
+          setTyping(false);
           whenInView(() => commit());
         }}
         style={{
