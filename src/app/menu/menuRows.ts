@@ -3,7 +3,6 @@ import { Linking } from 'react-native';
 import type { IconName } from '@/components/icons/Icon';
 import { appConfig } from '@/config/appConfig';
 import { type TextKey, t } from '@/i18n/t';
-import { openAddTeam } from '@/navigation/openers/openAddTeam';
 import { openTeamSearch } from '@/navigation/openers/openTeamSearch';
 import type { PlainRoute } from '@/navigation/routes';
 import type { Navigator } from '@/navigation/screen';
@@ -55,11 +54,7 @@ const admin = ({ isAdmin }: MenuUser) => isAdmin;
 const japanese = ({ isJapanese }: MenuUser) => isJapanese;
 const inBrowser = (address: string) => () => Linking.openURL(address).catch(() => {});
 
-const createTeam: SideMenuRow = {
-  text: 'createTeam',
-  icon: 'add-box',
-  open: (navigator, actions) => openAddTeam({ actions, navigator }),
-};
+const createTeam: SideMenuRow = { text: 'createTeam', icon: 'add-box', open: 'addTeam' };
 const findTeam: SideMenuRow = {
   text: 'searchTeams',
   icon: 'search',

@@ -4,7 +4,6 @@ import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
 import { t } from '@/i18n/t';
 import { Evening } from '@/img/scenes/Evening';
-import { openAddTeam } from '@/navigation/openers/openAddTeam';
 import { openTeamSearch } from '@/navigation/openers/openTeamSearch';
 import type { Screen } from '@/navigation/screen';
 import { darkTheme } from '@/theme/colors';
@@ -22,7 +21,7 @@ const Choice: Screen = ({ actions, navigator }) => {
   const { top, bottom } = useSafeAreaInsets();
   const create = async () => {
     await navigator.dismissModal();
-    return openAddTeam({ actions, navigator });
+    return navigator.push('addTeam');
   };
   const join = async () => {
     await navigator.dismissModal();

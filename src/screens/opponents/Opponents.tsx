@@ -9,10 +9,7 @@ import { useStore } from '@/store/kit/hooks';
 export const Opponents: Screen = (context) => {
   const { actions, getState, navigator } = context;
   const list = useStore((state) => state.opponents);
-  const add = () => {
-    actions.clearOpponent();
-    void navigator.showModal(isIndividual(getState().currentTeam) ? 'addOpponentTeam' : 'addOpponent');
-  };
+  const add = () => void navigator.showModal(isIndividual(getState().currentTeam) ? 'addOpponentTeam' : 'addOpponent');
   return (
     <List
       of={list}

@@ -3,12 +3,8 @@ import type { OpponentRecord } from '@/api/records';
 import type { ScreenContext } from '@/navigation/screen';
 import { isIndividual } from '@/sports/team';
 
-export function addOpponentMember({ actions, navigator }: ScreenContext, { id, name }: OpponentRecord) {
-  actions.clearFiles();
-  actions.clearOpponentMember();
-  actions.change('opponentMember.data.opponentId', id);
-  actions.change('opponentMember.data.opponentName', name);
-  void navigator.showModal('addOpponentMember', { fromOpponent: true });
+export function addOpponentMember({ navigator }: ScreenContext, { id, name }: OpponentRecord) {
+  void navigator.showModal('addOpponentMember', { of: { id, name } });
 }
 
 export function editOpponent({ getState, navigator }: ScreenContext, { id }: OpponentRecord) {

@@ -1,9 +1,11 @@
+import type { OpponentRecord } from '@/api/records';
 import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { List } from '@/components/lists/List';
 import { ProfilePhotoRow } from '@/components/media/Attachments';
 import { SelectRow } from '@/components/rows/Row';
 import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useNewForm } from '@/navigation/useNewForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -40,12 +42,20 @@ function MemberForm({ save, actions, navigator }: ScreenContext & { save: () => 
   );
 }
 
-/** `fromOpponent`: opened from an opponent's page, not while a game's players are picked. */
-export const AddOpponentMember: Screen<{ fromOpponent?: boolean }> = (context) => {
+/** `of`: the opponent that the player joins. There is none while a game's players are picked. */
+export const AddOpponentMember: Screen<{ of?: Pick<OpponentRecord, 'id' | 'name'> }> = (context) => {
+  const { actions, route } = context;
+  useNewForm(() => {
+    actions.clearFiles();
+    actions.clearOpponentMember();
+    if (!route.of) return;
+    actions.change('opponentMember.data.opponentId', route.of.id);
+    actions.change('opponentMember.data.opponentName', route.of.name);
+  });
   const { save } = useSave({
     keys: ['opponentMember', 'files'],
-    send: context.actions.createOpponentMember,
-    savedText: context.route.fromOpponent ? 'opponentMemberCreated' : undefined,
+    send: actions.createOpponentMember,
+    savedText: route.of && 'opponentMemberCreated',
   });
   return <MemberForm save={save} {...context} />;
 };
@@ -91,10 +101,7 @@ export const SelectOpponentMemberTeam: Screen = ({ actions, navigator }) => {
       rows={opponents.data}
       row={row}
       empty={emptyTexts('Opponent')}
-      onAdd={() => {
-        actions.clearOpponent();
-        void navigator.showModal('addOpponentTeam');
-      }}
+      onAdd={() => void navigator.showModal('addOpponentTeam')}
       onRefresh={actions.fetchOpponents}
     />
   );

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { FieldErrors, TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
+import { useNewForm } from '@/navigation/useNewForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -15,7 +16,9 @@ const addOf =
   (kind: TeamEntryKind): Screen =>
   ({ actions }) => {
     const key = teamEntryKeyOf(kind);
-    const { save } = useSave({ keys: [key], send: teamEntryActions(kind, actions).create, savedText: `${key}Created` });
+    const { clear, create } = teamEntryActions(kind, actions);
+    useNewForm(clear);
+    const { save } = useSave({ keys: [key], send: create, savedText: `${key}Created` });
     return <TeamEntryForm kind={kind} actions={actions} save={save} />;
   };
 

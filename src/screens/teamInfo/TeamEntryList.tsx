@@ -1,7 +1,6 @@
 import { List } from '@/components/lists/List';
 import type { Screen } from '@/navigation/screen';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
-import { openAddTeamEntry } from '@/screens/shared/teamInfo/openAddTeamEntry';
 import {
   emptyTexts,
   type TeamEntry,
@@ -31,7 +30,7 @@ const listOf =
         row={(entry) => <TeamEntryRow kind={kind} entry={entry} onPress={() => open(entry)} />}
         empty={emptyTexts(kind)}
         top={kind === 'Location' && list.data.length > 0 && <WeatherHint {...context} />}
-        onAdd={() => void openAddTeamEntry(kind, context)}
+        onAdd={() => void navigator.showModal(`add${kind}`)}
         onRefresh={fetchAll}
       />
     );

@@ -6,7 +6,6 @@ import { Card } from '@/components/cards/Card';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { type TextKey, t } from '@/i18n/t';
-import { openAddTeam } from '@/navigation/openers/openAddTeam';
 import { openTeamSearch } from '@/navigation/openers/openTeamSearch';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
@@ -29,7 +28,7 @@ export const Welcome: Screen = ({ actions, navigator, getState }) => {
     const { error } = getState().myTeams;
     if (error) showSnackbar(getErrorMessage(error));
   };
-  const create = () => void openAddTeam({ actions, navigator });
+  const create = () => void navigator.push('addTeam');
   const search = () => void openTeamSearch({ actions, navigator });
   if (hasTeams) return <LoadingSpinner />; // one of them is about to become the current one
   if (isWaiting)

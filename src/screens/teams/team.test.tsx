@@ -11,7 +11,6 @@ const { store } = standIn;
 test('a further team on one page: a wrong referral code keeps the form, a right one leads to the new team', async () => {
   const app = await mountApp();
   const { press, type } = app.user;
-  app.actions.clearTeam();
   await app.open('addTeam');
   expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull();
   await type(await screen.findByLabelText('Name'), 'Owls');

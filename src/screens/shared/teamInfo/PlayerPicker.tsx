@@ -136,11 +136,7 @@ export const OpponentPlayerPicker = ({ actions, navigator }: ScreenContext) => {
       refresh={actions.fetchOpponentMembers}
       toggle={actions.selectOpponentMembers}
       unpick={actions.unselectOpponentMembers}
-      add={() => {
-        actions.clearFiles();
-        actions.clearOpponentMember();
-        return navigator.showModal('addOpponentMember');
-      }}
+      add={() => navigator.showModal('addOpponentMember')}
     />
   );
 };

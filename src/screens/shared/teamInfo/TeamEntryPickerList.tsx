@@ -2,7 +2,6 @@ import type { ComponentType } from 'react';
 import { List } from '@/components/lists/List';
 import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
-import { openAddTeamEntry } from './openAddTeamEntry';
 import {
   emptyTexts,
   searchTexts,
@@ -22,7 +21,7 @@ interface TeamEntryPickerListProps extends ScreenContext {
 
 /** The team's entries of one kind to pick from, with their search and the add button. */
 export function TeamEntryPickerList({ kind, Hint, onPick, ...context }: TeamEntryPickerListProps) {
-  const { actions } = context;
+  const { actions, navigator } = context;
   const { fetchAll, search: searchFor } = teamEntryActions(kind, actions);
   const key = teamEntryKeyOf(kind);
   const list = useStore((state) => state[`${key}s`]);
@@ -39,7 +38,7 @@ export function TeamEntryPickerList({ kind, Hint, onPick, ...context }: TeamEntr
       empty={emptyTexts(kind)}
       search={{ text: list.query, ...searchTexts(kind), onChange: search }}
       top={isInUse && Hint && <Hint {...context} />}
-      onAdd={() => void openAddTeamEntry(kind, context)}
+      onAdd={() => void navigator.showModal(`add${kind}`)}
       onRefresh={fetchAll}
     />
   );

@@ -4,6 +4,7 @@ import { Form } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useNewForm } from '@/navigation/useNewForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useField } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
@@ -13,6 +14,7 @@ export const CreateTeamEnterName: Screen = (props) => {
   const { actions, navigator } = props;
   const s = useStyles();
   const { hintText, mainColor } = useTheme();
+  useNewForm(actions.clearTeam);
   const isHeld = useCreatedTeam(props);
   const [name, write] = useField<string>('team.data.name');
   const advance = () => {
