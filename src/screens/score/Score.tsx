@@ -3,7 +3,7 @@ import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { useIsLate } from '@/components/layout/lateContent';
+import { useIsLate, useLateContent } from '@/components/layout/lateContent';
 import { openMenu } from '@/components/menus/menu';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
@@ -87,8 +87,9 @@ function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
   const hasPlayerStats = useStore(
     ({ playerGeneralStats: { subject, data } }) => subject === score.gameId && !!data[0]?.stats.length,
   );
-  // A tab that comes late takes the last place, so that the others stay where they are.
+  // A tab that comes late takes the last place. The others only close up.
   const isLate = useIsLate(hasPlayerStats);
+  useLateContent(hasPlayerStats);
   const pages = [...scorePages(score, hasPlayerStats)].sort(
     (a, b) => Number(isLate && a.id === 'stats') - Number(isLate && b.id === 'stats'),
   );
