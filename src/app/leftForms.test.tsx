@@ -1,6 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
-import { ActiveForm } from '@/store/shared/activeForm';
 import { addAlbumFiles } from '../../test/album';
 import { type FaultApp, openApp, untilQuiet } from '../../test/faults/faultTable';
 import { tapPush } from '../../test/pushAndLinkMocks';
@@ -255,7 +254,6 @@ test.each([
   'a form that a push of %s closes during its save isn’t offered, so that nothing is stored twice',
   async (_, name) => {
     const app = await openApp();
-    await act(() => app.actions.change('activeForm', ActiveForm.Event));
     await app.openModal('addEvent');
     await app.type('Title', 'Summer party');
     await act(() => app.actions.change('event.formData.publishLevel', 'private'));

@@ -4,7 +4,9 @@ import { markGuidesSeen } from '../../test/markGuidesSeen';
 
 test.each([
   ['addEquipment', 'Equipment Name', 'equipment.formData.name'],
+  ['addEvent', 'Title', 'event.formData.title'],
   ['addLocation', 'Name', 'location.data.name'],
+  ['addMatchOffer', 'Title', 'matchOffer.formData.title'],
   ['addOpponentMember', 'Nickname', 'opponentMember.data.name'],
   ['addTeam', 'Name', 'team.data.name'],
 ] as const)('%s opens without what another form has left', async (route, label, field) => {

@@ -1,4 +1,3 @@
-import { ActiveForm } from '@/store/shared/activeForm';
 import type { ScreenContext } from '../screen';
 import { returnOrPush } from './returnOrPush';
 
@@ -15,12 +14,4 @@ export function openApplications(
   { tab, isHost }: { tab: number; isHost: boolean },
 ) {
   return navigator.push(isHost ? 'application' : 'approvedApplications', { matchOfferId, tab });
-}
-
-export function openNewMatchOffer({ actions, navigator }: ScreenContext) {
-  actions.change('activeForm', ActiveForm.MatchOffer);
-  actions.clearMatchOfferFormData();
-  actions.clearFiles();
-  void actions.fetchLocations();
-  return navigator.showModal('addMatchOffer');
 }

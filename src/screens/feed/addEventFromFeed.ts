@@ -1,4 +1,3 @@
-import { addEvent } from '@/navigation/openers/openNewEvent';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 
@@ -7,5 +6,5 @@ type Control = 'PointAddButton' | 'CreateContentReminderWidget' | 'CreateEventRe
 
 export function addEventFromFeed(context: Pick<ScreenContext, 'actions' | 'navigator'>, control: Control) {
   void addUserActivity('feed', `feed/index/${control}`, 'AddEvent', ActionType.Tap);
-  return addEvent(context);
+  return context.navigator.showModal('addEvent');
 }

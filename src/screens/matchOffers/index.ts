@@ -14,5 +14,6 @@ export const screens = {
   MatchOfferList: () => import('./own/MatchOfferList').then((m) => m.MatchOfferList),
   MatchOfferPage: () => import('./search/MatchOfferPage').then((m) => m.MatchOfferPage),
   MatchOfferSelectLocation: () => import('./form/MatchOfferSelectLocation').then((m) => m.MatchOfferSelectLocation),
+  MatchOfferTab: () => import('./form/AddMatchOffer').then((m) => m.MatchOfferTab),
   TeamProfile: () => import('./profile/TeamProfile').then((m) => m.TeamProfile),
 };

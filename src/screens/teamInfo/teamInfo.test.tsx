@@ -1,5 +1,4 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { openNewEvent } from '@/navigation/openers/openNewEvent';
 import { mountApp } from '../../../test/app';
 import { untilQuiet } from '../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../test/markGuidesSeen';
@@ -91,7 +90,7 @@ test('a game of an individual sport takes two opponents, who can be added on the
   store.update('teams', store.find('teams', { name: 'Alder Park Comets' })!, { sportId: 2000 });
   const app = await open();
   const { press, type, actions, getState, back } = app;
-  await act(async () => openNewEvent(app, () => actions.change('event.formData.isGame', true)));
+  await app.openModal('addEvent', { fill: () => actions.change('event.formData.isGame', true) });
   await screen.findByLabelText('Title');
   await act(async () => actions.readFile({ path: 'file:///rules.jpg', filename: 'rules.jpg', mime: 'image/jpeg' }));
   await press(/^Opponent/);

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
 import { Embedded } from '@/navigation/Embedded';
 import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
@@ -17,10 +18,20 @@ import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
 import { useEventForm } from './useEventForm';
 
-/** The form of a new event or game, empty or duplicated. The opener has prepared it. */
-export const AddEvent: Screen = (props) => {
-  const { actions, getState } = props;
+/** The form of a new event or game. `fill` puts initial values into the empty form. */
+export const AddEvent: Screen<{ fill?: () => unknown }> = (props) => {
+  const { actions, getState, route } = props;
   const s = useStyles();
+  useNewForm(() => {
+    actions.clearEventForm();
+    actions.clearMatchOfferFormData();
+    actions.clearFiles();
+    actions.resetEventRepetitionSettings();
+    actions.setSelectedPlayers([]);
+    actions.setSelectedOpponentPlayers([]);
+    actions.change('activeForm', ActiveForm.Event);
+    route.fill?.();
+  });
   useEventForm(props);
   useEffect(() => {
     const { eventType, isGame } = getState().event.formData;
@@ -33,7 +44,7 @@ export const AddEvent: Screen = (props) => {
   return (
     <View style={s.page}>
       {canOffer && <FormSwitch isOffer={isOffer} {...props} />}
-      {isOffer ? <Embedded {...props} component="AddMatchOffer" /> : <NewEvent {...props} />}
+      {isOffer ? <Embedded {...props} component="MatchOfferTab" /> : <NewEvent {...props} />}
     </View>
   );
 };

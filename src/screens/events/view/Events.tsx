@@ -4,7 +4,6 @@ import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import { Embedded, usePreload } from '@/navigation/Embedded';
 import { useWelcome } from '@/navigation/focus';
-import { addEvent } from '@/navigation/openers/openNewEvent';
 import type { ScreenProps } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { EventsTabs } from './EventsTabs';
@@ -12,7 +11,6 @@ import { EventsTabs } from './EventsTabs';
 /** The events tab. */
 export function Events(props: ScreenProps) {
   const { actions, getState, navigator, route } = props;
-  const context = { actions, getState, navigator };
   useWelcome('WELCOME_EVENTS', () => {
     actions.eventWelcomeTutorialOpening(true);
     void navigator.showModal('eventsWelcomeSlide');
@@ -21,7 +19,8 @@ export function Events(props: ScreenProps) {
   const add = () => {
     const { eventsViewMode, selectedAgendaDay } = getState().calendar;
     void addUserActivity(route.name, 'events/index/ActionButton', 'AddEvent', ActionType.Tap);
-    addEvent(context, eventsViewMode === 'calendar' ? selectedAgendaDay : undefined);
+    const day = eventsViewMode === 'calendar' && selectedAgendaDay;
+    void navigator.showModal('addEvent', { fill: () => day && actions.createEventFromEvents(day) });
   };
   return (
     <View style={{ flex: 1 }}>

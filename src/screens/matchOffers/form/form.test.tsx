@@ -1,6 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
-import { openNewMatchOffer } from '@/navigation/openers/openMatchOffer';
-import { openNewEvent } from '@/navigation/openers/openNewEvent';
+import { screen, waitFor } from '@testing-library/react-native';
 import { pickPictures } from '@/platform/pictures';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
@@ -60,7 +58,7 @@ test('a team fills in its profile, then offers a match with the photo that it ha
 test('a photo that was not uploaded is reported, and goes with its own offer although another form is open', async () => {
   joinOffers();
   const app = await openApp();
-  await act(() => openNewMatchOffer(app));
+  await app.openModal('addMatchOffer');
   await app.type('Title', 'Friendly');
   await app.attach('pitch.png');
   standIn.failNext(/PUT .*pitch\.png/, 'offline');
@@ -69,7 +67,7 @@ test('a photo that was not uploaded is reported, and goes with its own offer alt
   const offer = store.find('matchOffers', { title: 'Friendly' })!;
   expect(storedFiles(offer.id)).toEqual([['pitch.png', false]]);
 
-  await act(() => openNewMatchOffer(app));
+  await app.openModal('addMatchOffer');
   await app.attach('other.png');
   await app.press('Retry');
   await waitFor(() => expect(storedFiles(offer.id)).toEqual([['pitch.png', true]]));
@@ -80,7 +78,7 @@ test('the form of a new event offers a match too, at a place that is picked or a
   const team = joinOffers();
   store.add('locations', { teamId: team.id, name: 'Harbor field' });
   const app = await openApp();
-  await act(() => openNewEvent(app));
+  await app.openModal('addEvent');
   await app.user.press(await screen.findByRole('tab', { name: 'Match Offer' }));
   await app.type('Title', 'Friendly');
   await app.press(/^Location/);

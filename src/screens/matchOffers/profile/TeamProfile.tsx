@@ -9,7 +9,7 @@ import { useLateContent } from '@/components/layout/lateContent';
 import { List } from '@/components/lists/List';
 import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';
-import { openMatchOffer, openNewMatchOffer } from '@/navigation/openers/openMatchOffer';
+import { openMatchOffer } from '@/navigation/openers/openMatchOffer';
 import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
 import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
@@ -64,7 +64,7 @@ function OwnTeam({ team, ...context }: TeamProps) {
   const add = () => {
     const component = 'matchmaking/teamProfile/matchOffers/PrimaryButton';
     void addUserActivity(context.route.name, component, 'AddMatchOffer', ActionType.Tap);
-    return openNewMatchOffer(context);
+    return context.navigator.showModal('addMatchOffer');
   };
   const pages = [
     {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { AddButton } from '@/components/buttons/ActionButton';
 import { List } from '@/components/lists/List';
 import { useWelcome } from '@/navigation/focus';
-import { openMatchOffer, openNewMatchOffer } from '@/navigation/openers/openMatchOffer';
+import { openMatchOffer } from '@/navigation/openers/openMatchOffer';
 import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -32,7 +32,7 @@ export const MatchOfferPage: Screen = (context) => {
 
   const add = () => {
     void addUserActivity(route.name, 'matchmaking/index/ActionButton', 'AddMatchOffer', ActionType.Tap);
-    return openNewMatchOffer(context);
+    return context.navigator.showModal('addMatchOffer');
   };
   return (
     <View style={[styles.page, { backgroundColor: background }]}>

@@ -2,7 +2,6 @@ import { Text } from 'react-native';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
-import { openNewEvent } from '@/navigation/openers/openNewEvent';
 import type { ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
@@ -20,9 +19,11 @@ export function SelectEventDate({ actions, getState, navigator }: ScreenProps) {
   function next() {
     const { selectedDate } = getState().choice;
     if (!selectedDate) return;
-    return openNewEvent({ actions, navigator }, () => {
-      actions.createEventFromSchedule(selectedDate);
-      actions.createMatchOfferFromSchedule(selectedDate);
+    return navigator.showModal('addEvent', {
+      fill() {
+        actions.createEventFromSchedule(selectedDate);
+        actions.createMatchOfferFromSchedule(selectedDate);
+      },
     });
   }
   return (

@@ -1,6 +1,5 @@
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
-import { openNewEvent } from '@/navigation/openers/openNewEvent';
 import type { ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
@@ -33,7 +32,7 @@ export function SelectPostEvents({ actions, navigator }: ScreenProps) {
       )}
       empty={{ title: 'emptyEventsTitle', button: 'createEvent' }}
       onRefresh={() => actions.fetchUpcomingEvents()}
-      onAdd={() => openNewEvent({ actions, navigator })}
+      onAdd={() => void navigator.showModal('addEvent')}
     />
   );
 }
