@@ -9,7 +9,8 @@ import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animated';
-import { only, useStore } from '@/store/kit/hooks';
+import { only, useAppStore, useStore } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
 import { useTheme } from '@/theme/theme';
 import { MatchOfferCard } from '../shared/MatchOfferCard';
 import { FILTER_BAR_HEIGHT, FilterBar } from './FilterBar';
@@ -18,6 +19,7 @@ import { FILTER_BAR_HEIGHT, FilterBar } from './FilterBar';
 export const MatchOfferPage: Screen = (context) => {
   const { actions, getState, navigator, route } = context;
   const { background } = useTheme();
+  const { dispatch } = useAppStore();
   const offers = useStore(({ matchOffers }) =>
     only(matchOffers, 'data', 'loading', 'loaded', 'refreshing', 'error', 'moreError', 'pageInfo'),
   );
@@ -26,9 +28,8 @@ export const MatchOfferPage: Screen = (context) => {
   useTopBar({ onPressAction: () => openTeamProfile(context, getState().currentTeam.id!) });
   // The side menu has started a search; a push message about new offers hasn't.
   useEffect(() => {
-    const { loaded, loading } = getState().matchOffers;
-    if (!loading) void (loaded ? actions.refreshMatchOffers() : actions.fetchMatchOffers());
-  }, [actions, getState]);
+    if (!getState().matchOffers.loading) void dispatch(reload(() => actions.fetchMatchOffers()));
+  }, [actions, dispatch, getState]);
 
   const add = () => {
     void addUserActivity(route.name, 'matchmaking/index/ActionButton', 'AddMatchOffer', ActionType.Tap);
