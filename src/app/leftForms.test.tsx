@@ -295,6 +295,7 @@ test.each<[string, () => unknown]>([
 test.each([
   { route: 'addEquipment', label: 'Equipment Name', button: 'SAVE', table: 'equipments', field: 'name' },
   { route: 'addPost', label: 'Title', button: 'POST', table: 'posts', field: 'title' },
+  { route: 'addTeam', label: 'Name', button: 'SAVE', table: 'teams', field: 'name' },
 ] as const)(
   '$route: what was stored before the session ended isn’t stored again by the continued form',
   async ({ route, label, button, table, field }) => {

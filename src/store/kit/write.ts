@@ -146,7 +146,7 @@ export const write =
           history.savedRecords.add(`${identity.kind}/${(result.data as { id?: unknown } | undefined)?.id}`);
         } else if (isPassing(result.error)) {
           for (const it of doubts) history.unconfirmed.add(it);
-          if (!queue && !targets.length && !unanswered) context.unansweredWrites.add({ identity, sentFrom });
+          if (!queue && !unanswered) context.unansweredWrites.add({ identity, sentFrom });
         }
         return result;
       });
@@ -280,7 +280,8 @@ function openFailure(
 }
 
 /** Takes what `saved` has replaced out of the older writes, and closes the failures of which nothing is left. */
-function closeOverwritten({ openFailures, pendingWrites }: RequestContext, saved: WriteIdentity) {
+function closeOverwritten({ openFailures, pendingWrites, unansweredWrites }: RequestContext, saved: WriteIdentity) {
+  for (const it of unansweredWrites) if (hasCommonTarget(it.identity, saved)) unansweredWrites.delete(it);
   const isReplaced = (target: string) => saved.targets.some((it) => includes(it, target));
   // What belongs to no team, such as a team's own deletion, also replaces what was written from within one.
   const isOfTeam = (other: WriteIdentity) => saved.teamId === undefined || other.teamId === saved.teamId;

@@ -13,7 +13,7 @@ import { refillForm } from '../kit/recordForm';
 import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceValues, sendOnce } from '../kit/writeRecipes';
 
 /** A team in a form. A new one lacks the server's fields. */
@@ -192,9 +192,9 @@ function body({ team: { data }, files }: RootState) {
 }
 
 /** The team that an earlier attempt created although its reply was lost, if there is one. */
-async function findCreatedTeam({ team: { data }, myTeams }: RootState, readReply: ReadReply) {
+async function findCreatedTeam({ team: { data } }: RootState, readReply: ReadReply, { sentFrom }: SendInfo) {
   const teams = await readReply<TeamRecord[]>(get('myteams'));
-  return teams.find(({ id, name }) => name === data.name && !myTeams.data.some((known) => known.id === id));
+  return teams.find(({ id, name }) => name === data.name && !sentFrom.myTeams.data.some((known) => known.id === id));
 }
 
 async function postTeam(s: RootState, readReply: ReadReply) {
