@@ -11,7 +11,7 @@ import { useProfileForm } from './useProfileForm';
 
 /** The user's profile form, and the links to their other account settings. */
 export const AccountSettings: Screen = (screen) => {
-  const { actions, getState, navigator } = screen;
+  const { actions, navigator } = screen;
   const save = useProfileForm(screen);
   const isEdited = useStore(({ auth }) => auth.underEditing);
   const theme = useStore(({ styles }) => styles.currentTheme);
@@ -21,16 +21,6 @@ export const AccountSettings: Screen = (screen) => {
   useEffect(() => void actions.checkUserEdited(files), [actions, form, files]);
   useTopBar({ right: isEdited ? [{ text: 'saveNavButton' }] : [], onPressAction: save });
 
-  const editEmail = () => {
-    actions.omit('auth', 'error');
-    actions.change('auth.formData.email', getState().auth.user?.email);
-    void navigator.push('updateEmail');
-  };
-  const editPassword = () => {
-    actions.omit('auth', 'error');
-    actions.change('auth.user.password', '');
-    void navigator.push('changePassword');
-  };
   return (
     <Form>
       <Section>
@@ -38,8 +28,8 @@ export const AccountSettings: Screen = (screen) => {
       </Section>
       <Section menu>
         <LinkRow label="themes" value={translateDynamic(theme)} onPress={() => navigator.push('theme')} />
-        <LinkRow label="updateEmail" onPress={editEmail} />
-        <LinkRow label="changePassword" onPress={editPassword} />
+        <LinkRow label="updateEmail" onPress={() => navigator.push('updateEmail')} />
+        <LinkRow label="changePassword" onPress={() => navigator.push('changePassword')} />
       </Section>
       <Button type="flat" danger text="deleteAccountBtnTxt" onPress={() => navigator.push('deleteAccount')} />
     </Form>

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
+import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { passwordInput } from './credentialInputs';
@@ -9,6 +10,10 @@ import { leaveSettings } from './useProfileForm';
 
 export const ChangePassword: Screen = (screen) => {
   const { actions, getState } = screen;
+  useNewForm(() => {
+    actions.omit('auth', 'error');
+    actions.change('auth.user.password', '');
+  });
   const { save } = useSave({
     keys: ['auth.user.password'],
     send: actions.changePassword,

@@ -3,6 +3,7 @@ import { abbreviateNames } from '@/api/chat/texts';
 import { TextRow } from '@/components/fields';
 import type { Screen } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
+import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ownChatMember } from '@/store/chat/selectors';
@@ -10,6 +11,7 @@ import { column } from '@/theme/layoutMetrics';
 import { type Choices, MemberPicker, teamChatMembers } from './MemberPicker';
 
 export const AddChatRoom: Screen = ({ actions, getState }) => {
+  useNewForm(() => actions.reset('chat.room'));
   const [choices, setChoices] = useInput<Choices>('members', {});
   const { save } = useSave({
     keys: ['chat.room'],

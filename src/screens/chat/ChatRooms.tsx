@@ -35,10 +35,6 @@ export const ChatRooms: Screen = ({ actions, navigator }) => {
     if (isSeen && badge) client?.clearBadge();
   }, [client, isSeen, badge]);
 
-  const addRoom = () => {
-    actions.reset('chat.room');
-    void navigator.showModal('addChatRoom');
-  };
   const deleteRoom = (room: ChatRoom) =>
     confirm(t('deleteChatRoomConfirmation'), () => actions.deleteChatRoom(room), { danger: true });
   return (
@@ -56,7 +52,7 @@ export const ChatRooms: Screen = ({ actions, navigator }) => {
           title: 'emptyRoomsTitle',
           ...(isManager && { content: 'emptyRoomsContent', button: 'emptyRoomsButtonText' }),
         }}
-        onAdd={isManager ? addRoom : undefined}
+        onAdd={isManager ? () => void navigator.showModal('addChatRoom') : undefined}
         onRefresh={rooms.error ? rooms.retry : undefined}
       />
     </>

@@ -10,10 +10,7 @@ import { styles } from '@/theme/theme';
 /** The sheet that asks whether the team takes a gift. */
 export const GiftResponse: Screen<{ message: GiftMessage }> = ({ actions, navigator, route: { message } }) => {
   const s = useStyles();
-  function accept() {
-    actions.clearShippingAddress();
-    return navigator.showModal('giftShippingAddressInput', { message });
-  }
+  const accept = () => navigator.showModal('giftShippingAddressInput', { message });
   const reject = () => actions.cancelGiftMessage(message);
   return (
     <BottomModal name={t('gift.approveGiftQuestion')} onClosed={navigator.dismissOverlay}>

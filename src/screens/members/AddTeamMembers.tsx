@@ -1,6 +1,7 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { EmailRows } from '@/screens/shared/invitations/EmailRows';
@@ -11,6 +12,12 @@ import { closeWithParent } from './closeWithParent';
 
 /** Invites people by the addresses that are typed here. */
 export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
+  useNewForm(() =>
+    actions.change(
+      'newTeamMembers',
+      Array.from({ length: 3 }, () => ({ email: '', id: shortId() })),
+    ),
+  );
   const ids = useStore(({ newTeamMembers }) => newTeamMembers.map(({ id }) => id));
   const isReady = useStore(({ newTeamMembers }) => newTeamMembers.some(({ email }) => matchEmailRegex(email)));
   const typedAddresses = () => getState().newTeamMembers.flatMap(({ email }) => (email.trim() ? [{ email }] : []));

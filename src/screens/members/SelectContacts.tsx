@@ -6,7 +6,6 @@ import { ItemRow } from '@/components/rows/ItemRow';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { openEmailInvitations } from '@/screens/shared/invitations/inviteMethods';
 import { useStore } from '@/store/kit/hooks';
 
 /** Invites people from the phone's contacts. Without access to them, it offers to type addresses. */
@@ -33,7 +32,7 @@ export const SelectContacts: Screen = ({ actions, getState, navigator }) => {
     onPressSearch: toggleSearch,
   });
 
-  const type = () => void openEmailInvitations({ actions, navigator });
+  const type = () => void navigator.push('addTeamMembers');
   if (contacts.error) return <ErrorView error={contacts.error} buttonText={typing} handleOnPress={type} />;
   if (contacts.loaded && !contacts.data.length)
     return <Empty title="label.noContacts" button={typing} onPress={type} />;

@@ -33,7 +33,6 @@ const Rows: Screen = ({ actions, navigator }) => {
     return navigator.push('shareReferralCode');
   };
   const enterCode = () => {
-    actions.clearReferral();
     void actions.fetchReferralProgram();
     return navigator.push('receiveReferralCode');
   };

@@ -1,6 +1,7 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { EmailRows } from '@/screens/shared/invitations/EmailRows';
@@ -10,6 +11,7 @@ import { matchEmailRegex } from '@/utils/text';
 
 /** Invites followers by the addresses that are typed here. */
 export const AddFollowers: Screen = ({ actions, getState }) => {
+  useNewForm(actions.createDefaultFollowers);
   const ids = useStore(({ followers }) => followers.formData.map(({ id }) => id));
   const isReady = useStore(({ followers }) => followers.formData.some(({ email }) => matchEmailRegex(email.trim())));
   const { save } = useSave({ keys: ['followers.formData'], send: () => actions.updateFollowers(), closes: 'atOnce' });

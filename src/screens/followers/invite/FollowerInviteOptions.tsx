@@ -45,10 +45,7 @@ export function FollowerInviteOptions({ isShowTitle, cardColor, actions, navigat
     });
   };
   const ifPublic = (invite: () => unknown) => () => void (isPrivate ? navigator.showModal('publishTeam') : invite());
-  const openEmailForm = () => {
-    actions.createDefaultFollowers();
-    return navigator.showModal('addFollowers');
-  };
+  const openEmailForm = () => navigator.showModal('addFollowers');
   const note = <Text style={s.note}>{t('fenwixShareLinkAttention')}</Text>;
   return (
     <View style={s.options}>

@@ -5,7 +5,6 @@ import type { ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { choiceTypeOf } from '@/store/feed/postForm';
 import { useStore } from '@/store/kit/hooks';
-import { addDates } from '../addDates';
 import { writtenChoices } from './AddPoll';
 import { NewChoices } from './NewChoices';
 import { PollSettings } from './PollSettings';
@@ -15,7 +14,7 @@ import { useStoredPost } from './useStoredPost';
 
 /** Edits a poll. Changes to stored choices are sent at once; new text choices are sent with SAVE. */
 export function EditPoll(props: ScreenProps<{ postId: number }>) {
-  const { actions, getState, route } = props;
+  const { actions, getState, navigator, route } = props;
   const { postId } = route;
   const choices = useStore(({ post }) => post.data.choices);
   const isText = choiceTypeOf({ choices }) === 'text';
@@ -27,6 +26,7 @@ export function EditPoll(props: ScreenProps<{ postId: number }>) {
       return save();
     },
   });
+  const addDates = () => navigator.showModal('selectScheduleToAdd', { postId });
   return (
     <PostForm>
       <Section>
@@ -36,7 +36,7 @@ export function EditPoll(props: ScreenProps<{ postId: number }>) {
         {isText ? (
           <NewChoices placeholder={() => 'addChoice'} onFull={actions.addEditChoice} />
         ) : (
-          <ActionRow icon="add-circle-outline" label="addChoice" onPress={() => addDates(props, postId)} />
+          <ActionRow icon="add-circle-outline" label="addChoice" onPress={addDates} />
         )}
       </Section>
       <PollSettings />

@@ -5,47 +5,30 @@ import { type TextKey, t } from '@/i18n/t';
 import type { PlainRoute } from '@/navigation/routes';
 import type { ScreenProps } from '@/navigation/screen';
 import { type PostKind, PostKindIcon, titleOfKind } from '@/screens/shared/posts/postKinds';
-import type { Actions } from '@/store/kit/types';
 import { styles, useTheme } from '@/theme/theme';
 
 interface Form {
   kind: PostKind;
   about: TextKey;
   to: PlainRoute;
-  /** The choice type, for polls. */
-  choices?: 'text' | 'schedule';
 }
 
 const forms: readonly Form[] = [
   { kind: 'post', about: 'postDescription.post', to: 'addPost' },
   { kind: 'attendance', about: 'postDescription.attendance', to: 'addAttendance' },
-  { kind: 'poll', about: 'postDescription.poll', to: 'addPoll', choices: 'text' },
-  { kind: 'schedule', about: 'postDescription.scheduleAdjustment', to: 'selectSchedule', choices: 'schedule' },
+  { kind: 'poll', about: 'postDescription.poll', to: 'addPoll' },
+  { kind: 'schedule', about: 'postDescription.scheduleAdjustment', to: 'selectSchedule' },
 ];
 
-/** Clears whatever an abandoned form has left in the store. */
-function resetForm(actions: Actions, { choices }: Form) {
-  actions.clearPost();
-  actions.clearFiles();
-  if (!choices) return;
-  actions.clearSchedule();
-  actions.change('post.formData.postType', 'poll');
-  actions.change('post.choiceType', choices);
-}
-
 /** The sheet that picks the kind of a new post and opens its form. */
-export function PostModal({ actions, navigator }: ScreenProps) {
+export function PostModal({ navigator }: ScreenProps) {
   const s = useStyles();
   const { postModalIconColor } = useTheme();
-  const open = (form: Form) => {
-    resetForm(actions, form);
-    return navigator.showModal(form.to);
-  };
   return (
     <BottomModal name={t('emptyPostsButtonText')} onClosed={navigator.dismissOverlay}>
       {(close) =>
         forms.map((form) => (
-          <Row key={form.to} onPress={() => close(() => open(form))}>
+          <Row key={form.to} onPress={() => close(() => navigator.showModal(form.to))}>
             <PostKindIcon kind={form.kind} color={postModalIconColor} />
             <View style={s.texts}>
               <Text style={s.title}>{t(titleOfKind(form.kind))}</Text>

@@ -1,30 +1,31 @@
 import { useEffect } from 'react';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { ScreenProps } from '@/navigation/screen';
+import { useNewForm } from '@/navigation/useNewForm';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { DatePicks } from './DatePicks';
+import { emptyPostForm } from './emptyPostForm';
 import { POST_FORM_KEYS } from './PostForm';
 import { useStoredChoice } from './useStoredChoice';
 
 /** Picks the dates of a new schedule vote. */
 export function SelectSchedule({ actions, navigator }: ScreenProps) {
+  useNewForm(() => emptyPostForm(actions, 'schedule'));
   useOwnForm(POST_FORM_KEYS);
   const hasChoice = useStore(({ schedule }) => schedule.dates.length > 1);
   useTopBar({
     right: hasChoice ? [{ text: 'nextNavButton' }] : [],
-    onPressAction() {
-      actions.change('post.choiceType', 'schedule');
-      return navigator.push('addSchedule');
-    },
+    onPressAction: () => navigator.push('addSchedule'),
   });
   return <DatePicks />;
 }
 
 /** Adds dates to a stored vote. */
 export function SelectScheduleToAdd({ actions, route: { postId } }: ScreenProps<{ postId: number }>) {
+  useNewForm(actions.clearSchedule);
   const dates = useStore(({ schedule }) => schedule.dates);
   const { save } = useSave({
     keys: ['choice', 'schedule'],

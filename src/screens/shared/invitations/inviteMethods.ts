@@ -4,7 +4,6 @@ import type { IconName } from '@/components/icons/Icon';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { shareByLine } from '@/platform/shareByLine';
-import { shortId } from '@/utils/ids';
 import { inviteLinkOf, onPressShareInviteLink, trackInvitation } from '../sharing/share';
 
 interface Team {
@@ -41,7 +40,7 @@ const email: InviteMethod = {
   description: 'selectAddingTeamMembersModal.email.desc',
   message: emailMessage,
   result: 'AddByEmail',
-  invite: openEmailInvitations,
+  invite: ({ navigator }) => navigator.push('addTeamMembers'),
 };
 
 const link: InviteMethod = {
@@ -69,12 +68,3 @@ const addressBook: InviteMethod = {
 
 export const inviteMethods = { line, email, link, addressBook };
 export type InviteMethodName = keyof typeof inviteMethods;
-
-/** Opens the page for typing addresses, with three empty rows. */
-export function openEmailInvitations({ actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>) {
-  actions.change(
-    'newTeamMembers',
-    Array.from({ length: 3 }, () => ({ email: '', id: shortId() })),
-  );
-  return navigator.push('addTeamMembers');
-}
