@@ -10,6 +10,7 @@ import { useSave } from '@/navigation/useSave';
 import { type FollowerCandidate, toCandidate } from '@/screens/shared/followers/people';
 import { useQuery } from '@/store/kit/useQuery';
 import { styles } from '@/theme/theme';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 import { FollowerProfile } from './FollowerProfile';
 
 dayjs.extend(relativeTime);
@@ -20,13 +21,12 @@ export const FollowerInvitation: Screen<{ followerCandidate: FollowerCandidate }
   const query = useQuery(FetchFollowerInvitationDocument, { email: route.followerCandidate.email });
   const reply = query.data?.getFollowerInvitation;
   const invitation = reply ? toCandidate(reply) : route.followerCandidate;
+  const from = useTimeDependent(() => dayjs(invitation.updatedAt).fromNow());
   const resend = useSave({ keys: ['follower'], send: () => actions.inviteFollowers([invitation]) });
   const cancel = useSave({ keys: ['follower'], send: () => actions.cancelFollowerInvitation(invitation) });
   return (
     <FollowerProfile follower={reply === null ? null : invitation} query={query}>
-      {invitation.updatedAt ? (
-        <Text style={s.status}>{t('followerInvitation.status', { from: dayjs(invitation.updatedAt).fromNow() })}</Text>
-      ) : null}
+      {invitation.updatedAt ? <Text style={s.status}>{t('followerInvitation.status', { from })}</Text> : null}
       <Button type="secondary" text="followerInvitation.primaryButtonText" onPress={resend.save} />
       <Button
         type="flat"

@@ -18,6 +18,7 @@ import { resultPlayerSlots } from '@/store/scores/scoreForm';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
+import { useToday } from '@/utils/useTimeDependent';
 import { LineScore } from './LineScore';
 import { isResultOnly, withLastHalfMarked } from './lineScore';
 import { ResultPlayers } from './ResultPlayers';
@@ -40,12 +41,11 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
   const { gameId, usRun = 0, opponentRun = 0 } = score;
   const totals: Pair = score.latter ? [opponentRun, usRun] : [usRun, opponentRun];
   const innings = score.scores.slice(1);
+  const today = useToday();
   const plays = useStore(({ baseballPlays: { subject, data } }) => (subject === gameId ? data : undefined));
   // A game that is recorded play by play is still on until its players are credited, or the day is over.
   const isOver =
-    !plays?.length ||
-    resultPlayerSlots.some((slot) => score[slot]?.Valid) ||
-    formatDay(event.startsAt) !== formatDay(new Date());
+    !plays?.length || resultPlayerSlots.some((slot) => score[slot]?.Valid) || formatDay(event.startsAt) !== today;
   const isLastHalfPlayed = !!plays?.some(({ half, inning }) => !half && inning === innings.length);
   const us = <TeamRow key="us" name={event.teamName} picture={avatarURL(event.teamLogo)} runs={usRun} />;
   const opponent = (

@@ -12,6 +12,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { only, useStore } from '@/store/kit/hooks';
 import { type MatchOfferRecord, untilMatchOfferEndsAt } from '@/store/matchOffers/offerModel';
 import { styles, useTheme } from '@/theme/theme';
+import { useTimeDependent } from '@/utils/useTimeDependent';
 import { requireTeamProfile } from '../shared/requireTeamProfile';
 import { getOfferActions, type OfferButton } from './getOfferActions';
 
@@ -54,7 +55,7 @@ export function OfferActionArea({ offer, ...props }: { offer: MatchOfferRecord }
     chat: () => navigator.push('chatMessages', { roomId: application!.chatRoomId! }),
   };
 
-  const timeLeft = showsTimeLeft && untilMatchOfferEndsAt(offer);
+  const timeLeft = useTimeDependent(() => (showsTimeLeft ? untilMatchOfferEndsAt(offer) : ''));
   return (
     <View style={s.area}>
       {buttons.map(({ text, type, action }) => (
