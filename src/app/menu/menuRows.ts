@@ -76,7 +76,6 @@ const team: SideMenuRow[] = [
     icon: 'group',
     isFor: inTeam,
     count: ({ currentTeam }) => currentTeam.membersCount ?? 0,
-    load: (actions) => void actions.fetchTeamMembers(),
     open: 'teamMembers',
   },
   { text: 'inviteTeamMembers', icon: 'person-add', isFor: admin, open: 'selectAddingTeamMembersMethods' },

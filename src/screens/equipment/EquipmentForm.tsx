@@ -24,22 +24,22 @@ export const EditEquipment: Screen<{ equipmentId: number }> = (props) => {
   return <EquipmentForm onSave={() => actions.updateEquipment(id)} {...props} />;
 };
 
-function EquipmentForm({ onSave, actions, navigator }: ScreenProps & { onSave: () => Promise<Outcome<unknown>> }) {
+function EquipmentForm({ onSave, navigator }: ScreenProps & { onSave: () => Promise<Outcome<unknown>> }) {
   const { name, teamMemberId, memberName } = useStore((s) => s.equipment.formData);
   const { save } = useSave({ keys: ['equipment.formData'], send: onSave, closes: 'atOnce' });
   useTopBar({
     right: [{ text: 'saveNavButton', disabled: !name?.trim() }], // the server refuses equipment without a name
     onPressAction: save,
   });
-  const chooseOwner = () => {
-    actions.fetchTeamMembers();
-    void navigator.push('selectTeamMembers');
-  };
   return (
     <Form>
       <Section>
         <TextRow model="equipment.formData.name" placeholder="equipmentName" />
-        <SelectRow label="owner" value={teamMemberId ? memberName : ''} onPress={chooseOwner} />
+        <SelectRow
+          label="owner"
+          value={teamMemberId ? memberName : ''}
+          onPress={() => navigator.push('selectTeamMembers')}
+        />
         <TextRow tall model="equipment.formData.description" placeholder="description" />
       </Section>
       <Section>

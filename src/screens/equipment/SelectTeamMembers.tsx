@@ -2,11 +2,13 @@ import type { TeamMemberRecord } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 
 /** Picks the owner in the equipment form. A second tap deselects. */
 export const SelectTeamMembers: Screen = ({ actions, navigator }) => {
+  useOnFirstFocus(actions.fetchTeamMembers);
   const members = useStore((s) => s.teamMembers);
   const owner = useStore((s) => s.equipment.formData.teamMemberId);
   const choose = ({ id, userName }: TeamMemberRecord) => {

@@ -10,26 +10,18 @@ export const Members: Screen = ({ actions, navigator }) => {
   const team = useStore(({ currentTeam }) =>
     only(currentTeam, 'sportId', 'membersCount', 'familyMembersCount', 'guestsCount'),
   );
-  const openMembers = () => {
-    void actions.fetchTeamMembers();
-    void navigator.push('teamMembers');
-  };
   const openFamily = () => {
     actions.setMyFamilyMembersFrom('');
     loadFamily(actions);
     void navigator.push('familyMembers');
   };
-  const openGuests = () => {
-    void actions.fetchGuests();
-    void navigator.push('guests');
-  };
   return (
     <Form busy={!team.sportId}>
       <Section menu>
-        <LinkRow label="teamMembers" value={`${team.membersCount}`} onPress={openMembers} />
+        <LinkRow label="teamMembers" value={`${team.membersCount}`} onPress={() => navigator.push('teamMembers')} />
         <LinkRow label="myFamilyMembers" value={`${team.familyMembersCount}`} onPress={openFamily} />
         {!isOtherSport(team.sportId ?? 0) && (
-          <LinkRow label="guest" value={`${team.guestsCount}`} onPress={openGuests} />
+          <LinkRow label="guest" value={`${team.guestsCount}`} onPress={() => navigator.push('guests')} />
         )}
       </Section>
     </Form>

@@ -24,7 +24,6 @@ import { loadFamily } from './loadFamily';
 import { isMe, mayEdit } from './rights';
 import { MemberStats } from './stats/MemberStats';
 
-/** A member's profile. The opener has begun to load that member. */
 export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = ({
   actions,
   getState,

@@ -3,6 +3,7 @@ import type { TeamMemberRecord } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
+import { useOnFirstFocus } from '@/navigation/focus';
 import { openMember } from '@/navigation/openers/openMember';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
@@ -12,6 +13,7 @@ import { column } from '@/theme/layoutMetrics';
 /** Everybody in the team: the user first, then the others grouped by member type. */
 export const TeamMembers: Screen = (props) => {
   const { actions, navigator } = props;
+  useOnFirstFocus(actions.fetchTeamMembers);
   const members = useStore(({ teamMembers }) => teamMembers);
   const userId = useStore(({ auth }) => auth.user?.id);
   const isAdmin = useStore(isAdministrator);

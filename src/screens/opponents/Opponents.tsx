@@ -1,4 +1,5 @@
 import { List } from '@/components/lists/List';
+import { useOnFirstFocus } from '@/navigation/focus';
 import { openOpponent } from '@/navigation/openers/openOpponent';
 import type { Screen } from '@/navigation/screen';
 import { emptyTexts, TeamEntryRow } from '@/screens/shared/teamInfo/teamEntries';
@@ -8,6 +9,7 @@ import { useStore } from '@/store/kit/hooks';
 /** The list of the team's opponents. */
 export const Opponents: Screen = (context) => {
   const { actions, getState, navigator } = context;
+  useOnFirstFocus(actions.fetchOpponents);
   const list = useStore((state) => state.opponents);
   const add = () => void navigator.showModal(isIndividual(getState().currentTeam) ? 'addOpponentTeam' : 'addOpponent');
   return (

@@ -4,6 +4,7 @@ import { Form, Section } from '@/components/layout/Form';
 import { List } from '@/components/lists/List';
 import { ProfilePhotoRow } from '@/components/media/Attachments';
 import { SelectRow } from '@/components/rows/Row';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useNewForm } from '@/navigation/useNewForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
@@ -14,14 +15,10 @@ import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 
 /** The form of an opponent's player. */
-function MemberForm({ save, actions, navigator }: ScreenContext & { save: () => unknown }) {
+function MemberForm({ save, navigator }: ScreenContext & { save: () => unknown }) {
   const data = useStore(({ opponentMember }) => opponentMember.data);
   useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: save });
   const hasTeam = useStore(({ currentTeam }) => isIndividual(currentTeam));
-  const chooseTeam = () => {
-    void actions.fetchOpponents();
-    return navigator.push('selectOpponentMemberTeam');
-  };
   return (
     <Form>
       <Section>
@@ -32,7 +29,11 @@ function MemberForm({ save, actions, navigator }: ScreenContext & { save: () => 
         <TextRow model="opponentMember.data.number" placeholder="number" maxLength={3} />
         <TextRow model="opponentMember.data.position" placeholder="position" />
         {hasTeam && (
-          <SelectRow label="team" value={data.opponentId ? data.opponentName : undefined} onPress={chooseTeam} />
+          <SelectRow
+            label="team"
+            value={data.opponentId ? data.opponentName : undefined}
+            onPress={() => navigator.push('selectOpponentMemberTeam')}
+          />
         )}
       </Section>
       <Section>
@@ -77,6 +78,7 @@ export const EditOpponentMember: Screen<{ opponentId: number; opponentMemberId: 
 
 /** Picks the player's team. A second tap deselects it. */
 export const SelectOpponentMemberTeam: Screen = ({ actions, navigator }) => {
+  useOnFirstFocus(actions.fetchOpponents);
   const opponents = useStore((state) => state.opponents);
   const pickedId = useStore(({ opponentMember }) => opponentMember.data.opponentId);
   const pick = ({ id, name }: TeamEntry) => {

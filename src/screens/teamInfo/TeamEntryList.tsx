@@ -1,4 +1,5 @@
 import { List } from '@/components/lists/List';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
 import {
@@ -17,6 +18,7 @@ const listOf =
   (context) => {
     const { actions, navigator } = context;
     const { fetch, fetchAll } = teamEntryActions(kind, actions);
+    useOnFirstFocus(fetchAll);
     const key = teamEntryKeyOf(kind);
     const list = useStore((state) => state[`${key}s`]);
     const open = ({ id }: TeamEntry) => {

@@ -9,7 +9,6 @@ import { ActiveForm } from '@/store/shared/activeForm';
 export function useEventForm({ actions, getState }: ScreenContext) {
   useEffect(() => {
     void actions.getShownWeatherGuide();
-    void actions.fetchEquipments();
     void actions.getShownReminderSettingsBadge();
   }, [actions]);
 

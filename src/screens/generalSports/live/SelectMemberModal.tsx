@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import type { ScoreMethod, TeamMemberRecord } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
@@ -22,10 +23,11 @@ interface SelectMemberModalParams {
 
 /**
  * A sheet that credits a point of the open game to a player, who joins the lineup if need be. It adds the point to the
- * score form and writes the player into the entry form. The opener loads the team's members.
+ * score form and writes the player into the entry form.
  */
 export const SelectMemberModal: Screen<SelectMemberModalParams> = ({ actions, getState, navigator, route }) => {
   const s = useStyles();
+  useEffect(() => void actions.fetchTeamMembersIfNeeded(), [actions]);
   const { hintText } = useTheme();
   const score = useStore((state) => state.score.data);
   const players = useStore(({ teamMembers }) => teamMembers.data.player) ?? [];

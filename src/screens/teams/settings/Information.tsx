@@ -22,37 +22,30 @@ const rows: readonly MenuRow[] = [
   {
     label: 'equipments',
     value: ({ equipmentsCount }) => equipmentsCount,
-    load: (actions) => void actions.fetchEquipments(),
     open: 'equipments',
   },
   {
     label: 'locations',
     value: ({ locationsCount }) => locationsCount.Int64,
-    load(actions) {
-      void actions.fetchLocations();
-      void actions.getShownWeatherGuide();
-    },
+    load: (actions) => void actions.getShownWeatherGuide(),
     open: 'locations',
   },
   {
     label: 'opponents',
     value: ({ opponentsCount }) => opponentsCount.Int64,
     isFor: hasGames,
-    load: (actions) => void actions.fetchOpponents(),
     open: (navigator, team) => navigator.push(isIndividual(team) ? 'opponentTeams' : 'opponents'),
   },
   {
     label: 'seasons',
     value: ({ seasonsCount }) => seasonsCount.Int64,
     isFor: hasGames,
-    load: (actions) => void actions.fetchSeasons(),
     open: 'seasons',
   },
   {
     label: 'tournaments',
     value: ({ tournamentsCount }) => tournamentsCount.Int64,
     isFor: hasGames,
-    load: (actions) => void actions.fetchTournaments(),
     open: 'tournaments',
   },
 ];

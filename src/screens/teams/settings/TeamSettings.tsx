@@ -48,7 +48,6 @@ const rows: readonly MenuRow[] = [
   {
     label: 'members',
     value: ({ membersCount }) => membersCount,
-    load: (actions) => void actions.fetchTeamMembers(),
     open: 'members',
   },
   {
