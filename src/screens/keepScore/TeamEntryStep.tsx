@@ -1,14 +1,12 @@
 import { useEffect } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { PageHeader } from '@/components/layout/PageHeader';
-import { useOnFirstFocus } from '@/navigation/focus';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
-import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
+import { TeamEntryPickerList, useEntriesToPick } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
-import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { useNextButton } from './steps';
@@ -34,10 +32,7 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
   const key = teamEntryKeyOf(kind);
   const choose = (entry: TeamEntry | undefined) => actions.change(`event.formData.${key}`, entry);
 
-  useOnFirstFocus(() => {
-    actions.change(`${key}s.query`, '');
-    void teamEntryActions(kind, actions).fetchAll();
-  });
+  useEntriesToPick(kind, actions);
 
   // The form has the field, even if undefined, once a choice was made. So "none" stays when the user comes back.
   // A saved game gets no default: this step is still open while "Edit Game Details" loads the same list.

@@ -1,13 +1,28 @@
 // The event form's player pickers. Going back returns to the form.
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import { OfferHint } from '@/screens/shared/teamInfo/hints';
 import { OpponentPlayerPicker, OwnPlayerPicker } from '@/screens/shared/teamInfo/PlayerPicker';
 
-export const SelectPlayers: Screen = OwnPlayerPicker;
+export const SelectPlayers: Screen = (context) => {
+  const { actions } = context;
+  useOnFirstFocus(() => {
+    actions.change('teamMembers.query', '');
+    void actions.fetchTeamMembers();
+  });
+  return <OwnPlayerPicker {...context} />;
+};
 
-export const SelectOpponentPlayers: Screen = (context) => (
-  <>
-    <OfferHint {...context} />
-    <OpponentPlayerPicker {...context} />
-  </>
-);
+export const SelectOpponentPlayers: Screen = (context) => {
+  const { actions } = context;
+  useOnFirstFocus(() => {
+    actions.change('opponentMembers.query', '');
+    void actions.fetchOpponentMembers();
+  });
+  return (
+    <>
+      <OfferHint {...context} />
+      <OpponentPlayerPicker {...context} />
+    </>
+  );
+};

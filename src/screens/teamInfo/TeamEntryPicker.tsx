@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { OfferHint, WeatherHint } from '@/screens/shared/teamInfo/hints';
-import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
+import { TeamEntryPickerList, useEntriesToPick } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { useTurnedTrue } from '@/store/kit/hooks';
@@ -15,6 +15,7 @@ const pickerOf =
   (context) => {
     const { actions, getState, navigator } = context;
     const key = teamEntryKeyOf(kind);
+    useEntriesToPick(kind, actions);
     useTurnedTrue((state) => state[key].created, navigator.pop);
 
     const pick = (entry: TeamEntry) => {

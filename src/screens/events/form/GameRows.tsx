@@ -10,15 +10,11 @@ interface PickRowProps extends ScreenContext {
   isFixed?: boolean;
 }
 
-export function PickRow({ of, isFixed, actions, navigator }: PickRowProps) {
-  const { label, value, load, to } = pickerRows[of];
+export function PickRow({ of, isFixed, navigator }: PickRowProps) {
+  const { label, value, to } = pickerRows[of];
   const text = useStore(value);
   if (isFixed) return <ValueRow label={label} value={text} />;
-  const open = () => {
-    load(actions);
-    return navigator.push(to);
-  };
-  return <SelectRow label={label} value={text} onPress={open} />;
+  return <SelectRow label={label} value={text} onPress={() => navigator.push(to)} />;
 }
 
 /** A game's opponent, players, season and tournament. */

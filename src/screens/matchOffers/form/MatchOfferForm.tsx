@@ -50,11 +50,6 @@ export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchO
     const [eventStartsAt, eventEndsAt] = timesOfDay(form.eventStartsAt, form.eventEndsAt, GAME_HOURS);
     actions.change('matchOffer.formData', { ...form, allDay: false, eventStartsAt, eventEndsAt });
   };
-  const pickLocation = () => {
-    void actions.fetchLocations();
-    actions.change('locations.query', '');
-    return navigator.push('selectMatchOfferLocation');
-  };
   const editTeamProfile = () => {
     openOver(() => navigator.showModal('editTeamProfile'));
     if (!isStored)
@@ -83,7 +78,11 @@ export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchO
           value={form.eventEndsAt}
           onPick={pickDate('to')}
         />
-        <SelectRow label="location" value={form.location?.name} onPress={pickLocation} />
+        <SelectRow
+          label="location"
+          value={form.location?.name}
+          onPress={() => navigator.push('selectMatchOfferLocation')}
+        />
       </Section>
       <Section note="matchmaking.form.attentionOfferClose">
         {isStored && <SwitchRow model="matchOffer.formData.isOpen" label="matchmaking.form.isOpen" />}

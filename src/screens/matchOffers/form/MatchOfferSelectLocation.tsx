@@ -1,5 +1,5 @@
 import type { Screen } from '@/navigation/screen';
-import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
+import { TeamEntryPickerList, useEntriesToPick } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { useTurnedTrue } from '@/store/kit/hooks';
 import { isSettedLocation } from '@/store/matchOffers/offerModel';
 
@@ -9,6 +9,7 @@ import { isSettedLocation } from '@/store/matchOffers/offerModel';
  */
 export const MatchOfferSelectLocation: Screen = (context) => {
   const { actions, getState, navigator } = context;
+  useEntriesToPick('Location', actions);
   useTurnedTrue(
     ({ location }) => location.created,
     () => {

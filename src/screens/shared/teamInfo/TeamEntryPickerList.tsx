@@ -1,7 +1,9 @@
 import type { ComponentType } from 'react';
 import { List } from '@/components/lists/List';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
+import type { Actions } from '@/store/kit/types';
 import {
   emptyTexts,
   searchTexts,
@@ -17,6 +19,14 @@ interface TeamEntryPickerListProps extends ScreenContext {
   /** A banner above the rows. */
   Hint?: ComponentType<ScreenContext>;
   onPick: (entry: TeamEntry) => unknown;
+}
+
+/** Loads the list to pick from when its screen opens, without an earlier search. */
+export function useEntriesToPick(kind: TeamEntryKind, actions: Actions) {
+  useOnFirstFocus(() => {
+    actions.change(`${teamEntryKeyOf(kind)}s.query`, '');
+    void teamEntryActions(kind, actions).fetchAll();
+  });
 }
 
 /** The team's entries of one kind to pick from, with their search and the add button. */
