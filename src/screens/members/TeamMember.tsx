@@ -80,7 +80,7 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
             <LinkRow label="myFamilyMembers" value={`${member.familyMembersCount}`} onPress={openFamily} />
           ) : null}
         </Section>
-        <View style={{ minHeight: 16 }}>{updating && <LoadingSpinner />}</View>
+        <View style={s.gap}>{updating && <LoadingSpinner small />}</View>
         <Tabs items={[t('LATESTSTATS'), t('CAREERSTATS'), t('BIOGRAPHY')]} selected={tab} onSelect={setTab} />
         {tab === 0 && <MemberStats />}
         {tab === 1 && <MemberStats isCareer />}
@@ -93,6 +93,7 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
+  gap: { height: 20, justifyContent: 'center' }, // as high as the spinner
   clear: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   bio: { padding: 16, fontSize: 16, lineHeight: 24, color: colors.primaryText },
   noBio: { paddingVertical: 24, textAlign: 'center', color: colors.secondaryText },
