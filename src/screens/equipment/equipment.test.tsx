@@ -10,10 +10,7 @@ async function start() {
   await markGuidesSeen();
   const app = await mountApp();
   const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
-  const openList = async () => {
-    await act(() => app.actions.fetchEquipments());
-    await app.open('equipments');
-  };
+  const openList = () => app.open('equipments');
   return { ...app, press, openList };
 }
 

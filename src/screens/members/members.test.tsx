@@ -19,7 +19,6 @@ async function openMembers(as?: string) {
     await press('OK');
     await waitFor(() => expect(screen.queryByRole('button', { name: 'OK' })).toBeNull());
   };
-  await act(async () => app.actions.fetchTeamMembers());
   await app.open('teamMembers');
   return { ...app, press, pressOk };
 }
@@ -143,7 +142,7 @@ test('statistics that could not be loaded say so, and are never those of another
 });
 
 test('a member looks at others, changes themselves, and adds guests', async () => {
-  const { press, user, actions, open } = await openMembers('bob@example.com');
+  const { press, user, open } = await openMembers('bob@example.com');
   expect(screen.queryByRole('button', { name: 'Add' })).toBeNull();
   await press(/Cy Diaz/);
   await screen.findByText('Member Type');
@@ -157,7 +156,6 @@ test('a member looks at others, changes themselves, and adds guests', async () =
   expect(screen.queryByRole('switch')).toBeNull();
   await press('Close');
 
-  await act(async () => actions.fetchGuests());
   await open('guests');
   await screen.findByText('Rex Young');
   await press('Add');
@@ -295,8 +293,7 @@ test('a member whose registration lost its reply is not registered twice', async
 });
 
 test('an administrator lets somebody in, who then sees the team', async () => {
-  const { press, pressOk, actions, open } = await openMembers();
-  await act(async () => actions.fetchTeamMemberApplications());
+  const { press, pressOk, open } = await openMembers();
   await open('teamMemberApplications');
   await press(/Pat Quinn/);
   standIn.refuseNext(/approve/, 503, { message: 'Not now' });

@@ -15,7 +15,6 @@ async function openOpponents(team: object = {}) {
   store.update('teams', store.rows('teams')[0]!, team);
   await markGuidesSeen();
   const app = await mountApp();
-  await act(async () => app.actions.fetchOpponents());
   await app.open('opponents');
   const press = async (name: string | RegExp, role = 'button') =>
     app.user.press((await screen.findAllByRole(role, { name })).at(-1)!);

@@ -19,8 +19,7 @@ async function open(as?: string) {
 }
 
 test('a season is written down, changed and deleted; what was given up is forgotten', async () => {
-  const { press, type, actions, open: push } = await open();
-  await act(async () => actions.fetchSeasons());
+  const { press, type, open: push } = await open();
   await push('seasons');
   await press('Add');
   await press('SAVE');
@@ -62,11 +61,9 @@ test('opponents and places come in while they are being chosen from', async () =
 test('a new place is found by its name, and the event takes place there; a second tap takes it back', async () => {
   const { press, type, actions, getState, open: push } = await open();
   const choose = async () => {
-    await act(async () => actions.fetchLocations());
     await push('selectLocation');
   };
   await act(async () => actions.clearEventForm());
-  await act(async () => actions.fetchLocations());
   await choose();
   await type('Enter location...', 'Nowhere');
   await screen.findByText('You have no location to select');
@@ -122,8 +119,7 @@ test('a tournament that is opened again while it is being deleted says that it i
 });
 
 test('what is typed while a chosen place’s details load is kept; its list of suggestions stays closed', async () => {
-  const { press, type, actions, open: push } = await open();
-  await act(async () => actions.fetchLocations());
+  const { press, type, open: push } = await open();
   await push('locations');
   await press('Add');
   const suggest = async (name: string) => {

@@ -54,7 +54,6 @@ const rows: readonly MenuRow[] = [
     label: 'memberApplications',
     value: ({ applicationsCount }) => applicationsCount.Int64,
     isFor: isAdministratorOf,
-    load: (actions) => void actions.fetchTeamMemberApplications(),
     open: 'teamMemberApplications',
   },
   {
