@@ -6,6 +6,7 @@ import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { avatarURL } from '@/components/icons/Avatar';
 import { Section } from '@/components/layout/Form';
+import { useLateContent } from '@/components/layout/lateContent';
 import { LinkRow, ValueRow } from '@/components/rows/Row';
 import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';
@@ -35,7 +36,6 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
   const load = () => fetchProfile(actions, route, getState());
   const subject = 'userId' in route ? subjectForUser(route.userId, member) : route.teamMemberId;
   const isOwn = useOwnRecord('teamMember', subject, { load });
-  const isAdmin = useStore(isAdministrator);
   const isEditable = useStore(mayEdit);
   const [tab, setTab] = useState(0);
 
@@ -72,14 +72,7 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
           detail={member.position}
           number={member.number}
         />
-        <Section menu>
-          {isAdmin && member.userEmail ? <EmailRow address={member.userEmail} /> : null}
-          <ValueRow label="role" value={member.role && t(member.role)} />
-          <ValueRow label="memberType" value={member.memberType && t(member.memberType)} />
-          {member.familyMembersCount ? (
-            <LinkRow label="myFamilyMembers" value={`${member.familyMembersCount}`} onPress={openFamily} />
-          ) : null}
-        </Section>
+        <Details onPressFamily={openFamily} />
         <View style={s.gap}>{updating && <LoadingSpinner small />}</View>
         <Tabs items={[t('LATESTSTATS'), t('CAREERSTATS'), t('BIOGRAPHY')]} selected={tab} onSelect={setTab} />
         {tab === 0 && <MemberStats />}
@@ -90,6 +83,23 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
     </>
   );
 };
+
+function Details({ onPressFamily }: { onPressFamily: () => unknown }) {
+  const member = useStore(({ teamMember }) => teamMember.data);
+  const isAdmin = useStore(isAdministrator);
+  const hasEmail = isAdmin && !!member.userEmail;
+  useLateContent(hasEmail); // a save's reply can add or take away the row
+  return (
+    <Section menu>
+      {hasEmail && <EmailRow address={member.userEmail} />}
+      <ValueRow label="role" value={member.role && t(member.role)} />
+      <ValueRow label="memberType" value={member.memberType && t(member.memberType)} />
+      {member.familyMembersCount ? (
+        <LinkRow label="myFamilyMembers" value={`${member.familyMembersCount}`} onPress={onPressFamily} />
+      ) : null}
+    </Section>
+  );
+}
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
