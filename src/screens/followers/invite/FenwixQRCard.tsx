@@ -42,8 +42,9 @@ export function FenwixQRCard({ teamName, url }: Invitation) {
   );
 }
 
-/** An estimate in units of the font size: Japanese characters are square, Latin letters narrower. */
-const widthOf = (letters: string[]) => letters.reduce((sum, letter) => sum + (letter > '\u2e7f' ? 1 : 0.64), 0);
+/** An estimate in units of the font size: Japanese characters are square, most Latin letters narrower. */
+const widthOf = (letters: string[]) =>
+  letters.reduce((sum, letter) => sum + (letter > '\u2e7f' || 'MW@%'.includes(letter) ? 1 : 0.64), 0);
 
 /** Text in a drawing doesn't wrap, so a long name is set smaller, and then cut. */
 function fitName(name: string) {
