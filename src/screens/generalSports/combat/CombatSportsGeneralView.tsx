@@ -89,6 +89,7 @@ function BoutPage({ game, bout, isFlipped, ...context }: BoutPageProps) {
         <IconButton icon="edit" name={t('editGeneralCombatSportsMatchup')} onPress={editBout} />
       </Row>
       <EntryTable
+        key={`${side} ${bout.period}`}
         columns={columns}
         entries={boutPoints(game.score, bout.period)[side]}
         onPress={(point) => openEntry(context, game, boutPointKind(game), point)}

@@ -70,6 +70,7 @@ export const GeneralNetSportsView: Screen<EntryParams> = ({ route, ...context })
         </Row>
         <SummaryRow label={kind.name} value={percentText(rate)} />
         <EntryTable
+          key={String(isFlipped)}
           columns={columnsOf(game, criterion)}
           entries={(kind.entries(game.score) ?? []).filter((stat) => isOpponentStat(stat) === isFlipped)}
           onPress={(stat) => openEntry(context, game, kind, stat)}

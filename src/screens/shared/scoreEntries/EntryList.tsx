@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { Fragment, type ReactNode } from 'react';
 import { ScrollView, Text } from 'react-native';
 import type { NullInt64 } from '@/api/records';
 import { AddButton } from '@/components/buttons/ActionButton';
@@ -38,13 +38,14 @@ export function EntryList({ tabCount, periodLabel, children, onAdd }: EntryListP
   const s = useStyles();
   const period = usePeriod(tabCount);
   const isFlipped = useStore((state) => state.isFlipped);
+  const page: ListPage = { period, side: isFlipped ? 1 : 0 };
   return (
     <>
       <StaleScoreNotice />
       <ScrollView style={s.page} contentContainerStyle={s.content}>
         <SideSwitch />
         <PeriodTabs count={tabCount} label={periodLabel} />
-        {children({ period, side: isFlipped ? 1 : 0 })}
+        <Fragment key={`${page.side} ${period}`}>{children(page)}</Fragment>
       </ScrollView>
       <SavingNotice />
       {onAdd && <AddButton onPress={() => onAdd(period || 1, isFlipped)} />}

@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { Text, useWindowDimensions, View } from 'react-native';
+import { useLateContent } from '@/components/layout/lateContent';
 import { Row } from '@/components/rows/Row';
 import { type DisplayText, resolveText } from '@/components/text/displayText';
 import { styles } from '@/theme/theme';
@@ -25,9 +26,10 @@ interface EntryTableProps<Entry> {
   onPress?: (entry: Entry) => void;
 }
 
-/** Entries as the rows of a table with a header. */
+/** Entries as the rows of a table with a header. Give it a key for what it lists, such as a period. */
 export function EntryTable<Entry extends { id: number }>({ columns: all, entries, onPress }: EntryTableProps<Entry>) {
   const s = useStyles();
+  useLateContent(entries.length); // a save's reply puts its row among the others
   const scale = Math.min(Math.max(1, useWindowDimensions().fontScale), MAX_SCALE);
   const columns = all.filter((column) => !!column);
   const wide = columns.findIndex(({ width }) => !width);
