@@ -1,9 +1,10 @@
-import { Component, type ReactNode, useState } from 'react';
+import { Component, type ReactNode, useContext, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { t } from '@/i18n/t';
-import type { ScreenProps } from '@/navigation/screen';
+import type { Screen, ScreenProps } from '@/navigation/screen';
 import type { ComponentName } from '@/navigation/screenParams';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { reportCrash } from '@/platform/reportCrash';
 import { useAwaited } from '@/utils/useAwaited';
 import { loadedScreen, loadScreen } from './screens';
@@ -24,7 +25,20 @@ function ScreenContent({ component, ...props }: LoadedScreenProps) {
   const [loading] = useState(() => (cached ? undefined : loadScreen(component)));
   const Screen = useAwaited(loading) ?? cached;
   // Transparent, so that a sheet whose code is still loading doesn't blank the page under it.
-  return Screen ? <Screen {...props} /> : <LoadingSpinner backgroundColor="transparent" />;
+  if (!Screen) return <LoadingSpinner backgroundColor="transparent" />;
+  return Screen.prepare ? <NewForm Form={Screen} {...props} /> : <Screen {...props} />;
+}
+
+/** Renders a form once it is prepared. Both happen before anything is drawn. */
+function NewForm({ Form, ...props }: ScreenProps & { Form: Screen }) {
+  const { hasBegun } = useContext(FormHostContext)!;
+  const [isReady, setReady] = useState(hasBegun);
+  const prepare = useEffectEvent(() => {
+    if (!isReady) Form.prepare?.(props);
+    setReady(true);
+  });
+  useLayoutEffect(() => prepare(), []);
+  return isReady && <Form {...props} />;
 }
 
 interface ScreenErrorBoundaryProps extends LoadedScreenProps {

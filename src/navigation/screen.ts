@@ -48,4 +48,11 @@ export interface ScreenProps<Params extends RouteParams = object> {
 export type ScreenContext = Pick<ScreenProps, 'actions' | 'navigator' | 'getState'>;
 
 /** `Params` are the route's parameters. Whoever opens the screen must give them. */
-export type Screen<Params extends RouteParams = object> = (props: ScreenProps<Params>) => ReactNode;
+export interface Screen<Params extends RouteParams = object> {
+  (props: ScreenProps<Params>): ReactNode;
+  /**
+   * For a form for a new record: empties it before it first renders, since the store still holds what the last form
+   * left. Doesn't run if the form opens with what was typed.
+   */
+  prepare?(props: ScreenProps<Params>): unknown;
+}

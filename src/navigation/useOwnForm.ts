@@ -14,6 +14,8 @@ export type FormCover = 'loading' | 'saving' | { error: unknown; retry: () => un
 export interface FormHost {
   /** The screen was opened again with what its form held, so it mustn't be filled anew. */
   isRestored: boolean;
+  /** The form has drawn before, on this screen or on the one that was opened again. */
+  hasBegun: () => boolean;
   /** Covers the screen, so that nothing is typed that would be lost. Undefined uncovers it. */
   setCover: (cover: FormCover | undefined) => void;
   isSaving: () => boolean;

@@ -28,6 +28,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
 
   return {
     isRestored: !!screen.isRestored,
+    hasBegun: () => !!screen.isRestored || screen.form.keys.length > 0,
     setCover: screen.cover.set,
     isSaving: () => screen.cover.get() === 'saving',
     isCovered: () => !!screen.cover.get(),

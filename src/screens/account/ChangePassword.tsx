@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { passwordInput } from './credentialInputs';
@@ -10,10 +9,6 @@ import { leaveSettings } from './useProfileForm';
 
 export const ChangePassword: Screen = (screen) => {
   const { actions, getState } = screen;
-  useNewForm(() => {
-    actions.omit('auth', 'error');
-    actions.change('auth.user.password', '');
-  });
   const { save } = useSave({
     keys: ['auth.user.password'],
     send: actions.changePassword,
@@ -35,4 +30,8 @@ export const ChangePassword: Screen = (screen) => {
       </Section>
     </Form>
   );
+};
+ChangePassword.prepare = ({ actions }) => {
+  actions.omit('auth', 'error');
+  actions.change('auth.user.password', '');
 };

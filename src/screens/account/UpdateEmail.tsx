@@ -4,7 +4,6 @@ import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { emailInput } from './credentialInputs';
@@ -13,10 +12,6 @@ import { leaveSettings } from './useProfileForm';
 /** Changes the e-mail address. The new one takes effect once the link in the confirmation mail is followed. */
 export const UpdateEmail: Screen = (screen) => {
   const { actions, getState } = screen;
-  useNewForm(() => {
-    actions.omit('auth', 'error');
-    actions.change('auth.formData.email', getState().auth.user?.email);
-  });
   const { save } = useSave({
     keys: ['auth.formData.email'],
     send: actions.updateUserEmail,
@@ -39,4 +34,8 @@ export const UpdateEmail: Screen = (screen) => {
       </Section>
     </Form>
   );
+};
+UpdateEmail.prepare = ({ actions, getState }) => {
+  actions.omit('auth', 'error');
+  actions.change('auth.formData.email', getState().auth.user?.email);
 };

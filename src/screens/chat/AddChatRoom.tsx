@@ -3,7 +3,6 @@ import { abbreviateNames } from '@/api/chat/texts';
 import { TextRow } from '@/components/fields';
 import type { Screen } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ownChatMember } from '@/store/chat/selectors';
@@ -11,7 +10,6 @@ import { column } from '@/theme/layoutMetrics';
 import { type Choices, MemberPicker, teamChatMembers } from './MemberPicker';
 
 export const AddChatRoom: Screen = ({ actions, getState }) => {
-  useNewForm(() => actions.reset('chat.room'));
   const [choices, setChoices] = useInput<Choices>('members', {});
   const { save } = useSave({
     keys: ['chat.room'],
@@ -35,3 +33,4 @@ export const AddChatRoom: Screen = ({ actions, getState }) => {
     </>
   );
 };
+AddChatRoom.prepare = ({ actions }) => actions.reset('chat.room');

@@ -3,17 +3,14 @@ import { SwitchRow, TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { SelectRow } from '@/components/rows/Row';
 import type { Screen, ScreenProps } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/write';
 
-export const AddEquipment: Screen = (props) => {
-  useNewForm(props.actions.clearEquipmentFormData);
-  return <EquipmentForm onSave={props.actions.createEquipment} {...props} />;
-};
+export const AddEquipment: Screen = (props) => <EquipmentForm onSave={props.actions.createEquipment} {...props} />;
+AddEquipment.prepare = ({ actions }) => actions.clearEquipmentFormData();
 export const EditEquipment: Screen<{ equipmentId: number }> = (props) => {
   const { actions, route } = props;
   const id = route.equipmentId;

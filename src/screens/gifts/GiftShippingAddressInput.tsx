@@ -6,7 +6,6 @@ import { TextRow } from '@/components/fields/TextRow';
 import { Form, Note, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import type { GiftMessage } from '@/store/gifts/messageRecord';
@@ -20,7 +19,6 @@ const NOTES = [1, 2, 3, 4, 5, 6, 7, 8] as const;
 /** Takes the address to ship a gift to. Saving it accepts the gift. */
 export const GiftShippingAddressInput: Screen<{ message: GiftMessage }> = ({ actions, navigator, route }) => {
   const s = useStyles();
-  useNewForm(actions.clearShippingAddress);
   const isComplete = useStore(({ giftMessage }) =>
     isValueFullyObject(giftMessage.shippingAddressFormData, ['address2', 'country']),
   );
@@ -77,6 +75,7 @@ export const GiftShippingAddressInput: Screen<{ message: GiftMessage }> = ({ act
     </Form>
   );
 };
+GiftShippingAddressInput.prepare = ({ actions }) => actions.clearShippingAddress();
 
 function PostalCodeRow({ actions }: Pick<ScreenContext, 'actions'>) {
   const s = useStyles();

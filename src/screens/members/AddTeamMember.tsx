@@ -1,7 +1,6 @@
 import { SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
@@ -10,14 +9,7 @@ import { closeWithParent } from './closeWithParent';
 import { MemberFields } from './MemberFields';
 
 /** Registers a member who has no account. */
-export const AddTeamMember: Screen<{ addAs?: AddAs }> = ({ actions, navigator, route }) => {
-  useNewForm(() => {
-    actions.clearFiles();
-    actions.clearTeamMemberFormData(route.addAs);
-    // After a lost reply it tells the new member from those who were there before.
-    void actions.fetchTeamMembersIfNeeded();
-  });
-
+export const AddTeamMember: Screen<{ addAs?: AddAs }> = ({ actions, navigator }) => {
   const addAs = useStore(({ teamMember }) => teamMember.formData.addAs);
   const { save } = useSave({ keys: ['teamMember', 'files'], send: actions.createTeamMember, closes: 'atOnce' });
   useTopBar({
@@ -33,4 +25,10 @@ export const AddTeamMember: Screen<{ addAs?: AddAs }> = ({ actions, navigator, r
       )}
     </Form>
   );
+};
+AddTeamMember.prepare = ({ actions, route }) => {
+  actions.clearFiles();
+  actions.clearTeamMemberFormData(route.addAs);
+  // After a lost reply it tells the new member from those who were there before.
+  void actions.fetchTeamMembersIfNeeded();
 };

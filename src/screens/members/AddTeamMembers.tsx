@@ -1,7 +1,6 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { EmailRows } from '@/screens/shared/invitations/EmailRows';
@@ -12,12 +11,6 @@ import { closeWithParent } from './closeWithParent';
 
 /** Invites people by the addresses that are typed here. */
 export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
-  useNewForm(() =>
-    actions.change(
-      'newTeamMembers',
-      Array.from({ length: 3 }, () => ({ email: '', id: shortId() })),
-    ),
-  );
   const ids = useStore(({ newTeamMembers }) => newTeamMembers.map(({ id }) => id));
   const isReady = useStore(({ newTeamMembers }) => newTeamMembers.some(({ email }) => matchEmailRegex(email)));
   const typedAddresses = () => getState().newTeamMembers.flatMap(({ email }) => (email.trim() ? [{ email }] : []));
@@ -36,3 +29,8 @@ export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
   const addRow = () => actions.push('newTeamMembers', { email: '', id: shortId() });
   return <EmailRows model="newTeamMembers" ids={ids} onAddRow={addRow} />;
 };
+AddTeamMembers.prepare = ({ actions }) =>
+  actions.change(
+    'newTeamMembers',
+    Array.from({ length: 3 }, () => ({ email: '', id: shortId() })),
+  );

@@ -6,7 +6,6 @@ import { ProfilePhotoRow } from '@/components/media/Attachments';
 import { SelectRow } from '@/components/rows/Row';
 import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen, ScreenContext } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -46,19 +45,19 @@ function MemberForm({ save, navigator }: ScreenContext & { save: () => unknown }
 /** `of`: the opponent that the player joins. There is none while a game's players are picked. */
 export const AddOpponentMember: Screen<{ of?: Pick<OpponentRecord, 'id' | 'name'> }> = (context) => {
   const { actions, route } = context;
-  useNewForm(() => {
-    actions.clearFiles();
-    actions.clearOpponentMember();
-    if (!route.of) return;
-    actions.change('opponentMember.data.opponentId', route.of.id);
-    actions.change('opponentMember.data.opponentName', route.of.name);
-  });
   const { save } = useSave({
     keys: ['opponentMember', 'files'],
     send: actions.createOpponentMember,
     savedText: route.of && 'opponentMemberCreated',
   });
   return <MemberForm save={save} {...context} />;
+};
+AddOpponentMember.prepare = ({ actions, route }) => {
+  actions.clearFiles();
+  actions.clearOpponentMember();
+  if (!route.of) return;
+  actions.change('opponentMember.data.opponentId', route.of.id);
+  actions.change('opponentMember.data.opponentName', route.of.name);
 };
 
 /** `opponentId`: the opponent that the player belongs to. */

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { FieldErrors, TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
-import type { Screen } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
+import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -12,15 +11,16 @@ import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import type { Actions, RootState } from '@/store/kit/types';
 import { PlaceRows } from './PlaceRows';
 
-const addOf =
-  (kind: TeamEntryKind): Screen =>
-  ({ actions }) => {
-    const key = teamEntryKeyOf(kind);
-    const { clear, create } = teamEntryActions(kind, actions);
-    useNewForm(clear);
-    const { save } = useSave({ keys: [key], send: create, savedText: `${key}Created` });
-    return <TeamEntryForm kind={kind} actions={actions} save={save} />;
-  };
+const addOf = (kind: TeamEntryKind): Screen =>
+  Object.assign(
+    ({ actions }: ScreenProps) => {
+      const key = teamEntryKeyOf(kind);
+      const { create } = teamEntryActions(kind, actions);
+      const { save } = useSave({ keys: [key], send: create, savedText: `${key}Created` });
+      return <TeamEntryForm kind={kind} actions={actions} save={save} />;
+    },
+    { prepare: ({ actions }: ScreenProps) => teamEntryActions(kind, actions).clear() },
+  );
 
 const editOf =
   (kind: TeamEntryKind): Screen<{ entryId: number }> =>

@@ -2,7 +2,6 @@ import { CountInput, SwitchRow, TextRow } from '@/components/fields';
 import { RequiredTeamInfoForm } from '@/components/fields/RequiredTeamInfoForm';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { DateRow } from '@/screens/shared/dates/DateRow';
@@ -14,7 +13,6 @@ import { SocialAccountRow } from './SocialAccountRow';
 
 /** Creates a team on one page, without the steps that a new user gets. */
 export const AddTeam: Screen = ({ actions, navigator }) => {
-  useNewForm(actions.clearTeam);
   const { save } = useSave({ keys: ['team', 'referral'], send: actions.createTeam });
   const hasName = useStore(({ team }) => !!team.data.name);
   const isPublic = useStore(({ team }) => team.data.teamType === 'public');
@@ -54,6 +52,7 @@ export const AddTeam: Screen = ({ actions, navigator }) => {
     </Form>
   );
 };
+AddTeam.prepare = ({ actions }) => actions.clearTeam();
 
 /** The fields of a public team's page. */
 const PublicPage = () => (

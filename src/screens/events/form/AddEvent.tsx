@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
 import { Embedded } from '@/navigation/Embedded';
 import type { Screen, ScreenContext } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
@@ -20,18 +19,8 @@ import { useEventForm } from './useEventForm';
 
 /** The form of a new event or game. `fill` puts initial values into the empty form. */
 export const AddEvent: Screen<{ fill?: () => unknown }> = (props) => {
-  const { actions, getState, route } = props;
+  const { actions, getState } = props;
   const s = useStyles();
-  useNewForm(() => {
-    actions.clearEventForm();
-    actions.clearMatchOfferFormData();
-    actions.clearFiles();
-    actions.resetEventRepetitionSettings();
-    actions.setSelectedPlayers([]);
-    actions.setSelectedOpponentPlayers([]);
-    actions.change('activeForm', ActiveForm.Event);
-    route.fill?.();
-  });
   useEventForm(props);
   useEffect(() => {
     const { eventType, isGame } = getState().event.formData;
@@ -47,6 +36,16 @@ export const AddEvent: Screen<{ fill?: () => unknown }> = (props) => {
       {isOffer ? <Embedded {...props} component="MatchOfferTab" /> : <NewEvent {...props} />}
     </View>
   );
+};
+AddEvent.prepare = ({ actions, route }) => {
+  actions.clearEventForm();
+  actions.clearMatchOfferFormData();
+  actions.clearFiles();
+  actions.resetEventRepetitionSettings();
+  actions.setSelectedPlayers([]);
+  actions.setSelectedOpponentPlayers([]);
+  actions.change('activeForm', ActiveForm.Event);
+  route.fill?.();
 };
 
 /** Switches between the event form and the match offer form. */

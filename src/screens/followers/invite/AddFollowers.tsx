@@ -1,7 +1,6 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { EmailRows } from '@/screens/shared/invitations/EmailRows';
@@ -11,7 +10,6 @@ import { matchEmailRegex } from '@/utils/text';
 
 /** Invites followers by the addresses that are typed here. */
 export const AddFollowers: Screen = ({ actions, getState }) => {
-  useNewForm(actions.createDefaultFollowers);
   const ids = useStore(({ followers }) => followers.formData.map(({ id }) => id));
   const isReady = useStore(({ followers }) => followers.formData.some(({ email }) => matchEmailRegex(email.trim())));
   const { save } = useSave({ keys: ['followers.formData'], send: () => actions.updateFollowers(), closes: 'atOnce' });
@@ -25,3 +23,4 @@ export const AddFollowers: Screen = ({ actions, getState }) => {
   const addRow = () => actions.push('followers.formData', { email: '', id: shortId() });
   return <EmailRows model="followers.formData" ids={ids} onAddRow={addRow} />;
 };
+AddFollowers.prepare = ({ actions }) => actions.createDefaultFollowers();

@@ -1,17 +1,13 @@
 import type { Screen } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { ActiveForm } from '@/store/shared/activeForm';
 import { MatchOfferForm } from './MatchOfferForm';
 
 /** Offers a match to other teams. */
-export const AddMatchOffer: Screen = (context) => {
-  const { actions } = context;
-  useNewForm(() => {
-    actions.change('activeForm', ActiveForm.MatchOffer);
-    actions.clearMatchOfferFormData();
-    actions.clearFiles();
-  });
-  return <MatchOfferTab {...context} />;
+export const AddMatchOffer: Screen = (context) => <MatchOfferTab {...context} />;
+AddMatchOffer.prepare = ({ actions }) => {
+  actions.change('activeForm', ActiveForm.MatchOffer);
+  actions.clearMatchOfferFormData();
+  actions.clearFiles();
 };
 
 /** One of the two tabs of the form for a new event, which empties both when it opens. */

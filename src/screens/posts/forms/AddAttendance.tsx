@@ -1,5 +1,4 @@
 import type { ScreenProps } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { EventPicks } from './EventPicks';
@@ -8,7 +7,6 @@ import { POST_FORM_KEYS, PostForm } from './PostForm';
 
 /** The form of an attendance call for some of the team's events. */
 export function AddAttendance(props: ScreenProps) {
-  useNewForm(() => emptyPostForm(props.actions));
   const { save } = useSave({ keys: POST_FORM_KEYS, send: props.actions.createPost, closes: 'atOnce' });
   useTopBar({ onPressAction: save });
   return (
@@ -17,3 +15,4 @@ export function AddAttendance(props: ScreenProps) {
     </PostForm>
   );
 }
+AddAttendance.prepare = ({ actions }: ScreenProps) => emptyPostForm(actions);

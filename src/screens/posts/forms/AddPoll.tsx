@@ -3,7 +3,6 @@ import { Section } from '@/components/layout/Form';
 import { ValueRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
@@ -14,8 +13,7 @@ import { PollSettings } from './PollSettings';
 import { AttachmentsAndNotice, POST_FORM_KEYS, PostForm } from './PostForm';
 
 /** The form of a new poll. For a schedule vote the dates were picked on the previous screen. */
-export function AddPoll({ actions, getState, navigator, route }: ScreenProps) {
-  useNewForm(() => route.name === 'addPoll' && emptyPostForm(actions, 'text'));
+export function AddPoll({ actions, getState, navigator }: ScreenProps) {
   const isText = useStore(({ post }) => post.choiceType === 'text');
   // For a schedule vote this is the modal's second screen, and the whole modal has to close.
   const { save } = useSave({ keys: POST_FORM_KEYS, send: actions.createPost, closes: 'never' });
@@ -40,6 +38,7 @@ export function AddPoll({ actions, getState, navigator, route }: ScreenProps) {
     </PostForm>
   );
 }
+AddPoll.prepare = ({ actions, route }: ScreenProps) => route.name === 'addPoll' && emptyPostForm(actions, 'text');
 
 export const writtenChoices = ({ post }: RootState) =>
   post.formData.choices.filter(({ title }) => title.String.trim()).length;

@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { ScreenProps } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -12,8 +11,7 @@ import { POST_FORM_KEYS } from './PostForm';
 import { useStoredChoice } from './useStoredChoice';
 
 /** Picks the dates of a new schedule vote. */
-export function SelectSchedule({ actions, navigator }: ScreenProps) {
-  useNewForm(() => emptyPostForm(actions, 'schedule'));
+export function SelectSchedule({ navigator }: ScreenProps) {
   useOwnForm(POST_FORM_KEYS);
   const hasChoice = useStore(({ schedule }) => schedule.dates.length > 1);
   useTopBar({
@@ -22,10 +20,10 @@ export function SelectSchedule({ actions, navigator }: ScreenProps) {
   });
   return <DatePicks />;
 }
+SelectSchedule.prepare = ({ actions }: ScreenProps) => emptyPostForm(actions, 'schedule');
 
 /** Adds dates to a stored vote. */
 export function SelectScheduleToAdd({ actions, route: { postId } }: ScreenProps<{ postId: number }>) {
-  useNewForm(actions.clearSchedule);
   const dates = useStore(({ schedule }) => schedule.dates);
   const { save } = useSave({
     keys: ['choice', 'schedule'],
@@ -38,6 +36,7 @@ export function SelectScheduleToAdd({ actions, route: { postId } }: ScreenProps<
   useTopBar({ right: dates.length ? [{ text: 'saveNavButton' }] : [], onPressAction: save });
   return <DatePicks />;
 }
+SelectScheduleToAdd.prepare = ({ actions }: ScreenProps<{ postId: number }>) => actions.clearSchedule();
 
 /** Replaces a date of a stored vote. */
 export function SelectScheduleToEdit(props: ScreenProps<{ postId: number; choiceId: number }>) {

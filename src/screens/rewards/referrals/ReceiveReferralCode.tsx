@@ -3,14 +3,12 @@ import { Button } from '@/components/buttons/Button';
 import { TextField } from '@/components/fields/TextField';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useField, useStore } from '@/store/kit/hooks';
 
 /** Takes the code of the team that invited this one. A team can enter it only once. */
 export const ReceiveReferralCode: Screen = ({ actions, navigator }) => {
-  useNewForm(actions.clearReferral);
   const inviterCode = useStore(({ currentTeam }) => currentTeam.inviterCode);
   const [code, setCode] = useField<string>('referral.data.referralCode');
   const { save } = useSave({
@@ -45,3 +43,4 @@ export const ReceiveReferralCode: Screen = ({ actions, navigator }) => {
     </Form>
   );
 };
+ReceiveReferralCode.prepare = ({ actions }) => actions.clearReferral();

@@ -4,7 +4,6 @@ import { Form } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { useNewForm } from '@/navigation/useNewForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useField } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
@@ -14,7 +13,6 @@ export const CreateTeamEnterName: Screen = (props) => {
   const { actions, navigator } = props;
   const s = useStyles();
   const { hintText, mainColor } = useTheme();
-  useNewForm(actions.clearTeam);
   const isHeld = useCreatedTeam(props);
   const [name, write] = useField<string>('team.data.name');
   const advance = () => {
@@ -47,6 +45,7 @@ export const CreateTeamEnterName: Screen = (props) => {
     </>
   );
 };
+CreateTeamEnterName.prepare = ({ actions }) => actions.clearTeam();
 
 const useStyles = styles((colors) => ({
   name: {
