@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { useToday } from '@/utils/useTimeDependent';
+import { useLateRows } from '../layout/lateContent';
 import { Cell } from '../lists/Cell';
 import { dayAccessibilityLabel, formatCalendarName } from './month';
 import { useValueAfterScroll } from './useValueAfterScroll';
@@ -58,6 +59,8 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [shown, notifyScroll] = useValueAfterScroll(items);
   const rows = rowsOf(shown);
+  // Days that are prepended while somebody scrolls back move nothing.
+  useLateRows(rows.filter(({ day }) => day >= initialDay).map(({ key }) => key));
 
   const scrollTo = (day: string) => {
     const index = rows.findIndex((one) => one.day >= day);

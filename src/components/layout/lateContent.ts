@@ -17,6 +17,21 @@ export function useLateContent(content: string | number | boolean) {
   }, [content, holdTaps]);
 }
 
+/**
+ * `useLateContent` for the keys of a list's rows. Those that come or go at its end leave the others in their places.
+ * `search` is what the user has just typed: what it finds at once isn't late.
+ */
+export function useLateRows(keys: readonly (string | number)[], search = '') {
+  const holdTaps = useContext(HoldTapsContext);
+  const shown = useRef({ keys, search });
+  useLayoutEffect(() => {
+    const before = shown.current;
+    shown.current = { keys, search };
+    const hasMoved = before.keys.some((key, i) => i < keys.length && key !== keys[i]);
+    if (hasMoved && search === before.search) holdTaps();
+  }, [keys, search, holdTaps]);
+}
+
 /** For so long after a page has opened, nobody has aimed at anything on it. */
 export const OPENING_MS = 400;
 

@@ -1,7 +1,8 @@
-import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { renderComponent } from '../../../test/renderComponent';
+import { HoldTapsContext } from '../layout/lateContent';
 import { List } from './List';
 
 const user = userEvent.setup();
@@ -88,4 +89,18 @@ test.each([
   const search = { text: '', placeholder: 'label.search', nothing: empty, onChange() {}, isFiltered: true } as const;
   await renderComponent(<List of={of} rows={[]} row={row} empty={empty} search={{ ...search, onFilter() {} }} />);
   expect(screen.getByRole('button', { name: 'Filter' })).toBeOnTheScreen();
+});
+
+test('a row that comes late holds taps where it moves others, not at the end', async () => {
+  const hold = jest.fn();
+  const withRows = (...ids: number[]) => (
+    <HoldTapsContext value={hold}>
+      <List of={{ loaded: true }} rows={ids.map((id) => ({ id }))} row={row} />
+    </HoldTapsContext>
+  );
+  const { rerender } = await render(withRows(1, 2));
+  await rerender(withRows(1, 2, 3));
+  expect(hold).not.toHaveBeenCalled();
+  await rerender(withRows(4, 1, 2, 3));
+  expect(hold).toHaveBeenCalledTimes(1);
 });

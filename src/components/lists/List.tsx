@@ -9,6 +9,7 @@ import { Empty, type EmptyTexts } from '../feedback/Empty';
 import { ErrorView } from '../feedback/ErrorView';
 import { LoadFailedNotice } from '../feedback/LoadFailedNotice';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
+import { useLateRows } from '../layout/lateContent';
 import type { DisplayText } from '../text/displayText';
 import { Cell } from './Cell';
 import { SearchBar } from './SearchBar';
@@ -81,6 +82,10 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const refreshControl = useRefreshControl(of.refreshing, onRefresh);
   const hasSearch = useDeferredValue(!!search); // deferred, because the bar can appear during a scroll
   const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group));
+  useLateRows(
+    entries.map(({ key }) => key),
+    search?.text,
+  );
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;

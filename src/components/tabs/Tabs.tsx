@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
+import { useLateContent } from '../layout/lateContent';
 
 interface TabsProps {
   items: readonly string[];
@@ -16,6 +17,7 @@ interface TabsProps {
 /** A tab bar that scrolls sideways when the tabs don't fit. */
 export function Tabs({ items, selected, onSelect, isNew, isOnBar }: TabsProps) {
   const s = useStyles();
+  useLateContent(items.join()); // a tab that comes late, or another title, moves its neighbours
   const strip = useRef<{ scrollTo: (to: { x: number }) => void }>(null);
   const tabOffsets = useRef<number[]>([]);
   useEffect(() => {

@@ -1,5 +1,6 @@
 import { Card } from '@/components/cards/Card';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { useLateContent } from '@/components/layout/lateContent';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import { GameMvpPlayerCard } from '@/screens/shared/scores/GameMvpPlayers';
 import { useStore } from '@/store/kit/hooks';
@@ -8,6 +9,7 @@ import type { SectionProps } from './entries/sections';
 export function GameMvp({ game, canAdd, ...context }: SectionProps) {
   const { gameId } = game.score;
   const { data, loaded, error } = useStore(({ gameMvp }) => gameMvp);
+  useLateContent(data.length);
   const add = () => openMvpForm(context, gameId);
   return (
     <Card title="mvp" action={canAdd ? { text: 'keepScoreAddSubstitution', icon: 'add', run: add } : undefined}>

@@ -4,6 +4,7 @@ import { CardHeader } from '@/components/cards/CardHeader';
 import { ReactionButtons } from '@/components/cards/ReactionButtons';
 import { ReactionCounts } from '@/components/cards/ReactionCounts';
 import { confirm } from '@/components/dialogs/dialogs';
+import { useLateContent } from '@/components/layout/lateContent';
 import { FastImage } from '@/components/media/FastImage';
 import { Time } from '@/components/text/Time';
 import { t } from '@/i18n/t';
@@ -80,9 +81,9 @@ export function GiftMessageCard({ message, limited, handleClickContent, ...conte
       ) : (
         body
       )}
-      {/* The key keeps a recycled list row from showing another gift expanded. */}
+      {/* The keys keep a recycled list row from showing another gift expanded, and from taking its status for a new one. */}
       {products && <GiftCard key={products.id} products={products} navigator={navigator} />}
-      <AnswerButton message={message} {...context} />
+      <AnswerButton key={message.id} message={message} {...context} />
       <ReactionCounts
         items={[
           { of: 'likes', count: count.likes, onPress: openLikes },
@@ -104,6 +105,7 @@ function AnswerButton({ message, actions, navigator }: { message: GiftMessage } 
   const s = useStyles();
   const isAdmin = useStore(isAdministrator);
   const busy = useStore(({ giftMessage }) => giftMessage.updating);
+  useLateContent(message.products?.status ?? '');
   if (!isAdmin || !message.products) return null;
   const { status, approvalDeadline } = message.products;
   if (status === 'SENDED')

@@ -3,7 +3,7 @@ import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { useIsLate, useLateContent } from '@/components/layout/lateContent';
+import { useIsLate } from '@/components/layout/lateContent';
 import { openMenu } from '@/components/menus/menu';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
@@ -89,7 +89,6 @@ function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
   );
   // A tab that comes late takes the last place. The others only close up.
   const isLate = useIsLate(hasPlayerStats);
-  useLateContent(hasPlayerStats);
   const pages = [...scorePages(score, hasPlayerStats)].sort(
     (a, b) => Number(isLate && a.id === 'stats') - Number(isLate && b.id === 'stats'),
   );

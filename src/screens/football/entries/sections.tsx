@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import type { FootballGoal, NullString } from '@/api/records';
 import { Card } from '@/components/cards/Card';
+import { useLateContent } from '@/components/layout/lateContent';
 import { Row } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
@@ -36,9 +37,11 @@ export const EntrySections = (props: SectionProps) => (
 function EntrySection<Entry extends { id: number }, Form extends BaseForm>(props: EntrySectionProps<Entry, Form>) {
   const { game, kind, title, addText, canAdd, children } = props;
   const add = () => openEntryForm(props, game, kind, kind.newForm(0, false));
+  const entries = kind.entries(game.score) ?? [];
+  useLateContent(entries.length); // a save's reply puts its row among the others
   return (
     <Card title={title} action={canAdd ? { text: addText, icon: 'add', run: add } : undefined}>
-      {kind.entries(game.score)?.map((entry) => (
+      {entries.map((entry) => (
         <Row key={entry.id} height={52} onPress={() => openEntry(props, game, kind, entry)}>
           {children(entry)}
         </Row>

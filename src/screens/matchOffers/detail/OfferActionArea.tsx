@@ -5,6 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { confirm } from '@/components/dialogs/dialogs';
 import { ModalBox } from '@/components/dialogs/ModalBox';
 import { Icon } from '@/components/icons/Icon';
+import { useLateContent } from '@/components/layout/lateContent';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
@@ -24,6 +25,7 @@ export function OfferActionArea({ offer, ...props }: { offer: MatchOfferRecord }
     offer,
     useStore((state) => only(state, 'auth', 'currentTeam')),
   );
+  useLateContent([...buttons.map(({ text }) => text), hint, showsTimeLeft].join());
   const host = useContext(FormHostContext)!;
   const [isBusy, setBusy] = useState(false);
   const [hasApplied, setApplied] = useState(false);

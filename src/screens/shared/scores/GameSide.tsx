@@ -1,6 +1,7 @@
 import { ActivityIndicator, Text, View } from 'react-native';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
+import { useLateContent } from '@/components/layout/lateContent';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
@@ -38,6 +39,7 @@ function Players({ game, isOpponent, size }: Required<GameSideProps>) {
   const s = useStyles();
   const { mainColor } = useTheme();
   const { players, isLoaded, error, load } = useGamePlayers(game.score.gameId, isOpponent);
+  useLateContent(players.length); // a pair is higher than a single player
   if (!players.length) {
     if (error) return <LoadFailedNotice error={error} onRetry={load} />;
     return isLoaded ? <Name name={t('tbd')} size={size} /> : <ActivityIndicator color={mainColor} style={s.spinner} />;
