@@ -15,6 +15,7 @@ test.each([
   ['addMatchOffer', 'Title', 'matchOffer.formData.title'],
   ['addOpponentMember', 'Nickname', 'opponentMember.data.name'],
   ['addTeam', 'Name', 'team.data.name'],
+  ['addTeam', 'Enter Referral Code', 'referral.data.referralCode'],
 ] as const)('%s opens without what another form has left', async (route, label, field) => {
   await markGuidesSeen();
   const app = await mountApp();

@@ -8,6 +8,7 @@ import { DateRow } from '@/screens/shared/dates/DateRow';
 import { useStore } from '@/store/kit/hooks';
 import { ChosenSport } from './ChosenSport';
 import { CouponHint } from './CouponHint';
+import { emptyTeamForm } from './emptyTeamForm';
 import { PublicSwitch } from './PublicSwitch';
 import { SocialAccountRow } from './SocialAccountRow';
 
@@ -52,7 +53,7 @@ export const AddTeam: Screen = ({ actions, navigator }) => {
     </Form>
   );
 };
-AddTeam.prepare = ({ actions }) => actions.clearTeam();
+AddTeam.prepare = emptyTeamForm;
 
 /** The fields of a public team's page. */
 const PublicPage = () => (

@@ -7,6 +7,7 @@ import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useField } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
+import { emptyTeamForm } from '../emptyTeamForm';
 import { useCreatedTeam } from './useCreatedTeam';
 
 export const CreateTeamEnterName: Screen = (props) => {
@@ -45,7 +46,7 @@ export const CreateTeamEnterName: Screen = (props) => {
     </>
   );
 };
-CreateTeamEnterName.prepare = ({ actions }) => actions.clearTeam();
+CreateTeamEnterName.prepare = emptyTeamForm;
 
 const useStyles = styles((colors) => ({
   name: {
