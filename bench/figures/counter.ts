@@ -45,7 +45,9 @@ function timeTaps(bench: Bench) {
     const stats: number[] = [];
     for (let count = 0; count < TAP_COUNT; count++) stats.push(await tapStat(phone, count));
     const lastPicker = await openPicker(phone);
-    const stored = standIn.store.where('stats', { eventId: gameId }).length;
+    const countStored = () => standIn.store.where('stats', { eventId: gameId }).length;
+    for (let wait = 0; wait < 50 && countStored() < TAP_COUNT; wait++) await phone.page.waitForTimeout(200);
+    const stored = countStored();
     if (stored !== TAP_COUNT) throw new Error(`${TAP_COUNT} taps were stored as ${stored} stats`);
     return { firstStat: stats[0]!, lastStat: stats.at(-1)!, anyStat: median(stats), firstPicker, lastPicker };
   });
