@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { PageDots } from '@/components/slides/PageDots';
+import { balanced } from '@/components/text/balanced';
 import { type TextKey, t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 
@@ -24,10 +25,12 @@ export function WalkThroughContent({ titleTxt, descriptionTxt, btnTxt, img, ...p
     <View style={s.fill}>
       <ScrollView style={s.fill} contentContainerStyle={s.page}>
         <View style={s.texts}>
-          <Text role="heading" style={s.title}>
+          <Text role="heading" {...balanced} style={s.title}>
             {t(titleTxt)}
           </Text>
-          <Text style={s.text}>{t(descriptionTxt)}</Text>
+          <Text {...balanced} style={s.text}>
+            {t(descriptionTxt)}
+          </Text>
         </View>
         <View style={s.picture}>{img}</View>
       </ScrollView>
