@@ -142,7 +142,7 @@ describe('fields of a record', () => {
       ...record('teams', comets, { description }, { instagramUsername: 'comets', city: 'Yokohama' }),
     },
     'chat settings': {
-      steps: [...teamSettings, /^Manage Chat Room/, /^Manage Chat Room/, 'Member', until(/Member$/), 'SAVE'],
+      steps: [...teamSettings, /^Manage Chat Room/, /^Manage Chat Room/, 'Member', until(/Room.*Member$/), 'SAVE'],
       ...record('teams', comets, { manageChatRoom: 'member' }, { description }),
     },
     'privacy settings': {
