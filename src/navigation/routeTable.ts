@@ -261,7 +261,7 @@ export const routeTable = {
   addGeneralNetSportsGameStats: { component: 'AddGeneralNetSportsGameStats', title: '', right: save },
   editGeneralNetSportsGameStats: { component: 'EditGeneralNetSportsGameStats', title: '', right: save },
   generalView: { component: 'GeneralView', title: '' },
-  gameStatDetail: { name: 'detailGeneralScore', component: 'GeneralNetSportsDetailView', title: '' },
+  generalNetSportsDetailView: { name: 'detailGeneralScore', component: 'GeneralNetSportsDetailView', title: '' },
   generalNetSportsView: { component: 'GeneralNetSportsView', title: '' },
   detailGeneralScore: { component: 'GeneralDetailView', title: '' },
   addGeneralScore: { component: 'AddGeneralScore', title: '', right: save },
@@ -350,10 +350,10 @@ export const routeTable = {
   editFilePublishStatusModal: { component: 'EditFilePublishStatusModal', title: '' },
   editPhoto: { name: 'albumFile.editTitle.photo', component: 'EditFile', right: save },
   editVideo: { name: 'albumFile.editTitle.video', component: 'EditFile', right: save },
-  locationFolders: { name: 'locations', component: 'LocationFolderList' },
-  opponentFolders: { name: 'opponents', component: 'OpponentFolderList' },
-  seasonFolders: { name: 'seasons', component: 'SeasonFolderList' },
-  tournamentFolders: { name: 'tournaments', component: 'TournamentFolderList' },
+  locationFolderList: { name: 'locations', component: 'LocationFolderList' },
+  opponentFolderList: { name: 'opponents', component: 'OpponentFolderList' },
+  seasonFolderList: { name: 'seasons', component: 'SeasonFolderList' },
+  tournamentFolderList: { name: 'tournaments', component: 'TournamentFolderList' },
   allAlbumFiles: { name: 'albumFile.all', component: 'AlbumFiles' },
   folderAlbumFiles: { component: 'AlbumFilesFlatList', title: '' },
   mediaUploader: { name: 'mediaUploader.galleryTitle', component: 'MediaUploader', right: ['help'], isFixed: true },
@@ -377,7 +377,7 @@ export const routeTable = {
   matchOfferIntroduction: { name: 'matchmaking.introduction.title', component: 'MatchOfferIntroduction' },
   fillRequiredTeamInfo: { name: 'teamProfile.editStepByStep.step1.navbarTitle', component: 'FillRequiredTeamInfo' },
   approvedApplications: { name: 'matchmaking.application.approvedList', component: 'Application' },
-  selectMatchOfferLocation: { name: 'selectLocation', component: 'MatchOfferSelectLocation' },
+  matchOfferSelectLocation: { name: 'selectLocation', component: 'MatchOfferSelectLocation' },
 
   // screens/followers
   addFollowers: { name: 'inviteFollowers', component: 'AddFollowers' },
@@ -469,8 +469,8 @@ export const routeTable = {
   reminderSetting: { component: 'ReminderSetting', right: save },
   reminderCustomInterval: { component: 'EquipmentReminderCustomInterval', right: done },
   eventReminderCustomInterval: { component: 'EventReminderCustomInterval', right: done },
-  selectEventReminder: { name: 'reminderName', component: 'EventReminderIntervalSelect' },
-  selectEquipmentReminder: { name: 'reminderName', component: 'EquipmentReminderIntervalSelect' },
+  eventReminderIntervalSelect: { name: 'reminderName', component: 'EventReminderIntervalSelect' },
+  equipmentReminderIntervalSelect: { name: 'reminderName', component: 'EquipmentReminderIntervalSelect' },
 
   // screens/gifts
   giftMessages: { name: 'gift.messages.title', component: 'GiftMessages' },

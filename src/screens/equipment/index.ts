@@ -1,7 +1,6 @@
 export const screens = {
   Equipments: () => import('./Equipments').then((m) => m.Equipments),
-  Equipment: () => import('./Equipment').then((m) => m.Equipment),
-  EquipmentDetail: () => import('./Equipment').then((m) => m.Equipment),
+  EquipmentDetail: () => import('./EquipmentDetail').then((m) => m.EquipmentDetail),
   AddEquipment: () => import('./EquipmentForm').then((m) => m.AddEquipment),
   EditEquipment: () => import('./EquipmentForm').then((m) => m.EditEquipment),
   SelectTeamMembers: () => import('./SelectTeamMembers').then((m) => m.SelectTeamMembers),

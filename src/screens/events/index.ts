@@ -5,11 +5,14 @@ export const screens = {
   Nonrespondents: () => import('./people/AttendanceStatus').then((m) => m.Nonrespondents),
   EventLikes: () => import('./people/EventLikes').then((m) => m.EventLikes),
   EventComments: () => import('./people/EventComments').then((m) => m.EventComments),
-  AddEventWrapper: () => import('./form/AddEvent').then((m) => m.AddEvent),
-  EditEventWrapper: () => import('./form/EditEvent').then((m) => m.EditEvent),
-  RepetitionSettingsIntervalView: () => import('./form/Repetition').then((m) => m.Repetition),
-  RepetitionSettingsCustomIntervalView: () => import('./form/CustomRepetition').then((m) => m.CustomRepetition),
-  RepetitionSettingsDayOfWeekView: () => import('./form/CustomRepetition').then((m) => m.RepetitionDays),
-  SelectEventModal: () => import('./form/SelectEvent').then((m) => m.SelectEvent),
-  SelectEventInForm: () => import('./form/SelectEvent').then((m) => m.SelectEventInForm),
+  AddEventWrapper: () => import('./form/AddEventWrapper').then((m) => m.AddEventWrapper),
+  EditEventWrapper: () => import('./form/EditEventWrapper').then((m) => m.EditEventWrapper),
+  RepetitionSettingsIntervalView: () =>
+    import('./form/RepetitionSettingsIntervalView').then((m) => m.RepetitionSettingsIntervalView),
+  RepetitionSettingsCustomIntervalView: () =>
+    import('./form/RepetitionSettingsCustomIntervalView').then((m) => m.RepetitionSettingsCustomIntervalView),
+  RepetitionSettingsDayOfWeekView: () =>
+    import('./form/RepetitionSettingsCustomIntervalView').then((m) => m.RepetitionSettingsDayOfWeekView),
+  SelectEventModal: () => import('./form/SelectEventModal').then((m) => m.SelectEventModal),
+  SelectEventInForm: () => import('./form/SelectEventModal').then((m) => m.SelectEventInForm),
 };

@@ -1,5 +1,5 @@
 export const screens = {
-  KeepScoreSelectDate: () => import('./DateStep').then((m) => m.KeepScoreSelectDate),
+  KeepScoreSelectDate: () => import('./KeepScoreSelectDate').then((m) => m.KeepScoreSelectDate),
   KeepScoreSelectLocation: () => import('./teamEntrySteps').then((m) => m.KeepScoreSelectLocation),
   KeepScoreSelectOpponent: () => import('./teamEntrySteps').then((m) => m.KeepScoreSelectOpponent),
   KeepScoreSelectSeason: () => import('./teamEntrySteps').then((m) => m.KeepScoreSelectSeason),
@@ -9,6 +9,6 @@ export const screens = {
   KeepScoreSelectLineups: () => import('./SelectLineups').then((m) => m.KeepScoreSelectLineups),
   SelectLineups: () => import('./SelectLineups').then((m) => m.SelectLineups),
   KeepScore: () => import('./KeepScore').then((m) => m.KeepScore),
-  KeepScoreWriteRecap: () => import('./RecapStep').then((m) => m.KeepScoreWriteRecap),
-  KeepScoreSharingOption: () => import('./SharingStep').then((m) => m.KeepScoreSharingOption),
+  KeepScoreWriteRecap: () => import('./KeepScoreWriteRecap').then((m) => m.KeepScoreWriteRecap),
+  KeepScoreSharingOption: () => import('./KeepScoreSharingOption').then((m) => m.KeepScoreSharingOption),
 };

@@ -156,8 +156,16 @@ function contestScreens({ stat, name, pickupLabel, shortPickupLabel, hasPlace }:
   return { list, detail: entryDetailOf(kindOf), form: entryFormOf(kindOf) };
 }
 
-export const draws = contestScreens({ stat: 'draw', name: 'Draw', pickupLabel: 'pickedUpBy', hasPlace: true });
-export const faceOffs = contestScreens({
+export const {
+  list: LacrosseDraws,
+  detail: LacrosseDraw,
+  form: LacrosseDrawForm,
+} = contestScreens({ stat: 'draw', name: 'Draw', pickupLabel: 'pickedUpBy', hasPlace: true });
+export const {
+  list: LacrosseFaceOffs,
+  detail: LacrosseFaceOff,
+  form: LacrosseFaceOffForm,
+} = contestScreens({
   stat: 'faceOff',
   name: 'FaceOff',
   pickupLabel: 'groundBallPickup',

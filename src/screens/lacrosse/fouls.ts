@@ -61,9 +61,9 @@ const foulKind = (game: Game): EntryKind<Foul, FoulForm> => ({
   deleteConfirmation: t('deleteFoulConfirmation'),
 });
 
-export const detail = entryDetailOf(foulKind);
-export const form = entryFormOf(foulKind);
-export const list = kindListOf(foulKind, {
+export const LacrosseFoul = entryDetailOf(foulKind);
+export const LacrosseFoulForm = entryFormOf(foulKind);
+export const LacrosseFouls = kindListOf(foulKind, {
   stat: 'foul',
   filter: entriesOn,
   columns: (game, page) => [

@@ -71,10 +71,22 @@ function countScreens({ stat, name, fields }: CountOptions) {
   return { list, detail: entryDetailOf(kindOf), form: entryFormOf(kindOf) };
 }
 
-export const groundBalls = countScreens({ stat: 'groundBall', name: 'GroundBall', fields: ['count'] });
-export const intercepts = countScreens({
+export const {
+  list: LacrosseGroundBalls,
+  detail: LacrosseGroundBall,
+  form: LacrosseGroundBallForm,
+} = countScreens({ stat: 'groundBall', name: 'GroundBall', fields: ['count'] });
+export const {
+  list: LacrosseIntercepts,
+  detail: LacrosseIntercept,
+  form: LacrosseInterceptForm,
+} = countScreens({
   stat: 'intercept',
   name: 'Intercept',
   fields: ['successCount', 'failureCount'],
 });
-export const clears = countScreens({ stat: 'clear', name: 'Clear', fields: ['successCount', 'failureCount'] });
+export const {
+  list: LacrosseClears,
+  detail: LacrosseClear,
+  form: LacrosseClearForm,
+} = countScreens({ stat: 'clear', name: 'Clear', fields: ['successCount', 'failureCount'] });

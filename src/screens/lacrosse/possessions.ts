@@ -66,9 +66,9 @@ const possessionKind = (game: Game): EntryKind<Possession, PossessionForm> => ({
   deleteConfirmation: t('deletePossessionConfirmation'),
 });
 
-export const detail = entryDetailOf(possessionKind);
-export const form = entryFormOf(possessionKind);
-export const list = kindListOf(possessionKind, {
+export const LacrossePossession = entryDetailOf(possessionKind);
+export const LacrossePossessionForm = entryFormOf(possessionKind);
+export const LacrossePossessions = kindListOf(possessionKind, {
   stat: 'possession',
   filter: entriesOn,
   columns: (game, page) => [

@@ -160,9 +160,9 @@ const shotKind = (game: Game): EntryKind<Shot, ShotForm> => ({
   deleteConfirmation: t('deleteShotConfirmation'),
 });
 
-export const detail = entryDetailOf(shotKind);
-export const form = entryFormOf(shotKind);
-export const list = kindListOf(shotKind, {
+export const LacrosseShot = entryDetailOf(shotKind);
+export const LacrosseShotForm = entryFormOf(shotKind);
+export const LacrosseShots = kindListOf(shotKind, {
   stat: 'shot',
   filter: entriesOn,
   columns: (game, page) => [

@@ -6,6 +6,6 @@ export const screens = {
     import('./publishStatusModals').then((m) => m.EditEventPublishStatusSimpleModal),
   ScorePublishStatusModal: () => import('./publishStatusModals').then((m) => m.ScorePublishStatusModal),
   EditScorePublishStatusModal: () => import('./publishStatusModals').then((m) => m.EditScorePublishStatusModal),
-  EventSharingOptionSpec: () => import('./SharingOptions').then((m) => m.EventSharingOptions),
-  ScoreSharingOptionSpec: () => import('./SharingOptions').then((m) => m.ScoreSharingOptions),
+  EventSharingOptionSpec: () => import('./SharingOptionSpec').then((m) => m.EventSharingOptionSpec),
+  ScoreSharingOptionSpec: () => import('./SharingOptionSpec').then((m) => m.ScoreSharingOptionSpec),
 };

@@ -5,7 +5,7 @@ import { useSave } from '@/navigation/useSave';
 import { EditPublishStatusModal } from '@/screens/shared/publishing/EditPublishStatusModal';
 import { PublishStatusModal } from '@/screens/shared/publishing/PublishStatusModal';
 import { useStore } from '@/store/kit/hooks';
-import { type SharedContent, sharingOptions } from './SharingOptions';
+import { type SharedContent, sharingOptions } from './SharingOptionSpec';
 
 const sheetOf =
   (of: SharedContent): Screen =>

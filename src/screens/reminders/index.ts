@@ -1,7 +1,9 @@
 export const screens = {
   ReminderSetting: () => import('./ReminderSetting').then((m) => m.ReminderSetting),
-  EventReminderIntervalSelect: () => import('./Interval').then((m) => m.EventInterval),
-  EquipmentReminderIntervalSelect: () => import('./Interval').then((m) => m.EquipmentInterval),
-  EventReminderCustomInterval: () => import('./CustomInterval').then((m) => m.EventCustomInterval),
-  EquipmentReminderCustomInterval: () => import('./CustomInterval').then((m) => m.EquipmentCustomInterval),
+  EventReminderIntervalSelect: () => import('./ReminderIntervalSelect').then((m) => m.EventReminderIntervalSelect),
+  EquipmentReminderIntervalSelect: () =>
+    import('./ReminderIntervalSelect').then((m) => m.EquipmentReminderIntervalSelect),
+  EventReminderCustomInterval: () => import('./ReminderCustomInterval').then((m) => m.EventReminderCustomInterval),
+  EquipmentReminderCustomInterval: () =>
+    import('./ReminderCustomInterval').then((m) => m.EquipmentReminderCustomInterval),
 };

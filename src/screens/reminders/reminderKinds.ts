@@ -4,7 +4,7 @@ import type { Actions } from '@/store/kit/types';
 export const reminderKinds = {
   event: {
     key: 'eventReminderSetting',
-    picker: 'selectEventReminder',
+    picker: 'eventReminderIntervalSelect',
     custom: 'eventReminderCustomInterval',
     actionsOf: (it: Actions) => ({
       add: it.addEventReminderSetting,
@@ -14,7 +14,7 @@ export const reminderKinds = {
   },
   equipment: {
     key: 'equipmentReminderSetting',
-    picker: 'selectEquipmentReminder',
+    picker: 'equipmentReminderIntervalSelect',
     custom: 'reminderCustomInterval',
     actionsOf: (it: Actions) => ({
       add: it.addEquipmentReminderSetting,

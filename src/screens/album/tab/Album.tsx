@@ -67,10 +67,10 @@ export const Album: Screen = ({ actions, getState, navigator }) => {
 };
 
 const folderLists = {
-  locations: 'locationFolders',
-  opponents: 'opponentFolders',
-  seasons: 'seasonFolders',
-  tournaments: 'tournamentFolders',
+  locations: 'locationFolderList',
+  opponents: 'opponentFolderList',
+  seasons: 'seasonFolderList',
+  tournaments: 'tournamentFolderList',
 } as const;
 
 function FolderSection({ kind, ...context }: ScreenContext & { kind: FolderKind }) {

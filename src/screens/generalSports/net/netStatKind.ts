@@ -28,7 +28,7 @@ export function netStatKind(game: Game, criterion: StatsCriterion): EntryKind<Ga
   return {
     ...statKind(game, criterion),
     routes: {
-      detail: 'gameStatDetail',
+      detail: 'generalNetSportsDetailView',
       add: 'addGeneralNetSportsGameStats',
       edit: 'editGeneralNetSportsGameStats',
     },

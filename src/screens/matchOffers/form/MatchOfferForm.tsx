@@ -81,7 +81,7 @@ export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchO
         <SelectRow
           label="location"
           value={form.location?.name}
-          onPress={() => navigator.push('selectMatchOfferLocation')}
+          onPress={() => navigator.push('matchOfferSelectLocation')}
         />
       </Section>
       <Section note="matchmaking.form.attentionOfferClose">

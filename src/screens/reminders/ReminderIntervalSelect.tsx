@@ -38,5 +38,5 @@ const intervalOf =
     );
   };
 
-export const EventInterval = intervalOf('event');
-export const EquipmentInterval = intervalOf('equipment');
+export const EventReminderIntervalSelect = intervalOf('event');
+export const EquipmentReminderIntervalSelect = intervalOf('equipment');

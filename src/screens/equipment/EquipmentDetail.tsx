@@ -14,7 +14,7 @@ import { styles } from '@/theme/theme';
 import { OwnerAvatar } from './EquipmentList';
 
 /** The page of one item of equipment. */
-export const Equipment: Screen<{ equipmentId: number }> = (props) => {
+export const EquipmentDetail: Screen<{ equipmentId: number }> = (props) => {
   const { actions, navigator, route } = props;
   const id = route.equipmentId;
   const s = useStyles();

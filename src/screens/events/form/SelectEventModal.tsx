@@ -13,7 +13,7 @@ interface ModalParams extends FormParams {
 }
 
 /** Picks an event for pictures or videos. SAVE calls the opener's `onSave`. */
-export const SelectEvent: Screen<ModalParams> = (props) => {
+export const SelectEventModal: Screen<ModalParams> = (props) => {
   const { navigator, route } = props;
   const isSelected = useStore(({ searchEvents }) => !!searchEvents.selectedEvent);
   useTopBar({

@@ -7,5 +7,5 @@ export type SharedContent = 'event' | 'score';
 export const sharingOptions = (of: SharedContent) =>
   ([0, 1, 2, 3, 4] as const).map((i) => t(`${of}SharingOptionSpec.${i}`));
 
-export const EventSharingOptions = () => <SpecView items={sharingOptions('event')} />;
-export const ScoreSharingOptions = () => <SpecView items={sharingOptions('score')} />;
+export const EventSharingOptionSpec = () => <SpecView items={sharingOptions('event')} />;
+export const ScoreSharingOptionSpec = () => <SpecView items={sharingOptions('score')} />;

@@ -6,7 +6,7 @@ import { RepetitionType, repetitionText } from '@/store/events/repetition';
 import { useStore } from '@/store/kit/hooks';
 
 /** Picks how a new event repeats. */
-export const Repetition: Screen = ({ actions, getState, navigator }) => {
+export const RepetitionSettingsIntervalView: Screen = ({ actions, getState, navigator }) => {
   const isCustomSetting = useStore((state) => state.eventRepetitionSettings.isCustomSetting);
   const text = useStore(repetitionText);
   const current = useStore(({ eventRepetitionSettings: { data } }) =>

@@ -15,7 +15,7 @@ import { useEventForm } from './useEventForm';
 const withPlayers = ['event', 'players', 'opponentPlayers'] as const;
 
 /** Edits the event `route.eventId`. */
-export const EditEvent: Screen<{ eventId: number }> = (context) => {
+export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
   const { actions, getState, navigator, route } = context;
   const { eventId } = route;
   useEventForm(context);

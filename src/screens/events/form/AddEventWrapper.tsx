@@ -18,7 +18,7 @@ import { saveOrAsk } from './saveOrAsk';
 import { useEventForm } from './useEventForm';
 
 /** The form of a new event or game. `fill` puts initial values into the empty form. */
-export const AddEvent: Screen<{ fill?: () => unknown }> = (props) => {
+export const AddEventWrapper: Screen<{ fill?: () => unknown }> = (props) => {
   const { actions, getState } = props;
   const s = useStyles();
   useEventForm(props);
@@ -37,7 +37,7 @@ export const AddEvent: Screen<{ fill?: () => unknown }> = (props) => {
     </View>
   );
 };
-AddEvent.prepare = ({ actions, route }) => {
+AddEventWrapper.prepare = ({ actions, route }) => {
   actions.clearEventForm();
   actions.clearMatchOfferFormData();
   actions.clearFiles();

@@ -47,5 +47,5 @@ const customIntervalOf =
     );
   };
 
-export const EventCustomInterval = customIntervalOf('event');
-export const EquipmentCustomInterval = customIntervalOf('equipment');
+export const EventReminderCustomInterval = customIntervalOf('event');
+export const EquipmentReminderCustomInterval = customIntervalOf('equipment');

@@ -16,7 +16,7 @@ const periodOf = (type: 'daily' | 'weekly' | 'dayOfWeek') => ({
 });
 
 /** Repeats every few days or weeks, and weekly on several days. It takes effect with SAVE. */
-export const CustomRepetition: Screen = ({ actions, getState, navigator }) => {
+export const RepetitionSettingsCustomIntervalView: Screen = ({ actions, getState, navigator }) => {
   const { repetitionType, weekdays } = useStore((state) => state.eventRepetitionSettings.formData);
   const startsAt = useStore(({ event }) => event.formData.startsAt);
   const isWeekly = repetitionType === Week;
@@ -73,7 +73,7 @@ export const CustomRepetition: Screen = ({ actions, getState, navigator }) => {
 };
 
 /** Picks the weekdays. The event's own is always among them. */
-export const RepetitionDays: Screen = ({ actions }) => {
+export const RepetitionSettingsDayOfWeekView: Screen = ({ actions }) => {
   const weekdays = useStore((state) => state.eventRepetitionSettings.formData.weekdays);
   return (
     <Form>
