@@ -99,12 +99,14 @@ export interface GameResult {
   latter: boolean;
   createdAt: string;
 }
-/** Undefined until a score is entered. */
+/** Undefined until a score is entered, and again once all sets of a match are emptied. */
 export function getGameResult(store: Store, { id: eventId }: { id: number }): GameResult | undefined {
   const score = store.find('scores', { eventId });
   if (!score || score.new) return undefined;
   const family = getSportFamily(store.get('teams', score.teamId)?.sportId ?? 1);
-  const [us, opponent] = getScoreboard(store, score).total;
+  const { periods, total } = getScoreboard(store, score);
+  if (family === 'net' && !periods.flat().some(Boolean)) return undefined;
+  const [us, opponent] = total;
   const shootout: Pair | undefined = score.penaltyShootout
     ? [score.usPenaltyShootout, score.opponentPenaltyShootout]
     : undefined;

@@ -23,8 +23,13 @@ interface ScoreState {
 }
 const initial = (): ScoreState => ({ loaded: false });
 
+/** A match whose sets are all empty has no score, also if the server keeps its stats or recap. */
+const hasSets = ({ us, opponent, scores = [] }: ScoreRecord) => [us, opponent, ...scores.flat()].some(Boolean);
+
 function toLoadedScore(data: ScoreRecord): LoadedScore {
-  if (!sportFamily(data).hasInnings) return data as LoadedScore; // only baseball has stat rows
+  const family = sportFamily(data);
+  if (family.name === 'net' && !hasSets(data)) return { ...data, new: true } as LoadedScore;
+  if (!family.hasInnings) return data as LoadedScore; // only baseball has stat rows
   const { stats, ...record } = data;
   const [whole = [0, 0], first = [0, 0], ...innings] = record.scores ?? [];
   return { ...record, scores: [whole, first, ...innings], stats: loadStats(stats) };

@@ -1,4 +1,4 @@
-import { act, screen, within } from '@testing-library/react-native';
+import { act, screen, waitFor, within } from '@testing-library/react-native';
 import * as settings from '../../../../standin/scores/settings';
 import { mountSmallTeam } from '../../../../test/smallTeam';
 
@@ -100,6 +100,22 @@ describe('the set editor', () => {
     await press('SAVE');
     await button(/^0 - 3 .* - 4S - - 5S -$/);
     expect(setsOf(games.lost)[3]).toEqual([null, null]);
+  });
+
+  test('a match whose sets are all emptied has no score again, and is offered for one', async () => {
+    const { press, type, back } = await openSetEditor();
+    for (const set of [1, 2, 3]) {
+      if (set > 1) await press('Next Set');
+      for (const side of [US, 'Opponent']) await type(side, '');
+    }
+    await press('SAVE');
+    await button(/^- - - /);
+    await button('Keep Score');
+    await back();
+    await waitFor(() => expect(screen.queryByText(/Harbor Spikers/)).toBeNull());
+    await press('Add Score');
+    await press('Get Started');
+    await button(/Harbor Spikers/);
   });
 
   test('nothing can be typed, and lost, while the sets are being saved', async () => {
