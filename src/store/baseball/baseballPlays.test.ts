@@ -371,6 +371,22 @@ describe('two scorers of one game', () => {
     expect([ann.bases(), bob.bases(), ann.requests.openFailures.size]).toEqual([bases, bases, 0]);
   });
 
+  test('a half inning that both end at the same moment ends once, also if one of them stays offline after it', async () => {
+    const [ann, bob] = await startTogether();
+    await bob.actions.createBaseballEndHalfInning();
+    standIn.failNext(/POST .*EndHalfInning/, 'replyLost');
+    standIn.failNext(/GET .*lastPlay/, 'offline');
+    await ann.actions.createBaseballEndHalfInning();
+    for (const { actions, plays } of [bob, ann]) {
+      await actions.followBaseballPlays(plays().subject!);
+      expect(plays().lastPlay.next).toMatchObject({ inning: 1, half: false });
+    }
+    expect(ann.requests.openFailures.size).toBe(0);
+    await ann.actions.createBaseballEndHalfInning(); // the next one, this time
+    await bob.actions.followBaseballPlays(bob.plays().subject!);
+    expect(bob.plays().lastPlay.next).toMatchObject({ inning: 2, half: true });
+  });
+
   test('a fielder whom both replace leaves once', async () => {
     const [ann, bob] = await startTogether();
     const saved = [];

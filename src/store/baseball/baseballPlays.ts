@@ -58,6 +58,8 @@ interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord 
   checkedAt: number;
   /** A play is being sent. */
   creating?: boolean;
+  /** The scorer has ended the half inning with this play. */
+  ownEnd?: { playId: number; storedAt: number };
   layer: RecorderLayer;
   /** Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. */
   interruption?: { hadPitches: boolean };
@@ -190,6 +192,7 @@ interface ReadLastPlay extends StoredLastPlay {
 interface CreatedPlay extends StoredLastPlay {
   /** Another scorer was faster. */
   isOthers?: boolean;
+  endsHalfInning?: boolean;
 }
 interface Received<Data> {
   data: Data;
@@ -226,9 +229,10 @@ const plays = slice('baseballPlays', initial, {
     if (!s.loadedLastPlay || isOutdated(s, data)) return s;
     const { id, nextPlay } = data.current;
     const isUndone = nextPlay.Valid && nextPlay.Int64 !== s.lastPlay.current.nextPlay.Int64;
+    const ownEnd = isUndone ? undefined : s.ownEnd;
     // What is being entered stays. Before it is sent, the last play is read again.
-    if (isEntering(s)) return set(s, { checkedAt: isUndone || id !== s.lastPlay.current.id ? 0 : receivedAt });
-    const received = set(receiveReload(s, data), { checkedAt: receivedAt });
+    if (isEntering(s)) return set(s, { ownEnd, checkedAt: isUndone || id !== s.lastPlay.current.id ? 0 : receivedAt });
+    const received = set(receiveReload(s, data), { ownEnd, checkedAt: receivedAt });
     const followed = isUndone ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true }) : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
     if (isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
@@ -243,8 +247,9 @@ const plays = slice('baseballPlays', initial, {
   CREATE_SUCCESS: (s, { data, receivedAt }: Received<CreatedPlay>) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
-    const { droppedPlay = s.droppedPlay, isOthers } = data;
-    const isStored = { creating: false, checkedAt: receivedAt, droppedPlay };
+    const { droppedPlay = s.droppedPlay, isOthers, endsHalfInning } = data;
+    const ownEnd = endsHalfInning ? { playId: data.current.id, storedAt: receivedAt } : undefined;
+    const isStored = { creating: false, checkedAt: receivedAt, droppedPlay, ownEnd };
     const received = receiveLastPlay(set(sent, { ...isStored, layer: sent.nextLayer }), data);
     return isOthers ? set(received, { hasOtherScorers: true, interruption: { hadPitches: true } }) : received;
   },
@@ -351,8 +356,13 @@ export const fetchBaseballLastPlay = (gameId: number): Thunk =>
 export const followBaseballPlays =
   (gameId: number): Thunk =>
   async (dispatch, getState, actions, { openFailures }) => {
+    const request = lastPlayRequest(gameId);
+    const send = async (s: RootState, readReply: ReadReply): Promise<ReadLastPlay> => {
+      const stored = await request.send(s, readReply);
+      return { ...stored, ...(await dropSecondEnd(getState, readReply, gameId, stored)) };
+    };
     if (!findLostPlays(openFailures, gameId).length)
-      await dispatch(read(plays, { ...lastPlayRequest(gameId), ok: 'FOLLOW_LASTPLAY' }));
+      await dispatch(read(plays, { ...request, send, ok: 'FOLLOW_LASTPLAY' }));
     else if (!isEntering(getState().baseballPlays)) await actions.checkLostPlay();
   };
 
@@ -385,6 +395,22 @@ async function dropOutdated(s: RootState, readReply: ReadReply, gameId: number, 
   const [previous, last] = (await readPlays(s, readReply, gameId)).slice(-2);
   const isLast = previous?.id === current.id && last?.id === stored.current.id;
   return isLast && isOutdatedPlay(last, previous, next) ? takeBack(s, readReply, gameId, last.id) : stored;
+}
+/**
+ * Another scorer may have ended the same half inning, and have lost the connection before taking that back. The server
+ * then has two ends in a row, as if the next half inning were over too. The second counts if it comes later than a
+ * request can take, or if it is entered again.
+ */
+async function dropSecondEnd(getState: () => RootState, readReply: ReadReply, gameId: number, stored: StoredLastPlay) {
+  const isSecond = () => {
+    const { creating, lastPlay, ownEnd } = getState().baseballPlays;
+    if (creating || !ownEnd || Date.now() - ownEnd.storedAt > appConstants.TIMEOUT) return false;
+    return [lastPlay.current.id, stored.current.prevPlay.Int64].every((id) => id === ownEnd.playId);
+  };
+  if (!isSecond()) return stored;
+  const last = (await readPlays(getState(), readReply, gameId)).at(-1);
+  const isEnd = last?.id === stored.current.id && !!last.endHalfInning;
+  return isEnd && isSecond() ? takeBack(getState(), readReply, gameId, last.id) : stored;
 }
 const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
   dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
@@ -450,7 +476,8 @@ const changeLastPlay =
               readReply,
               send(stored.current, (rest) => eventPath(s, rest, gameId)),
             );
-            if (isNext(reply, before)) return { ...reply, droppedPlay };
+            if (isNext(reply, before))
+              return { ...reply, droppedPlay, endsHalfInning: entered?.endHalfInning === true };
             stored = entered
               ? await dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, reply.current.id))
               : reply;
