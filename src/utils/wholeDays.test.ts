@@ -1,41 +1,103 @@
 import { inZone } from '../../test/timeZone';
+import { setTeamTimeZone, toTeamTime } from './teamClock';
 import { wholeDays, withLocalDays } from './wholeDays';
 
 const zones = ['Pacific/Honolulu', 'America/Los_Angeles', 'Europe/London', 'Asia/Tokyo', 'Pacific/Auckland'];
+const asUTC = (time: string) => new Date(time).toISOString();
 
-test('an all-day event is on the same days for everybody', () => {
-  for (const [first, last] of [
-    ['2027-02-14', '2027-02-14'],
-    ['2027-03-13', '2027-03-15'], // summer time begins in Los Angeles
-  ] as const)
+afterEach(() => setTeamTimeZone(undefined));
+
+test.each([undefined, 'America/Los_Angeles'])(
+  'an all-day event is on the same days for everybody (team: %s)',
+  (home) => {
+    setTeamTimeZone(home);
+    for (const [first, last] of [
+      ['2027-02-14', '2027-02-14'],
+      ['2027-03-13', '2027-03-15'], // summer time begins in Los Angeles
+    ] as const)
+      for (const writer of zones) {
+        let event = { allDay: true, startsAt: '', endsAt: '' };
+        inZone(writer, () => {
+          const [startsAt, endsAt] = wholeDays(`${first}T15:00:00`, `${last}T16:00:00`);
+          event = { allDay: true, startsAt: asUTC(startsAt), endsAt: asUTC(endsAt) };
+        });
+        for (const reader of zones)
+          inZone(reader, () => {
+            const inPost = { ...event, allDay: { Valid: true, Bool: true } };
+            const reply = { events: [{ ...event }, inPost] };
+            withLocalDays(reply);
+            for (const { startsAt, endsAt } of reply.events)
+              expect([writer, reader, startsAt.slice(0, 19), endsAt.slice(0, 19)]).toEqual([
+                writer,
+                reader,
+                `${first}T00:00:00`,
+                `${last}T23:59:59`,
+              ]);
+          });
+      }
+  },
+);
+
+test('so are its result, a season and a date to vote for, which don’t say that they last whole days', () => {
+  for (const home of ['America/New_York', 'Asia/Tokyo'])
     for (const writer of zones) {
-      let event = { allDay: true, startsAt: '', endsAt: '' };
+      setTeamTimeZone(home);
+      let [from, to, date] = ['', '', ''];
       inZone(writer, () => {
-        const [startsAt, endsAt] = wholeDays(`${first}T15:00:00`, `${last}T16:00:00`);
-        event = { allDay: true, startsAt: new Date(startsAt).toISOString(), endsAt: new Date(endsAt).toISOString() };
+        [from, to] = wholeDays('2027-02-14T15:00:00', '2027-02-14T16:00:00').map(asUTC) as [string, string];
+        date = asUTC(toTeamTime('2027-02-14T10:00:00'));
       });
       for (const reader of zones)
         inZone(reader, () => {
-          const inPost = { ...event, allDay: { Valid: true, Bool: true } };
-          const reply = { events: [{ ...event }, inPost] };
+          const reply = [
+            { gameStartsAt: from },
+            { gameId: 1, startsAt: from },
+            { name: '2027', startsAt: from, endsAt: to },
+            { date, startsAt: null, endsAt: null },
+          ];
           withLocalDays(reply);
-          for (const { startsAt, endsAt } of reply.events)
-            expect([writer, reader, startsAt.slice(0, 19), endsAt.slice(0, 19)]).toEqual([
-              writer,
-              reader,
-              `${first}T00:00:00`,
-              `${last}T23:59:59`,
-            ]);
+          const days = reply.flatMap((record) => Object.values(record).filter((value) => typeof value === 'string'));
+          expect([home, writer, reader, ...days.map((day) => day.slice(0, 10))]).toEqual([
+            home,
+            writer,
+            reader,
+            ...['2027-02-14', '2027-02-14', '2027', '2027-02-14', '2027-02-14', '2027-02-14'],
+          ]);
         });
     }
 });
 
-test('one saved with times lasts to the end of its last day; others keep their times', () => {
+test('what has a time of day keeps it', () => {
+  setTeamTimeZone('Asia/Tokyo');
+  const game = { allDay: false, startsAt: '2027-02-13T15:00:00Z', endsAt: '2027-02-13T16:00:00Z' };
+  const choice = { date: '2027-02-14T01:00:00Z', startsAt: '2027-02-14T09:00:00Z', endsAt: null };
+  const reply = {
+    game,
+    result: { gameStartsAt: '2027-02-14T01:00:00Z' },
+    choice,
+    undated: { date: '', startsAt: null },
+  };
+  const before = structuredClone(reply);
+  withLocalDays(reply);
+  expect(reply).toEqual({ ...before, choice: { ...choice, date: choice.startsAt } });
+});
+
+test('an all-day event saved with times lasts to the end of its last day', () => {
   const offer = { allDay: true, eventStartsAt: '2027-02-14T08:00:00', eventEndsAt: '2027-02-14T09:00:00' };
-  const game = { allDay: false, startsAt: '2027-02-14T08:00:00', endsAt: '2027-02-14T09:00:00' };
-  const reply = { offer: { ...offer }, game: { ...game }, open: { allDay: true, eventStartsAt: null } };
+  const reply = { offer, open: { allDay: true, eventStartsAt: null } };
   withLocalDays(reply);
   expect(reply.offer.eventStartsAt).toContain('2027-02-14T00:00:00');
   expect(reply.offer.eventEndsAt).toContain('2027-02-14T23:59:59');
-  expect([reply.game, reply.open]).toEqual([game, { allDay: true, eventStartsAt: null }]);
+  expect(reply.open).toEqual({ allDay: true, eventStartsAt: null });
+});
+
+test.each([
+  ['America/Los_Angeles', '2027-03-15T00:00:00', '-07:00'], // the day after summer time began
+  ['Australia/Sydney', '2027-04-04T00:00:00', '+11:00'], // it ends three hours later
+  ['America/Havana', '2027-03-14T00:00:00', '-05:00'], // the clock jumps from midnight to one
+  ['Asia/Kolkata', '2027-02-14T18:30:00', '+05:30'],
+  ['Mars/Olympus', '2027-02-14T18:30:00', '+09:00'],
+])('by a clock in %s, %s has the offset %s', (home, time, offset) => {
+  setTeamTimeZone(home);
+  inZone('Asia/Tokyo', () => expect(toTeamTime(time)).toBe(time + offset));
 });

@@ -2,6 +2,7 @@ import type { ChoiceRecord, PostChoice, PostRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { formatDay, toLocalISOString } from '@/utils/dates';
+import { toTeamTime } from '@/utils/teamClock';
 import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
@@ -46,6 +47,9 @@ const initial = (): ChoiceState => ({
 
 /** One value, although the form has a field for each. */
 const choiceTimes = ['date', 'startsAt', 'endsAt'];
+
+/** As it is stored: a date to vote for is a day at the team's home. */
+const sent = <T extends { date?: string }>(choice: T) => ({ ...choice, date: choice.date && toTeamTime(choice.date) });
 
 /** An empty `…Format` means no time, whatever `startsAt` or `endsAt` holds. */
 const times = ({ date, startsAt, startsAtFormat, endsAt, endsAtFormat }: ScheduleDate) => ({
@@ -139,7 +143,7 @@ export const createChoices = (postId: number): WriteThunk =>
         const isAdded = ({ date }: NewDate) => added.some((it) => formatDay(it.date) === formatDay(date));
         return s.choice.newDates.every(isAdded) && added;
       },
-      send: (s) => post(choicesPath(s, postId), s.choice.newDates),
+      send: (s) => post(choicesPath(s, postId), s.choice.newDates.map(sent)),
     }),
   });
 
@@ -156,7 +160,7 @@ export const updateChoice = (postId: number, id: number): WriteThunk =>
       form: 'choice.data',
       together: [choiceTimes],
       load: (s, readReply) => readReply<ChoiceRecord>(get(choicePath(s, postId, id))),
-      send: (s) => put(choicePath(s, postId, id), s.choice.data),
+      send: (s) => put(choicePath(s, postId, id), sent(s.choice.data)),
     }),
     clearForm: (actions) => {
       actions.clearSchedule();

@@ -1,6 +1,7 @@
 import type { EventRecord, NullInt64, PostChoice, PostEvent, PostInput, PostRecord } from '@/api/records';
 import { formatDay, toLocalISOString } from '@/utils/dates';
 import { shortId } from '@/utils/ids';
+import { toTeamTime } from '@/utils/teamClock';
 import type { RootState } from '../kit/types';
 import { excerpt } from '../shared/failureTexts';
 import type { ScheduleDate } from './schedule';
@@ -128,7 +129,7 @@ const titles = (choices: readonly FormChoice[]) =>
   choices.map(({ title }) => title.String).filter((title) => title.trim());
 
 const dateParts = ({ date, startsAtFormat, endsAtFormat }: ScheduleDate) => ({
-  choices: toLocalISOString(date),
+  choices: toTeamTime(date),
   startsAt: timeOfDay(date, startsAtFormat),
   endsAt: timeOfDay(date, endsAtFormat),
 });

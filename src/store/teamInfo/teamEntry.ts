@@ -1,5 +1,7 @@
 // The record slice that locations, opponents, seasons and tournaments share. Their forms write into `data`.
+import type { SeasonRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
+import { wholeDays } from '@/utils/wholeDays';
 import { editRecord } from '../kit/editRecord';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
@@ -91,6 +93,14 @@ export const teamEntryReducers = <S extends TeamEntryState<unknown>>(initial: ()
   };
 };
 
+/** As it is stored: a season lasts whole days. */
+function sent(data: object) {
+  const { startsAt, endsAt } = data as Partial<SeasonRecord>;
+  if (!startsAt || !endsAt) return data;
+  const [from, to] = wholeDays(startsAt, endsAt);
+  return { ...data, startsAt: from, endsAt: to };
+}
+
 type Named = { id: number; name: string; description: string };
 
 interface TeamEntrySlice extends AnySlice {
@@ -133,7 +143,7 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
             const stored = await readReply<Named[] | null>(get(teamPath(s, `${key}s`)));
             return findSentRecord(stored, (before) => knownOrNone(before[`${key}s`]), info, isSame) as never;
           },
-          send: (s) => post(teamPath(s, `${key}s`), s[key].data),
+          send: (s) => post(teamPath(s, `${key}s`), sent(s[key].data)),
         }),
         clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
       }),
@@ -147,7 +157,7 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
           form: `${key}.data`,
           together,
           load: (s, readReply) => readReply<object>(get(path(s, id))),
-          send: (s) => put(path(s, id), s[key].data),
+          send: (s) => put(path(s, id), sent(s[key].data)),
         }),
       }),
     remove: (id: number): WriteThunk =>

@@ -4,6 +4,7 @@ import { appConstants } from '@/config/appConstants';
 import { setAnalyticsTeamId } from '@/platform/analytics';
 import { setTeamId } from '@/platform/reportCrash';
 import { isOtherSport } from '@/sports/sports';
+import { setTeamTimeZone } from '@/utils/teamClock';
 import { waitAtMost } from '@/utils/waitAtMost';
 import { deferReads } from '../kit/deferReads';
 import { slice } from '../kit/slice';
@@ -26,6 +27,7 @@ export const setCurrentTeam =
     storage.save('currentTeam', { id: team.id }); // GraphQL requests name the stored team
     setAnalyticsTeamId(team.id);
     setTeamId(team.id);
+    setTeamTimeZone(team.timeZone);
     dispatch(currentTeam.SET_CURRENT_TEAM({ team }));
   };
 
