@@ -9,10 +9,14 @@ import type { DateInputProps } from './DateInput';
 /** A picker reports each date that it passes. */
 const DEBOUNCE_MS = 600;
 
+/** Browsers take "27" for the year 27. 1, 2, 19 and 20 are rather the start of a year that is still being typed. */
+const withCentury = (date: string) =>
+  date.replace(/^00(?!01|02|19|20)(\d\d)/, (_, year) => `${Number(year) > 68 ? 19 : 20}${year}`);
+
 /**
- * A browser date or time input, invisible over the children until it is focused. What is typed is reported when the field
- * is left: half-typed, a start in another year or hour would move the end along. What something else interrupts meanwhile
- * is reported once the form is back in view.
+ * A browser date or time input, invisible over the children until it is focused. What is typed is reported with Enter or
+ * when the field is left: half-typed, a start in another year or hour would move the end along. What something else
+ * interrupts meanwhile is reported once the form is back in view.
  */
 export function DateInput({
   mode,
@@ -32,17 +36,20 @@ export function DateInput({
   const [typed, setTyped] = useInput<string | undefined>(`${mode}: ${id}`, undefined);
   const day = formatDay(value);
   const time = formatTimeOfDay(value);
+  const date = new Date(mode === 'date' ? `${withCentury(typed ?? '')}T${time}` : `${day}T${typed}`);
+  const isComplete = date.getFullYear() >= 1000;
   const commit = useEffectEvent(() => {
     if (typed === undefined) return;
     setTyped(undefined);
-    const date = new Date(mode === 'date' ? `${typed}T${time}` : `${day}T${typed}`);
-    if (date.getFullYear() >= 1000) onPick(date);
+    if (isComplete) onPick(date);
   });
+  // A first date moves nothing along, and the form's button may wait for it.
+  const isReady = !isTyping || (isEmpty && mode === 'date' && isComplete);
   useEffect(() => {
-    if (typed === undefined || isTyping) return;
+    if (typed === undefined || !isReady) return;
     const timer = setTimeout(() => whenInView(() => commit()), DEBOUNCE_MS);
     return () => clearTimeout(timer);
-  }, [typed, isTyping, whenInView]);
+  }, [typed, isReady, whenInView]);
 
   return (
     <View
@@ -65,7 +72,7 @@ export function DateInput({
         onChange={(event) => setTyped(event.target.value)}
         onClick={(event) => event.currentTarget.showPicker?.()}
         onFocus={() => setFocused(true)}
-        onKeyDown={() => setTyping(true)}
+        onKeyDown={({ key }) => (key === 'Enter' ? commit() : setTyping(true))}
         onBlur={() => {
           setFocused(false);
           setTyping(false);
