@@ -15,10 +15,10 @@ import {
   toPage,
 } from '../kit/cursorList';
 import { slice } from '../kit/slice';
-import type { Actions, RootState } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { write } from '../kit/write';
 import { withNumericUserId } from '../shared/comments';
-import { optimisticLike } from '../shared/optimisticLike';
+import { optimisticToggle } from '../shared/optimisticToggle';
 import { currentTeamId } from '../shared/paths';
 import type { AlbumFileRecord } from './fileModel';
 import { albumNamespaces } from './namespaces';
@@ -64,10 +64,12 @@ export const { fetch: fetchAlbumFileFollowerLikes, fetchMore: fetchMoreAlbumFile
 >(followerLikes, (s) => s.albumFileFollowerLikes, pageOf('follower'));
 
 /** Updates the file wherever it is shown. */
-function showLike(fileId: string, count: number, liked: boolean, actions: Actions) {
-  actions.changeAlbumFileLikeState(fileId, count, liked);
-  for (const namespace of albumNamespaces) actions.changeAlbumFilesLikeState(fileId, count, liked, namespace);
-}
+const showLike =
+  (fileId: string, liked: boolean, count: number): Thunk<void> =>
+  (_dispatch, _getState, actions) => {
+    actions.changeAlbumFileLikeState(fileId, count, liked);
+    for (const namespace of albumNamespaces) actions.changeAlbumFilesLikeState(fileId, count, liked, namespace);
+  };
 
 const likeActions = ['LIKE_ALBUM', 'LIKE_ALBUM_FILE_SUCCESS', 'LIKE_ALBUM_FILE_FAIL'] as const;
 const unlikeActions = ['UNLIKE_ALBUM', 'UNLIKE_ALBUM_FILE_SUCCESS', 'UNLIKE_ALBUM_FILE_FAIL'] as const;
@@ -78,11 +80,11 @@ type Liked = Pick<AlbumFileRecord, 'id' | 'likesCount'>;
 function toggle({ id: fileId, likesCount }: Liked, liked: boolean) {
   const [begin, ok, fail] = liked ? likeActions : unlikeActions;
   const document = liked ? LikeFileDocument : UnlikeFileDocument;
-  return optimisticLike({
-    record: `files/${fileId}`,
-    liked,
-    likesCount,
-    show: (...state) => showLike(fileId, ...state),
+  return optimisticToggle({
+    name: `files/${fileId}/like`,
+    isOn: liked,
+    count: likesCount,
+    show: (isLiked, count) => showLike(fileId, isLiked, count),
     send: (options) =>
       write(memberLikes, {
         ...options,

@@ -7,10 +7,10 @@ import {
 import { request } from '@/api/graphql/request';
 import type { EventRecord } from '@/api/records';
 import { t } from '@/i18n/t';
-import type { Actions } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { write } from '../kit/write';
 import { likesList } from '../shared/likesList';
-import { optimisticLike } from '../shared/optimisticLike';
+import { optimisticToggle } from '../shared/optimisticToggle';
 import { currentTeamId } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 
@@ -24,22 +24,24 @@ export const clearEventLikes = () => likes.CLEAR();
 
 type Liked = Pick<EventRecord, 'id' | 'title' | 'likesCount'>;
 /** Updates the event wherever it is shown. */
-function showLike({ id }: Liked, count: number, liked: boolean, actions: Actions) {
-  actions.changeEventLikeState(count, liked, id);
-  actions.changeCalendarEventLikeState(id, count, liked);
-  actions.changeUpcomingEventLikeState(id, count, liked);
-  actions.changeUnrespondedEventsEventLikeState(id, count, liked);
-  actions.changePastEventLikeState(id, count, liked);
-  actions.changeUpcomingsLikeState(id, count, liked);
-}
+const showLike =
+  ({ id }: Liked, liked: boolean, count: number): Thunk<void> =>
+  (_dispatch, _getState, actions) => {
+    actions.changeEventLikeState(count, liked, id);
+    actions.changeCalendarEventLikeState(id, count, liked);
+    actions.changeUpcomingEventLikeState(id, count, liked);
+    actions.changeUnrespondedEventsEventLikeState(id, count, liked);
+    actions.changePastEventLikeState(id, count, liked);
+    actions.changeUpcomingsLikeState(id, count, liked);
+  };
 
 /** `event` as it was shown before the tap. */
 const toggle = (event: Liked, liked: boolean) =>
-  optimisticLike({
-    record: eventRecord(event.id),
-    liked,
-    likesCount: event.likesCount,
-    show: (...state) => showLike(event, ...state),
+  optimisticToggle({
+    name: `${eventRecord(event.id)}/like`,
+    isOn: liked,
+    count: event.likesCount,
+    show: (isLiked, count) => showLike(event, isLiked, count),
     send: (options) =>
       write(likes, {
         ...options,

@@ -9,12 +9,11 @@ import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import { type CursorList, cursorActionCreators, cursorReducers, pageParam, toPage } from '../kit/cursorList';
 import { slice } from '../kit/slice';
-import type { Actions } from '../kit/types';
 import { write } from '../kit/write';
 import { withNumericUserId } from '../shared/comments';
-import { optimisticLike } from '../shared/optimisticLike';
+import { optimisticToggle } from '../shared/optimisticToggle';
 import { currentTeamId } from '../shared/paths';
-import type { GiftMessage, MessageLikeState } from './messageRecord';
+import type { GiftMessage } from './messageRecord';
 
 type Node = GetMessageLikesQuery['getMessageLikes']['edges'][number]['node'];
 export type GiftMessageLike = ReturnType<typeof withNumericUserId<Node>>;
@@ -42,18 +41,16 @@ export const { fetch: fetchLikesByMessageId, fetchMore: fetchMoreMessageLike } =
   },
 );
 
-function showLike(like: MessageLikeState, actions: Actions) {
-  actions.changeMessageLikeState(like);
-  actions.changeMessagesLikeState(like);
-}
-
 /** Takes the message as it was shown before the tap. */
 const toggle = ({ id, count, follower }: GiftMessage, liked: boolean) =>
-  optimisticLike({
-    record: `messages/${id}`,
-    liked,
-    likesCount: count.likes,
-    show: (count, liked, actions) => showLike({ id, count, liked }, actions),
+  optimisticToggle({
+    name: `messages/${id}/like`,
+    isOn: liked,
+    count: count.likes,
+    show: (liked, count) => (_dispatch, _getState, actions) => {
+      actions.changeMessageLikeState({ id, count, liked });
+      actions.changeMessagesLikeState({ id, count, liked });
+    },
     send: (options) =>
       write(likes, {
         ...options,

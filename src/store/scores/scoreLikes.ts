@@ -8,7 +8,7 @@ import { request } from '@/api/graphql/request';
 import type { ScoreRecord } from '@/api/records';
 import { write } from '../kit/write';
 import { likesList } from '../shared/likesList';
-import { optimisticLike } from '../shared/optimisticLike';
+import { optimisticToggle } from '../shared/optimisticToggle';
 import { currentTeamId } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 
@@ -24,11 +24,11 @@ type Liked = Pick<ScoreRecord, 'gameId' | 'likesCount'>;
 
 /** `likesCount` as it was shown before the tap. */
 const toggle = ({ gameId, likesCount }: Liked, liked: boolean) =>
-  optimisticLike({
-    record: scoreRecord(gameId),
-    liked,
-    likesCount,
-    show(count, isLiked, actions) {
+  optimisticToggle({
+    name: `${scoreRecord(gameId)}/like`,
+    isOn: liked,
+    count: likesCount,
+    show: (isLiked, count) => (_dispatch, _getState, actions) => {
       actions.changeScoreLikeState(count, isLiked, gameId);
       actions.changeScoresLikeState(gameId, count, isLiked);
       actions.changeTournamentScoresLikeState(gameId, count, isLiked);

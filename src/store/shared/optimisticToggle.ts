@@ -14,8 +14,10 @@ interface Toggle {
   name: string;
   /** The state after the tap. */
   isOn: boolean;
-  /** Shows either state wherever it appears. */
-  show: (isOn: boolean) => Thunk<unknown>;
+  /** How many have liked it, as it was shown before the tap. */
+  count?: number;
+  /** Shows either state wherever it appears, with the count that goes with it. */
+  show: (isOn: boolean, count: number) => Thunk<unknown>;
   /** Makes the write, with these options among its own. */
   send: (options: ToggleOptions) => WriteThunk;
 }
@@ -25,16 +27,18 @@ const pending = new Map<string, { lastTap?: object; isOn: boolean }>();
 
 /** A like or a vote: it shows at once, and is undone if it fails. The reply to an older reload doesn't undo it. */
 export const optimisticToggle =
-  ({ name, isOn, show, send }: Toggle): WriteThunk =>
+  ({ name, isOn, count = 0, show, send }: Toggle): WriteThunk =>
   async (dispatch, _getState, _actions, context) => {
     const { session } = context;
     const tap = {};
     const stored = pending.get(name) ?? { isOn: !isOn };
     pending.set(name, Object.assign(stored, { lastTap: tap }));
+    const newCount = Math.max(count + (isOn ? 1 : -1), 0);
     const isLastTap = () => (pending.get(name)?.lastTap ?? tap) === tap;
     /** Resolves once no reply can hide it any more. */
     const keepShown = (value: boolean, scoped: Dispatch) => {
-      const showIfLast = () => void (context.session === session && isLastTap() && scoped(show(value)));
+      const showIfLast = () =>
+        void (context.session === session && isLastTap() && scoped(show(value, value === isOn ? newCount : count)));
       showIfLast();
       return Promise.all([...context.pendingRequests].map(({ ended }) => ended.then(showIfLast)));
     };
