@@ -42,11 +42,8 @@ export async function mountAlbum(as = 'ann') {
     /** With a filter, over the list of a tag. */
     async openSwiper(index: number, filter?: InputFilter) {
       const namespace: AlbumNamespace = filter ? 'tagAlbumFiles' : 'albumFiles';
-      await act(async () => {
-        await (filter ? actions.fetchTagAlbumFiles(filter) : actions.fetchAlbumFiles());
-        actions.startAlbumFilesSwiper(index, namespace);
-      });
-      await app.open('albumFileSwiper', { namespace });
+      await act(async () => (filter ? actions.fetchTagAlbumFiles(filter) : actions.fetchAlbumFiles()));
+      await app.open('albumFileSwiper', { namespace, fileId: getState()[namespace].data[index]!.id });
       const layout = { width: PAGE_WIDTH, height: 700 };
       await fireEvent(await screen.findByTestId('pager'), 'layout', { nativeEvent: { layout } });
       await fireEvent(screen.getByTestId('pagerList'), 'layout', { nativeEvent: { layout } });

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import type { TournamentRecord } from '@/api/records';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { Form, Section } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
@@ -11,9 +12,11 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { EventTimeRows } from '@/screens/shared/events/EventTimeRows';
 import { sportFamily } from '@/sports/families';
 import { only, useStore } from '@/store/kit/hooks';
+import { ActiveForm } from '@/store/shared/activeForm';
 import { pushNextStep, useNextButton } from './steps';
 
-export const KeepScoreSelectDate: Screen = (context) => {
+/** The first step of the wizard, which begins a new game. */
+export const KeepScoreSelectDate: Screen<{ tournament?: TournamentRecord | undefined }> = (context) => {
   const { actions } = context;
   // This step stays open under all the others, so it declares the keys of those that describe the game.
   useOwnForm(['event', 'teamMembers.players', 'opponentMembers.players']);
@@ -45,4 +48,19 @@ export const KeepScoreSelectDate: Screen = (context) => {
       </Form>
     </>
   );
+};
+KeepScoreSelectDate.prepare = ({ actions, route: { tournament } }) => {
+  actions.clearEvent();
+  actions.clearEventForm();
+  actions.clearLocations();
+  actions.clearTournaments();
+  actions.clearScore();
+  actions.clearScoreFormData();
+  actions.clearOpponentMembers();
+  // Another game's players and an abandoned form's files would be saved with this one.
+  actions.setSelectedPlayers([]);
+  actions.clearFiles();
+  actions.change('activeForm', ActiveForm.Event);
+  actions.change('event.formData.eventType', 'game');
+  if (tournament) actions.change('event.formData.tournament', tournament);
 };

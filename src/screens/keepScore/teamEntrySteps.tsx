@@ -1,14 +1,11 @@
-import { useEffect } from 'react';
 import type { Screen } from '@/navigation/screen';
 import { pushNextStep } from './steps';
 import { TeamEntryStep } from './TeamEntryStep';
 import { useSaveGame } from './useSaveGame';
 
-export const KeepScoreSelectLocation: Screen = (context) => {
-  const { actions } = context;
-  useEffect(() => void actions.getShownWeatherGuide(), [actions]);
-  return <TeamEntryStep kind="Location" onNext={() => pushNextStep(context, 'location')} {...context} />;
-};
+export const KeepScoreSelectLocation: Screen = (context) => (
+  <TeamEntryStep kind="Location" onNext={() => pushNextStep(context, 'location')} {...context} />
+);
 
 export const KeepScoreSelectOpponent: Screen = (context) => (
   <TeamEntryStep kind="Opponent" onNext={() => pushNextStep(context, 'opponent')} {...context} />

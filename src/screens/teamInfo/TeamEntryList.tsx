@@ -18,7 +18,10 @@ const listOf =
   (context) => {
     const { actions, navigator } = context;
     const { fetch, fetchAll } = teamEntryActions(kind, actions);
-    useOnFirstFocus(fetchAll);
+    useOnFirstFocus(() => {
+      if (kind === 'Location') void actions.getShownWeatherGuide();
+      void fetchAll();
+    });
     const key = teamEntryKeyOf(kind);
     const list = useStore((state) => state[`${key}s`]);
     const open = ({ id }: TeamEntry) => {

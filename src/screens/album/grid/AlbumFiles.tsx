@@ -5,7 +5,6 @@ import { confirm } from '@/components/dialogs/dialogs';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
-import { chooseEvent } from '@/navigation/openers/chooseEvent';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -73,7 +72,7 @@ export const AlbumFiles: Screen = ({ actions, getState, navigator }) => {
 
 /** The top bar and the button of a selection. */
 function SelectMode(context: ScreenContext) {
-  const { actions, getState } = context;
+  const { actions, getState, navigator } = context;
   const s = useStyles();
   const { overlay } = useTheme();
   const { data, event, updating } = useStore(({ selectedAlbumFiles }) => selectedAlbumFiles);
@@ -86,7 +85,7 @@ function SelectMode(context: ScreenContext) {
     onPressBack: end,
   });
   const choose = () =>
-    chooseEvent(context, {
+    navigator.showModal('selectEventOfFiles', {
       linked: event,
       onPick: () => actions.change('selectedAlbumFiles.event', getState().searchEvents.selectedEvent),
       onSave: () => actions.updateAlbumFiles(),

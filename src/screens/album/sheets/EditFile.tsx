@@ -5,7 +5,6 @@ import { Form, Section } from '@/components/layout/Form';
 import { FastImage } from '@/components/media/FastImage';
 import { LinkRow, SelectRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
-import { chooseEvent } from '@/navigation/openers/chooseEvent';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
@@ -37,10 +36,6 @@ function FileForm({ file, ...context }: ScreenContext & { file: OpenAlbumFile })
     send: () => actions.updateAlbumFile(file),
   });
   useTopBar({ onPressAction: save });
-  const openFollowers = () => {
-    void actions.fetchFollowers();
-    return navigator.push('followers');
-  };
   return (
     <Form>
       <View style={styles.preview}>
@@ -57,7 +52,7 @@ function FileForm({ file, ...context }: ScreenContext & { file: OpenAlbumFile })
           value={level && t(`albumFile.publishStatus.${level}`)}
           onPress={() => navigator.showOverlay('EditFilePublishStatusSimpleModal', { file })}
         />
-        {level === 'fan' && <LinkRow label="manageFollowers" onPress={openFollowers} />}
+        {level === 'fan' && <LinkRow label="manageFollowers" onPress={() => navigator.push('followers')} />}
       </Section>
     </Form>
   );
@@ -84,8 +79,7 @@ function linkedEventOf({ eventMetadata }: OpenAlbumFile): EventSearchResult | un
 }
 
 /** Takes the event search's selection only from its own picker, never one that an earlier search has left. */
-function LinkedEventRow({ file, ...context }: ScreenContext & { file: OpenAlbumFile }) {
-  const { actions, getState } = context;
+function LinkedEventRow({ file, actions, getState, navigator }: ScreenContext & { file: OpenAlbumFile }) {
   const linked = useStore(({ albumFile, searchEvents }) =>
     [searchEvents.selectedEvent, linkedEventOf(file)].find((event) => event?.id === albumFile.formData.eventId),
   );
@@ -98,7 +92,7 @@ function LinkedEventRow({ file, ...context }: ScreenContext & { file: OpenAlbumF
     <SelectRow
       label="albumFile.linkedEvent"
       value={linked?.title}
-      onPress={() => chooseEvent(context, { linked, onPick })}
+      onPress={() => navigator.push('selectEventInForm', { linked, onPick })}
     />
   );
 }

@@ -1,7 +1,6 @@
 // What the action sheet's buttons do once it has closed.
 import { alert, confirm } from '@/components/dialogs/dialogs';
 import { t } from '@/i18n/t';
-import { chooseEvent } from '@/navigation/openers/chooseEvent';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { onPressShareFile } from '@/screens/shared/sharing/share';
@@ -16,10 +15,9 @@ export function openLinkedEvent({ navigator }: ScreenContext, eventId: number) {
   return navigator.push('event', { eventId, from: 'AlbumFileActionModal' });
 }
 
-export const linkToEvent = (context: ScreenContext, file: OpenAlbumFile) =>
-  chooseEvent(context, {
+export const linkToEvent = ({ actions, getState, navigator }: ScreenContext, file: OpenAlbumFile) =>
+  navigator.showModal('selectEvent', {
     onSave() {
-      const { actions, getState } = context;
       actions.setAlbumFileForm(file.id);
       actions.change('albumFile.formData.eventId', getState().searchEvents.selectedEvent?.id);
       return actions.updateAlbumFile(file);

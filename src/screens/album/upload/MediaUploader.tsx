@@ -9,7 +9,6 @@ import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
-import { chooseEvent } from '@/navigation/openers/chooseEvent';
 import type { Screen } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { useOwnForm } from '@/navigation/useOwnForm';
@@ -123,7 +122,11 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
         <EventsListItem event={selectedEvent} handleClose={() => actions.clearSelectedEventSearchResult()} />
       ) : (
         <View style={s.event}>
-          <Button text="mediaUploader.addToExistingEvent" type="secondary" onPress={() => chooseEvent(props, {})} />
+          <Button
+            text="mediaUploader.addToExistingEvent"
+            type="secondary"
+            onPress={() => navigator.push('selectEventInForm')}
+          />
         </View>
       )}
       {library.access === 'none' && (

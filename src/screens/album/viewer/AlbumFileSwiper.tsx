@@ -17,12 +17,18 @@ import { useViewer } from './useViewer';
 /** The next page of the list is loaded when this many files are left. */
 const LOAD_MORE_DISTANCE = 3;
 
-/** The files of a list, one per page. The opener has called `startAlbumFilesSwiper`. */
-export const AlbumFileSwiper: Screen<{ namespace?: AlbumNamespace }> = ({ route, ...context }) => {
+interface Params {
+  namespace: AlbumNamespace;
+  /** The file whose page is shown first. */
+  fileId: string;
+}
+
+/** The files of a list, one per page. */
+export const AlbumFileSwiper: Screen<Params> = ({ route, ...context }) => {
   const { actions, getState, navigator } = context;
-  const { namespace = 'albumFiles' } = route;
+  const { namespace, fileId } = route;
   const swiperKey = `${namespace}Swiper` as const;
-  const { files, index, showPage } = usePages(context, namespace);
+  const { files, index, showPage } = usePages(context, route);
   useOwnForm([namespace]); // others' changes of the list wait until it closes: they would move the page in view
   const row = files[index];
   const file = useStore((s) => row && (selectOpenFile(s, row.id) ?? row));
@@ -36,14 +42,16 @@ export const AlbumFileSwiper: Screen<{ namespace?: AlbumNamespace }> = ({ route,
   const { openActionSheet, close } = useViewer(context, file);
   useTurnedTrue((s) => s[swiperKey].deletedIndex >= 0, close);
   useEffect(() => {
+    const first = getState()[namespace].data.findIndex(({ id }) => id === fileId);
+    actions.startAlbumFilesSwiper(first, namespace);
     void actions.getShowAlbumFilesSwipeGuide(namespace);
     return () => void actions.endAlbumFilesSwiper(namespace);
-  }, [actions, namespace]);
+  }, [actions, getState, namespace, fileId]);
 
-  useOwnRecord('albumFile', row?.id, { load: () => row && actions.fetchAlbumFile(row.id) });
   useEffect(() => {
     if (row && navigator.isInView()) actions.selectAlbumFile(row);
   }, [actions, navigator, row]);
+  useOwnRecord('albumFile', row?.id, { load: () => row && actions.fetchAlbumFile(row.id) });
 
   const loadMore = useEffectEvent(async () => {
     await actions.fetchMoreAlbumFiles(namespace);
@@ -90,9 +98,9 @@ export const AlbumFileSwiper: Screen<{ namespace?: AlbumNamespace }> = ({ route,
  * The position follows the file in view, because the list can change under the swiper: a link loads another event's
  * files. While the list lacks that file, the swiper keeps the rows that it had.
  */
-function usePages({ actions, getState }: ScreenContext, namespace: AlbumNamespace) {
+function usePages({ actions }: ScreenContext, { namespace, fileId: first }: Params) {
   const rows = useStore((s) => s[namespace].data);
-  const [fileId, setFileId] = useState(() => rows[getState()[`${namespace}Swiper`].currentIndex]?.id);
+  const [fileId, setFileId] = useState<string | undefined>(first);
   const [files, setFiles] = useState(rows);
   if (files !== rows && rows.some(({ id }) => id === fileId)) setFiles(rows);
   const index = Math.max(

@@ -108,13 +108,10 @@ export function EventForm({ kind, ...context }: EventFormProps) {
   );
 }
 
-function RepetitionRow({ actions, navigator }: ScreenContext) {
+function RepetitionRow({ navigator }: ScreenContext) {
   const showBadge = useStore((state) => state.eventRepetitionSettings.showBadge);
   const text = useStore(repetitionText);
-  const open = () => {
-    actions.setEventRepetitionSettingsFormData();
-    return navigator.push('repetitionSettings');
-  };
+  const open = () => navigator.push('repetitionSettings');
   return <LinkRow label="eventForm.repetitionSettings.title" isNew={showBadge} value={text} onPress={open} />;
 }
 

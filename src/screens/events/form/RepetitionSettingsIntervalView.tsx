@@ -48,3 +48,4 @@ export const RepetitionSettingsIntervalView: Screen = ({ actions, getState, navi
     </Form>
   );
 };
+RepetitionSettingsIntervalView.prepare = ({ actions }) => actions.setEventRepetitionSettingsFormData();

@@ -1,18 +1,28 @@
-import type { Screen, ScreenContext } from '@/navigation/screen';
+import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { EventsList } from '@/screens/shared/events/EventsList';
+import type { EventSearchResult } from '@/store/events/searchEvents';
 import { useStore } from '@/store/kit/hooks';
+import { toLocalISOString } from '@/utils/dates';
 
-/** `chooseEvent` says what these do. */
 interface FormParams {
+  /** The event that is already linked. It is listed first and can be deselected. */
+  linked?: EventSearchResult;
+  /** Runs when an event is picked or given up, for a page that keeps it with its own input. */
   onPick?: () => unknown;
 }
 interface ModalParams extends FormParams {
   onSave: () => unknown;
 }
 
-/** Picks an event for pictures or videos. SAVE calls the opener's `onSave`. */
+const startSearch = ({ actions, route }: ScreenProps<FormParams>) => {
+  actions.clearSearchEvents();
+  actions.initSearchEvents({ to: toLocalISOString(undefined) }, route.linked);
+  void actions.searchEvents();
+};
+
+/** Picks the event that pictures or videos belong to. The result is `searchEvents.selectedEvent`. */
 export const SelectEventModal: Screen<ModalParams> = (props) => {
   const { navigator, route } = props;
   const isSelected = useStore(({ searchEvents }) => !!searchEvents.selectedEvent);
@@ -25,6 +35,8 @@ export const SelectEventModal: Screen<ModalParams> = (props) => {
   });
   return route.onPick ? <EventsList {...props} onSelectedEvent={route.onPick} /> : <OwnEventsList {...props} />;
 };
+
+SelectEventModal.prepare = startSearch;
 
 /** The search and its result can be continued by themselves. */
 function OwnEventsList(props: ScreenContext) {
@@ -41,3 +53,4 @@ export const SelectEventInForm: Screen<FormParams> = (props) => {
   };
   return <EventsList {...props} onSelectedEvent={pick} />;
 };
+SelectEventInForm.prepare = startSearch;

@@ -4,13 +4,10 @@ import { useTurnedTrue } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
 
 /**
- * Loads what both event forms show, and selects a location, opponent, season or tournament that is created from them.
+ * Reads what both event forms show, and selects a location, opponent, season or tournament that is created from them.
  */
 export function useEventForm({ actions, getState }: ScreenContext) {
-  useEffect(() => {
-    void actions.getShownWeatherGuide();
-    void actions.getShownReminderSettingsBadge();
-  }, [actions]);
+  useEffect(() => void actions.getShownReminderSettingsBadge(), [actions]);
 
   const selectCreated = (key: 'location' | 'opponent' | 'season' | 'tournament') => {
     const { activeForm, [key]: made } = getState();

@@ -24,6 +24,7 @@ interface TeamEntryPickerListProps extends ScreenContext {
 /** Loads the list to pick from when its screen opens, without an earlier search. */
 export function useEntriesToPick(kind: TeamEntryKind, actions: Actions) {
   useOnFirstFocus(() => {
+    if (kind === 'Location') void actions.getShownWeatherGuide();
     actions.change(`${teamEntryKeyOf(kind)}s.query`, '');
     void teamEntryActions(kind, actions).fetchAll();
   });
