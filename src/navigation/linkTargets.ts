@@ -56,11 +56,7 @@ const teamTargets = {
     load: (actions, id) => actions.fetchTeamMemberApplication(id),
     show: (navigator, applicationId) => navigator.push('teamMemberApplication', { applicationId }),
   },
-  referrals: {
-    id: 'number',
-    load: (actions) => actions.fetchReferrals(),
-    show: (navigator) => navigator.push('referralList'),
-  },
+  referrals: { id: 'number', show: (navigator) => navigator.push('referralList') },
   chats: { id: 'text', show: showChatRoom },
   equipments: {
     id: 'number',

@@ -34,7 +34,7 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
   }
   const color = photo?.Valid ? '#ffffff' : navigationText; // the photo is darkened
   const openProfile = () => {
-    void openTeamProfile({ actions, navigator }, id);
+    void openTeamProfile({ navigator }, id);
     void addUserActivity('drawer', 'navigation.ios', 'CurrentTeamAvatar', ActionType.Tap);
   };
   const toggle = () => {

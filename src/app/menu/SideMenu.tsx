@@ -41,8 +41,7 @@ export function SideMenu() {
     closeDrawer();
   };
   const [open] = useState(() =>
-    debounceLeading(({ load, open: to, badge }: SideMenuRow, isSeen: boolean) => {
-      load?.(actions);
+    debounceLeading(({ open: to, badge }: SideMenuRow, isSeen: boolean) => {
       if (typeof to === 'function') to(navigator, actions);
       else void navigator.push(to);
       closeDrawer();

@@ -3,7 +3,6 @@ import { Linking } from 'react-native';
 import type { IconName } from '@/components/icons/Icon';
 import { appConfig } from '@/config/appConfig';
 import { type TextKey, t } from '@/i18n/t';
-import { openTeamSearch } from '@/navigation/openers/openTeamSearch';
 import type { PlainRoute } from '@/navigation/routes';
 import type { Navigator } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
@@ -43,8 +42,6 @@ export interface SideMenuRow {
   detail?: (state: RootState) => string | undefined;
   /** The badge that marks the row as new until it has been opened. */
   badge?: MenuPosition;
-  /** Starts the loads of the screen that opens. */
-  load?: (actions: Actions) => void;
   open: PlainRoute | ((navigator: Navigator, actions: Actions) => unknown);
 }
 
@@ -55,22 +52,12 @@ const japanese = ({ isJapanese }: MenuUser) => isJapanese;
 const inBrowser = (address: string) => () => Linking.openURL(address).catch(() => {});
 
 const createTeam: SideMenuRow = { text: 'createTeam', icon: 'add-box', open: 'addTeam' };
-const findTeam: SideMenuRow = {
-  text: 'searchTeams',
-  icon: 'search',
-  open: (navigator, actions) => openTeamSearch({ actions, navigator }),
-};
+const findTeam: SideMenuRow = { text: 'searchTeams', icon: 'search', open: 'teams' };
 export const joinRows = [createTeam, findTeam];
 
 const team: SideMenuRow[] = [
   { text: 'posts', icon: 'description', isFor: inTeam, open: 'posts' },
-  {
-    text: 'teamSettings',
-    icon: 'team_settings',
-    isFor: admin,
-    load: (actions) => void actions.refreshMyTeams(),
-    open: 'teamSettings',
-  },
+  { text: 'teamSettings', icon: 'team_settings', isFor: admin, open: 'teamSettings' },
   {
     text: 'teamMembers',
     icon: 'group',
@@ -84,20 +71,10 @@ const team: SideMenuRow[] = [
     icon: 'follower',
     isFor: inTeam,
     count: ({ currentTeam }) => currentTeam.followersCount ?? 0,
-    load(actions) {
-      void actions.refreshMyTeams();
-      void actions.fetchFollowers();
-    },
     open: 'followers',
   },
   { text: 'inviteFollowers', icon: 'add_follower', isFor: admin, open: 'inviteFollowers' },
-  {
-    text: 'gift.navigation',
-    icon: 'follower_message',
-    isFor: inTeam,
-    load: (actions) => void actions.fetchGiftMessages(),
-    open: 'giftMessages',
-  },
+  { text: 'gift.navigation', icon: 'follower_message', isFor: inTeam, open: 'giftMessages' },
   ...joinRows.map((row) => ({ ...row, isFor: withoutTeam })),
 ];
 
@@ -105,7 +82,6 @@ const referral: SideMenuRow = {
   text: 'referApp',
   icon: 'redeem',
   isFor: ({ canRefer }) => canRefer,
-  load: (actions) => void actions.fetchReferralProgram(),
   open: 'shareReferralCode',
 };
 
@@ -115,11 +91,10 @@ const matchOffers: SideMenuRow = {
   size: 16,
   isFor: japanese,
   badge: 'matchmaking',
-  load(actions) {
-    actions.clearMatchOffers();
-    void actions.fetchMatchOffers();
+  open(navigator, actions) {
+    actions.clearMatchOffers(); // with the filter of the last search
+    return navigator.push('matchOffers');
   },
-  open: 'matchOffers',
 };
 
 const campaigns: SideMenuRow[] = [
@@ -144,10 +119,6 @@ const campaigns: SideMenuRow[] = [
     icon: 'coupons',
     isFor: japanese,
     badge: 'coupon',
-    load(actions) {
-      void actions.getCouponFirstTime();
-      void actions.fetchTeamLevelsIfNeeded();
-    },
     open: 'coupon',
   },
   {
@@ -161,13 +132,7 @@ const campaigns: SideMenuRow[] = [
 ];
 
 const settings: SideMenuRow[] = [
-  {
-    text: 'settings',
-    icon: 'settings',
-    isFor: inTeam,
-    load: (actions) => void actions.refreshMyTeams(),
-    open: 'settings',
-  },
+  { text: 'settings', icon: 'settings', isFor: inTeam, open: 'settings' },
   {
     text: 'support',
     icon: 'help',

@@ -5,7 +5,6 @@ import type { ScreenContext } from '../screen';
  * until they finish or go back.
  */
 export function openOnboarding({ actions, navigator }: ScreenContext, choice: 'create' | 'join') {
-  if (choice === 'join') actions.clearTeams();
   actions.toggleAuthScene('onboarding');
   return navigator.push(choice === 'create' ? 'createTeamEnterName' : 'teams');
 }

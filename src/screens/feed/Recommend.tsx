@@ -71,16 +71,12 @@ const finalUrlOf = (url: string) =>
   );
 
 /** Links to the website's campaigns or coupons open the app's own screens. */
-async function follow({ actions, navigator }: ScreenContext, url: string) {
+async function follow({ navigator }: ScreenContext, url: string) {
   const { webSite } = appConfig.textSettings;
   const isOwnPage = url === `${webSite}/campaigns` || url === `${webSite}/coupons`;
   const end = isOwnPage ? url : await finalUrlOf(url);
   if (end === `${webSite}/campaigns`) return navigator.push('campaigns');
-  if (end === `${webSite}/coupons`) {
-    actions.getCouponFirstTime();
-    actions.fetchTeamLevelsIfNeeded();
-    return navigator.push('coupon');
-  }
+  if (end === `${webSite}/coupons`) return navigator.push('coupon');
   if (end) await openServerLink(url);
 }
 

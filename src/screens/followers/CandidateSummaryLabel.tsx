@@ -14,14 +14,14 @@ import { useStore } from '@/store/kit/hooks';
 import type { Query } from '@/store/kit/useQuery';
 import { styles, useTheme } from '@/theme/theme';
 
-interface SummaryProps extends ScreenContext {
+interface SummaryProps extends Pick<ScreenContext, 'navigator'> {
   query: Query<FetchFollowerCandidateSummaryQuery>;
   /** The team's record tells of a change that was made elsewhere, such as another administrator's approval. */
   onCountsChanged: () => unknown;
 }
 
 /** One row for all pending requests and invitations. */
-export function CandidateSummaryLabel({ query, actions, navigator, onCountsChanged }: SummaryProps) {
+export function CandidateSummaryLabel({ query, navigator, onCountsChanged }: SummaryProps) {
   const s = useStyles();
   const { hintText } = useTheme();
   const { data, error, loading, refetch } = query;
@@ -41,15 +41,11 @@ export function CandidateSummaryLabel({ query, actions, navigator, onCountsChang
   useLateContent(!!first);
   const notice = !!error && !loading && <LoadFailedNotice error={error} onRetry={refetch} />;
   if (!first) return notice;
-  const open = () => {
-    void actions.fetchFollowerApplications();
-    return navigator.push('followerCandidates');
-  };
   return (
     <>
       <ListHeading title={t('followerCandidateTitle', { count: others.length + 1 })} />
       {notice}
-      <Row onPress={open}>
+      <Row onPress={() => navigator.push('followerCandidates')}>
         {others[0] ? (
           <View style={s.pair}>
             <View style={s.behind}>

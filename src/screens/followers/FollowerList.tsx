@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { FetchFollowerCandidateSummaryDocument, FetchFollowerListDocument } from '@/api/graphql/operations';
 import { List } from '@/components/lists/List';
 import { t } from '@/i18n/t';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { ListHeading } from '@/screens/shared/followers/ListHeading';
 import { toFollower } from '@/screens/shared/followers/people';
@@ -16,8 +17,10 @@ import { FollowerSuggestList } from './FollowerSuggestList';
 import { useListState } from './useListState';
 
 /** The team's followers. Administrators also see candidates and suggestions, and can invite. */
-export const FollowerList: Screen = (props) =>
-  useStore(isAdministrator) ? <ManagedFollowers {...props} /> : <Followers {...props} />;
+export const FollowerList: Screen = (props) => {
+  useOnFirstFocus(props.actions.refreshMyTeams); // it has the number of followers
+  return useStore(isAdministrator) ? <ManagedFollowers {...props} /> : <Followers {...props} />;
+};
 
 /** All of it appears together: what stands above the followers would push them away if it came later. */
 function ManagedFollowers(props: ScreenProps) {
@@ -29,7 +32,7 @@ function ManagedFollowers(props: ScreenProps) {
       {...props}
       top={(refetch) => (
         <>
-          <CandidateSummaryLabel {...props} query={summary} onCountsChanged={refetch} />
+          <CandidateSummaryLabel navigator={navigator} query={summary} onCountsChanged={refetch} />
           <FollowerSuggestList {...props} query={suggestions} />
         </>
       )}

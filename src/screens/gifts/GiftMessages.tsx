@@ -1,6 +1,6 @@
 import { CardTitleContext } from '@/components/cards/cardTitle';
 import { List } from '@/components/lists/List';
-import { useOnFocus } from '@/navigation/focus';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import type { GiftMessage } from '@/store/gifts/messageRecord';
 import { useStore } from '@/store/kit/hooks';
@@ -9,10 +9,7 @@ import { GiftMessageCard } from './GiftMessageCard';
 /** The messages that followers have sent to the team. */
 export const GiftMessages: Screen = ({ actions, navigator, getState }) => {
   const messages = useStore((s) => s.giftMessages);
-  useOnFocus(() => {
-    const { loaded, loading, error } = getState().giftMessages;
-    if (!loaded && !loading && !error) void actions.fetchGiftMessages();
-  });
+  useOnFirstFocus(actions.fetchGiftMessages);
   function openDetail(message: GiftMessage) {
     actions.selectGiftMessage(message);
     void navigator.push('giftMessageDetail', { messageId: message.id });

@@ -46,3 +46,4 @@ export const AddFamilyMembers: Screen = ({ actions, navigator }) => {
     />
   );
 };
+AddFamilyMembers.prepare = ({ actions }) => actions.fetchTeamMembersWithoutMyFamily();

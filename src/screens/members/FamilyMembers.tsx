@@ -29,10 +29,7 @@ export const FamilyMembers: Screen<{ teamMemberId?: number }> = ({ actions, getS
     actions.setTeamMemberFrom(isFromProfile ? '' : 'family');
     return navigator.push('teamMember', { teamMemberId: id });
   };
-  const add = () => {
-    void actions.fetchTeamMembersWithoutMyFamily();
-    void navigator.push('addMyFamilyMembers');
-  };
+  const add = () => void navigator.push('addMyFamilyMembers');
   const remove = (member: TeamMemberRecord) =>
     confirm(t('deleteMyFamilyConfirm'), () => actions.deleteMyFamilyMember(member), { danger: true });
   if (!isOwn) return <LoadingSpinner />;

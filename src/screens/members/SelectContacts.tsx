@@ -57,5 +57,9 @@ export const SelectContacts: Screen = ({ actions, getState, navigator }) => {
     </>
   );
 };
+SelectContacts.prepare = ({ actions }) => {
+  actions.clearContacts();
+  void actions.fetchContactsIfNeeded();
+};
 
 const typing = 'selectAddingTeamMembersModal.email.title';

@@ -4,7 +4,6 @@ import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
 import { t } from '@/i18n/t';
 import { Evening } from '@/img/scenes/Evening';
-import { openTeamSearch } from '@/navigation/openers/openTeamSearch';
 import type { Screen } from '@/navigation/screen';
 import { darkTheme } from '@/theme/colors';
 import { styles, ThemeContext } from '@/theme/theme';
@@ -16,7 +15,7 @@ export const SelectAddingTeamModal: Screen = (screen) => (
   </ThemeContext>
 );
 
-const Choice: Screen = ({ actions, navigator }) => {
+const Choice: Screen = ({ navigator }) => {
   const s = useStyles();
   const { top, bottom } = useSafeAreaInsets();
   const create = async () => {
@@ -25,7 +24,7 @@ const Choice: Screen = ({ actions, navigator }) => {
   };
   const join = async () => {
     await navigator.dismissModal();
-    return openTeamSearch({ actions, navigator });
+    return navigator.push('teams');
   };
   return (
     <View style={s.page}>

@@ -5,6 +5,7 @@ import { useIsLate } from '@/components/layout/lateContent';
 import { ActionRow, LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import { appVersion } from '@/platform/device';
 import { useStore } from '@/store/kit/hooks';
@@ -19,6 +20,7 @@ export const Settings: Screen = (screen) => {
 
 const Rows: Screen = ({ actions, navigator }) => {
   const s = useStyles();
+  useOnFirstFocus(actions.refreshMyTeams);
   const user = useStore(({ auth }) => auth.user?.name);
   const team = useStore(({ currentTeam }) => currentTeam.name);
   const isAdmin = useStore(isAdministrator);
@@ -28,19 +30,11 @@ const Rows: Screen = ({ actions, navigator }) => {
   const isLeaving = useStore(({ auth }) => auth.loggingOut);
   if (team === undefined) return <LoadingSpinner />;
 
-  const refer = () => {
-    void actions.fetchReferralProgram();
-    return navigator.push('shareReferralCode');
-  };
-  const enterCode = () => {
-    void actions.fetchReferralProgram();
-    return navigator.push('receiveReferralCode');
-  };
   return (
     <Form>
       {canRefer && !isReferralLate && (
         <Section>
-          <LinkRow icon="redeem" label="referApp" onPress={refer} />
+          <LinkRow icon="redeem" label="referApp" onPress={() => navigator.push('shareReferralCode')} />
         </Section>
       )}
       <Section menu>
@@ -51,7 +45,7 @@ const Rows: Screen = ({ actions, navigator }) => {
           value={t(isNotified ? 'on' : 'off')}
           onPress={() => navigator.push('teamNotifications')}
         />
-        {isAdmin && <LinkRow label="receiveReferralCode" onPress={enterCode} />}
+        {isAdmin && <LinkRow label="receiveReferralCode" onPress={() => navigator.push('receiveReferralCode')} />}
         <LinkRow label="aboutApp" onPress={() => navigator.push('aboutApp')} />
         <LinkRow label="support" onPress={() => navigator.showModal('support')} />
       </Section>

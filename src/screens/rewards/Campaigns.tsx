@@ -21,10 +21,6 @@ export const Campaigns: Screen = ({ actions, navigator }) => {
   const hasProgram = useStore(({ referralProgram }) => referralProgram.loaded && referralProgram.data.isActive);
   const campaigns = data.decisions?.campaignsMediumRectangle ?? [];
   const retry = () => actions.fetchAds();
-  function openReferralCode() {
-    void actions.fetchReferralProgram();
-    void navigator.push('shareReferralCode');
-  }
 
   if (loading) return <LoadingSpinner />;
   if (!hasProgram && !campaigns.length)
@@ -40,7 +36,7 @@ export const Campaigns: Screen = ({ actions, navigator }) => {
         // biome-ignore lint/suspicious/noArrayIndexKey: the same ad can fill two placements
         <CampaignsMediumRectangle key={index} ad={ad} />
       ))}
-      {hasProgram && <ReferralProgramBanner onPress={openReferralCode} />}
+      {hasProgram && <ReferralProgramBanner onPress={() => navigator.push('shareReferralCode')} />}
     </ScrollView>
   );
 };

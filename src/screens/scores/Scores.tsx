@@ -10,26 +10,19 @@ import { useWelcome } from '@/navigation/focus';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { sportFamily } from '@/sports/families';
 import { only, useStore } from '@/store/kit/hooks';
-import { showAboutScoreModalIfNeeded } from './aboutScoreModal';
 import { emptyScoresTexts, SeasonScores } from './SeasonScores';
 import { seasonTitle } from './seasonTitle';
 
 /** The scores tab. */
 export const Scores: Screen = (props) => {
-  const { actions, getState, navigator } = props;
+  const { getState, navigator } = props;
   useWelcome('WELCOME_SCORES', () => navigator.showModal('scoresWelcomeSlide'));
   usePreload('Score');
   usePreload(sportFamily(getState().currentTeam).matchupPage ?? 'Score');
-  const onPressAddGame = () => {
-    void actions.fetchGamesWithoutScores();
-    if (sportFamily(getState().currentTeam).hasScoreSetting) void actions.fetchScoreSettingIfNeeded();
-    void showAboutScoreModalIfNeeded(actions);
-    void navigator.push('keepScoreSelectTo');
-  };
   return (
     <View style={{ flex: 1 }}>
       <Seasons {...props} />
-      <ActionButton name="addScore" onPress={onPressAddGame} />
+      <ActionButton name="addScore" onPress={() => navigator.push('keepScoreSelectTo')} />
     </View>
   );
 };

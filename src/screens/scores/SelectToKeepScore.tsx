@@ -6,11 +6,14 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { CustomDivider } from '@/components/layout/CustomDivider';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
+import { useOnFirstFocus } from '@/navigation/focus';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import type { Screen, ScreenContext } from '@/navigation/screen';
+import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { AboutScoreModal } from './AboutScoreModal';
+import { showAboutScoreModalIfNeeded } from './aboutScoreModal';
 import { emptyGamesTexts, GamesWithoutScores } from './GamesWithoutScores';
 import { seasonTitle } from './seasonTitle';
 
@@ -18,6 +21,11 @@ import { seasonTitle } from './seasonTitle';
 export const SelectToKeepScore: Screen = ({ actions, getState, navigator }) => {
   const s = useStyles();
   const context = { actions, getState, navigator };
+  useOnFirstFocus(() => {
+    void actions.fetchGamesWithoutScores();
+    if (sportFamily(getState().currentTeam).hasScoreSetting) void actions.fetchScoreSettingIfNeeded();
+    void showAboutScoreModalIfNeeded(actions);
+  });
   return (
     <View style={s.page}>
       <View style={s.header}>

@@ -11,11 +11,10 @@ import type { WebPageHandle } from '@/platform/WebPage';
 import { RetryableWebPage } from './RetryableWebPage';
 
 /** The help centre in the app's language. Its menu leads to the user's tickets. */
-export const Articles: Screen = ({ actions, navigator }) => {
+export const Articles: Screen = ({ navigator }) => {
   const page = useRef<WebPageHandle>(null);
   const url = `${appConfig.zendeskURL}hc/${locale.language === 'en' ? 'en-us' : locale.language}`;
   const openTickets = () => {
-    void actions.fetchZendeskTickets();
     void navigator.showModal('myTickets');
     void addUserActivity('help', 'Zendesk/menu/MenuOption', 'InquiryHistory', ActionType.Tap);
   };

@@ -1,6 +1,7 @@
 import type { SupportTicket } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
@@ -9,8 +10,9 @@ import { useStore } from '@/store/kit/hooks';
 const recordTap = (component: string, target: string) =>
   void addUserActivity('inquiryHistory', `Zendesk/tickets/${component}`, target, ActionType.Tap);
 
-/** The user's tickets. Whoever opens it starts `fetchZendeskTickets`. */
+/** The user's tickets. */
 export const Tickets: Screen = ({ actions, navigator }) => {
+  useOnFirstFocus(actions.fetchZendeskTickets);
   const list = useStore((state) => state.zendeskTickets);
   useTopBar({
     onPressAction() {

@@ -29,7 +29,7 @@ export const AddTeam: Screen = ({ actions, navigator }) => {
     <Form>
       <Section>
         <TextRow model="team.data.name" placeholder="name" />
-        <ChosenSport actions={actions} navigator={navigator} />
+        <ChosenSport navigator={navigator} />
       </Section>
       <Section>
         <RequiredTeamInfoForm isAddTeam />

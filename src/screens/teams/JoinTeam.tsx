@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import type { TeamRecord } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { confirm } from '@/components/dialogs/dialogs';
 import { TeamLogo } from '@/components/icons/TeamLogo';
@@ -11,7 +12,7 @@ import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
 /** A team from the search, with a button to join it. */
-export const JoinTeam: Screen = ({ actions, navigator }) => {
+export const JoinTeam: Screen<{ team: TeamRecord }> = ({ actions, navigator }) => {
   const s = useStyles();
   const team = useStore((state) => state.team.data);
   const isMine = useStore(({ myTeams }) => myTeams.data.some(({ id }) => id === team.id));
@@ -53,6 +54,7 @@ export const JoinTeam: Screen = ({ actions, navigator }) => {
     </Form>
   );
 };
+JoinTeam.prepare = ({ actions, route }) => actions.selectTeam(route.team);
 
 const useStyles = styles((colors) => ({
   head: {

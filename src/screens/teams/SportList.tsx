@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { Button } from '@/components/buttons/Button';
 import { Avatar } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
@@ -16,6 +17,7 @@ interface SportListProps extends Pick<ScreenProps, 'actions' | 'navigator'> {
 
 /** A searchable list of all sports, with a link to request a missing one. */
 export function SportList({ actions, navigator, onChoose }: SportListProps) {
+  useEffect(() => void actions.fetchSportsIfNeeded(), [actions]);
   const sports = useStore((state) => state.sports);
   return (
     <List

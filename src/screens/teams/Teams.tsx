@@ -18,9 +18,8 @@ export const Teams: Screen = ({ actions, navigator, getState }) => {
     if (text) void actions.fetchTeams();
   };
   const open = (team: TeamRecord) => {
-    actions.selectTeam(team);
     Keyboard.dismiss();
-    return navigator.push(team.teamType === 'demo' ? 'joinDemoTeam' : 'joinTeam');
+    return navigator.push(team.teamType === 'demo' ? 'joinDemoTeam' : 'joinTeam', { team });
   };
   return (
     <>
@@ -48,3 +47,4 @@ export const Teams: Screen = ({ actions, navigator, getState }) => {
     </>
   );
 };
+Teams.prepare = ({ actions }) => actions.clearTeams();

@@ -6,7 +6,6 @@ import { Card } from '@/components/cards/Card';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { type TextKey, t } from '@/i18n/t';
-import { openTeamSearch } from '@/navigation/openers/openTeamSearch';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
@@ -29,7 +28,7 @@ export const Welcome: Screen = ({ actions, navigator, getState }) => {
     if (error) showSnackbar(getErrorMessage(error));
   };
   const create = () => void navigator.push('addTeam');
-  const search = () => void openTeamSearch({ actions, navigator });
+  const search = () => void navigator.push('teams');
   if (hasTeams) return <LoadingSpinner />; // one of them is about to become the current one
   if (isWaiting)
     return (

@@ -16,7 +16,7 @@ import { FollowerInviteOptions } from './FollowerInviteOptions';
 
 /** Explains what followers bring, and offers every way to invite them. */
 export const InviteFollowers: Screen = (props) => {
-  const { actions, navigator } = props;
+  const { navigator } = props;
   const s = useStyles();
   const suggestions = useSuggestions();
   const areLate = useIsLate(!!suggestions.data);
@@ -25,10 +25,6 @@ export const InviteFollowers: Screen = (props) => {
   useTopBar({
     onPressSettings: () => navigator.showModal('teamInfo'),
   });
-  const openFollowers = () => {
-    void actions.fetchFollowers();
-    return navigator.push('followers');
-  };
   return (
     <Form>
       <FollowerBenefitDescription />
@@ -37,7 +33,7 @@ export const InviteFollowers: Screen = (props) => {
         <FollowerInviteOptions isShowTitle {...props} />
       </View>
       <Button type="flat" text="fenwixSpec" onPress={() => openPage(appConfig.FenwixLPURL)} />
-      <Button type="flat" text="followerList" onPress={openFollowers} />
+      <Button type="flat" text="followerList" onPress={() => navigator.push('followers')} />
       <Button type="flat" text="fenwix" onPress={() => openPage(appConfig.FenwixURL)} />
       {areLate && suggested}
     </Form>

@@ -142,6 +142,7 @@ export const Filter: Screen = ({ actions, getState, navigator }) => {
     </View>
   );
 };
+Filter.prepare = ({ actions }) => actions.setMatchOfferFilterFormData();
 
 /** Says how many offers the filter finds, unless that isn't known. */
 function ResultsButton({ onPress }: { onPress: () => void }) {

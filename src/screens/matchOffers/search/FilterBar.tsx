@@ -10,12 +10,11 @@ import { styles, useTheme } from '@/theme/theme';
 export const FILTER_BAR_HEIGHT = 56;
 
 /** Opens the filter, and shows how many of its groups narrow the search. */
-export function FilterBar({ actions, navigator, route }: ScreenProps) {
+export function FilterBar({ navigator, route }: ScreenProps) {
   const s = useStyles();
   const { primaryText } = useTheme();
   const count = useStore(({ matchOffers }) => matchOffers.filters.count);
   const open = () => {
-    actions.setMatchOfferFilterFormData();
     void addUserActivity(route.name, 'matchmaking/matchOfferList/FilterButton', 'FilterMatchOffer', ActionType.Tap);
     return navigator.showModal('filter');
   };

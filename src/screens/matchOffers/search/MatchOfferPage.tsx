@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AddButton } from '@/components/buttons/ActionButton';
 import { List } from '@/components/lists/List';
-import { useWelcome } from '@/navigation/focus';
+import { useOnFirstFocus, useWelcome } from '@/navigation/focus';
 import { openMatchOffer } from '@/navigation/openers/openMatchOffer';
 import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
 import type { Screen } from '@/navigation/screen';
@@ -26,10 +26,7 @@ export const MatchOfferPage: Screen = (context) => {
   const { onScroll, slide } = useHidingBar(!offers.data.length);
   useWelcome('isShownMatchOfferTutorial', () => navigator.showModal('matchMakingWelcomeSlide'));
   useTopBar({ onPressAction: () => openTeamProfile(context, getState().currentTeam.id!) });
-  // The side menu has started a search; a push message about new offers hasn't.
-  useEffect(() => {
-    if (!getState().matchOffers.loading) void dispatch(reload(() => actions.fetchMatchOffers()));
-  }, [actions, dispatch, getState]);
+  useOnFirstFocus(() => dispatch(reload(actions.fetchMatchOffers)));
 
   const add = () => {
     void addUserActivity(route.name, 'matchmaking/index/ActionButton', 'AddMatchOffer', ActionType.Tap);

@@ -15,14 +15,14 @@ interface EventPicksProps extends ScreenContext {
 /** The events of an attendance call, with a button to pick more. */
 export function EventPicks({ textOf, actions, navigator }: EventPicksProps) {
   const events = useStore(({ post }) => post.formData.events);
-  const pick = () => {
-    actions.fetchUpcomingEvents();
-    return navigator.showModal('selectPostEvents');
-  };
   return (
     <>
       <View style={{ paddingVertical: 16 }}>
-        <Button type="secondary" text="selectEventsForAttendance" onPress={pick} />
+        <Button
+          type="secondary"
+          text="selectEventsForAttendance"
+          onPress={() => navigator.showModal('selectPostEvents')}
+        />
       </View>
       <View style={{ overflow: 'hidden' }}>
         {[...events].sort(byStart).map((event) => (

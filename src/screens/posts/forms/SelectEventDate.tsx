@@ -1,4 +1,5 @@
 import { Text } from 'react-native';
+import type { PostChoice } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
@@ -9,8 +10,12 @@ import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
 import { choiceTime } from '../choices';
 
+interface Params {
+  choices: PostChoice[];
+}
+
 /** Picks the date of a schedule vote that becomes an event or a match offer. */
-export function SelectEventDate({ actions, getState, navigator }: ScreenProps) {
+export function SelectEventDate({ actions, getState, navigator }: ScreenProps<Params>) {
   const s = useStyles();
   const { loading, listData } = useStore(({ choice }) => choice);
   const isChosen = listData.some(({ selected }) => selected);
@@ -44,6 +49,7 @@ export function SelectEventDate({ actions, getState, navigator }: ScreenProps) {
     />
   );
 }
+SelectEventDate.prepare = ({ actions, route }: ScreenProps<Params>) => actions.loadChoiceList(route.choices);
 
 const useStyles = styles((colors) => ({
   guide: { padding: 14, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },

@@ -1,5 +1,6 @@
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
@@ -7,6 +8,7 @@ import { formatEventDate } from '@/utils/eventDates';
 
 /** Picks upcoming events for an attendance call. */
 export function SelectPostEvents({ actions, navigator }: ScreenProps) {
+  useOnFirstFocus(actions.fetchUpcomingEvents);
   const events = useStore((s) => s.upcomingEvents);
   const selected = events.data.filter((event) => event.selected);
   useTopBar({
@@ -31,7 +33,7 @@ export function SelectPostEvents({ actions, navigator }: ScreenProps) {
         />
       )}
       empty={{ title: 'emptyEventsTitle', button: 'createEvent' }}
-      onRefresh={() => actions.fetchUpcomingEvents()}
+      onRefresh={actions.fetchUpcomingEvents}
       onAdd={() => void navigator.showModal('addEvent')}
     />
   );

@@ -19,7 +19,5 @@ export function closePoll(context: ScreenContext, post: PostRecord) {
 }
 
 /** Opens the picker for the date that becomes an event. */
-export function openDates({ actions, navigator }: ScreenContext, { choices }: PostRecord) {
-  actions.loadChoiceList(choices);
-  return navigator.push('selectEventDate');
-}
+export const openDates = ({ navigator }: ScreenContext, { choices }: PostRecord) =>
+  navigator.push('selectEventDate', { choices });

@@ -4,7 +4,7 @@ import { TeamLogo } from '@/components/icons/TeamLogo';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
-import { useOnFocus } from '@/navigation/focus';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
@@ -16,12 +16,9 @@ const sectionOf = ({ incentivizedAt, achievedAt }: Referral) =>
   incentivizedAt ? 'incentivized' : achievedAt ? 'achieved' : 'not_achieved';
 
 /** The teams that the current team has referred. */
-export const ReferralList: Screen = ({ actions, getState }) => {
+export const ReferralList: Screen = ({ actions }) => {
   const referrals = useStore((s) => s.referrals);
-  useOnFocus(() => {
-    const { loaded, loading, error } = getState().referrals;
-    if (!loaded && !loading && !error) void actions.fetchReferrals();
-  });
+  useOnFirstFocus(actions.fetchReferrals);
   const groups = SECTIONS.map((section) => {
     const rows = referrals.data.filter((referral) => sectionOf(referral) === section);
     return { title: `${t(section)} (${rows.length})`, rows, showsEmpty: referrals.data.length > 0 };
@@ -32,7 +29,7 @@ export const ReferralList: Screen = ({ actions, getState }) => {
       groups={groups}
       row={(referral) => <ReferralRow {...referral} />}
       empty={{ title: 'referralListEmpty' }}
-      onRefresh={() => actions.fetchReferrals()}
+      onRefresh={actions.fetchReferrals}
     />
   );
 };

@@ -7,6 +7,7 @@ import { Form, Section } from '@/components/layout/Form';
 import { Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { Present } from '@/img/scenes/rewards';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import { onPressShareReferralCode } from '@/screens/shared/sharing/share';
 import { useStore } from '@/store/kit/hooks';
@@ -15,6 +16,7 @@ import { styles } from '@/theme/theme';
 /** The team's own code, to be given to other teams. */
 export const ShareReferralCode: Screen = ({ actions, navigator }) => {
   const s = useStyles();
+  useOnFirstFocus(actions.fetchReferralProgram);
   const { loaded, error, data: program } = useStore(({ referralProgram }) => referralProgram);
   const { name = '', referralCode = '' } = useStore(({ currentTeam }) => currentTeam);
   async function copy() {
@@ -23,10 +25,6 @@ export const ShareReferralCode: Screen = ({ actions, navigator }) => {
   }
   // Until the programme's text has loaded, the code goes by itself.
   const share = () => onPressShareReferralCode({ name, referralCode }, program.shareText || 'ReferralCode');
-  function openReferrals() {
-    void actions.fetchReferrals();
-    void navigator.push('referralList');
-  }
   return (
     <Form>
       {!!error && <LoadFailedNotice error={error} onRetry={actions.fetchReferralProgram} />}
@@ -52,7 +50,7 @@ export const ShareReferralCode: Screen = ({ actions, navigator }) => {
           type="flat"
           onPress={() => navigator.push('teamReferralProgramSpec')}
         />
-        <Button text="referralList" type="flat" onPress={openReferrals} />
+        <Button text="referralList" type="flat" onPress={() => navigator.push('referralList')} />
       </View>
     </Form>
   );

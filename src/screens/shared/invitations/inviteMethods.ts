@@ -59,11 +59,7 @@ const addressBook: InviteMethod = {
   description: 'selectAddingTeamMembersModal.addressBook.desc',
   message: emailMessage,
   result: 'AddressBook',
-  invite({ actions, navigator }) {
-    actions.clearContacts();
-    void actions.fetchContactsIfNeeded();
-    return navigator.push('selectContacts');
-  },
+  invite: ({ navigator }) => navigator.push('selectContacts'),
 };
 
 export const inviteMethods = { line, email, link, addressBook };

@@ -11,14 +11,13 @@ import { emptyTeamForm } from '../emptyTeamForm';
 import { useCreatedTeam } from './useCreatedTeam';
 
 export const CreateTeamEnterName: Screen = (props) => {
-  const { actions, navigator } = props;
+  const { navigator } = props;
   const s = useStyles();
   const { hintText, mainColor } = useTheme();
   const isHeld = useCreatedTeam(props);
   const [name, write] = useField<string>('team.data.name');
   const advance = () => {
     Keyboard.dismiss();
-    void actions.fetchSportsIfNeeded();
     return navigator.push('createTeamSelectType');
   };
   useTopBar({ right: name || isHeld ? [{ text: 'nextNavButton' }] : [], onPressAction: advance });

@@ -10,10 +10,7 @@ export const CreateTeamSelectType: Screen = (props) => {
   useCreatedTeam(props);
   useTopBar({
     right: [{ text: 'nextNavButton' }],
-    onPressAction() {
-      void actions.fetchTeamLevels();
-      return navigator.push('createTeamEnterAttributes');
-    },
+    onPressAction: () => navigator.push('createTeamEnterAttributes'),
   });
   return (
     <>

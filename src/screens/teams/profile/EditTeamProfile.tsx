@@ -15,7 +15,7 @@ import { useSaveTeam } from './useSaveTeam';
 
 /** Edits the current team's profile. */
 export const EditTeamProfile: Screen = (props) => {
-  const { actions, navigator } = props;
+  const { navigator } = props;
   const underEditing = useStore(({ team }) => team.underEditing);
   const hasPictures = useStore(({ team: { data } }) => data.logo.Valid && data.photo.Valid);
   const hasSport = useStore(({ currentTeam: { sportId = 0 } }) => !isOtherSport(sportId));
@@ -34,7 +34,7 @@ export const EditTeamProfile: Screen = (props) => {
       <Pictures />
       <Section>
         <TextRow model="team.data.name" placeholder="name" />
-        {!hasSport && <ChosenSport actions={actions} navigator={navigator} />}
+        {!hasSport && <ChosenSport navigator={navigator} />}
         <RequiredTeamInfoForm />
       </Section>
       <OptionalInfo />

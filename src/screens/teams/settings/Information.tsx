@@ -7,11 +7,11 @@ import { useStore } from '@/store/kit/hooks';
 import { type MenuRow, MenuRows } from './MenuRows';
 
 /** The menu of the team's equipment, locations, opponents, seasons and tournaments. */
-export const Information: Screen = ({ actions, navigator }) => {
+export const Information: Screen = ({ navigator }) => {
   const hasTeam = useStore(({ currentTeam }) => !!currentTeam.id);
   return (
     <Form busy={!hasTeam}>
-      <MenuRows rows={rows} actions={actions} navigator={navigator} />
+      <MenuRows rows={rows} navigator={navigator} />
     </Form>
   );
 };
@@ -27,7 +27,6 @@ const rows: readonly MenuRow[] = [
   {
     label: 'locations',
     value: ({ locationsCount }) => locationsCount.Int64,
-    load: (actions) => void actions.getShownWeatherGuide(),
     open: 'locations',
   },
   {

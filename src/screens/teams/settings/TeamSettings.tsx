@@ -3,6 +3,7 @@ import { confirm } from '@/components/dialogs/dialogs';
 import { Form, Note, Section } from '@/components/layout/Form';
 import { ActionRow } from '@/components/rows/Row';
 import { t, translateDynamic } from '@/i18n/t';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { sportFamily } from '@/sports/families';
@@ -12,6 +13,7 @@ import { type MenuRow, MenuRows } from './MenuRows';
 
 /** The menu of the current team's settings. */
 export const TeamSettings: Screen = ({ actions, navigator, getState }) => {
+  useOnFirstFocus(actions.refreshMyTeams); // its counts come with the team's record
   const hasTeam = useStore(({ currentTeam }) => !!currentTeam.id);
   const isAdmin = useStore(isAdministrator);
   const { save: remove } = useSave({
@@ -22,8 +24,8 @@ export const TeamSettings: Screen = ({ actions, navigator, getState }) => {
   const confirmDelete = () => confirm(t('deleteTeamConfirmation'), remove, { danger: true });
   return (
     <Form busy={!hasTeam}>
-      <MenuRows rows={rows} actions={actions} navigator={navigator} />
-      <MenuRows rows={[information]} actions={actions} navigator={navigator} />
+      <MenuRows rows={rows} navigator={navigator} />
+      <MenuRows rows={[information]} navigator={navigator} />
       <Note>{t('informationDescription')}</Note>
       {isAdmin && (
         <Section menu>
@@ -41,7 +43,6 @@ const rows: readonly MenuRow[] = [
   {
     label: 'teamProfile.title',
     value: ({ name }) => name,
-    load: (actions) => void actions.fetchTeamLevelsIfNeeded(),
     open: (navigator, { id }) => navigator.push('matchmakingTeamProfile', { teamId: id }),
   },
   { label: 'teamId', value: ({ id }) => id },
@@ -59,10 +60,6 @@ const rows: readonly MenuRow[] = [
   {
     label: 'followers',
     value: ({ followersCount }) => followersCount,
-    load(actions) {
-      void actions.fetchFollowers();
-      void actions.fetchFollowerApplications();
-    },
     open: 'followers',
   },
   {
@@ -70,7 +67,6 @@ const rows: readonly MenuRow[] = [
     value: ({ followerApplicationsCount, followerInvitationsCount }) =>
       followerApplicationsCount + followerInvitationsCount,
     isFor: isAdministratorOf,
-    load: (actions) => void actions.fetchFollowerApplications(),
     open: 'followerCandidates',
   },
   { label: 'reminderSetting', open: 'reminderSetting' },
