@@ -1,9 +1,8 @@
-import { type ComponentRef, type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
 import { Keyboard, Platform, Text, View } from 'react-native';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { HoldTapsContext } from '@/components/layout/lateContent';
-import { appConstants } from '@/config/appConstants';
+import { LateArea } from '@/components/layout/lateContent';
 import { t } from '@/i18n/t';
 import type { FormCover } from '@/navigation/useOwnForm';
 import { styles } from '@/theme/theme';
@@ -20,7 +19,6 @@ export function CoverableForm({ cover, children }: Props) {
   const page = useRef<ComponentRef<typeof View>>(null);
   const reason = useObservable(cover);
   const isCovered = !!reason;
-  const { isHeld, holdTaps } = useHeldTaps();
   useEffect(() => {
     if (isCovered) Keyboard.dismiss();
     // In a browser the keyboard would still reach the fields.
@@ -31,11 +29,11 @@ export function CoverableForm({ cover, children }: Props) {
       <View
         ref={page}
         style={s.fill}
-        pointerEvents={isCovered || isHeld ? 'none' : 'box-none'}
+        pointerEvents={isCovered ? 'none' : 'box-none'}
         accessibilityElementsHidden={isCovered}
         importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
       >
-        <HoldTapsContext value={holdTaps}>{children}</HoldTapsContext>
+        <LateArea>{children}</LateArea>
       </View>
       {reason === 'saving' ? (
         <View style={[s.cover, s.dimmed]}>
@@ -55,22 +53,6 @@ export function CoverableForm({ cover, children }: Props) {
       ) : null}
     </View>
   );
-}
-
-/** While a screen opens, all its content is new, and nothing has been aimed at yet. */
-function useHeldTaps() {
-  const [isHeld, setHeld] = useState(false);
-  const [openedAt] = useState(Date.now);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
-  const holdTaps = useCallback(() => {
-    const { DOUBLE_TAP_DELAY: delay } = appConstants;
-    if (!delay || Date.now() - openedAt < delay) return;
-    clearTimeout(timer.current);
-    setHeld(true);
-    timer.current = setTimeout(setHeld, delay, false);
-  }, [openedAt]);
-  return { isHeld, holdTaps };
 }
 
 const useStyles = styles((colors) => ({

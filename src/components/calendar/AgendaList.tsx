@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { useToday } from '@/utils/useTimeDependent';
-import { useLateRows } from '../layout/lateContent';
+import { LateArea } from '../layout/lateContent';
 import { Cell } from '../lists/Cell';
 import { dayAccessibilityLabel, formatCalendarName } from './month';
 import { useValueAfterScroll } from './useValueAfterScroll';
@@ -60,7 +60,7 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
   const [shown, notifyScroll] = useValueAfterScroll(items);
   const rows = rowsOf(shown);
   // Days that are prepended while somebody scrolls back move nothing.
-  useLateRows(rows.filter(({ day }) => day >= initialDay).map(({ key }) => key));
+  const movable = rows.filter(({ day }) => day >= initialDay);
 
   const scrollTo = (day: string) => {
     const index = rows.findIndex((one) => one.day >= day);
@@ -103,30 +103,32 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
 
   const today = useToday();
   return (
-    <FlashList
-      ref={list}
-      data={rows}
-      CellRendererComponent={Cell}
-      initialScrollIndex={Math.max(
-        0,
-        rows.findIndex(({ day }) => day >= initialDay),
-      )}
-      keyExtractor={({ key }) => key}
-      getItemType={({ item }) => item?.eventType ?? 'empty'}
-      renderItem={({ item: { day, item, isFirst } }) => (
-        <View style={s.row}>
-          <View style={s.label}>{isFirst && <DayName day={day} isToday={day === today} isEmpty={!item} />}</View>
-          {item && <View style={s.item}>{row(item)}</View>}
-        </View>
-      )}
-      onStartReached={() => rows[0] && onMonth(rows[0].day)}
-      onEndReached={() => rows.length && onMonth(rows[rows.length - 1]!.day)}
-      contentContainerStyle={{ paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
-      onScroll={() => {
-        notifyScroll();
-        if (!timer.current) timer.current = setTimeout(checkVisibleDay, CHECK_INTERVAL_MS);
-      }}
-    />
+    <LateArea rows={movable.map(({ key }) => key)}>
+      <FlashList
+        ref={list}
+        data={rows}
+        CellRendererComponent={Cell}
+        initialScrollIndex={Math.max(
+          0,
+          rows.findIndex(({ day }) => day >= initialDay),
+        )}
+        keyExtractor={({ key }) => key}
+        getItemType={({ item }) => item?.eventType ?? 'empty'}
+        renderItem={({ item: { day, item, isFirst } }) => (
+          <View style={s.row}>
+            <View style={s.label}>{isFirst && <DayName day={day} isToday={day === today} isEmpty={!item} />}</View>
+            {item && <View style={s.item}>{row(item)}</View>}
+          </View>
+        )}
+        onStartReached={() => rows[0] && onMonth(rows[0].day)}
+        onEndReached={() => rows.length && onMonth(rows[rows.length - 1]!.day)}
+        contentContainerStyle={{ paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
+        onScroll={() => {
+          notifyScroll();
+          if (!timer.current) timer.current = setTimeout(checkVisibleDay, CHECK_INTERVAL_MS);
+        }}
+      />
+    </LateArea>
   );
 }
 

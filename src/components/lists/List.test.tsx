@@ -1,8 +1,8 @@
 import { fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
+import { appConstants } from '@/config/appConstants';
 import { renderComponent } from '../../../test/renderComponent';
-import { HoldTapsContext } from '../layout/lateContent';
 import { List } from './List';
 
 const user = userEvent.setup();
@@ -91,16 +91,23 @@ test.each([
   expect(screen.getByRole('button', { name: 'Filter' })).toBeOnTheScreen();
 });
 
-test('a row that comes late holds taps where it moves others, not at the end', async () => {
-  const hold = jest.fn();
+test('a row that comes late and moves others makes the rows ignore taps for a moment, but not the add button', async () => {
+  const [open, add] = [jest.fn(), jest.fn()];
+  const button = ({ id }: { id: number }) => <Text role="button" onPress={open}>{`Row ${id}`}</Text>;
   const withRows = (...ids: number[]) => (
-    <HoldTapsContext value={hold}>
-      <List of={{ loaded: true }} rows={ids.map((id) => ({ id }))} row={row} />
-    </HoldTapsContext>
+    <List of={{ loaded: true }} rows={ids.map((id) => ({ id }))} row={button} onAdd={add} />
   );
   const { rerender } = await render(withRows(1, 2));
+  const openedAt = Date.now();
+  jest.replaceProperty(appConstants, 'DOUBLE_TAP_DELAY', 60_000 as 300);
+  jest.spyOn(Date, 'now').mockReturnValue(openedAt + 61_000);
+
   await rerender(withRows(1, 2, 3));
-  expect(hold).not.toHaveBeenCalled();
+  await user.press(screen.getByText('Row 2'));
+  expect(open).toHaveBeenCalledTimes(1);
+
   await rerender(withRows(4, 1, 2, 3));
-  expect(hold).toHaveBeenCalledTimes(1);
+  await user.press(screen.getByText('Row 2'));
+  await user.press(screen.getByRole('button', { name: 'Add' }));
+  expect([open.mock.calls.length, add.mock.calls.length]).toEqual([1, 1]);
 });

@@ -9,7 +9,7 @@ import { Empty, type EmptyTexts } from '../feedback/Empty';
 import { ErrorView } from '../feedback/ErrorView';
 import { LoadFailedNotice } from '../feedback/LoadFailedNotice';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
-import { useLateRows } from '../layout/lateContent';
+import { LateArea } from '../layout/lateContent';
 import type { DisplayText } from '../text/displayText';
 import { Cell } from './Cell';
 import { SearchBar } from './SearchBar';
@@ -82,10 +82,6 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const refreshControl = useRefreshControl(of.refreshing, onRefresh);
   const hasSearch = useDeferredValue(!!search); // deferred, because the bar can appear during a scroll
   const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group));
-  useLateRows(
-    entries.map(({ key }) => key),
-    search?.text,
-  );
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
@@ -121,46 +117,48 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
       ) : isEmpty ? (
         emptyView
       ) : (
-        <FlashList
-          key={search?.text ? 'found' : 'all'} // resets the scroll position when a search starts or ends
-          getItemType={(entry) => ('group' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
-          data={entries}
-          style={s.column}
-          CellRendererComponent={Cell}
-          keyExtractor={({ key }) => key}
-          renderItem={({ item: entry }) =>
-            'group' in entry ? (
-              (props.groupHeader?.(entry.group) ?? (
-                <Text role="heading" style={s.head}>
-                  {entry.group.title}
-                </Text>
-              ))
-            ) : entry.isFirst ? (
-              <View style={s.first}>{row(entry.item, entry.index)}</View>
-            ) : (
-              row(entry.item, entry.index)
-            )
-          }
-          ListHeaderComponent={top ? <View>{top}</View> : undefined}
-          ListFooterComponent={
-            loadingMore ? (
-              <LoadingSpinner />
-            ) : hasMoreFailed && onEnd ? (
-              <Button text="retry" type="flat" onPress={onEnd} />
-            ) : props.bottom ? (
-              <View>{props.bottom}</View>
-            ) : undefined
-          }
-          contentContainerStyle={onAdd || props.hasActionButton ? s.aboveAddButton : undefined}
-          refreshControl={refreshControl}
-          onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
-          onEndReached={hasFailed ? undefined : onEnd}
-          onEndReachedThreshold={SCREENS_AHEAD}
-          maintainVisibleContentPosition={{ disabled: true }} // it would keep a new first row out of view, above the top
-          keyboardShouldPersistTaps="handled"
-          // Browsers report any change of the rows as a drag, which would blur the search field.
-          keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
-        />
+        <LateArea rows={entries.map(({ key }) => key)} search={search?.text}>
+          <FlashList
+            key={search?.text ? 'found' : 'all'} // resets the scroll position when a search starts or ends
+            getItemType={(entry) => ('group' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
+            data={entries}
+            style={s.column}
+            CellRendererComponent={Cell}
+            keyExtractor={({ key }) => key}
+            renderItem={({ item: entry }) =>
+              'group' in entry ? (
+                (props.groupHeader?.(entry.group) ?? (
+                  <Text role="heading" style={s.head}>
+                    {entry.group.title}
+                  </Text>
+                ))
+              ) : entry.isFirst ? (
+                <View style={s.first}>{row(entry.item, entry.index)}</View>
+              ) : (
+                row(entry.item, entry.index)
+              )
+            }
+            ListHeaderComponent={top ? <View>{top}</View> : undefined}
+            ListFooterComponent={
+              loadingMore ? (
+                <LoadingSpinner />
+              ) : hasMoreFailed && onEnd ? (
+                <Button text="retry" type="flat" onPress={onEnd} />
+              ) : props.bottom ? (
+                <View>{props.bottom}</View>
+              ) : undefined
+            }
+            contentContainerStyle={onAdd || props.hasActionButton ? s.aboveAddButton : undefined}
+            refreshControl={refreshControl}
+            onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
+            onEndReached={hasFailed ? undefined : onEnd}
+            onEndReachedThreshold={SCREENS_AHEAD}
+            maintainVisibleContentPosition={{ disabled: true }} // it would keep a new first row out of view, above the top
+            keyboardShouldPersistTaps="handled"
+            // Browsers report any change of the rows as a drag, which would blur the search field.
+            keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
+          />
+        </LateArea>
       )}
       {hasAddButton && <AddButton onPress={onAdd} />}
     </View>

@@ -1,7 +1,8 @@
 import { useContext } from 'react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Button } from '@/components/buttons/Button';
+import { ScrollPage } from '@/components/layout/ScrollPage';
 import { t } from '@/i18n/t';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
@@ -18,8 +19,6 @@ import { ScorePicture, ScorePictureContext } from '@/screens/shared/scores/Score
 import { onPressShareScore } from '@/screens/shared/sharing/share';
 import { formatDuration } from '@/sports/scoreHelpers';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
-import { column, layoutMetrics } from '@/theme/layoutMetrics';
-import { styles } from '@/theme/theme';
 import { periodLabelOf, periodsOf } from './periods';
 import { type StatName, statNamesOf, stats } from './stats';
 
@@ -42,7 +41,6 @@ function figuresOf(score: LoadedScore, stat: StatName, period: number, side: 0 |
 /** The matchup page of a lacrosse game: the result, its MVPs and both sides' stats, period by period. */
 export const LacrosseScore: Screen<LacrosseScoreParams> = (props) => {
   const { navigator, route } = props;
-  const s = useStyles();
   const game = useOpenGame();
   const period = usePeriod(game?.score.scores.length ?? 0);
   const picture = useContext(ScorePictureContext);
@@ -57,7 +55,7 @@ export const LacrosseScore: Screen<LacrosseScoreParams> = (props) => {
   };
   return (
     <>
-      <ScrollView style={s.page} contentContainerStyle={s.content}>
+      <ScrollPage>
         <ScorePicture>
           <GameMatchupCard
             {...props}
@@ -68,7 +66,7 @@ export const LacrosseScore: Screen<LacrosseScoreParams> = (props) => {
           />
         </ScorePicture>
         <GameMvpPlayers navigator={navigator}>
-          <View style={s.stats}>
+          <View style={{ marginVertical: 16 }}>
             <PeriodTabs count={score.scores.length} label={periodLabelOf(score)} />
             <FirstEntryHint game={game} />
             {statNamesOf(score).map((stat, index) => (
@@ -83,7 +81,7 @@ export const LacrosseScore: Screen<LacrosseScoreParams> = (props) => {
           </View>
           <Button text="shareScoreOnSns" onPress={share} />
         </GameMvpPlayers>
-      </ScrollView>
+      </ScrollPage>
       <SavingNotice />
       <ActionButton
         items={[
@@ -94,9 +92,3 @@ export const LacrosseScore: Screen<LacrosseScoreParams> = (props) => {
     </>
   );
 };
-
-const useStyles = styles((colors) => ({
-  page: { backgroundColor: colors.background },
-  content: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
-  stats: { marginVertical: 16 },
-}));

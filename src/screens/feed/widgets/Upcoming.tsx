@@ -2,7 +2,7 @@ import { FlatList, Text, View } from 'react-native';
 import { getErrorMessage } from '@/api/errors';
 import { Button } from '@/components/buttons/Button';
 import { PointAddButton } from '@/components/buttons/PointAddButton';
-import { useIsLate, useLateRows } from '@/components/layout/lateContent';
+import { useIsLate, useLateContent } from '@/components/layout/lateContent';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { UpcomingBanner } from '@/screens/shared/ads/adViews';
@@ -19,7 +19,7 @@ export function Upcoming(context: ScreenContext) {
   const s = useStyles();
   const { actions, navigator } = context;
   const { data, error, loaded } = useStore(({ upcomings }) => upcomings);
-  useLateRows(data.map(({ id }) => id));
+  useLateContent(data.map(({ id }) => id).join());
   const isDue = useStore(({ currentTeam, upcomings }) => !currentTeam.hasCreatedEvent && upcomings.showReminder);
   const hasFailed = !!error && !loaded && !data.length;
   // Three cards are in sight. An ad that comes late pushes none of them.

@@ -1,8 +1,9 @@
 import { useLayoutEffect } from 'react';
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
 import type { CombatSportsMatchup, GeneralScore } from '@/api/records';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { IconButton } from '@/components/buttons/IconButton';
+import { ScrollPage } from '@/components/layout/ScrollPage';
 import { Row } from '@/components/rows/Row';
 import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';
@@ -16,7 +17,6 @@ import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { combatSportPosition, combatSportScoreMethodName } from '@/sports/periods';
 import { only, useField, useStore } from '@/store/kit/hooks';
-import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { playerNameOf } from '../entries/generalEntry';
 import { boutKind, boutPlayers, boutPoints } from './boutKind';
@@ -25,7 +25,6 @@ import { PlayersFailedNotice } from './PlayersFailedNotice';
 
 /** The points of a game's bouts, for one bout and side at a time. It opens on the bout `entryId`. */
 export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context }) => {
-  const s = useStyles();
   const { game, placeholder } = useGame(context, route.gameId);
   const bouts = game?.score.matchups ?? [];
   const [period, setPeriod] = useField<number>('period');
@@ -46,7 +45,7 @@ export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context
     <>
       <PlayersFailedNotice gameId={route.gameId} />
       <StaleScoreNotice />
-      <ScrollView style={s.page} contentContainerStyle={s.content}>
+      <ScrollPage>
         <SideSwitch teams={{ name, logo, opponentName: game.opponentPlayers[0]?.teamName || t('tbd') }} />
         {bouts.length > 1 && (
           <Tabs
@@ -56,7 +55,7 @@ export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context
           />
         )}
         {bout && <BoutPage {...context} game={game} bout={bout} isFlipped={isFlipped} />}
-      </ScrollView>
+      </ScrollPage>
       <SavingNotice />
       {bout && <ActionButton name="addGeneralCombatSportsScore" onPress={() => addPoint(bout.period)} />}
     </>
@@ -99,8 +98,6 @@ function BoutPage({ game, bout, isFlipped, ...context }: BoutPageProps) {
 }
 
 const useStyles = styles((colors) => ({
-  page: { backgroundColor: colors.background },
-  content: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   name: { flex: 1, fontSize: 18, lineHeight: 24, color: colors.primaryText },
   total: { fontSize: 28, lineHeight: 36, fontWeight: '700', color: colors.primaryText },
 }));

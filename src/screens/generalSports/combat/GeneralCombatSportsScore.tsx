@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Note } from '@/components/layout/Form';
+import { ScrollPage } from '@/components/layout/ScrollPage';
 import { LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
@@ -17,15 +18,12 @@ import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
 import { boutCount, combatSportPosition } from '@/sports/periods';
 import { combatSportMatchupResult, combatSportScoreText } from '@/sports/scoreHelpers';
 import { useStore } from '@/store/kit/hooks';
-import { column, layoutMetrics } from '@/theme/layoutMetrics';
-import { styles } from '@/theme/theme';
 import { boutKind, boutPlayers, boutPoints } from './boutKind';
 import { PlayersFailedNotice } from './PlayersFailedNotice';
 
 /** The matchup page of a combat sport: the result, and the bouts, which are added one by one. */
 export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean }> = (props) => {
   const { route, ...context } = props;
-  const s = useStyles();
   const game = useOpenGame();
   useFreshPeriod();
   if (!game) return null;
@@ -34,7 +32,7 @@ export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean 
   return (
     <>
       <PlayersFailedNotice gameId={score.gameId} />
-      <ScrollView style={s.page} contentContainerStyle={s.content}>
+      <ScrollPage>
         <ScorePicture>
           <GameMatchupCard
             {...props}
@@ -46,12 +44,12 @@ export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean 
           />
           {/* Later it is in the score's menu. */}
           {isNew && <CompetitionRow {...context} game={game} />}
-          <View style={s.bouts}>
+          <View style={{ marginTop: 16 }}>
             <GeneralCombatSportsMatchups {...context} game={game} />
           </View>
         </ScorePicture>
         {!isNew && needsTeamMatch(game) && <CompetitionRow {...context} game={game} />}
-      </ScrollView>
+      </ScrollPage>
       <SavingNotice />
       <AddBoutButton {...context} game={game} />
     </>
@@ -118,9 +116,3 @@ function AddBoutButton({ game, ...context }: GameProps) {
   }
   return <ActionButton name="addGeneralCombatSportsMatchup" disabled={isWaiting} onPress={add} />;
 }
-
-const useStyles = styles((colors) => ({
-  page: { backgroundColor: colors.background },
-  content: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
-  bouts: { marginTop: 16 },
-}));

@@ -1,6 +1,7 @@
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { showSnackbar } from '@/components/feedback/snackbar';
+import { ScrollPage } from '@/components/layout/ScrollPage';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import type { Screen, ScreenContext } from '@/navigation/screen';
@@ -16,8 +17,6 @@ import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
 import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
 import { canUseGeneralScorePBP, isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
-import { column, layoutMetrics } from '@/theme/layoutMetrics';
-import { styles } from '@/theme/theme';
 import { periodLabelOf, periodsOf } from '../entries/generalEntry';
 import { comparisonRows } from './comparisonRows';
 import { GeneralScoreModeSelect } from './GeneralScoreModeSelect';
@@ -25,7 +24,6 @@ import { GeneralScoreModeSelect } from './GeneralScoreModeSelect';
 /** The matchup page of a goal sport, in the score screen and in the keep-score wizard. */
 export const GeneralSportsScore: Screen<{ isHiddenReactionBoard?: boolean }> = (props) => {
   const { route, ...context } = props;
-  const s = useStyles();
   const game = useOpenGame();
   useFreshPeriod();
   if (!game) return null;
@@ -35,7 +33,7 @@ export const GeneralSportsScore: Screen<{ isHiddenReactionBoard?: boolean }> = (
     <>
       {score.id ? (
         <>
-          <ScrollView style={s.page} contentContainerStyle={s.content}>
+          <ScrollPage>
             <ScorePicture>
               <GameMatchupCard
                 {...props}
@@ -45,14 +43,14 @@ export const GeneralSportsScore: Screen<{ isHiddenReactionBoard?: boolean }> = (
                 onPressScore={() => openFinalScore(context, score.gameId)}
               />
               <GameMvpPlayers navigator={context.navigator}>
-                <View style={s.figures}>
+                <View style={{ marginTop: 16 }}>
                   <PeriodTabs count={score.scores.length} label={periodLabelOf(game)} />
                   <FirstEntryHint game={game} />
                   <PeriodFigures game={game} navigator={context.navigator} />
                 </View>
               </GameMvpPlayers>
             </ScorePicture>
-          </ScrollView>
+          </ScrollPage>
           <SavingNotice />
           <ScoreActions {...context} game={game} />
         </>
@@ -100,9 +98,3 @@ function ScoreActions({ game: { score, scoreSetting }, ...context }: ScreenConte
   const items = all.filter(({ isOffered }) => isOffered);
   return <ActionButton items={items.length > 1 ? items : undefined} onPress={onPressFinalScore} />;
 }
-
-const useStyles = styles((colors) => ({
-  page: { backgroundColor: colors.background },
-  content: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
-  figures: { marginTop: 16 },
-}));

@@ -1,6 +1,7 @@
 import type { GameStat, StatsCriterion } from '@/api/records';
 import { AddButton } from '@/components/buttons/ActionButton';
 import { ErrorView } from '@/components/feedback/ErrorView';
+import { ScrollPage } from '@/components/layout/ScrollPage';
 import { Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
@@ -22,7 +23,6 @@ import { formatTime } from '@/utils/dates';
 import { periodLabelOf } from '../entries/generalEntry';
 import { unitOf } from '../entries/statKind';
 import { criterionOf, isOpponentStat, netStatKind, statPlayerName } from './netStatKind';
-import { ScrollPage } from './ScrollPage';
 
 function kindOf(game: Game, params: EntryParams) {
   const criterion = criterionOf(game, params);

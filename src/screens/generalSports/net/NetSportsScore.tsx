@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
+import { ScrollPage } from '@/components/layout/ScrollPage';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import type { Screen } from '@/navigation/screen';
@@ -14,7 +15,6 @@ import { ScorePublishStatusChip } from '@/screens/shared/scores/ScorePublishStat
 import { styles } from '@/theme/theme';
 import { periodsOf } from '../entries/generalEntry';
 import { GameStats } from './GameStats';
-import { ScrollPage } from './ScrollPage';
 import { SetScoreCard } from './SetScoreCard';
 
 /** The keep-score wizard sets both. */

@@ -1,10 +1,10 @@
 import { Fragment, type ReactNode } from 'react';
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
 import type { NullInt64 } from '@/api/records';
 import { AddButton } from '@/components/buttons/ActionButton';
+import { ScrollPage } from '@/components/layout/ScrollPage';
 import { Row } from '@/components/rows/Row';
 import { useStore } from '@/store/kit/hooks';
-import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { PeriodTabs, usePeriod } from './PeriodTabs';
 import { SavingNotice } from './SavingNotice';
@@ -35,18 +35,17 @@ interface EntryListProps {
 
 /** The page of one kind's entries, by side and period. */
 export function EntryList({ tabCount, periodLabel, children, onAdd }: EntryListProps) {
-  const s = useStyles();
   const period = usePeriod(tabCount);
   const isFlipped = useStore((state) => state.isFlipped);
   const page: ListPage = { period, side: isFlipped ? 1 : 0 };
   return (
     <>
       <StaleScoreNotice />
-      <ScrollView style={s.page} contentContainerStyle={s.content}>
+      <ScrollPage>
         <SideSwitch />
         <PeriodTabs count={tabCount} label={periodLabel} />
         <Fragment key={`${page.side} ${period}`}>{children(page)}</Fragment>
-      </ScrollView>
+      </ScrollPage>
       <SavingNotice />
       {onAdd && <AddButton onPress={() => onAdd(period || 1, isFlipped)} />}
     </>
@@ -65,8 +64,6 @@ export function SummaryRow({ label, value }: { label: string; value?: string }) 
 }
 
 const useStyles = styles((colors) => ({
-  page: { backgroundColor: colors.background },
-  content: { ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   label: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.primaryText },
   value: { fontSize: 26, lineHeight: 34, fontWeight: '700', color: colors.primaryText },
 }));

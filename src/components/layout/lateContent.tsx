@@ -1,0 +1,89 @@
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { Platform, View } from 'react-native';
+import { appConstants } from '@/config/appConstants';
+
+/** Makes the nearest `LateArea` ignore taps for a moment. */
+export const HoldTapsContext = createContext(() => {});
+
+interface LateAreaProps {
+  /** The keys of a list's rows. Those that come or go at its end leave the others in their places. */
+  rows?: readonly string[];
+  /** What the user has just typed: what it finds at once isn't late. */
+  search?: string;
+  children: ReactNode;
+}
+
+/**
+ * Around what moves when something in it comes late: for a moment it then ignores taps. What stands beside it, such as a
+ * floating button, hasn't moved and takes them all the time.
+ */
+export function LateArea({ rows = [], search = '', children }: LateAreaProps) {
+  const { isHeld, holdTaps } = useHeldTaps();
+  const shown = useRef({ rows, search });
+  useLayoutEffect(() => {
+    const before = shown.current;
+    shown.current = { rows, search };
+    const hasMoved = before.rows.some((key, i) => i < rows.length && key !== rows[i]);
+    if (hasMoved && search === before.search) holdTaps();
+  });
+  // In browsers a rule in public/index.html ignores only taps. Scrolling goes on, and so does a press that has begun.
+  const held: object = Platform.OS === 'web' ? { dataSet: { held: '' } } : { pointerEvents: 'none' };
+  return (
+    <View style={{ flex: 1 }} pointerEvents="box-none" {...(isHeld && held)}>
+      <HoldTapsContext value={holdTaps}>{children}</HoldTapsContext>
+    </View>
+  );
+}
+
+/** While an area opens, all its content is new, and nothing has been aimed at yet. */
+function useHeldTaps() {
+  const [isHeld, setHeld] = useState(false);
+  const [openedAt] = useState(Date.now);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const holdTaps = useCallback(() => {
+    const { DOUBLE_TAP_DELAY: delay } = appConstants;
+    if (!delay || Date.now() - openedAt < delay) return;
+    clearTimeout(timer.current);
+    setHeld(true);
+    timer.current = setTimeout(setHeld, delay, false);
+  }, [openedAt]);
+  return { isHeld, holdTaps };
+}
+
+/**
+ * For a block that moves what stands below it when its own data arrives. Give it what it shows: whenever that changes, a
+ * tap that was meant for what stood there a moment ago is ignored.
+ */
+export function useLateContent(content: string | number | boolean) {
+  const holdTaps = useContext(HoldTapsContext);
+  const shown = useRef(content);
+  useLayoutEffect(() => {
+    if (shown.current === content) return;
+    shown.current = content;
+    holdTaps();
+  }, [content, holdTaps]);
+}
+
+/** For so long after a page has opened, nobody has aimed at anything on it. */
+export const OPENING_MS = 400;
+
+/**
+ * Whether a block's data came when the user may have aimed at what stands in its place. Then the block's place is below
+ * what is in view.
+ */
+export function useIsLate(isKnown: boolean) {
+  const [openedAt] = useState(Date.now);
+  const [isLate, setLate] = useState<boolean>();
+  if (isKnown && isLate === undefined) setLate(Date.now() - openedAt > OPENING_MS);
+  return !!isLate;
+}
