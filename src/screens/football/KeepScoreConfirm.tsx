@@ -3,14 +3,14 @@ import { Button } from '@/components/buttons/Button';
 import { Form, Section } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { useOnFocus } from '@/navigation/focus';
-import { getNextStep, getProgress } from '@/navigation/keepScoreSteps';
+import { getProgress } from '@/navigation/keepScoreSteps';
 import { editEvent } from '@/navigation/openers/editEvent';
 import type { Screen } from '@/navigation/screen';
-import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
+import { useScoreStep } from '@/screens/shared/scores/wizardSteps';
 import { currentEventId } from '@/store/shared/paths';
 import { EntrySections } from './entries/sections';
 import { FinalScoreCard } from './FinalScoreCard';
@@ -29,16 +29,7 @@ export const KeepScoreConfirm: Screen = (props) => {
     if (saved?.gameId === gameId) actions.setScoreFormData(saved);
     if (getState().scoreForm.data.gameId === gameId) actions.change('scoreForm.data.recap', recap);
   });
-  const { save } = useSave({
-    keys: ['scoreForm'],
-    closes: 'never',
-    isStep: true,
-    send: () => actions.updateExtraScore(),
-    onSaved() {
-      const next = getNextStep(getState(), 'confirm');
-      return next && navigator.push(next.route);
-    },
-  });
+  const { save } = useScoreStep(props, 'confirm');
   useTopBar({ right: [{ text: 'nextNavButton', disabled: !stored }], onPressAction: save });
   if (!stored) return placeholder;
   // NEXT makes this the result, also if it is 0–0 because nothing was entered.

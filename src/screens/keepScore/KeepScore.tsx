@@ -2,13 +2,12 @@ import { ProgressBar } from '@/components/feedback/ProgressBar';
 import { Embedded } from '@/navigation/Embedded';
 import { getNextStep, getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen } from '@/navigation/screen';
-import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
+import { useScoreStep } from '@/screens/shared/scores/wizardSteps';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
 import { scoreEdits } from '@/store/scores/scoreForm';
-import { pushNextStep } from './steps';
 import { useSavedGame } from './useSavedGame';
 
 /** The sport's score editor: a step of the wizard, or the page that a play-by-play wizard ends on. */
@@ -17,14 +16,7 @@ export const KeepScore: Screen = (context) => {
   const { score, placeholder } = useSavedGame(context);
   const family = useStore(({ currentTeam }) => sportFamily(currentTeam));
   const isLoading = useStore((state) => !!state.score.loading);
-  const goOn = () => pushNextStep(context, 'editor');
-  const { save } = useSave({
-    keys: ['scoreForm'],
-    send: () => actions.updateExtraScore(),
-    closes: 'never',
-    isStep: true,
-    onSaved: goOn,
-  });
+  const { save, goOn } = useScoreStep(context, 'editor');
 
   function next() {
     if (!score) return;

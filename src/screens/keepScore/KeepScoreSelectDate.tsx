@@ -10,10 +10,10 @@ import type { Screen } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { EventTimeRows } from '@/screens/shared/events/EventTimeRows';
+import { pushNextStep, useNextButton } from '@/screens/shared/scores/wizardSteps';
 import { sportFamily } from '@/sports/families';
 import { only, useStore } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
-import { pushNextStep, useNextButton } from './steps';
 
 /** The first step of the wizard, which begins a new game. */
 export const KeepScoreSelectDate: Screen<{ tournament?: TournamentRecord | undefined }> = (context) => {

@@ -5,9 +5,9 @@ import type { Screen } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
+import { pushNextStep } from '@/screens/shared/scores/wizardSteps';
 import { useStore } from '@/store/kit/hooks';
 import { LineupPicker } from './LineupPicker';
-import { pushNextStep } from './steps';
 import { useSavedGame } from './useSavedGame';
 
 /** Unsaved ticks are kept in `teamMembers.players`, so that they outlast going back and other interruptions. */

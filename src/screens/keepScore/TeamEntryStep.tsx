@@ -4,12 +4,12 @@ import { PageHeader } from '@/components/layout/PageHeader';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
+import { useNextButton } from '@/screens/shared/scores/wizardSteps';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
 import { TeamEntryPickerList, useEntriesToPick } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useNextButton } from './steps';
 
 /** The first row; for seasons, that of the tournament whose scores were opened last. */
 function getDefaultEntry(kind: TeamEntryKind, state: RootState): TeamEntry | undefined {

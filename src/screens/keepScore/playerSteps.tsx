@@ -9,10 +9,10 @@ import { FormHostContext } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { pushNextStep } from '@/screens/shared/scores/wizardSteps';
 import { OpponentPlayerPicker, OwnPlayerPicker } from '@/screens/shared/teamInfo/PlayerPicker';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { Actions, RootState } from '@/store/kit/types';
-import { pushNextStep } from './steps';
 
 const sides = {
   own: {

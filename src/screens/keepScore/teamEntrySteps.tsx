@@ -1,5 +1,5 @@
 import type { Screen } from '@/navigation/screen';
-import { pushNextStep } from './steps';
+import { pushNextStep } from '@/screens/shared/scores/wizardSteps';
 import { TeamEntryStep } from './TeamEntryStep';
 import { useSaveGame } from './useSaveGame';
 

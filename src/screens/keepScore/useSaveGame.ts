@@ -2,10 +2,10 @@ import { t } from '@/i18n/t';
 import { isPlayByPlay } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
+import { pushNextStep } from '@/screens/shared/scores/wizardSteps';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { pushNextStep } from './steps';
 
 /** The game is named after its opponent, and again when that has changed. A player without a team stands for one. */
 function titleOf({ event, opponentMembers, opponentPlayers }: RootState) {

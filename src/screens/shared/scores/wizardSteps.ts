@@ -1,11 +1,26 @@
+// What the steps of the keep-score wizard have in common.
 import { getNextStep, type Step } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 
 /** Pushes the step that follows `step` in the current team's wizard. */
 export function pushNextStep({ getState, navigator }: ScreenContext, step: Step) {
   const next = getNextStep(getState(), step);
   return next && navigator.push(next.route);
+}
+
+/** For a step that enters the result: `save` sends the score form, and then goes on. */
+export function useScoreStep(context: ScreenContext, step: Step) {
+  const goOn = () => pushNextStep(context, step);
+  const { save } = useSave({
+    keys: ['scoreForm'],
+    send: () => context.actions.updateExtraScore(),
+    closes: 'never',
+    isStep: true,
+    onSaved: goOn,
+  });
+  return { save, goOn };
 }
 
 export function useNextButton(onPress: () => unknown, disabled = false) {
