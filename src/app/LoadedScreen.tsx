@@ -26,19 +26,19 @@ function ScreenContent({ component, ...props }: LoadedScreenProps) {
   const Screen = useAwaited(loading) ?? cached;
   // Transparent, so that a sheet whose code is still loading doesn't blank the page under it.
   if (!Screen) return <LoadingSpinner backgroundColor="transparent" />;
-  return Screen.prepare ? <NewForm Form={Screen} {...props} /> : <Screen {...props} />;
+  return Screen.prepare ? <PreparedScreen Prepared={Screen} {...props} /> : <Screen {...props} />;
 }
 
-/** Renders a form once it is prepared. Both happen before anything is drawn. */
-function NewForm({ Form, ...props }: ScreenProps & { Form: Screen }) {
+/** Renders a screen once it is prepared. Both happen before anything is drawn. */
+function PreparedScreen({ Prepared, ...props }: ScreenProps & { Prepared: Screen }) {
   const { hasBegun } = useContext(FormHostContext)!;
   const [isReady, setReady] = useState(hasBegun);
   const prepare = useEffectEvent(() => {
-    if (!isReady) Form.prepare?.(props);
+    if (!isReady) Prepared.prepare?.(props);
     setReady(true);
   });
   useLayoutEffect(() => prepare(), []);
-  return isReady && <Form {...props} />;
+  return isReady && <Prepared {...props} />;
 }
 
 interface ScreenErrorBoundaryProps extends LoadedScreenProps {

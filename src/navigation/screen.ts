@@ -51,8 +51,8 @@ export type ScreenContext = Pick<ScreenProps, 'actions' | 'navigator' | 'getStat
 export interface Screen<Params extends RouteParams = object> {
   (props: ScreenProps<Params>): ReactNode;
   /**
-   * For a form for a new record: empties it before it first renders, since the store still holds what the last form
-   * left. Doesn't run if the form opens with what was typed.
+   * Runs before the screen first renders, to put the store into the state in which it begins: a form for a new record is
+   * empty, a search starts afresh. Doesn't run if a form opens with what was typed.
    */
   prepare?(props: ScreenProps<Params>): unknown;
 }

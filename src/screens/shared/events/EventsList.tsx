@@ -18,7 +18,7 @@ interface EventsListProps extends ScreenContext {
 
 const SEARCH_DELAY_MS = 300;
 
-/** Searches the team's events by text and period, to select one. The opener has started the search. */
+/** Searches the team's events by text and period, to select one. Its screen starts the search. */
 export function EventsList({ actions, navigator, onSelectedEvent }: EventsListProps) {
   const { searchEvents: colors } = useTheme();
   const found = useStore((s) => s.searchEvents);
