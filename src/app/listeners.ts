@@ -31,7 +31,14 @@ export function listenToSystem(host: Host) {
   const stopPush = startPush(host);
   const stopChat = startChat(host);
   const stopKeys = listenToKeyboard();
-  const timer = setInterval(clock.emit, MINUTE_MS);
+  const stopDays = clock.subscribe(actions.updateToday);
+  let checkedAt = Date.now();
+  const timer = setInterval(() => {
+    // A computer has slept, without the app leaving the screen.
+    if (Date.now() - checkedAt > MINUTE_MS + STALE_AFTER_MS) host.store.freshness.markAll();
+    checkedAt = Date.now();
+    clock.emit();
+  }, MINUTE_MS);
   let leftAt = Date.now();
   const appState = AppState.addEventListener('change', async (state) => {
     if (state === 'active') clock.emit();
@@ -49,6 +56,7 @@ export function listenToSystem(host: Host) {
     stopPush();
     stopChat();
     stopKeys();
+    stopDays();
     appState.remove();
     clearInterval(timer);
   };

@@ -5,9 +5,8 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { useOnFocus } from '@/navigation/focus';
 import type { ScreenProps } from '@/navigation/screen';
-import { type AgendaItem, monthsAround } from '@/store/calendar/days';
+import { type AgendaItem, dayKey, monthsAround } from '@/store/calendar/days';
 import { only, useStore, useTurnedTrue } from '@/store/kit/hooks';
-import { useToday } from '@/utils/useTimeDependent';
 import { AgendaCard } from './AgendaCard';
 import { openAgendaItem } from './openAgendaItem';
 
@@ -17,10 +16,20 @@ const MAX_AGE_MS = 60_000;
 /** The team's schedule day by day, below a month calendar. */
 export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
   const show = (item: AgendaItem) => void openAgendaItem({ actions, getState, navigator }, item);
-  const { loading, loaded, refreshing, error, agendaItems, eventDates, selectedAgendaDay } = useStore(({ calendar }) =>
-    only(calendar, 'loading', 'loaded', 'refreshing', 'error', 'agendaItems', 'eventDates', 'selectedAgendaDay'),
+  const { loading, loaded, refreshing, error, agendaItems, eventDates, selectedAgendaDay, today } = useStore(
+    ({ calendar }) =>
+      only(
+        calendar,
+        'loading',
+        'loaded',
+        'refreshing',
+        'error',
+        'agendaItems',
+        'eventDates',
+        'selectedAgendaDay',
+        'today',
+      ),
   );
-  const today = useToday();
   const forecasts = useStore(({ eventDayWeathers }) => only(eventDayWeathers, 'loaded', 'data'));
   useTurnedTrue(
     ({ calendar }) => calendar.error,
@@ -46,9 +55,10 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
     return <ErrorView error={error} buttonText="retry" handleOnPress={actions.fetchEvents} />;
   return (
     <Agenda
+      key={dayKey(today)} // a new day comes to the top
       items={agendaItems}
       marks={eventDates}
-      selected={selectedAgendaDay || today}
+      selected={selectedAgendaDay}
       refreshing={refreshing}
       row={(item: AgendaItem) => <AgendaCard item={item} forecasts={forecasts} onPress={show} />}
       onDay={(dateString) => actions.selectAgendaDay({ dateString })}

@@ -67,11 +67,21 @@ test('whoever comes back to the calendar after a while sees what others have cha
   later.mockRestore();
 });
 
-test('the morning after, a calendar that has stayed open offers the way to the new day', async () => {
-  await openCalendar();
+test('the morning after, an open calendar shows the new day, and a new event begins on it', async () => {
+  const { user, actions, getState } = await openCalendar();
+  const isOn = (days: number) => dayjs(getState().event.formData.startsAt).isSame(today.add(days, 'day'), 'day');
+  const wakeUp = async (days: number) => {
+    jest.useFakeTimers({ now: today.add(days, 'day').add(8, 'hour').toDate(), advanceTimers: true });
+    await act(async () => clock.emit());
+  };
+  await wakeUp(1);
   expect(screen.queryByRole('button', { name: 'Today' })).toBeNull();
-  jest.useFakeTimers({ now: today.add(1, 'day').add(8, 'hour').toDate(), advanceTimers: true });
-  await act(async () => clock.emit());
+  await user.press(screen.getByRole('button', { name: 'Add Event' }));
+  expect(isOn(1)).toBe(true);
+  await user.press(screen.getByRole('button', { name: 'Close' }));
+
+  await act(async () => actions.selectAgendaDay({ dateString: today.add(7, 'day').format('YYYY-MM-DD') }));
+  await wakeUp(2);
   expect(screen.getByRole('button', { name: 'Today' })).toBeOnTheScreen();
   jest.useRealTimers();
 });

@@ -89,6 +89,11 @@ const calendar = slice('calendar', initial, {
   REFRESH_MATCH_OFFER: { refreshing: true, error: undefined },
   REFRESH_MATCH_OFFER_DONE: { refreshing: false },
   SELECT_AGENDA_DAY: (s, { selectedAgendaDay }: { selectedAgendaDay: string }) => set(s, { selectedAgendaDay }),
+  /** Whoever was looking at today does so on the next day, too. */
+  START_DAY: (s, { today }: { today: string }) => {
+    const isToday = s.selectedAgendaDay === dayKey(s.today);
+    return set(s, { today, selectedAgendaDay: isToday ? dayKey(today) : s.selectedAgendaDay });
+  },
   SET_MODE: (s, { mode }: { mode: CalendarState['eventsViewMode'] }) => set(s, { eventsViewMode: mode }),
   PREV_MONTH: (s) => set(s, { selectedDate: dayInAdjacentMonth(-1, s) }),
   NEXT_MONTH: (s) => set(s, { selectedDate: dayInAdjacentMonth(1, s) }),
@@ -103,6 +108,11 @@ interface Day {
   dateString: string;
 }
 export const selectAgendaDay = ({ dateString }: Day) => calendar.SELECT_AGENDA_DAY({ selectedAgendaDay: dateString });
+/** Tells the calendar the time, as phones keep the app in memory for days. */
+export const updateToday = (): Thunk<void> => (dispatch, getState) => {
+  const today = toLocalISOString(dayjs());
+  if (dayKey(today) !== dayKey(getState().calendar.today)) dispatch(calendar.START_DAY({ today }));
+};
 export const setEventsViewMode = (mode: CalendarState['eventsViewMode']) => calendar.SET_MODE({ mode });
 export const clearEvents = () => calendar.CLEAR();
 export const prevMonth = () => calendar.PREV_MONTH();
