@@ -4,11 +4,12 @@ import { ActionRow } from '@/components/rows/Row';
 import type { ScreenContext } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { isVoteOnDates } from '@/screens/shared/posts/postKinds';
-import { hasEnded } from '../choices';
+import { useHasEnded } from '../choices';
 
 /** Lets members add a choice, if the poll allows it. */
 export function AddChoice({ post, ...context }: { post: PostRecord } & ScreenContext) {
-  if (!post.choiceAddable || !post.choices.length || hasEnded(post)) return null;
+  const isOver = useHasEnded(post);
+  if (!post.choiceAddable || !post.choices.length || isOver) return null;
   const addDates = () => context.navigator.showModal('selectScheduleToAdd', { postId: post.id });
   return isVoteOnDates(post) ? (
     <ActionRow icon="add-circle-outline" label="addChoice" onPress={addDates} />

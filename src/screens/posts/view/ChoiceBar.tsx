@@ -5,7 +5,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import { readableIconColor } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
-import { choiceDate, hasEnded, hasVoteOf } from '../choices';
+import { choiceDate, hasVoteOf, useHasEnded } from '../choices';
 import { openRespondents, vote } from './postActions';
 
 interface ChoiceBarProps extends ScreenContext {
@@ -22,6 +22,7 @@ export function ChoiceBar({ post, choice, index, most, canVote, ...context }: Ch
   const s = useStyles();
   const colors = useTheme();
   const isMine = useStore(({ auth }) => hasVoteOf(choice, auth.user?.id));
+  const isOver = useHasEnded(post);
   const isText = post.choices[0]?.choiceType.String === 'text';
   const label = isText ? choice.title.String : choiceDate(choice, 'MM/DD (dd)');
   const { length } = choice.votes;
@@ -40,7 +41,7 @@ export function ChoiceBar({ post, choice, index, most, canVote, ...context }: Ch
           role="checkbox"
           aria-checked={isMine}
           accessibilityLabel={label}
-          disabled={hasEnded(post)}
+          disabled={isOver}
           hitSlop={4}
           onPress={() => vote(context, post, choice)}
         >

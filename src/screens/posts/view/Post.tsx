@@ -13,7 +13,7 @@ import { useStore } from '@/store/kit/hooks';
 import { subjectOf } from '@/store/kit/slice';
 import { column } from '@/theme/layoutMetrics';
 import { byStart } from '@/utils/eventDates';
-import { hasEnded } from '../choices';
+import { useHasEnded } from '../choices';
 import { PostPlaceholder } from '../PostPlaceholder';
 import { closePoll, openDates } from './closePoll';
 import { lineOf } from './EventRows';
@@ -39,8 +39,9 @@ export function Post(props: ScreenProps<{ postId: number }>) {
     // The "Add Choice" input shares its slice with the editor of a stored choice.
     if (subjectOf(getState().choice)) actions.clearChoice();
   });
+  const isOver = useHasEnded(post);
   const isLoaded = isOwn && loaded;
-  const canClose = isLoaded && !loading && isMine && post.postType === 'poll' && !hasEnded(post);
+  const canClose = isLoaded && !loading && isMine && post.postType === 'poll' && !isOver;
   useTopBar({
     title: isLoaded ? titleOf(post) : undefined,
     right: canClose ? [{ text: 'closeNavButton' }] : [],
@@ -67,7 +68,7 @@ export function Post(props: ScreenProps<{ postId: number }>) {
         />
         {!!eventsError && <LoadFailedNotice error={eventsError} onRetry={loadEvents} />}
         {post.postType === 'poll' && <Voters post={post} {...context} />}
-        {isMine && isVoteOnDates(post) && hasEnded(post) && (
+        {isMine && isVoteOnDates(post) && isOver && (
           <Button text="createEvent" onPress={() => openDates(context, post)} />
         )}
       </ScrollView>
