@@ -1,4 +1,4 @@
-import { memo, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { InViewProvider } from '@/components/layout/InViewProvider';
@@ -26,6 +26,10 @@ import { type WidgetRow, widgets } from './widgets/widgets';
 const isLoading = ({ myTeams, upcomings, ads, homePosts }: RootState) =>
   !!(myTeams.loading || upcomings.loading || ads.loading || homePosts.loading);
 
+/** Their widgets would push the posts down. They were asked for at the same time, so they are due. */
+const areGamesDue = ({ recentEndGames, recentCreatedFinalScore }: RootState) =>
+  !!(recentEndGames.loading || recentCreatedFinalScore.loading);
+
 /** Which home screen to show: the widgets, or prompts for a team without content or members. */
 function stageOf(state: RootState) {
   const team = state.currentTeam;
@@ -42,8 +46,14 @@ export function Feed({ actions, getState, navigator, route }: ScreenProps) {
   useHints(actions);
   useHomeTour(context, stage === 'alone' ? undefined : () => addEventFromFeed(context, 'PointAddButton'));
   const [shown, setShown] = useState<number>();
-  if (!isBusy && shown !== team) setShown(team);
-  if (isBusy && shown !== team) return <LoadingSpinner />;
+  const isWaiting = useStore(areGamesDue) && !isBusy && shown !== team;
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setTimeout(setShown, OPENING_MS, team);
+    return () => clearTimeout(timer);
+  }, [isWaiting, team]);
+  if (!isBusy && !isWaiting && shown !== team) setShown(team);
+  if (shown !== team) return <LoadingSpinner />;
   return (
     <View style={{ flex: 1 }}>
       <View aria-hidden={isBusy} style={{ flex: 1 }}>
