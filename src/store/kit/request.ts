@@ -32,7 +32,7 @@ export interface RequestOptions<T, Begin, Ok> {
   /** The id of the record that the request is about, for a slice that holds one record or rows about one. */
   subject?: (state: RootState) => Subject | undefined;
   /** The action that is dispatched first. */
-  begin?: Begin & ActionName<T>;
+  begin?: Begin extends ActionName<T> ? Begin : Begin & { 'no such action': Begin };
   /**
    * While this is falsy nothing is sent, and `refuse` gets a 404. If it needs the current team, the request belongs to
    * that team and has no effect on the store after a team switch.
