@@ -122,7 +122,8 @@ test('what isn’t understood, or isn’t the user’s, is dropped', async () =>
     await arrive(() => openLink(url));
     // The user may have joined that team a moment ago.
     const asked = url.includes(String(foreign)) ? ['GET /1/myteams'] : [];
-    expect([url, app.getState().route.names, standIn.calls]).toEqual([url, ['feed'], asked]);
+    const sent = standIn.calls.filter((call) => !call.includes('/media/')); // the feed's ads may only now be in view
+    expect([url, app.getState().route.names, sent]).toEqual([url, ['feed'], asked]);
     standIn.calls.length = 0;
   }
 });

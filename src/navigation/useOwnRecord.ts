@@ -2,7 +2,7 @@ import { useContext, useEffect, useEffectEvent } from 'react';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
-import { useOnFocus, useOnOverlaysClosed } from './focus';
+import { useOnFirstFocus, useOnFocus, useOnOverlaysClosed } from './focus';
 import { FormHostContext } from './useOwnForm';
 
 interface Loaders {
@@ -36,4 +36,10 @@ export function useOwnRecord(key: keyof RootState, id: Subject | undefined, { lo
     if (isCleared) reload();
   }, [isCleared]);
   return useStore(isOwn);
+}
+
+/** The same for a page that loads anew each time it opens, rather than showing what a list knows of the record. */
+export function useLoadedRecord(key: keyof RootState, id: Subject, load: () => unknown): boolean {
+  useOnFirstFocus(load);
+  return useOwnRecord(key, id, { load });
 }

@@ -2,7 +2,7 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenProps } from '@/navigation/screen';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useLoadedRecord } from '@/navigation/useOwnRecord';
 import { useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
 import { EquipmentList } from './EquipmentList';
@@ -39,7 +39,7 @@ export const EquipmentAttendanceStatus: Screen<{ eventId: number }> = (props) =>
 function Page({ tab, ...props }: ScreenProps<{ eventId: number }> & { tab: (typeof tabs)[number] }) {
   const { eventId } = props.route;
   const load = () => tab.load(props.actions, eventId);
-  const isOwn = useOwnRecord(tab.list, eventId, { load });
+  const isOwn = useLoadedRecord(tab.list, eventId, load);
   const equipments = useStore((s) => s[tab.list]);
   if (!isOwn) return <LoadingSpinner />;
   return <EquipmentList of={equipments} empty={{ title: tab.empty }} onRefresh={load} {...props} />;

@@ -43,10 +43,7 @@ export function GiftMessageCard({ message, limited, handleClickContent, ...conte
       placeholder: t('gift.helpMessage'),
       submitConfirmation: t('sendInquiryConfirmation'),
     });
-  function openLikes() {
-    void actions.fetchLikesByMessageId(messageId);
-    return navigator.push('giftReactions', { messageId });
-  }
+  const openLikes = () => navigator.push('giftReactions', { messageId });
   function openComments() {
     actions.selectGiftMessage(message);
     return navigator.push('giftComments', { messageId });

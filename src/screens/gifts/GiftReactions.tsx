@@ -1,7 +1,7 @@
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { List } from '@/components/lists/List';
 import type { Screen } from '@/navigation/screen';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useLoadedRecord } from '@/navigation/useOwnRecord';
 import { ReactionListRow } from '@/screens/shared/comments/ReactionListRow';
 import type { GiftMessageLike } from '@/store/gifts/giftMessageLikes';
 import { useStore } from '@/store/kit/hooks';
@@ -11,7 +11,7 @@ export const GiftReactions: Screen<{ messageId: string }> = ({ route: { messageI
   const { actions } = context;
   const likes = useStore((s) => s.giftMessageLikes);
   const load = () => actions.fetchLikesByMessageId(messageId);
-  const isOwn = useOwnRecord('giftMessageLikes', messageId, { load });
+  const isOwn = useLoadedRecord('giftMessageLikes', messageId, load);
   if (!isOwn) return <LoadingSpinner />;
   // A user name that stands in for the name isn't repeated below it.
   const row = ({ user, userType }: GiftMessageLike) => (

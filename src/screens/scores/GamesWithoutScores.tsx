@@ -37,17 +37,17 @@ function GameRow({ game, ...context }: { game: EventRecord } & ScreenContext) {
     actions.selectEvent(game);
     void openScore(context, { gameId: id });
   };
-  const openLocation = (entryId: number) => {
-    void actions.fetchLocation(entryId);
-    void navigator.push('location', { entryId });
-  };
   return (
     // The row holds a link, so for screen readers only the title opens the game.
     <Pressable accessible={false} tabIndex={-1} style={({ pressed }) => [s.row, pressed && s.pressed]} onPress={open}>
       <View style={s.line}>
         <Text style={[s.detail, s.date]}>{formatEventDateWithoutEnd(game)}</Text>
         {location && (
-          <Pressable role="link" style={s.location} onPress={() => openLocation(location.id)}>
+          <Pressable
+            role="link"
+            style={s.location}
+            onPress={() => navigator.push('location', { entryId: location.id })}
+          >
             <Icon name="place" size={14} color={secondaryText} />
             <Text numberOfLines={1} style={s.detail}>
               {location.name}

@@ -22,10 +22,6 @@ export function SeasonScores({ season, ...props }: { season: PagedSeason } & Scr
   const [stripAt, setStripAt] = useState(0);
   const lastDrawn = useRef(0);
   const moveStrip = useCallback(() => setStripAt(lastDrawn.current), []);
-  const selectTournament = (tournament: PagedSeason['tournaments'][number]) => {
-    void actions.fetchTournamentScores(seasonId, tournament);
-    void navigator.push('byTournament', { seasonId, tournament });
-  };
   const top = tournaments?.length > 0 && (
     <>
       <Text role="heading" style={s.heading}>
@@ -33,7 +29,11 @@ export function SeasonScores({ season, ...props }: { season: PagedSeason } & Scr
       </Text>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={s.strip}>
         {tournaments.map((tournament) => (
-          <TournamentCard key={tournament.id} name={tournament.name} onPress={() => selectTournament(tournament)} />
+          <TournamentCard
+            key={tournament.id}
+            name={tournament.name}
+            onPress={() => navigator.push('byTournament', { seasonId, tournament })}
+          />
         ))}
       </ScrollView>
     </>

@@ -5,7 +5,7 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { List } from '@/components/lists/List';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import type { Screen } from '@/navigation/screen';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useLoadedRecord } from '@/navigation/useOwnRecord';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { ScoreCard } from './ScoreCard';
@@ -21,7 +21,7 @@ export const TournamentScores: Screen<Params> = ({ actions, getState, navigator,
   const context = { actions, getState, navigator };
   const { seasonId, tournament } = route;
   const load = () => actions.fetchTournamentScores(seasonId, tournament);
-  const isOwn = useOwnRecord('tournamentScores', `${seasonId}/${tournament.id}`, { load });
+  const isOwn = useLoadedRecord('tournamentScores', `${seasonId}/${tournament.id}`, load);
   const list = useStore((state) => state.tournamentScores);
 
   if (!isOwn) return <LoadingSpinner />;

@@ -17,22 +17,20 @@ const listOf =
   (kind: Exclude<TeamEntryKind, 'Opponent'>): Screen =>
   (context) => {
     const { actions, navigator } = context;
-    const { fetch, fetchAll } = teamEntryActions(kind, actions);
+    const { fetchAll } = teamEntryActions(kind, actions);
     useOnFirstFocus(() => {
       if (kind === 'Location') void actions.getShownWeatherGuide();
       void fetchAll();
     });
     const key = teamEntryKeyOf(kind);
     const list = useStore((state) => state[`${key}s`]);
-    const open = ({ id }: TeamEntry) => {
-      void fetch(id);
-      return navigator.push(key, { entryId: id });
-    };
     return (
       <List<TeamEntry>
         of={list}
         rows={list.data}
-        row={(entry) => <TeamEntryRow kind={kind} entry={entry} onPress={() => open(entry)} />}
+        row={(entry) => (
+          <TeamEntryRow kind={kind} entry={entry} onPress={() => navigator.push(key, { entryId: entry.id })} />
+        )}
         empty={emptyTexts(kind)}
         top={kind === 'Location' && list.data.length > 0 && <WeatherHint {...context} />}
         onAdd={() => void navigator.showModal(`add${kind}`)}

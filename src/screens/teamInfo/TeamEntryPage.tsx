@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useLoadedRecord } from '@/navigation/useOwnRecord';
 import { type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { only, useStore } from '@/store/kit/hooks';
@@ -25,7 +25,7 @@ export function TeamEntryPage({
   children,
 }: TeamEntryPageProps) {
   const key = teamEntryKeyOf(kind);
-  const isOwn = useOwnRecord(key, id, { load });
+  const isOwn = useLoadedRecord(key, id, load);
   const { loading, loaded, error } = useStore((state) => only(state[key], 'loading', 'loaded', 'error'));
   if (!isOwn || loading) return <LoadingSpinner />;
   if (!loaded && error) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;

@@ -9,7 +9,7 @@ import type { MenuItem } from '@/components/menus/menu';
 import { formatPostedTime } from '@/components/text/Time';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useLoadedRecord } from '@/navigation/useOwnRecord';
 import { openAuthor } from '@/screens/shared/comments/commentActions';
 import { reportComment } from '@/screens/shared/comments/reportComment';
 import { type CreateComment, useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
@@ -23,7 +23,7 @@ const MAX_LENGTH = 1000;
 export const AlbumFileComments: Screen<{ fileId: string }> = ({ route: { fileId }, ...context }) => {
   const { actions, getState } = context;
   const load = () => actions.fetchFileComments(fileId);
-  const isOwn = useOwnRecord('albumFileComments', fileId, { load });
+  const isOwn = useLoadedRecord('albumFileComments', fileId, load);
   const { loading, loaded, error, data, pageInfo } = useStore((s) => s.albumFileComments);
   const { text, setText, send } = useCommentDraft('albumFile', fileId);
   const create: CreateComment = (content) => actions.createFileComment(fileId, content);

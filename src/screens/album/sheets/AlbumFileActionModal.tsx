@@ -12,7 +12,7 @@ import { type OpenAlbumFile, publishLevelOf, selectOpenFile } from '@/store/albu
 import { getFileTags } from '@/store/album/fileCriteria';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
-import { canEditFile, kindOf, openComments, openLikes, toggleLike } from '../viewer/openFile';
+import { canEditFile, kindOf, toggleLike } from '../viewer/openFile';
 import { AlbumFileActions, type FileAction } from './AlbumFileActions';
 import { editFile, linkToEvent, openLinkedEvent, searchByTag, shareFile } from './fileActions';
 
@@ -104,16 +104,17 @@ function Details({ file, close, ...context }: SheetProps) {
 
 function Reactions({ file, close, ...context }: SheetProps) {
   const like = () => toggleLike(context, file);
-  const showComments = () => close(() => openComments(context, file.id));
+  const open = (route: 'albumFileLikes' | 'albumFileComments') => () =>
+    close(() => context.navigator.push(route, { fileId: file.id }));
   return (
     <>
       <ReactionCounts
         items={[
-          { of: 'likes', count: file.likesCount, onPress: () => close(() => openLikes(context, file.id)) },
-          { of: 'comments', count: file.commentsCount, onPress: showComments },
+          { of: 'likes', count: file.likesCount, onPress: open('albumFileLikes') },
+          { of: 'comments', count: file.commentsCount, onPress: open('albumFileComments') },
         ]}
       />
-      <ReactionButtons liked={file.liked} onLike={like} onUnlike={like} onComment={showComments} />
+      <ReactionButtons liked={file.liked} onLike={like} onUnlike={like} onComment={open('albumFileComments')} />
     </>
   );
 }

@@ -6,7 +6,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animated';
 import type { OpenAlbumFile } from '@/store/album/albumFileForm';
 import { useTheme } from '@/theme/theme';
-import { openComments, openLikes, toggleLike } from './openFile';
+import { toggleLike } from './openFile';
 
 const FADE_MS = 200;
 
@@ -48,7 +48,7 @@ export function ReactionColumn({ file, isRaised, isVisible, onReveal, ...context
         role="button"
         aria-label={t('albumFile.likesCount', { count: likesCount })}
         style={[styles.button, styles.likesCount]}
-        onPress={ifVisible(() => openLikes(context, id))}
+        onPress={ifVisible(() => context.navigator.push('albumFileLikes', { fileId: id }))}
       >
         <Text style={[styles.count, styles.shadow]}>{likesCount}</Text>
       </Pressable>
@@ -56,7 +56,7 @@ export function ReactionColumn({ file, isRaised, isVisible, onReveal, ...context
         role="button"
         aria-label={t('albumFile.commentsCount', { count: commentsCount })}
         style={styles.button}
-        onPress={ifVisible(() => openComments(context, id))}
+        onPress={ifVisible(() => context.navigator.push('albumFileComments', { fileId: id }))}
       >
         <Icon name="chat" size={36} color="#ffffff" style={styles.shadow} allowFontScaling={false} />
         <Text style={[styles.count, styles.shadow]}>{commentsCount}</Text>

@@ -22,15 +22,3 @@ export function toggleLike({ actions, getState }: ScreenContext, file: OpenAlbum
   if (getState().albumFileMemberLikes.updating) return;
   void (file.liked ? actions.unlikeFile(file) : actions.likeFile(file));
 }
-
-/** The lists are cleared so that the screen loads them afresh. */
-export function openLikes({ actions, navigator }: ScreenContext, fileId: string) {
-  actions.clearAlbumFileMemberLikes();
-  actions.clearAlbumFileFollowerLikes();
-  return navigator.push('albumFileLikes', { fileId });
-}
-
-export function openComments({ actions, navigator }: ScreenContext, fileId: string) {
-  actions.clearAlbumFileComments();
-  return navigator.push('albumFileComments', { fileId });
-}

@@ -22,17 +22,12 @@ export function openAttendees(context: ScreenContext, event: EventRecord) {
 }
 
 export function openEquipment({ actions, navigator }: ScreenContext, { id }: EventRecord, tab: number) {
-  actions.fetchReadyEquipments(id);
-  actions.fetchNotReadyEquipments(id);
-  actions.fetchUnconfirmedEquipments(id);
   actions.onPressEquipmentAttendanceStatus(tab);
   return navigator.push('equipmentAttendanceStatus', { eventId: id });
 }
 
 export function openComments({ actions, getState, navigator }: ScreenContext, event: EventRecord) {
   if (getState().event.data.id !== event.id) actions.selectEvent(event);
-  actions.fetchEventComments(event.id);
-  actions.fetchOpenEventComments(event.id);
   return navigator.push('eventComments', { eventId: event.id });
 }
 
@@ -47,24 +42,15 @@ export async function shareEvent(
   onPressShareEvent(team, event, await capture(shown), tap);
 }
 
-export function openLikes({ actions, navigator }: ScreenContext, { id }: EventRecord) {
-  actions.fetchEventLikes(id);
-  return navigator.push('eventLikes', { eventId: id });
-}
+export const openLikes = ({ navigator }: ScreenContext, { id }: EventRecord) =>
+  navigator.push('eventLikes', { eventId: id });
 
-export function openLocation({ actions, navigator }: ScreenContext, { location }: EventRecord) {
+export function openLocation({ navigator }: ScreenContext, { location }: EventRecord) {
   if (!location) return;
   void addUserActivity('event', 'event', 'event/Location', ActionType.Tap);
-  actions.fetchLocation(location.id);
   return navigator.push('location', { entryId: location.id });
 }
-export function openSeason({ actions, navigator }: ScreenContext, { season }: EventRecord) {
-  if (!season) return;
-  actions.fetchSeason(season.id);
-  return navigator.push('season', { entryId: season.id });
-}
-export function openTournament({ actions, navigator }: ScreenContext, { tournament }: EventRecord) {
-  if (!tournament) return;
-  actions.fetchTournament(tournament.id);
-  return navigator.push('tournament', { entryId: tournament.id });
-}
+export const openSeason = ({ navigator }: ScreenContext, { season }: EventRecord) =>
+  season && navigator.push('season', { entryId: season.id });
+export const openTournament = ({ navigator }: ScreenContext, { tournament }: EventRecord) =>
+  tournament && navigator.push('tournament', { entryId: tournament.id });

@@ -4,7 +4,7 @@ import type { MatchOfferRecord } from '@/store/matchOffers/offerModel';
 
 /** Opens an offer's place. The page gets it without a team, so nobody can edit it there. */
 export function openOfferLocation(
-  { actions, navigator }: ScreenContext,
+  { navigator }: ScreenContext,
   { latitude, longitude, placeId, ...place }: NonNullable<MatchOfferRecord['location']>,
 ) {
   const toNullFloat = (value?: number | null) => ({ Valid: !!value, Float64: value ?? 0 });
@@ -15,6 +15,5 @@ export function openOfferLocation(
     longitude: toNullFloat(longitude),
     placeId: { Valid: !!placeId, String: placeId ?? '' },
   };
-  actions.selectLocation(record);
   return navigator.push('location', { entryId: place.id, record });
 }

@@ -1,6 +1,6 @@
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenProps } from '@/navigation/screen';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useLoadedRecord, useOwnRecord } from '@/navigation/useOwnRecord';
 import { RespondentList } from '@/screens/shared/respondents/RespondentList';
 import { useRemindButton } from '@/screens/shared/respondents/useRemindButton';
 import type { RootState } from '@/store/kit/types';
@@ -15,7 +15,7 @@ export function Nonvoters(props: ScreenProps<{ postId: number }>) {
     load: () => actions.fetchPost(postId),
     refresh: () => actions.renewPost(postId),
   });
-  const isOwn = useOwnRecord('nonvoters', postId, { load });
+  const isOwn = useLoadedRecord('nonvoters', postId, load);
   useRemindButton(props, 'nonvoters', mayRemind, (onSent) => actions.remindNonvoters(postId, onSent));
   if (!isOwn) return <LoadingSpinner />;
   return <RespondentList isPoll of={(s) => s.nonvoters} onRefresh={load} {...props} />;

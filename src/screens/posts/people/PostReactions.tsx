@@ -4,7 +4,7 @@ import { List } from '@/components/lists/List';
 import { PersonRow } from '@/components/rows/ItemRow';
 import { openMember } from '@/navigation/openers/openMember';
 import type { ScreenProps } from '@/navigation/screen';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useLoadedRecord } from '@/navigation/useOwnRecord';
 import { useStore } from '@/store/kit/hooks';
 
 /** Who likes the post. */
@@ -12,7 +12,7 @@ export function PostReactions(props: ScreenProps<{ postId: number }>) {
   const { actions, route } = props;
   const { postId } = route;
   const likes = useStore((s) => s.postReactions);
-  const isOwn = useOwnRecord('postReactions', postId, { load: () => actions.fetchPostReactions(postId) });
+  const isOwn = useLoadedRecord('postReactions', postId, () => actions.fetchPostReactions(postId));
   if (!isOwn) return <LoadingSpinner />;
   const row = (person: PostReaction) => (
     <PersonRow person={person} onPress={() => openMember(props, { teamMemberId: person.teamMemberId })} />

@@ -10,15 +10,11 @@ import { isAdministrator } from '@/store/shared/selectors';
 import { hasVoteOf } from '../choices';
 import { editPost } from './editPost';
 
-export function openComments({ actions, navigator }: ScreenContext, { id }: PostRecord) {
-  actions.fetchPostComments(id);
-  return navigator.push('postComments', { postId: id });
-}
+export const openComments = ({ navigator }: ScreenContext, { id }: PostRecord) =>
+  navigator.push('postComments', { postId: id });
 
-export function openLikes({ actions, navigator }: ScreenContext, { id }: PostRecord) {
-  actions.fetchPostReactions(id);
-  return navigator.push('postReactions', { postId: id });
-}
+export const openLikes = ({ navigator }: ScreenContext, { id }: PostRecord) =>
+  navigator.push('postReactions', { postId: id });
 
 export function openRespondents(context: ScreenContext, post: PostRecord, choice = 0) {
   selectPostIfNeeded(context, post);
@@ -26,10 +22,8 @@ export function openRespondents(context: ScreenContext, post: PostRecord, choice
   return context.navigator.push('respondents', { postId: post.id });
 }
 
-export function openNonvoters({ actions, navigator }: ScreenContext, { id }: PostRecord) {
-  actions.fetchNonvoters(id);
-  return navigator.push('nonvoters', { postId: id });
-}
+export const openNonvoters = ({ navigator }: ScreenContext, { id }: PostRecord) =>
+  navigator.push('nonvoters', { postId: id });
 
 /** Likes a post, or takes the like back. */
 export const like = ({ actions }: ScreenContext, { id, reaction }: PostRecord) =>

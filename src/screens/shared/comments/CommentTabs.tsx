@@ -4,7 +4,7 @@ import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import { editPrivacy } from '@/navigation/openers/editEvent';
 import type { ScreenContext } from '@/navigation/screen';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useLoadedRecord, useOwnRecord } from '@/navigation/useOwnRecord';
 import { only, useStore } from '@/store/kit/hooks';
 import { Comments } from './Comments';
 import { useCommentDraft } from './useCommentDraft';
@@ -24,8 +24,8 @@ export function CommentTabs({ of, eventId, ...context }: CommentTabsProps) {
   const loadEvent = () => actions.fetchEvent(eventId);
   const isOwn = [
     useOwnRecord('event', eventId, { load: loadEvent }),
-    useOwnRecord(`${of}Comments`, eventId, { load: () => fetchMembersComments(eventId) }),
-    useOwnRecord('openEventComments', eventId, { load: () => actions.fetchOpenEventComments(eventId) }),
+    useLoadedRecord(`${of}Comments`, eventId, () => fetchMembersComments(eventId)),
+    useLoadedRecord('openEventComments', eventId, () => actions.fetchOpenEventComments(eventId)),
   ].every(Boolean);
   const { loaded, error } = useStore(({ event }) => only(event, 'loaded', 'error'));
   if (isOwn && !loaded && error) return <ErrorView error={error} buttonText="retry" handleOnPress={loadEvent} />;

@@ -1,6 +1,6 @@
 import { List } from '@/components/lists/List';
 import type { ScreenContext } from '@/navigation/screen';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useLoadedRecord } from '@/navigation/useOwnRecord';
 import type { CursorList } from '@/store/kit/cursorList';
 import { useStore } from '@/store/kit/hooks';
 import type { CommentAuthor } from '@/store/shared/comments';
@@ -21,7 +21,7 @@ export function useLikes<Id extends number | string>(
   { fetch, fetchMore }: { fetch: (id: Id) => unknown; fetchMore: (id: Id) => unknown },
 ): Likes {
   const load = () => fetch(id);
-  const isOwn = useOwnRecord(key, id, { load });
+  const isOwn = useLoadedRecord(key, id, load);
   const list = useStore((s) => s[key]);
   return { list: isOwn ? list : loadingList, load, loadMore: () => fetchMore(id) };
 }

@@ -11,16 +11,8 @@ interface ReactionBoardProps extends ScreenContext {
 /** A score's counts and its Like and Comment buttons. */
 export function ReactionBoard({ score, actions, navigator }: ReactionBoardProps) {
   const { gameId, liked, likesCount, commentsCount = 0, openCommentsCount = 0 } = score;
-  const openComments = () => {
-    actions.fetchOpenEventComments(gameId);
-    actions.fetchScoreComments(gameId);
-    actions.fetchEvent(gameId);
-    return navigator.push('scoreComments', { gameId });
-  };
-  const openLikes = () => {
-    actions.fetchScoreLikes(gameId);
-    return navigator.push('scoreLikes', { gameId });
-  };
+  const openComments = () => navigator.push('scoreComments', { gameId });
+  const openLikes = () => navigator.push('scoreLikes', { gameId });
   return (
     <>
       <ReactionCounts
