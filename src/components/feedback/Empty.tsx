@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
+import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { Icon, type IconName } from '../icons/Icon';
@@ -69,7 +70,7 @@ export function EmptyNote({ text }: { text: DisplayText }) {
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  scrolled: { flexGrow: 1 },
+  scrolled: { ...column, flexGrow: 1 },
   content: {
     flexGrow: 1,
     alignItems: 'center',

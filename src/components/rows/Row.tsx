@@ -105,6 +105,9 @@ interface LabelRowVariant {
  */
 const isShort = (value: string) => value.replace(/[\u3000-\uffff]/g, '  ').length <= 16;
 
+/** Japanese can break anywhere, which would leave the end of "Please select" on a line of its own. */
+const fitting = { numberOfLines: 1, adjustsFontSizeToFit: true, minimumFontScale: 0.75 };
+
 function LabelRow({
   label,
   value,
@@ -140,7 +143,7 @@ function LabelRow({
       ) : null}
       {value ? (
         <Text
-          numberOfLines={3}
+          {...(isPlaceholder ? fitting : { numberOfLines: 3 })}
           style={[s.value, isShort(value) ? s.shortValue : s.longValue, isPlaceholder && s.placeholder]}
         >
           {value}

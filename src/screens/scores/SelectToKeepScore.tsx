@@ -11,6 +11,7 @@ import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { AboutScoreModal } from './AboutScoreModal';
 import { showAboutScoreModalIfNeeded } from './aboutScoreModal';
@@ -62,6 +63,7 @@ const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
   header: { paddingVertical: 24, paddingHorizontal: 16 },
   subheader: {
+    ...column,
     fontSize: 14,
     lineHeight: 20,
     fontWeight: '600',
