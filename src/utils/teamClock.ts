@@ -6,13 +6,14 @@ const DAY_MS = 86_400_000;
 
 let clock: Intl.DateTimeFormat | undefined;
 
-/** Sets the clock at the current team's home. Without a known time zone, the phone's serves instead. */
+/** Sets the clock at the current team's home. For a time zone that this phone doesn't know, its own clock serves. */
 export function setTeamTimeZone(timeZone: string | undefined) {
   clock = undefined;
   if (!timeZone) return;
   try {
-    clock = new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'medium' });
-  } catch {} // a zone that this phone doesn't know
+    const format = new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'medium' });
+    if (/^[\d-]{10} [\d:]{8}$/.test(format.format(0))) clock = format; // not every phone formats dates alike
+  } catch {}
 }
 
 /** What the team's clock shows at that time: "2027-02-14T00:00:00", as Swedish dates are written. */

@@ -1,5 +1,6 @@
 import type { EventDayWeather, EventRecord } from '@/api/records';
 import { post } from '@/api/rest';
+import { wholeDays } from '@/utils/wholeDays';
 import type { ReloadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice, storeData, storeError } from '../kit/slice';
@@ -23,7 +24,9 @@ const requestItems = ({ upcomingEvents }: RootState) => upcomingEvents.data.flat
 function toRequestItem({ id, startsAt, endsAt, allDay, location }: EventRecord) {
   if (!location?.longitude.Valid || !location.latitude.Valid) return [];
   const { longitude, latitude } = location;
-  return [{ eventid: id, startsAt, endsAt, allDay, longitude: longitude.Float64, latitude: latitude.Float64 }];
+  const [from, to] = allDay ? wholeDays(startsAt, endsAt) : [startsAt, endsAt];
+  const coordinates = { longitude: longitude.Float64, latitude: latitude.Float64 };
+  return [{ eventid: id, startsAt: from, endsAt: to, allDay, ...coordinates }];
 }
 
 export const fetchEventDayWeathers = (): Thunk => async (dispatch, getState) => {
