@@ -46,14 +46,17 @@ export function withLocalDays(value: unknown): void {
   if (!value || typeof value !== 'object') return;
   const record = value as Record<string, unknown>;
   const { allDay, date, startsAt, endsAt } = record;
-  const isAllDay = typeof allDay === 'object' ? (allDay as NullBool | null)?.Bool : allDay === true;
-  for (const [from, to] of isAllDay ? TIMES : []) {
-    const [start, end] = [record[from], record[to]];
-    if (isTime(start) && isTime(end)) [record[from], record[to]] = localDays(start, end);
+  if (allDay !== undefined) {
+    const isAllDay = typeof allDay === 'object' ? (allDay as NullBool | null)?.Bool : allDay;
+    for (const [from, to] of isAllDay ? TIMES : []) {
+      const [start, end] = [record[from], record[to]];
+      if (isTime(start) && isTime(end)) [record[from], record[to]] = localDays(start, end);
+    }
+    return; // of an event's season only the name is shown
   }
   // A date to vote for has its time of day, if any, in the other two.
   if (isTime(date) && date.includes('T')) record.date = startsAt || endsAt || toLocalISOString(readTeamClock(date));
-  else if (allDay === undefined)
+  else
     for (const field of ['gameStartsAt', 'startsAt', 'endsAt']) {
       const time = record[field];
       if (isTime(time)) record[field] = localDayTime(time);
