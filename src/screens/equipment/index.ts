@@ -1,5 +1,6 @@
 export const screens = {
   Equipments: () => import('./Equipments').then((m) => m.Equipments),
+  Equipment: () => import('./EquipmentDetail').then((m) => m.EquipmentDetail),
   EquipmentDetail: () => import('./EquipmentDetail').then((m) => m.EquipmentDetail),
   AddEquipment: () => import('./EquipmentForm').then((m) => m.AddEquipment),
   EditEquipment: () => import('./EquipmentForm').then((m) => m.EditEquipment),

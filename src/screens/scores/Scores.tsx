@@ -19,10 +19,11 @@ export const Scores: Screen = (props) => {
   useWelcome('WELCOME_SCORES', () => navigator.showModal('scoresWelcomeSlide'));
   usePreload('Score');
   usePreload(sportFamily(getState().currentTeam).matchupPage ?? 'Score');
+  const onPressAddGame = () => void navigator.push('keepScoreSelectTo');
   return (
     <View style={{ flex: 1 }}>
       <Seasons {...props} />
-      <ActionButton name="addScore" onPress={() => navigator.push('keepScoreSelectTo')} />
+      <ActionButton name="addScore" onPress={onPressAddGame} />
     </View>
   );
 };

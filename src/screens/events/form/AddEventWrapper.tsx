@@ -12,7 +12,7 @@ import { ActiveForm } from '@/store/shared/activeForm';
 import { isJPTeam } from '@/store/shared/selectors';
 import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
-import { EventForm } from './EventForm';
+import { AddEvent } from './EventForm';
 import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
 import { useEventForm } from './useEventForm';
@@ -87,7 +87,7 @@ function NewEvent(context: ScreenContext) {
   useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: () => saveOrAsk(context, save) });
   return (
     <>
-      <EventForm kind="add" {...context} />
+      <AddEvent {...context} />
       <FollowersPop onSave={save} {...context} />
     </>
   );

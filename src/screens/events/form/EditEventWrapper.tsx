@@ -7,7 +7,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
-import { EventForm } from './EventForm';
+import { EditEvent } from './EventForm';
 import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
 import { useEventForm } from './useEventForm';
@@ -54,7 +54,7 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
   });
   return (
     <>
-      <EventForm kind="edit" {...context} />
+      <EditEvent {...context} />
       <FollowersPop onSave={save} {...context} />
     </>
   );

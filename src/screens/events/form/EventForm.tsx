@@ -36,12 +36,15 @@ const kinds = {
   },
 } as const;
 
+export const AddEvent = (context: ScreenContext) => <EventForm kind="add" {...context} />;
+export const EditEvent = (context: ScreenContext) => <EventForm kind="edit" {...context} />;
+
 interface EventFormProps extends ScreenContext {
   kind: keyof typeof kinds;
 }
 
-/** The rows of the add and edit forms. They edit `event.formData`. */
-export function EventForm({ kind, ...context }: EventFormProps) {
+/** The rows of both forms. They edit `event.formData`. */
+function EventForm({ kind, ...context }: EventFormProps) {
   const { actions, getState, navigator } = context;
   const { isGame, hasScore, equipment, needsEquipment, equipmentHelp, canRepeat } = kinds[kind];
   const isShownAsGame = useStore(isGame);
