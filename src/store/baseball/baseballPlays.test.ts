@@ -377,9 +377,10 @@ describe('two scorers of one game', () => {
     standIn.failNext(/POST .*EndHalfInning/, 'replyLost');
     standIn.failNext(/GET .*lastPlay/, 'offline');
     await ann.actions.createBaseballEndHalfInning();
-    for (const { actions, plays } of [bob, ann]) {
+    for (const { actions, plays, getState } of [bob, ann]) {
       await actions.followBaseballPlays(plays().subject!);
       expect(plays().lastPlay.next).toMatchObject({ inning: 1, half: false });
+      expect(selectRedo(getState())).toBeUndefined();
     }
     expect(ann.requests.openFailures.size).toBe(0);
     await ann.actions.createBaseballEndHalfInning(); // the next one, this time

@@ -487,8 +487,11 @@ const changeLastPlay =
           // Another scorer's, and then from here by an attempt whose reply was lost.
           if (mayBeStored && entered && later.length === 2 && later.every((play) => isSameMoment(play, entered)))
             stored = await takeBack(s, readReply, gameId, later[1]!.id);
-          if (isStored(plays, before, stored)) return { ...stored, isOthers: !mayBeStored };
-          throw outdatedPlay(stored.droppedPlay);
+          // Somebody else has taken back what was stored a second time. "Redo" would bring it back.
+          const { nextPlay } = stored.current;
+          const droppedPlay = entered && nextPlay.Valid ? nextPlay.Int64 : stored.droppedPlay;
+          if (isStored(plays, before, stored)) return { ...stored, droppedPlay, isOthers: !mayBeStored };
+          throw outdatedPlay(droppedPlay);
         },
         then: (_, actions, __, before) => then?.(actions, before),
         otherwise(_, actions) {
