@@ -13,14 +13,19 @@ export const emptyGamesTexts = {
   content: 'emptyGamesWithoutScoresContent',
 } as const;
 
+interface GamesWithoutScoresProps extends ScreenContext {
+  season: GamesWithoutScoresGroup;
+  onOpen: (gameId: number) => void;
+}
+
 /** One season's games that have no score yet. */
-export function GamesWithoutScores({ season, ...context }: { season: GamesWithoutScoresGroup } & ScreenContext) {
+export function GamesWithoutScores({ season, onOpen, ...context }: GamesWithoutScoresProps) {
   const list = useStore((state) => state.gamesWithoutScores);
   return (
     <List
       of={list}
       rows={season.events}
-      row={(game) => <GameRow game={game} {...context} />}
+      row={(game) => <GameRow game={game} onOpen={onOpen} {...context} />}
       empty={emptyGamesTexts}
       // A refresh asks only for a first page, which would cut a longer list short.
       onRefresh={season.events?.length ? undefined : context.actions.refreshGamesWithoutScores}
@@ -28,12 +33,15 @@ export function GamesWithoutScores({ season, ...context }: { season: GamesWithou
   );
 }
 
-function GameRow({ game, ...context }: { game: EventRecord } & ScreenContext) {
+type GameRowProps = Omit<GamesWithoutScoresProps, 'season'> & { game: EventRecord };
+
+function GameRow({ game, onOpen, ...context }: GameRowProps) {
   const s = useStyles();
   const { secondaryText } = useTheme();
   const { actions, navigator } = context;
   const { id, title, location } = game;
   const open = () => {
+    onOpen(id);
     actions.selectEvent(game);
     void openScore(context, { gameId: id });
   };

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Empty } from '@/components/feedback/Empty';
@@ -6,7 +7,7 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { CustomDivider } from '@/components/layout/CustomDivider';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
-import { useOnFirstFocus } from '@/navigation/focus';
+import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { sportFamily } from '@/sports/families';
@@ -27,6 +28,12 @@ export const SelectToKeepScore: Screen = ({ actions, getState, navigator }) => {
     if (sportFamily(getState().currentTeam).hasScoreSetting) void actions.fetchScoreSettingIfNeeded();
     void showAboutScoreModalIfNeeded(actions);
   });
+  const openedGame = useRef(0);
+  useOnFocus(() => {
+    const { data } = getState().score;
+    // Back from a game that has its score now, the list of scores shows it. Here it would seem to be gone.
+    if (data && !data.new && data.gameId === openedGame.current) return navigator.pop();
+  });
   return (
     <View style={s.page}>
       <View style={s.header}>
@@ -36,13 +43,18 @@ export const SelectToKeepScore: Screen = ({ actions, getState, navigator }) => {
         {t('keepScoreOfExistingGame')}
       </Text>
       <CustomDivider />
-      <Seasons {...context} />
+      <Seasons
+        {...context}
+        onOpen={(gameId) => {
+          openedGame.current = gameId;
+        }}
+      />
       <AboutScoreModal {...context} />
     </View>
   );
 };
 
-function Seasons(context: ScreenContext) {
+function Seasons({ onOpen, ...context }: ScreenContext & { onOpen: (gameId: number) => void }) {
   const { fetchGamesWithoutScores, refreshGamesWithoutScores } = context.actions;
   const { data, loading, loaded, refreshing, error } = useStore((state) => state.gamesWithoutScores);
   if (error) return <ErrorView error={error} buttonText="retry" handleOnPress={fetchGamesWithoutScores} />;
@@ -53,7 +65,7 @@ function Seasons(context: ScreenContext) {
       key={data.length}
       pages={data.map((season) => ({
         title: seasonTitle(season),
-        content: <GamesWithoutScores season={season} {...context} />,
+        content: <GamesWithoutScores season={season} onOpen={onOpen} {...context} />,
       }))}
     />
   );

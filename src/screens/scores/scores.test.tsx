@@ -167,7 +167,7 @@ describe('a card', () => {
   });
 });
 
-test('a game that has got its score is no longer offered for one', async () => {
+test('a game that has got its score is no longer offered for one: Back leads to the scores', async () => {
   const { id, teamId } = addGame(1);
   await storage.save('launchScore', { forTheFirstTime: false });
   const { press, back, actions } = await openScores();
@@ -177,5 +177,9 @@ test('a game that has got its score is no longer offered for one', async () => {
   store.update('scores', store.find('scores', { eventId: id })!, { us: 1, new: false });
   await act(async () => actions.fetchScoreWithEvents(id));
   await back();
+  await waitFor(() => expect(screen.queryByText('Add New Game')).toBeNull());
+  await press('Others', 'tab');
+  await screen.findByRole('button', { name: /TBD/ });
+  await press('Add Score');
   await screen.findByText('You have no games');
 });
