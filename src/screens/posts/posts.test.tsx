@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { clock } from '@/utils/useTimeDependent';
 import { mountApp } from '../../../test/app';
 import { tapPush } from '../../../test/pushAndLinkMocks';
 import { scrollList } from '../../../test/scrollList';
@@ -197,6 +198,18 @@ test('closing a poll changes nothing else, and says so if it fails', async () =>
   await screen.findByText('Poll closed');
   expect(store.get('posts', id)).toMatchObject({ title: 'New socks?', pollEndsAt: expect.any(String) });
   await screen.findByRole('heading', { name: 'New socks?' });
+});
+
+test('a poll that ends while its page is open can’t be closed any more', async () => {
+  const pollEndsAt = new Date(Date.now() + 60_000).toISOString();
+  await write('ann', { title: 'Caps?', postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'], pollEndsAt });
+  const { press } = await openBoard();
+  await press('Caps?');
+  await screen.findByRole('button', { name: 'CLOSE' });
+  jest.useFakeTimers({ now: Date.now() + 120_000, advanceTimers: true });
+  await act(async () => clock.emit());
+  expect(screen.queryByRole('button', { name: 'CLOSE' })).toBeNull();
+  jest.useRealTimers();
 });
 
 test('a call for attendance has its events; they are the ones that are saved', async () => {
