@@ -38,7 +38,7 @@ export function Positions({ lineup, emptyButton, actions }: PositionsProps) {
   if (!rows.length) return <Empty {...emptyTexts[side]} button={emptyButton?.text} onPress={emptyButton?.onPress} />;
   return (
     <PlacePlayers
-      key={rows.map(({ key }) => key).join()} // another lineup starts at its first player again
+      key={rows.map(({ key }) => key).join()} // another lineup starts anew
       rows={rows}
       rules={rules}
       onChange={(changed) => actions.setBaseballLineups(side, changed)}
@@ -61,7 +61,12 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
   const s = useStyles();
   const hintMotion = useHintMotion();
   const rounds = rows.length > 1 ? CAROUSEL_ROUNDS : 1;
-  const [page, setPage] = useState(Math.floor(rounds / 2) * rows.length);
+  // A pitcher who doesn't bat may have a position already. The first tap is meant for somebody who has none.
+  const firstWithoutPosition = Math.max(
+    rows.findIndex(({ position }) => !position),
+    0,
+  );
+  const [page, setPage] = useState(Math.floor(rounds / 2) * rows.length + firstWithoutPosition);
   const rowAt = (index: number) => rows[index % rows.length]!;
   const selected = rowAt(page);
   const showPage = (next: number) => {

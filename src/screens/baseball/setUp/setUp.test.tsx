@@ -152,8 +152,8 @@ test.each<[string, boolean, string, number[]]>([
   const ours = nine([0, 0, 0, 0, 0, 0, 0, 0, 0], true);
   const app = await openGame({ isSoftball, settings: { useDH: true }, ours });
   await app.open('baseballPositions', { gameId: app.gameId, mode: 'BoxScore' });
-  // The pitcher is shown first. In baseball, this only shows the next player.
-  await app.press('C', hitter, isSoftball ? 'P' : /^P, /, '2B', 'NEXT');
+  // The first who has no position is shown. With the pitcher, "C" only shows the next player in baseball.
+  await app.press('Previous player', 'C', hitter, isSoftball ? 'P' : /^P, /, '2B', 'NEXT');
   await screen.findByText(/^Continue to set lineups/);
   expect(app.positions().slice(0, 4)).toEqual(expected);
 });
@@ -170,7 +170,7 @@ test('live scoring needs all fielders of both teams, and begins when the opponen
   await screen.findByText('Please set all positions');
   expect(app.routeName()).toBe('baseballSetUpScorePositions');
 
-  await app.press('Previous player', 'RF');
+  await app.press('RF');
   standIn.failNext(/PUT .*baseballLineups/, 'offline');
   await app.press('NEXT', /^retry$/i);
   await arrives(app, 'baseballSetUpScoreOpponentLineups');
@@ -208,7 +208,7 @@ test('a box score can do without the opponent’s lineup; unsaved positions outl
   await act(async () => void app.actions.fetchBaseballLineups('us', other.id));
   await waitFor(() => expect(app.getState().baseballLineups).toMatchObject({ subject: other.id, loaded: true }));
   await app.back();
-  await app.press('Next player', '2B', 'NEXT');
+  await app.press('2B', 'NEXT');
   await app.press('Skip');
   await arrives(app, 'baseballScoreBoard');
   expect(app.positions()).toEqual([6, 4]);
