@@ -22,12 +22,9 @@ export const EditEquipment: Screen<{ equipmentId: number }> = (props) => {
 };
 
 function EquipmentForm({ onSave, navigator }: ScreenProps & { onSave: () => Promise<Outcome<unknown>> }) {
-  const { name, teamMemberId, memberName } = useStore((s) => s.equipment.formData);
+  const { teamMemberId, memberName } = useStore((s) => s.equipment.formData);
   const { save } = useSave({ keys: ['equipment.formData'], send: onSave, closes: 'atOnce' });
-  useTopBar({
-    right: [{ text: 'saveNavButton', disabled: !name?.trim() }], // the server refuses equipment without a name
-    onPressAction: save,
-  });
+  useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: save });
   return (
     <Form>
       <Section>
