@@ -1,6 +1,7 @@
 import { useContext } from 'react';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { avatarURL } from '@/components/icons/Avatar';
+import { useLateContent } from '@/components/layout/lateContent';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import type { TextKey } from '@/i18n/t';
@@ -39,6 +40,7 @@ function PlayerPicker(props: PickerProps) {
   const { texts, placeholder, of, rows, players, search, refresh, toggle, unpick, add } = props;
   const { openOver } = useContext(FormHostContext)!;
   const limit = useStore(({ currentTeam }) => sportFamily(currentTeam).maxPlayers);
+  useLateContent(players.length > 0); // the first pick's strip moves the rows
   const text = of.query ?? '';
   const empty = {
     title: `empty${texts}Title`,
