@@ -106,6 +106,8 @@ test('adding, correcting and deleting a goal corrects every total, and keeps the
   await toggle('Opponent Goal');
   await press('SAVE');
   await sees('Unspecified (OG)');
+  await back();
+  await press(/Unspecified \(OG\)/);
   await press('Delete');
   await press('OK');
   await board('0 - 0', '3 - 1');

@@ -75,7 +75,7 @@ const firstName = (name: NullString) => name.String.split(' ')[0];
 
 function Scorer({ goal }: { goal: FootballGoal }) {
   const s = useStyles();
-  const name = goal.goalUserName.Valid ? firstName(goal.goalUserName) : goal.opponentId.Valid ? t('opponent') : '';
+  const name = goal.goalUserName.Valid ? firstName(goal.goalUserName) : playerText(goal, goal.goalUserName);
   return (
     <>
       <Text numberOfLines={1} style={s.name}>
