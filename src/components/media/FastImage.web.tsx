@@ -8,6 +8,7 @@ export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onLoad, onE
     key={uri}
     src={uri}
     alt=""
+    fetchPriority="low" // data comes first
     decoding="async"
     draggable={false}
     style={{ ...(StyleSheet.flatten(style) as CSSProperties), objectFit: resizeMode }}
