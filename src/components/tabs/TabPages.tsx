@@ -1,6 +1,7 @@
 import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '@/theme/theme';
+import { LateArea } from '../layout/lateContent';
 import { Tabs } from './Tabs';
 
 interface TabPagesProps {
@@ -81,7 +82,7 @@ export function TabPages({ pages, first = 0, isLocked, onShow }: TabPagesProps) 
       >
         {pages.map(({ content }, i) => (
           <View key={ids[i]} aria-hidden={i !== selected} style={{ width, height: '100%' }}>
-            {(i === selected || mounted.includes(ids[i])) && content}
+            {(i === selected || mounted.includes(ids[i])) && <LateArea>{content}</LateArea>}
           </View>
         ))}
       </ScrollView>
