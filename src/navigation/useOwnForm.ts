@@ -24,6 +24,13 @@ export interface FormHost {
   /** For `useInput`. Undefined stands for the first value. */
   getInput: (name: string) => unknown;
   setInput: (name: string, value: unknown, isFirst: boolean) => void;
+  /**
+   * Runs before the form's button does anything. If what was typed in a field can't be used, its check says so and returns
+   * false. Returns a function that removes it.
+   */
+  addCheck: (check: () => boolean) => () => void;
+  /** Whether all fields can be used. The top bar's button asks by itself. */
+  passesChecks: () => boolean;
   isOpen: () => boolean;
   isInView: () => boolean;
   /** Runs `run`, which puts a default into the form. It doesn't count as typed. */

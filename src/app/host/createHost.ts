@@ -6,7 +6,7 @@ import { createEmitter } from '@/utils/observable';
 import * as change from './layers';
 import { mirrorRoutes } from './mirrorRoutes';
 import { afterSwipe, navigationState } from './navigationState';
-import type { ScreenInstance } from './screenInstance';
+import { passesChecks, type ScreenInstance } from './screenInstance';
 import { trackForms } from './trackForms';
 
 type Layers = change.Layers<ScreenInstance>;
@@ -82,7 +82,7 @@ export function createHost(store: AppStore) {
   function press(name: keyof TopBarHandlers, screen: ScreenInstance) {
     if (name === 'onPressBack') pressBack(name, screen);
     else if (name === 'onPressClose') pressClose(name, screen);
-    else pressRightButton(() => runHandler(name, screen));
+    else pressRightButton(() => (name !== 'onPressAction' || passesChecks(screen)) && runHandler(name, screen));
   }
 
   return {

@@ -4,7 +4,7 @@ import type { RootState } from '@/store/kit/types';
 import type { Host } from './createHost';
 import { allScreens, pathOf, topOf } from './layers';
 import { reopenForm } from './reopenForm';
-import type { ScreenInstance } from './screenInstance';
+import { passesChecks, type ScreenInstance } from './screenInstance';
 
 /** What `useSave` and `useOwnForm` need of the host, for one screen or sheet. */
 export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
@@ -35,6 +35,11 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     ownKeys: (keys, isOnDevice) => host.forms.ownKeys(screen, keys, isOnDevice),
     getInput: (name) => screen.form.inputs.get(name),
     setInput: (name, value, isFirst) => host.forms.setInput(screen, name, value, isFirst),
+    addCheck(check) {
+      screen.form.checks.add(check);
+      return () => screen.form.checks.delete(check);
+    },
+    passesChecks: () => passesChecks(screen),
     isOpen,
     isInView,
     fill: host.forms.fill,

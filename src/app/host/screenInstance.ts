@@ -16,6 +16,8 @@ interface ScreenForm {
   isOnDevice?: boolean;
   /** What `useInput` holds, where that isn't its first value. */
   readonly inputs: Map<string, unknown>;
+  /** Its fields' checks: see `FormHost.addCheck`. */
+  readonly checks: Set<() => boolean>;
   /** Set once it has drawn. False until it has put its first values into the store; later changes are the user's. */
   isFilled?: boolean;
   /** The store as it was after the last unsaved change of the `keys`, and after that of the `inputs`. */
@@ -76,9 +78,19 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
   bar: createBar(screen.route, screen.options),
 });
 
+export const passesChecks = ({ form }: ScreenInstance) => [...form.checks].every((check) => check());
+
 const newInstance = (route: Route, { keys = [], inputs, edit, unedited, inputEdit }: Partial<ScreenForm> = {}) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
-  const form: ScreenForm = { keys, inputs: new Map(inputs), edit, unedited, inputEdit, onReopened: [] };
+  const form: ScreenForm = {
+    keys,
+    inputs: new Map(inputs),
+    edit,
+    unedited,
+    inputEdit,
+    checks: new Set(),
+    onReopened: [],
+  };
   return { key: `${route.component}#${count}`, component: route.component, route, cover, form };
 };

@@ -1,8 +1,9 @@
-import { useEffect, useRef } from 'react';
+import { useContext, useEffect, useRef } from 'react';
 import { Button } from '@/components/buttons/Button';
 import { TextRow } from '@/components/fields';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { animateNext } from '@/platform/animateNext';
 import { useStore } from '@/store/kit/hooks';
 import { emailInput, passwordInput } from '../credentialInputs';
@@ -22,7 +23,9 @@ export function SignUp({ actions, showScene, afterTerms, navigator }: SceneProps
   const isSubmitting = useStore(isBusy);
   const canSubmit = useStore(({ signupForm }) => !!(signupForm.email && signupForm.password && signupForm.name));
   useEffect(() => void actions.change('signupForm.canSubmit', canSubmit), [actions, canSubmit]);
+  const { passesChecks } = useContext(FormHostContext)!;
   const submit = () =>
+    passesChecks() &&
     afterTerms(() => {
       animateNext();
       return actions.signup();

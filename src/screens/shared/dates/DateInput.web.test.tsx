@@ -4,7 +4,12 @@ import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
 import { formatDay } from '@/utils/dates';
 import { DateInput } from './DateInput.web';
 
-const host = { whenInView: (run) => run(), getInput: () => undefined, setInput() {} } as Partial<FormHost> as FormHost;
+const host = {
+  whenInView: (run) => run(),
+  getInput: () => undefined,
+  setInput() {},
+  addCheck: () => () => {},
+} as Partial<FormHost> as FormHost;
 
 test.each([
   ['2027-01-09', '2027-01-09'],
@@ -12,8 +17,8 @@ test.each([
   ['0085-05-03', '1985-05-03'],
   ['0020-01-09', undefined], // half of 2027
   ['0202-01-09', undefined],
-  ['', undefined],
-])('typing "%s" and leaving the field picks %s', async (typed, picked) => {
+  ['', undefined], // emptied, or 02/31
+])('typing "%s" and leaving the field picks %s, or marks it as wrong', async (typed, picked) => {
   const onPick = jest.fn();
   await render(
     <FormHostContext.Provider value={host}>
@@ -28,6 +33,7 @@ test.each([
     input().onChange({ target: { value: typed } });
   });
   expect(onPick).not.toHaveBeenCalled();
-  await act(async () => input().onBlur());
+  await act(async () => input().onBlur({ currentTarget: { validity: { badInput: false } } }));
   expect(onPick.mock.calls.map(([date]) => formatDay(date))).toEqual(picked ? [picked] : []);
+  expect(input()['aria-invalid']).toBe(!picked);
 });

@@ -1,5 +1,6 @@
-import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { useInput } from '@/navigation/useInput';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useTheme } from '@/theme/theme';
@@ -16,7 +17,8 @@ const withCentury = (date: string) =>
 /**
  * A browser date or time input, invisible over the children until it is focused. What is typed is reported with Enter or
  * when the field is left: half-typed, a start in another year or hour would move the end along. What something else
- * interrupts meanwhile is reported once the form is back in view.
+ * interrupts meanwhile is reported once the form is back in view. What is no date, such as 02/31 or an emptied field,
+ * stays in view, and the form's button leads back to it.
  */
 export function DateInput({
   mode,
@@ -30,16 +32,20 @@ export function DateInput({
   children,
 }: DateInputProps) {
   const colors = useTheme();
+  const input = useRef<HTMLInputElement>(null);
   const [isFocused, setFocused] = useState(false);
   const [isTyping, setTyping] = useState(false);
-  const { whenInView } = useContext(FormHostContext)!;
+  /** The browser reports no value while a first date is half-typed. */
+  const [isHalfTyped, setHalfTyped] = useState(false);
+  const { whenInView, addCheck } = useContext(FormHostContext)!;
   const [typed, setTyped] = useInput<string | undefined>(`${mode}: ${id}`, undefined);
   const day = formatDay(value);
   const time = formatTimeOfDay(value);
   const date = new Date(mode === 'date' ? `${withCentury(typed ?? '')}T${time}` : `${day}T${typed}`);
   const isComplete = date.getFullYear() >= 1000;
+  const isWrong = isHalfTyped || (typed !== undefined && !isComplete && !(isEmpty && !typed));
   const commit = useEffectEvent(() => {
-    if (typed === undefined) return;
+    if (typed === undefined || isWrong) return;
     setTyped(undefined);
     if (isComplete) onPick(date);
   });
@@ -51,31 +57,47 @@ export function DateInput({
     return () => clearTimeout(timer);
   }, [typed, isReady, whenInView]);
 
+  const check = useEffectEvent(() => {
+    if (!isWrong) return true;
+    showSnackbar('label.wrongDate');
+    input.current?.focus();
+    return false;
+  });
+  useEffect(() => addCheck(() => check()), [addCheck]);
+
+  const isShown = isFocused || isWrong;
   return (
     <View
       style={{
         minHeight: 44,
-        minWidth: mode === 'date' ? 128 : isFocused ? 120 : 64,
+        minWidth: mode === 'date' ? 128 : isShown ? 120 : 64,
         justifyContent: 'center',
         alignItems: 'flex-end',
       }}
     >
-      <View aria-hidden style={{ opacity: isFocused ? 0 : 1 }}>
+      <View aria-hidden style={{ opacity: isShown ? 0 : 1 }}>
         {children}
       </View>
       <input
+        ref={input}
         type={mode}
         aria-label={name}
+        aria-invalid={isWrong && !isFocused}
         disabled={disabled}
+        required={!isEmpty}
         step={minuteInterval && minuteInterval * 60}
         value={typed ?? (isEmpty ? '' : mode === 'date' ? day : time)}
-        onChange={(event) => setTyped(event.target.value)}
+        onChange={(event) => {
+          setHalfTyped(false);
+          setTyped(event.target.value);
+        }}
         onClick={(event) => event.currentTarget.showPicker?.()}
         onFocus={() => setFocused(true)}
         onKeyDown={({ key }) => (key === 'Enter' ? commit() : setTyping(true))}
-        onBlur={() => {
+        onBlur={(event) => {
           setFocused(false);
           setTyping(false);
+          setHalfTyped(event.currentTarget.validity.badInput);
           whenInView(() => commit());
         }}
         style={{
@@ -86,10 +108,10 @@ export function DateInput({
           height: '100%',
           padding: 0,
           border: 0,
-          opacity: isFocused ? 1 : 0,
+          opacity: isShown ? 1 : 0,
           cursor: 'pointer',
           font: '16px system-ui, sans-serif',
-          color: colors.primaryText,
+          color: isWrong && !isFocused ? colors.errorText : colors.primaryText,
           colorScheme: colors.drawerTheme,
           background: 'transparent',
         }}
