@@ -14,6 +14,7 @@ import type { DisplayText } from '../text/displayText';
 import { Cell } from './Cell';
 import { SearchBar } from './SearchBar';
 import { useRefreshControl } from './useRefreshControl';
+import { useSameRows } from './useSameRows';
 
 /** How many screens before the end the next page is asked for: a fling passes one in less time than a reply takes. */
 const SCREENS_AHEAD = 3;
@@ -81,7 +82,9 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const s = useStyles();
   const refreshControl = useRefreshControl(of.refreshing, onRefresh);
   const hasSearch = useDeferredValue(!!search); // deferred, because the bar can appear during a scroll
-  const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group));
+  const entries = useSameRows(
+    rows ? entriesOf(rows, '') : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group)),
+  );
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;

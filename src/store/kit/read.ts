@@ -9,6 +9,7 @@ import {
   type Send,
   teamOf,
 } from './request';
+import type { PendingRequest } from './requestContext';
 import { type AnySlice, subjectOf } from './slice';
 import type { RootState, Thunk } from './types';
 
@@ -39,6 +40,11 @@ export const read =
     const attempt = createAttempt(context, slice, options, { meta, teamId });
     const { scope, emit } = attempt;
     if (subject && !options.begin && subject !== attempt.currentSubject()) return;
+    const isFurtherPage = attempt.ok === 'LOAD_MORE_SUCCESS';
+    const furtherPageOf = isFurtherPage ? JSON.stringify([key, subject, options.with]) : undefined;
+    // A list asks for its next page whenever it is drawn near its end.
+    const isUnderWay = (it: PendingRequest) => it.furtherPageOf === furtherPageOf && it.isWanted();
+    if (isFurtherPage && [...context.pendingRequests].some(isUnderWay)) return;
     emit(options.begin);
     const state = getState();
     if (attempt.checkNeed(state)) return;
@@ -46,9 +52,8 @@ export const read =
       context.freshness.noteLoad(key, { teamId, subject, again: () => dispatch(read(slice, given)) });
 
     // A further page is dropped with the first one that it follows, not by other pages.
-    const isFurtherPage = attempt.ok === 'LOAD_MORE_SUCCESS';
     const isWanted = attempt.requestToken(isFurtherPage ? 'LOAD_SUCCESS' : (attempt.ok ?? ''), !isFurtherPage);
-    const finish = attempt.track(isWanted);
+    const finish = attempt.track(isWanted, furtherPageOf);
     if (context.sendReadsAfter) {
       await context.sendReadsAfter;
       if (!isWanted()) return finish(true);

@@ -146,18 +146,19 @@ describe('a read', () => {
     expect(setting.shown()).toMatchObject({ loading: false, refreshing: false });
   });
 
-  test('drops further pages with the first page that they follow, not with each other', async () => {
+  test('asks for each further page once, and drops them with the first page that they follow', async () => {
     const { load, list, dispatch, ofTeam, calls, shown } = setUp();
-    const more = () => dispatch(read(list, { ...ofTeam, ok: 'LOAD_MORE_SUCCESS', fail: 'LOAD_FAIL' }));
+    const more = (offset: number) =>
+      dispatch(read(list, { ...ofTeam, with: { offset }, ok: 'LOAD_MORE_SUCCESS', fail: 'LOAD_FAIL' }));
     const first = load();
     calls[0]!.answer('1');
     await first;
-    const both = [more(), more()];
+    const both = [more(1), more(2), more(1)];
     calls[1]!.answer('2');
     calls[2]!.answer('3');
     await Promise.all(both);
     expect(shown().data).toBe('123');
-    const late = more();
+    const late = more(3);
     const again = load();
     calls[4]!.answer('one');
     calls[3]!.answer('4');

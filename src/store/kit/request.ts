@@ -107,12 +107,12 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
     },
 
     /** Registers the request as under way. Returns the function to call when its reply is in. */
-    track(isWanted: () => boolean) {
+    track(isWanted: () => boolean, furtherPageOf?: string) {
       let end = () => {};
       const ended = new Promise<void>((resolve) => {
         end = resolve;
       });
-      const request: PendingRequest = { key, isWanted, ended };
+      const request: PendingRequest = { key, isWanted, ended, furtherPageOf };
       context.pendingRequests.add(request);
       return (wasDropped: boolean) => {
         context.pendingRequests.delete(request);

@@ -11,6 +11,8 @@ export interface PendingRequest {
   key: string | undefined;
   /** False once its reply would be dropped. */
   isWanted: () => boolean;
+  /** Of which list it loads a further page. */
+  furtherPageOf?: string;
   /** Resolves once its reply is in the store, or was dropped. */
   ended: Promise<void>;
   /** Another request of its slice ended first, and may have left a busy flag raised. */

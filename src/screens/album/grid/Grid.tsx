@@ -7,6 +7,7 @@ import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Cell } from '@/components/lists/Cell';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
+import { useSameRows } from '@/components/lists/useSameRows';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { shallowEqual } from '@/utils/shallowEqual';
@@ -66,7 +67,7 @@ export function Grid<T extends { id: number | string }>({
   const s = useStyles();
   const refresh = onRefresh && (() => void (of.refreshing || onRefresh()));
   const refreshControl = useRefreshControl(of.refreshing, refresh);
-  const entries = sections.flatMap(toEntries);
+  const entries = useSameRows(sections.flatMap(toEntries));
   const headerIndices = entries.flatMap(({ title }, index) => (title ? [index] : []));
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   if (of.loading) return <LoadingSpinner />;
