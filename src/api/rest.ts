@@ -20,7 +20,7 @@ export async function readJsonBody(reply: Response): Promise<unknown> {
   const text = await reply.text().catch(() => Promise.reject(new NetworkError()));
   try {
     const body = JSON.parse(text);
-    if (/"(date|\w*startsAt)":/i.test(text)) withLocalDays(body);
+    if (/"(date|birthday|foundedAt|\w*startsAt)":/i.test(text)) withLocalDays(body);
     return body;
   } catch {
     return undefined;

@@ -18,7 +18,7 @@ test.each([undefined, 'America/Los_Angeles'])(
       for (const writer of zones) {
         let event = { allDay: true, startsAt: '', endsAt: '' };
         inZone(writer, () => {
-          const [startsAt, endsAt] = wholeDays(`${first}T15:00:00`, `${last}T16:00:00`);
+          const [startsAt, endsAt] = wholeDays(`${first}T15:00:00`, `${last}T16:00:00`, home);
           event = { allDay: true, startsAt: asUTC(startsAt), endsAt: asUTC(endsAt) };
         });
         for (const reader of zones)
@@ -44,8 +44,8 @@ test('so are its result, a season and a date to vote for, which don’t say that
       setTeamTimeZone(home);
       let [from, to, date] = ['', '', ''];
       inZone(writer, () => {
-        [from, to] = wholeDays('2027-02-14T15:00:00', '2027-02-14T16:00:00').map(asUTC) as [string, string];
-        date = asUTC(toTeamTime('2027-02-14T10:00:00'));
+        [from, to] = wholeDays('2027-02-14T15:00:00', '2027-02-14T16:00:00', home).map(asUTC) as [string, string];
+        date = asUTC(toTeamTime('2027-02-14T10:00:00', home));
       });
       for (const reader of zones)
         inZone(reader, () => {
@@ -82,6 +82,47 @@ test('what has a time of day keeps it', () => {
   expect(reply).toEqual({ ...before, choice: { ...choice, date: choice.startsAt } });
 });
 
+test('a birthday, a founding date and a season entered elsewhere are on the same days everywhere', () => {
+  const day = (zone: string, time: string) => {
+    let stored = '';
+    inZone(zone, () => {
+      stored = asUTC(time);
+    });
+    return stored;
+  };
+  for (const writer of zones) {
+    const [from, to] = [day(writer, '2027-07-01T00:00:00'), day(writer, '2028-01-31T23:59:59')];
+    for (const reader of zones)
+      inZone(reader, () => {
+        const reply = { user: { birthday: from }, team: { foundedAt: from }, season: { startsAt: from, endsAt: to } };
+        withLocalDays(reply);
+        const { user, team, season } = reply;
+        const days = [user.birthday, team.foundedAt, season.startsAt, season.endsAt].map((it) => it.slice(0, 10));
+        expect([writer, reader, ...days]).toEqual([
+          writer,
+          reader,
+          ...['2027-07-01', '2027-07-01', '2027-07-01', '2028-01-31'],
+        ]);
+      });
+  }
+});
+
+test('what was saved without whole days keeps its days at the team’s home', () => {
+  setTeamTimeZone('America/Los_Angeles');
+  inZone('Asia/Tokyo', () => {
+    const reply = {
+      event: { allDay: true, startsAt: '2027-02-14T15:00:00-08:00', endsAt: '2027-02-14T16:00:00-08:00' },
+      season: { startsAt: '2027-02-14T19:12:34-08:00', endsAt: '2027-02-14T19:12:34-08:00' },
+      team: { foundedAt: '2027-02-14T19:12:34-08:00' },
+    };
+    withLocalDays(reply);
+    const days = Object.values(reply)
+      .flatMap(Object.values<unknown>)
+      .filter((it) => it !== true);
+    expect(days.map((day) => String(day).slice(0, 10))).toEqual(Array(5).fill('2027-02-14'));
+  });
+});
+
 test('an all-day event saved with times lasts to the end of its last day', () => {
   const offer = { allDay: true, eventStartsAt: '2027-02-14T08:00:00', eventEndsAt: '2027-02-14T09:00:00' };
   const reply = { offer, open: { allDay: true, eventStartsAt: null } };
@@ -98,6 +139,5 @@ test.each([
   ['Asia/Kolkata', '2027-02-14T18:30:00', '+05:30'],
   ['Mars/Olympus', '2027-02-14T18:30:00', '+09:00'],
 ])('by a clock in %s, %s has the offset %s', (home, time, offset) => {
-  setTeamTimeZone(home);
-  inZone('Asia/Tokyo', () => expect(toTeamTime(time)).toBe(time + offset));
+  inZone('Asia/Tokyo', () => expect(toTeamTime(time, home)).toBe(time + offset));
 });

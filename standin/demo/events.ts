@@ -12,8 +12,9 @@ import { randomForMember } from './randomFor.ts';
 function addTeamInfo({ store, teamId, plan, dateAt, memberIdByName }: DemoTeam) {
   for (const { owner, ...item } of plan.equipments)
     store.add('equipments', { teamId, ...item, teamMemberId: memberIdByName(owner) });
+  const lastSecondOf = (day: Day) => new Date(Date.parse(dateAt(day, '24:00')) - 1000).toISOString();
   const seasons = plan.seasons.map(({ name, from, to }) =>
-    store.add('seasons', { teamId, name, startsAt: dateAt(from), endsAt: dateAt(to, '23:59') }),
+    store.add('seasons', { teamId, name, startsAt: dateAt(from), endsAt: lastSecondOf(to) }),
   );
   return {
     place: createIdLookup(

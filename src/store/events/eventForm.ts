@@ -80,7 +80,7 @@ export function newEvent(s: RootState): object[] {
   return [
     {
       eventType,
-      ...basicFields(form),
+      ...basicFields(s, form),
       ...sharingFields({ ...form, equipment }, notifyTeam),
     },
     eventType === 'game' ? gameFields(form, pickedPlayers(s)) : {},
@@ -92,32 +92,32 @@ export function newEvent(s: RootState): object[] {
 export function newGame(s: RootState): object[] {
   const { formData: form, notifyTeam, equipment } = s.event;
   return [
-    { eventType: 'game', ...basicFields(form), ...gameFields(form, pickedPlayers(s)) },
+    { eventType: 'game', ...basicFields(s, form), ...gameFields(form, pickedPlayers(s)) },
     sharingFields({ ...form, equipment }, notifyTeam),
   ];
 }
 
 export const changedEvent = (s: RootState, players = pickedPlayers(s)): object[] => [
-  storedFields(s.event.formData, s.event.notifyTeam, players),
+  storedFields(s, s.event.formData, s.event.notifyTeam, players),
   ...s.files.data.filter(({ id }) => id === undefined).map(fileFields),
   { deleteFiles: s.files.deleteFiles.join() },
 ];
 
 /** An update that changes no attachments and notifies nobody. */
-export const quietlyChangedEvent = (record: EventRecord, players?: PlayerFields): object[] => [
-  storedFields(record, false, players),
+export const quietlyChangedEvent = (s: RootState, record: EventRecord, players?: PlayerFields): object[] => [
+  storedFields(s, record, false, players),
   { deleteFiles: '' },
 ];
 
-const storedFields = (form: EventForm, notifyTeam: boolean, players?: PlayerFields) => ({
-  ...basicFields(form),
+const storedFields = (s: RootState, form: EventForm, notifyTeam: boolean, players?: PlayerFields) => ({
+  ...basicFields(s, form),
   ...sharingFields(form, notifyTeam),
   ...(form.eventType === 'game' && gameFields(form, players)),
 });
 
-function basicFields(form: EventForm): EventInput & { locationId?: number } {
+function basicFields({ currentTeam }: RootState, form: EventForm): EventInput & { locationId?: number } {
   const { title, content, startsAt, endsAt, allDay, location } = form;
-  const [from, to] = allDay ? wholeDays(startsAt, endsAt) : [startsAt, endsAt];
+  const [from, to] = allDay ? wholeDays(startsAt, endsAt, currentTeam.timeZone) : [startsAt, endsAt];
   return { title, content, startsAt: from, endsAt: to, allDay, locationId: location?.id };
 }
 

@@ -210,7 +210,7 @@ export const updateEventPrivacy = (id: number): WriteThunk<EventRecord> =>
       send(s, { stored }) {
         const { publishLevel, messageToFollowers } = s.event.formData;
         const record = { ...stored, publishLevel, messageToFollowers };
-        return put(eventPath(s, '', id), multipart(...quietlyChangedEvent(record, stored.players)));
+        return put(eventPath(s, '', id), multipart(...quietlyChangedEvent(s, record, stored.players)));
       },
     }),
   });

@@ -49,7 +49,10 @@ const initial = (): ChoiceState => ({
 const choiceTimes = ['date', 'startsAt', 'endsAt'];
 
 /** As it is stored: a date to vote for is a day at the team's home. */
-const sent = <T extends { date?: string }>(choice: T) => ({ ...choice, date: choice.date && toTeamTime(choice.date) });
+const sent = <T extends { date?: string }>({ currentTeam }: RootState, choice: T) => ({
+  ...choice,
+  date: choice.date && toTeamTime(choice.date, currentTeam.timeZone),
+});
 
 /** An empty `…Format` means no time, whatever `startsAt` or `endsAt` holds. */
 const times = ({ date, startsAt, startsAtFormat, endsAt, endsAtFormat }: ScheduleDate) => ({
@@ -143,7 +146,11 @@ export const createChoices = (postId: number): WriteThunk =>
         const isAdded = ({ date }: NewDate) => added.some((it) => formatDay(it.date) === formatDay(date));
         return s.choice.newDates.every(isAdded) && added;
       },
-      send: (s) => post(choicesPath(s, postId), s.choice.newDates.map(sent)),
+      send: (s) =>
+        post(
+          choicesPath(s, postId),
+          s.choice.newDates.map((date) => sent(s, date)),
+        ),
     }),
   });
 
@@ -160,7 +167,7 @@ export const updateChoice = (postId: number, id: number): WriteThunk =>
       form: 'choice.data',
       together: [choiceTimes],
       load: (s, readReply) => readReply<ChoiceRecord>(get(choicePath(s, postId, id))),
-      send: (s) => put(choicePath(s, postId, id), sent(s.choice.data)),
+      send: (s) => put(choicePath(s, postId, id), sent(s, s.choice.data)),
     }),
     clearForm: (actions) => {
       actions.clearSchedule();

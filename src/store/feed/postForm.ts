@@ -75,7 +75,7 @@ export const postName = ({ title, content }: PostRecord) => excerpt(title.trim()
 const inputOf = ({ title, content }: PostForm): PostInput => ({ title, content });
 
 /** The arguments of `multipart` for a new post. The three parts of each date follow one another. */
-export function newPost({ post: { formData, choiceType }, schedule, files }: RootState): object[] {
+export function newPost({ post: { formData, choiceType }, schedule, files, currentTeam }: RootState): object[] {
   const isPoll = formData.postType === 'poll';
   return [
     {
@@ -88,7 +88,7 @@ export function newPost({ post: { formData, choiceType }, schedule, files }: Roo
         choices: choiceType === 'text' ? titles(formData.choices) : undefined,
       }),
     },
-    ...(isPoll && choiceType === 'schedule' ? schedule.dates.map(dateParts) : []),
+    ...(isPoll && choiceType === 'schedule' ? schedule.dates.map((date) => dateParts(date, currentTeam.timeZone)) : []),
     { files: files.data, ...kindAndEvents(formData) },
   ];
 }
@@ -128,8 +128,8 @@ const kindAndEvents = ({ postType, events }: PostForm) => ({
 const titles = (choices: readonly FormChoice[]) =>
   choices.map(({ title }) => title.String).filter((title) => title.trim());
 
-const dateParts = ({ date, startsAtFormat, endsAtFormat }: ScheduleDate) => ({
-  choices: toTeamTime(date),
+const dateParts = ({ date, startsAtFormat, endsAtFormat }: ScheduleDate, timeZone: string | undefined) => ({
+  choices: toTeamTime(date, timeZone),
   startsAt: timeOfDay(date, startsAtFormat),
   endsAt: timeOfDay(date, endsAtFormat),
 });

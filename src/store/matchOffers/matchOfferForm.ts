@@ -44,18 +44,15 @@ export function toMatchOfferForm(offer: MatchOfferRecord): MatchOfferForm {
 }
 
 /** The game's times as they are stored. */
-export function sentTimes({ allDay, eventStartsAt, eventEndsAt }: MatchOfferForm) {
+export function sentTimes({ currentTeam }: RootState, { allDay, eventStartsAt, eventEndsAt }: MatchOfferForm) {
   if (!allDay || !eventStartsAt || !eventEndsAt) return { eventStartsAt, eventEndsAt };
-  const [from, to] = wholeDays(eventStartsAt, eventEndsAt);
+  const [from, to] = wholeDays(eventStartsAt, eventEndsAt, currentTeam.timeZone);
   return { eventStartsAt: from, eventEndsAt: to };
 }
 
 /** The part of the server's input that a new offer and a changed one have in common. */
-export function toMatchOfferInput(
-  { auth, currentTeam }: RootState,
-  form: MatchOfferForm,
-  photos: readonly FormFile[],
-): MatchOfferInput {
+export function toMatchOfferInput(s: RootState, form: MatchOfferForm, photos: readonly FormFile[]): MatchOfferInput {
+  const { auth, currentTeam } = s;
   const { title, allDay, offerEndsAt, location, fee, maxTeams, content } = form;
   return {
     userId: auth.user!.id,
@@ -64,7 +61,7 @@ export function toMatchOfferInput(
     level: currentTeam.levelId!,
     title: title ?? '',
     allDay,
-    ...sentTimes(form),
+    ...sentTimes(s, form),
     offerEndsAt,
     fee,
     maxTeams,

@@ -98,7 +98,7 @@ async function findSentOffer(s: RootState, readReply: ReadReply, { isSaved }: Se
   const { rows } = await readReply(requestOwnOffers(s));
   const listedIds = idsOf(s.currentTeamMatchOffers.data);
   const firstListed = rows.findIndex(({ id }) => listedIds.includes(id));
-  const sentValues = s.matchOffer.sentForms.map(comparableValues);
+  const sentValues = s.matchOffer.sentForms.map((form) => comparableValues(s, form));
   return rows
     .slice(0, firstListed < 0 ? rows.length : firstListed)
     .find(
@@ -107,14 +107,14 @@ async function findSentOffer(s: RootState, readReply: ReadReply, { isSaved }: Se
         row.isOpen &&
         !isSaved(row.id) &&
         !row.attachFiles.some(isUploadedFile) &&
-        sentValues.includes(comparableValues(toMatchOfferForm(row))),
+        sentValues.includes(comparableValues(s, toMatchOfferForm(row))),
     );
 }
 
 /** The server may write a time in another zone. */
-function comparableValues(form: MatchOfferForm) {
+function comparableValues(s: RootState, form: MatchOfferForm) {
   const { title, content, fee, allDay, maxTeams, location, offerEndsAt } = form;
-  const { eventStartsAt, eventEndsAt } = sentTimes(form);
+  const { eventStartsAt, eventEndsAt } = sentTimes(s, form);
   return JSON.stringify([
     [title, content ?? '', fee ?? '', !!allDay, maxTeams, location?.id],
     [eventStartsAt, eventEndsAt, offerEndsAt].map((time) => Date.parse(time ?? '')),

@@ -94,10 +94,11 @@ export const teamEntryReducers = <S extends TeamEntryState<unknown>>(initial: ()
 };
 
 /** As it is stored: a season lasts whole days. */
-function sent(data: object) {
+function sent(s: RootState, key: TeamEntryKey) {
+  const { data } = s[key];
   const { startsAt, endsAt } = data as Partial<SeasonRecord>;
   if (!startsAt || !endsAt) return data;
-  const [from, to] = wholeDays(startsAt, endsAt);
+  const [from, to] = wholeDays(startsAt, endsAt, s.currentTeam.timeZone);
   return { ...data, startsAt: from, endsAt: to };
 }
 
@@ -143,7 +144,7 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
             const stored = await readReply<Named[] | null>(get(teamPath(s, `${key}s`)));
             return findSentRecord(stored, (before) => knownOrNone(before[`${key}s`]), info, isSame) as never;
           },
-          send: (s) => post(teamPath(s, `${key}s`), sent(s[key].data)),
+          send: (s) => post(teamPath(s, `${key}s`), sent(s, key)),
         }),
         clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
       }),
@@ -157,7 +158,7 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
           form: `${key}.data`,
           together,
           load: (s, readReply) => readReply<object>(get(path(s, id))),
-          send: (s) => put(path(s, id), sent(s[key].data)),
+          send: (s) => put(path(s, id), sent(s, key)),
         }),
       }),
     remove: (id: number): WriteThunk =>

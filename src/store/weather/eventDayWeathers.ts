@@ -20,11 +20,12 @@ const weathers = slice('eventDayWeathers', initial, {
 
 export { weathers as eventDayWeathersSlice };
 
-const requestItems = ({ upcomingEvents }: RootState) => upcomingEvents.data.flatMap(toRequestItem);
-function toRequestItem({ id, startsAt, endsAt, allDay, location }: EventRecord) {
+const requestItems = ({ upcomingEvents, currentTeam }: RootState) =>
+  upcomingEvents.data.flatMap((event) => toRequestItem(event, currentTeam.timeZone));
+function toRequestItem({ id, startsAt, endsAt, allDay, location }: EventRecord, timeZone: string | undefined) {
   if (!location?.longitude.Valid || !location.latitude.Valid) return [];
   const { longitude, latitude } = location;
-  const [from, to] = allDay ? wholeDays(startsAt, endsAt) : [startsAt, endsAt];
+  const [from, to] = allDay ? wholeDays(startsAt, endsAt, timeZone) : [startsAt, endsAt];
   const coordinates = { longitude: longitude.Float64, latitude: latitude.Float64 };
   return [{ eventid: id, startsAt: from, endsAt: to, allDay, ...coordinates }];
 }

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { Platform, Text, View } from 'react-native';
 import { Label, Row } from '@/components/rows/Row';
 import { type DisplayText, resolveText } from '@/components/text/displayText';
@@ -62,14 +63,13 @@ export function DateField({ value, onPick, label, time, start, ...input }: DateF
 
 interface DateRowProps<P extends string> extends DateOptions {
   model: PathOf<P, string>;
-  /** Called instead of writing the date to the form. */
-  onPick?: (date: Date) => void;
 }
 
-/** A date or date-time picker, bound to a form path. */
-export function DateRow<P extends string>({ model, onPick, ...options }: DateRowProps<P>) {
+/** A date or date-time picker, bound to a form path. A date without a time is stored as the start of its day. */
+export function DateRow<P extends string>({ model, ...options }: DateRowProps<P>) {
   const [value, write] = useField<string | null | undefined>(model);
-  return <DateField {...options} value={value} onPick={onPick ?? ((date) => write(toLocalISOString(date)))} />;
+  const pick = (date: Date) => write(toLocalISOString(options.time ? date : dayjs(date).startOf('day')));
+  return <DateField {...options} value={value} onPick={pick} />;
 }
 
 interface DateRangeRowsProps<A extends string, B extends string> {
