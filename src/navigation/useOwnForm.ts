@@ -48,6 +48,8 @@ export interface FormHost {
    * Never, if its user has closed it.
    */
   whenInView: (run: () => unknown) => void;
+  /** Runs `run` once the screen has closed. */
+  whenClosed: (run: () => unknown) => void;
   /**
    * Runs `open`, which shows a form that shares some of this one's keys, or of those beneath. They, or `only` these of
    * them, are put back when that closes.

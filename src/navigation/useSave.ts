@@ -11,8 +11,8 @@ export interface SaveOptions<Data> {
   keys: FormKeys;
   /** Starts the write, before any `await`. */
   send: () => Promise<Outcome<Data>>;
-  /** Default: 'whenSaved'. With 'never', the caller navigates in `onSaved`. */
-  closes?: 'atOnce' | 'whenSaved' | 'never';
+  /** Default: 'whenSaved'. With 'never', the caller navigates in `onSaved`. A sheet that slides out meanwhile: 'byItself'. */
+  closes?: 'atOnce' | 'whenSaved' | 'never' | 'byItself';
   /** Shown in a snackbar once the server has accepted the input, also if the form has closed by then. */
   savedText?: TextKey;
   /** The wizard goes on after this save. If something closes it meanwhile, it can be continued, and `onSaved` runs then. */
@@ -99,7 +99,12 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     if (form.isCovered() || !form.isOpen()) return;
     lastFailure.current?.close();
     const reopen = form.rememberScreen(keys);
-    const saving = awaitOutcome(withFailureHandler((failure) => report(failure, reopen), send));
+    const fail = (failure: WriteFailure) => {
+      // A message about an open form would leave with the sheet.
+      if (closes === 'byItself') form.whenClosed(() => report(failure, reopen));
+      else report(failure, reopen);
+    };
+    const saving = awaitOutcome(withFailureHandler(fail, send));
     if (isStep) form.keepUnfinished();
     if (closes === 'atOnce') form.close();
     await saving;

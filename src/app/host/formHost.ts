@@ -65,6 +65,15 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       });
     },
 
+    whenClosed(run) {
+      if (!isOpen()) return void run();
+      const unwatch = host.watch(() => {
+        if (isOpen()) return;
+        unwatch();
+        run();
+      });
+    },
+
     rememberScreen(keys) {
       const sent = getState();
       const wasOverlay = isOverlay();

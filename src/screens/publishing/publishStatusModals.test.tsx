@@ -30,3 +30,16 @@ test('who may see an event is changed from its page; nothing else of a form that
   await waitFor(() => expect(game().messageToFollowers).toBe('Come and shout'));
   expect(game()).toMatchObject({ publishLevel: 'fan', title: GAME, files: [] });
 });
+
+test('a change of privacy that the server refuses while the sheet slides out is reported', async () => {
+  await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
+  const { open, user } = await mountApp();
+  await open('event', { eventId: standIn.store.find('events', { title: GAME })!.id });
+  await user.press(await screen.findByRole('button', { name: 'More actions' }));
+  await user.press(await screen.findByRole('button', { name: 'Edit Privacy' }));
+  await user.press(await screen.findByRole('radio', { name: /Only your team members/ }));
+  standIn.refuseNext(/PUT .*\/events\/\d+$/, 422);
+  await user.press(await screen.findByRole('button', { name: /^Save/ }));
+  await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
+  expect(await screen.findByText(/^The privacy of .* was not changed/)).toBeOnTheScreen();
+});

@@ -33,7 +33,7 @@ const editorOf =
     });
     const { save } = useSave({
       keys: ['event'],
-      closes: 'never', // the sheet closes itself
+      closes: 'byItself',
       send: () => actions.updateEventPrivacy(eventId),
     });
     const { publishLevel, messageToFollowers } = useStore(({ event }) => event.formData);
