@@ -1,3 +1,4 @@
+import type { TeamRecord } from '@/api/records';
 import { settled, signedIn } from '../../../test/signedIn';
 
 const { standIn } = globalThis;
@@ -35,6 +36,27 @@ test('a new season shows that it was made, empties its form and is in the list',
   const asked = standIn.calls.length;
   await actions.deleteSeason(winter.id);
   expect([standIn.calls.length, getState().season.error]).toEqual([asked, expect.objectContaining({ code: 404 })]);
+});
+
+test('a season that is still being saved when its user goes to a team elsewhere keeps its days at home', async () => {
+  const { actions, getState } = await signedIn();
+  const { currentTeam } = getState();
+  actions.clearSeason();
+  actions.change('season.data.name', 'Winter league');
+  await actions.createSeason();
+  const { id } = standIn.store.find('seasons', { name: 'Winter league' })!;
+  await actions.fetchSeason(id);
+  actions.setSeasonFormData(id);
+  actions.change('season.data.name', 'Indoor league');
+  const saving = actions.updateSeason(id);
+  actions.setCurrentTeam({ ...(currentTeam as TeamRecord), id: 999, timeZone: 'Asia/Tokyo' });
+  await saving;
+  const year = new Date().getFullYear();
+  expect(standIn.store.get('seasons', id)).toMatchObject({
+    name: 'Indoor league',
+    startsAt: `${year}-01-01T08:00:00.000Z`, // midnight in Los Angeles
+    endsAt: `${year + 1}-01-01T07:59:59.000Z`,
+  });
 });
 
 test('a form that was opened anew isn’t emptied by the reply to the former', async () => {
