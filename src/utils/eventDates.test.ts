@@ -1,6 +1,7 @@
 import { loadTranslations } from '@/i18n/t';
 import { inZone } from '../../test/timeZone';
-import { formatEventDate, formatEventDateWithoutEnd, formatEventDay } from './eventDates';
+import { formatEventDate, formatEventDateWithoutEnd, formatEventDay, isEventOver } from './eventDates';
+import { setTeamTimeZone } from './teamClock';
 
 const tokyo = '+09:00';
 test.each([
@@ -56,4 +57,19 @@ test('days are named in the language of the app', async () => {
   await loadTranslations('ja-JP');
   expect(formatEventDay({ startsAt: '2024-05-01T10:00:00', endsAt: '2024-05-01T11:00:00' })).toBe('2024/05/01 (水)');
   await loadTranslations('en');
+});
+
+test('an all-day event is over with its day at home, also for a member abroad', () => {
+  setTeamTimeZone('America/Los_Angeles');
+  const event = { allDay: true, endsAt: '2027-02-14T23:59:59' }; // by the phone's clock: see `withLocalDays`
+  const isOverAt = (now: string) => {
+    jest.useFakeTimers({ now: new Date(now) });
+    return isEventOver(event);
+  };
+  for (const zone of ['Pacific/Auckland', 'Pacific/Honolulu'])
+    inZone(zone, () =>
+      expect(['2027-02-14T23:59:00-08:00', '2027-02-15T00:01:00-08:00'].map(isOverAt)).toEqual([false, true]),
+    );
+  jest.useRealTimers();
+  setTeamTimeZone(undefined);
 });

@@ -1,4 +1,6 @@
 import dayjs from 'dayjs';
+import { formatDay } from './dates';
+import { readTeamClock } from './teamClock';
 
 /** Either end may be missing in a partly filled record. */
 interface Span {
@@ -23,6 +25,10 @@ const FULL = 'YYYY/MM/DD (ddd)';
 export const formatEventDay = (span: Span) => formatEventDate({ ...span, allDay: true });
 export const formatEventDateWithoutEnd = ({ startsAt, allDay }: Span) =>
   dayjs(startsAt).format(allDay ? FULL : `${FULL} HH:mm`);
+
+/** An all-day event is over with its last day at the team's home. */
+export const isEventOver = ({ allDay, endsAt }: { allDay: boolean; endsAt: string }) =>
+  allDay ? readTeamClock(dayjs()).slice(0, 10) > formatDay(endsAt) : dayjs().isAfter(endsAt);
 
 interface Timed {
   startsAt: string;

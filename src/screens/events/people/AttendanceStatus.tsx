@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
@@ -8,6 +7,7 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { RespondentList } from '@/screens/shared/respondents/RespondentList';
 import { useRemindButton } from '@/screens/shared/respondents/useRemindButton';
 import type { RootState } from '@/store/kit/types';
+import { isEventOver } from '@/utils/eventDates';
 
 const NO_REPLY = 2;
 
@@ -44,4 +44,4 @@ export const Nonrespondents = (context: Pick<ScreenProps, 'actions' | 'getState'
   <RespondentList hasAd of={(s) => s.nonrespondents} onRefresh={context.actions.refreshNonrespondents} {...context} />
 );
 
-const mayRemind = ({ event }: RootState) => event.showingRemind && event.loaded && !dayjs().isAfter(event.data.endsAt);
+const mayRemind = ({ event }: RootState) => event.showingRemind && event.loaded && !isEventOver(event.data);

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { type ComponentRef, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
@@ -23,6 +22,7 @@ import { CountTiles } from '@/screens/shared/respondents/CountTiles';
 import { useStore } from '@/store/kit/hooks';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
+import { isEventOver } from '@/utils/eventDates';
 import { useTimeDependent } from '@/utils/useTimeDependent';
 import { Answers } from './Answers';
 import { AttendanceSummary } from './AttendanceSummary';
@@ -76,7 +76,7 @@ export function EventPage(context: ScreenContext) {
   });
 
   const isGame = event.eventType === 'game';
-  const isOpen = useTimeDependent(() => dayjs().isBefore(event.endsAt));
+  const isOpen = useTimeDependent(() => !isEventOver(event));
   useLateContent(isOpen);
   const pictures = previewableFiles(event);
   return (

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
 import { Card } from '@/components/cards/Card';
 import { useLateContent } from '@/components/layout/lateContent';
@@ -6,13 +5,14 @@ import { openOpponent } from '@/navigation/openers/openOpponent';
 import type { ScreenContext } from '@/navigation/screen';
 import { OpponentScoreCard } from '@/screens/shared/scores/OpponentScoreCard';
 import { useStore } from '@/store/kit/hooks';
+import { isEventOver } from '@/utils/eventDates';
 import { useTimeDependent } from '@/utils/useTimeDependent';
 
 /** The result of the last game against this opponent. */
 export function PastResult({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const last = useStore(({ opponentRecentMatchScore: { loaded, data } }) => (loaded ? data : undefined));
   useLateContent(!!last);
-  const isOpen = useTimeDependent(() => dayjs().isBefore(event.endsAt));
+  const isOpen = useTimeDependent(() => !isEventOver(event));
   const isEarlier = last && last.gameId !== event.id; // this game may already have a result
   if (!isEarlier || !event.opponent || !isOpen) return null;
   return (

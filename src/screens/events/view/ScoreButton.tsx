@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { editEvent } from '@/navigation/openers/editEvent';
@@ -6,12 +5,13 @@ import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { canEditEvent } from '@/screens/shared/events/canEditEvent';
 import { useStore } from '@/store/kit/hooks';
+import { isEventOver } from '@/utils/eventDates';
 import { useTimeDependent } from '@/utils/useTimeDependent';
 
 /** The button for a game's next step: choosing an opponent, or once it is over, entering the score. */
 export function ScoreButton({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const isMine = useStore((s) => canEditEvent(s, event));
-  const isOver = useTimeDependent(() => dayjs().isAfter(event.endsAt));
+  const isOver = useTimeDependent(() => isEventOver(event));
   if (event.eventType !== 'game') return null;
   if (!event.opponent)
     return isMine && <Button type="secondary" text="selectOpponentBtntxt" onPress={() => editEvent(context, event)} />;
