@@ -14,6 +14,8 @@ export interface DateInputProps {
   isEmpty?: boolean;
   minuteInterval?: 1 | 5 | 10 | 15 | 30;
   disabled?: boolean;
+  /** No other date moves along with it, so it can be reported while it is still being typed. */
+  isAlone?: boolean;
   /** Gets `value` with only its date or only its time replaced, depending on `mode`. */
   onPick: (date: Date) => void;
   children: ReactNode;

@@ -37,3 +37,30 @@ test.each([
   expect(onPick.mock.calls.map(([date]) => formatDay(date))).toEqual(picked ? [picked] : []);
   expect(input()['aria-invalid']).toBe(!picked);
 });
+
+test('a date that moves no other counts while its field still has the focus, as the form’s button may wait for it', async () => {
+  jest.useFakeTimers();
+  const onPick = jest.fn();
+  await render(
+    <FormHostContext.Provider value={host}>
+      <DateInput
+        mode="date"
+        id="founded"
+        name="Founded"
+        value={new Date('2014-03-08T00:00:00')}
+        isAlone
+        onPick={onPick}
+      >
+        {null}
+      </DateInput>
+    </FormHostContext.Provider>,
+  );
+  const { onKeyDown, onChange } = screen.getByLabelText('Founded').props;
+  await act(async () => {
+    onKeyDown({ key: '5' });
+    onChange({ target: { value: '2014-05-08' } });
+  });
+  await act(async () => jest.runAllTimers());
+  expect(onPick.mock.calls.map(([date]) => formatDay(date))).toEqual(['2014-05-08']);
+  jest.useRealTimers();
+});

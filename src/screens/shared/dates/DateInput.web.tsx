@@ -28,6 +28,7 @@ export function DateInput({
   isEmpty,
   minuteInterval,
   disabled,
+  isAlone,
   onPick,
   children,
 }: DateInputProps) {
@@ -49,8 +50,8 @@ export function DateInput({
     setTyped(undefined);
     if (isComplete) onPick(date);
   });
-  // A first date moves nothing along, and the form's button may wait for it.
-  const isReady = !isTyping || (isEmpty && mode === 'date' && isComplete);
+  // The form's button may wait for it. A first date moves nothing along either.
+  const isReady = !isTyping || (isComplete && (isAlone || (isEmpty && mode === 'date')));
   useEffect(() => {
     if (typed === undefined || !isReady) return;
     const timer = setTimeout(() => whenInView(() => commit()), DEBOUNCE_MS);

@@ -22,6 +22,7 @@ interface DateOptions {
 interface DateFieldProps extends DateOptions {
   value: string | null | undefined;
   onPick: (date: Date, part: 'date' | 'time') => void;
+  isAlone?: boolean;
 }
 
 /** A controlled date or date-time picker. */
@@ -69,7 +70,7 @@ interface DateRowProps<P extends string> extends DateOptions {
 export function DateRow<P extends string>({ model, ...options }: DateRowProps<P>) {
   const [value, write] = useField<string | null | undefined>(model);
   const pick = (date: Date) => write(toLocalISOString(options.time ? date : dayjs(date).startOf('day')));
-  return <DateField {...options} value={value} onPick={pick} />;
+  return <DateField isAlone {...options} value={value} onPick={pick} />;
 }
 
 interface DateRangeRowsProps<A extends string, B extends string> {
