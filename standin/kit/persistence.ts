@@ -13,7 +13,8 @@ interface SavedFile {
 const WEEK = 7 * 86_400_000;
 /** The chat stores its times as epoch milliseconds. */
 const EPOCH_TIMES = /(?<=At":)\d{13}/g;
-const ISO_DATES = /"\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z"/g;
+/** All but those that stay: somebody's birthday, and when a team was founded. */
+const ISO_DATES = /(?<!"(?:birthday|foundedAt)":)"\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z"/g;
 
 /** Changes when the seed data or the tables change. */
 export const hashState = (state: StoreState) =>
@@ -22,7 +23,11 @@ export const hashState = (state: StoreState) =>
 function shiftToCurrentWeek(state: StoreState, savedAt: number): StoreState {
   const weeks = Math.floor((Date.now() - savedAt) / WEEK);
   if (weeks < 1) return state;
-  const shift = (time: number) => time + weeks * WEEK;
+  /** By the clock: a practice at half past six stays there when summer time begins. */
+  const shift = (time: number) => {
+    const date = new Date(time);
+    return date.setDate(date.getDate() + weeks * 7);
+  };
   const shifted = JSON.stringify(state)
     .replace(ISO_DATES, (text) => JSON.stringify(new Date(shift(Date.parse(JSON.parse(text)))).toISOString()))
     .replace(EPOCH_TIMES, (text) => String(shift(Number(text))));
