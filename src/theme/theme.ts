@@ -57,29 +57,17 @@ type Style = TextStyle & { overflow?: 'hidden' | 'visible' }; // fits views, tex
 type Sheet<S> = { [Name in keyof S]: Style };
 type NoUnknownFields<S> = { [Name in keyof S]: { [Field in Exclude<keyof S[Name], keyof Style>]: never } }; // rejects misspelt style properties
 
-const unprepared = new Set<(colors: Colors) => void>();
-
-/** Creates the styles of all components whose code has loaded, one by one, so that no screen's opening waits for them. */
-export function prepareStyles(colors: Colors) {
-  const [createSheet] = unprepared;
-  if (!createSheet) return;
-  unprepared.delete(createSheet);
-  createSheet(colors);
-  setTimeout(prepareStyles, 0, colors);
-}
-
 /** Creates a hook for themed styles, cached per theme: `const useStyles = styles((colors) => ({ ... }))`. */
 export function styles<S extends Record<string, Style>>(
   make: (colors: Colors) => S & NoUnknownFields<S>,
 ): () => Sheet<S> {
   const sheets = new Map<Colors, Sheet<S>>();
-  const sheetOf = (colors: Colors) => {
+  return () => {
+    const colors = useTheme();
     const sheet = sheets.get(colors) ?? StyleSheet.create(withWrapping(make(colors) as Sheet<S>));
     sheets.set(colors, sheet);
     return sheet;
   };
-  unprepared.add(sheetOf);
-  return () => sheetOf(useTheme());
 }
 
 /**

@@ -14,7 +14,7 @@ import { FloatingButtonsContext, PageMessages } from '@/components/feedback/snac
 import type { ComponentName } from '@/navigation/screenParams';
 import { useScreenFocus } from '@/platform/keyboard';
 import { useStore } from '@/store/kit/hooks';
-import { prepareStyles, useTheme } from '@/theme/theme';
+import { useTheme } from '@/theme/theme';
 import { createObservable } from '@/utils/observable';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
@@ -69,13 +69,12 @@ const likelyScreens: ComponentName[] = ['AgendaScreen', 'Event', 'Settings'];
 function TabStacks() {
   // Fixed at mount, so that a root that is being replaced keeps its own tabs during the transition.
   const [tabs] = useState(useHost().get().layers.tabs);
-  const colors = useTheme();
   useEffect(() => {
     const components = [...tabs.map(({ screens }) => screens[0]!.component), ...likelyScreens];
-    const preload = () => Promise.all(components.map(preloadScreen)).then(() => prepareStyles(colors));
+    const preload = () => components.forEach(preloadScreen);
     const timer = setTimeout(preload, IDLE_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [tabs, colors]);
+  }, [tabs]);
   const isCovered = useHostState(({ layers }) => layers.modals.some(({ closing }) => !closing));
   return (
     <View style={[{ flex: 1 }, hiddenProps(isCovered)]}>
