@@ -4,6 +4,7 @@ import '@/img/icons/iconSets'; // starts loading the icon fonts; each icon appea
 import { initAnalytics } from '@/platform/analytics';
 import { deviceLanguage } from '@/platform/language';
 import { configureStore } from '@/store';
+import { requestSession } from '@/store/account/session';
 import type { Actions } from '@/store/kit/types';
 import { createHost, type Host } from './host/createHost';
 import { createNavigator } from './host/navigator';
@@ -22,8 +23,10 @@ export const start = (): Promise<Host> =>
   });
 
 async function createApp(): Promise<Host> {
-  // These load while the store is created.
-  const needed = Promise.all([loadTranslations(deviceLanguage()), preloadScreen('Root')]);
+  // All these are under way while the store is created.
+  const texts = loadTranslations(deviceLanguage());
+  const session = requestSession();
+  const needed = Promise.all([texts, preloadScreen('Root')]);
   const store = configureStore();
   await Promise.all([needed, store.actions.loadTheme()]);
   const host = createHost(store);
@@ -33,17 +36,17 @@ async function createApp(): Promise<Host> {
   keepLeftForms(host);
   followSession(host);
   startListeners(host);
-  loadUser(store.actions);
+  loadUser(store.actions, session);
   void preloadScreen('Feed'); // most starts lead there, and the user's reply takes a while
   if (__DEV__) exposeForConsole(host);
   return host;
 }
 
 /** Loads the user, and which guides they have seen. */
-function loadUser(actions: Actions) {
+function loadUser(actions: Actions, session: ReturnType<typeof requestSession>) {
   initAnalytics();
   void actions.launchApp();
-  void actions.fetchMeIfNeeded();
+  void actions.fetchMe(session);
   void actions.getShownCircleAnimation();
   void actions.getShownBadges();
   void actions.getIsShowedEventPublishSettingPop();

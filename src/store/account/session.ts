@@ -42,30 +42,42 @@ export const afterSignIn =
   };
 
 const loadUser =
-  (then?: (user: User) => Thunk): Thunk =>
+  (request: () => Promise<Response>, then?: (user: User) => Thunk): Thunk =>
   (dispatch) =>
     dispatch(
       read(auth, {
         begin: 'LOAD',
-        send: async (_, readReply) =>
-          dispatch(clearPreviousUser(await readReply<User>(get('users/me', languageHeader())))),
+        send: async (_, readReply) => dispatch(clearPreviousUser(await readReply<User>(request()))),
         then: (user, _, scoped) => then && scoped(then(user)),
       }),
     );
 
-/**
- * Where a user has signed in before, the teams are requested along with the user: the feed shows a round trip sooner.
- * Resolves with undefined if they are still to be requested.
- */
+const requestUser = () => get('users/me', languageHeader());
+/** Resolves with undefined if they are still to be requested. */
 const requestTeamsEarly = async () =>
   (await storage.get('lastUser')) === undefined ? undefined : get('myteams').catch(() => undefined);
 
-export const fetchMe = (): Thunk => (dispatch) => {
-  const teams = requestTeamsEarly();
-  return dispatch(loadUser((user) => afterSignIn(user, teams)));
-};
+/**
+ * Requests the user and, where somebody has signed in before, their teams along with them: the feed shows a round trip
+ * sooner. The app's start does it before there is a store to take the replies.
+ */
+export function requestSession() {
+  const user = requestUser();
+  user.catch(() => {}); // `fetchMe` handles it
+  return { user, teams: requestTeamsEarly() };
+}
+
+export const fetchMe =
+  ({ user, teams } = requestSession()): Thunk =>
+  (dispatch) =>
+    dispatch(
+      loadUser(
+        () => user,
+        (me) => afterSignIn(me, teams),
+      ),
+    );
 /** Reloads only the user, for example after they confirmed a new e-mail address. */
-export const fetchMeOnly = () => loadUser();
+export const fetchMeOnly = () => loadUser(requestUser);
 export const fetchMeIfNeeded = (): Thunk => async (dispatch, getState) => {
   if (!getState().auth.loaded) await dispatch(fetchMe());
 };
