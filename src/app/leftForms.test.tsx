@@ -233,6 +233,20 @@ test('a picker that is continued with its form gives it what is picked', async (
   await screen.findByRole('button', { name: /^Linked Event.*Hill Bears/ });
 });
 
+test('events that are ticked for an attendance call stay so', async () => {
+  const app = await openApp();
+  await app.openModal('addAttendance');
+  await app.type('Title', 'Who can come?');
+  await app.press('Select Events');
+  await app.press(/^Season picnic/);
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await untilQuiet();
+  await app.press('Continue');
+  await app.press('DONE');
+  await screen.findByRole('button', { name: /^Remove: Season picnic/ });
+  expect(screen.getByDisplayValue('Who can come?')).toBeOnTheScreen();
+});
+
 test('the stored files of a form don’t count as picked', async () => {
   const app = await openApp();
   const picnic = standIn.store.find('events', { title: 'Season picnic' })!;

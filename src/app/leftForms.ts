@@ -113,7 +113,12 @@ export function keepLeftForms(host: Host) {
     return state && { ...state, ...Object.fromEntries(first) };
   }
 
-  function keep(place: ClosedForm['place'], closed: readonly ScreenInstance[], isLeaving: boolean) {
+  function keep(
+    place: ClosedForm['place'],
+    closed: readonly ScreenInstance[],
+    isLeaving: boolean,
+    picker?: ScreenInstance,
+  ) {
     if (!isLeaving && !closed.some(isBeingSaved)) return;
     const form = closed.findLast(host.forms.editOf);
     const above = closed.findIndex((screen) => form && host.forms.isOpenedOver(screen, form));
@@ -122,7 +127,7 @@ export function keepLeftForms(host: Host) {
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
     const keys = screens.flatMap(({ form }) => form.keys);
-    const left: LeftForm = { place, screens, keys, state, title: title ?? '' };
+    const left: LeftForm = { place, screens, picker, keys, state, title: title ?? '' };
     if (!isLeaving) left.closedIn = requests.session;
     forms.push(left);
     if (!isSaving(left)) void awaitWrites(left);
@@ -150,12 +155,22 @@ export function keepLeftForms(host: Host) {
     offer();
   }
 
+  /** What is ticked there goes into the form beneath, with which it is continued. */
+  const isPicker = (screens: readonly ScreenInstance[]) =>
+    screens.some(host.forms.editOf) && screens.every(({ form }) => !form.keys.length);
+
   host.watch((before, after, isLeaving) => {
     const isClosed = (screen: ScreenInstance) =>
       !allScreens(after.layers).includes(screen) && !after.overlays.includes(screen);
     for (const { screens } of before.layers.tabs) keep('stack', screens.slice(1).filter(isClosed), isLeaving);
-    for (const { screens, closing } of before.layers.modals)
-      if (!closing) keep('modal', screens.filter(isClosed), isLeaving);
+    const modals = before.layers.modals
+      .filter(({ closing }) => !closing)
+      .map(({ screens }) => screens.filter(isClosed));
+    for (const [i, screens] of modals.entries()) {
+      const over = modals[i + 1] ?? [];
+      if (isPicker(over)) keep('modal', [...screens, ...over], isLeaving, over[0]);
+      else if (!i || !isPicker(screens)) keep('modal', screens, isLeaving);
+    }
     for (const overlay of before.overlays.filter(isClosed)) keep('overlay', [overlay], isLeaving);
     offer();
   });

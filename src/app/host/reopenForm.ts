@@ -10,6 +10,8 @@ export interface ClosedForm {
   screens: readonly ScreenInstance[];
   /** Where they were. */
   place: 'overlay' | 'modal' | 'stack';
+  /** The first of those that were in a second modal, over the form's. */
+  picker?: ScreenInstance;
   /** The store keys and paths of the form. */
   keys: readonly string[];
   state: RootState;
@@ -19,7 +21,10 @@ export interface ClosedForm {
  * Opens the form again as it was, in its own team, and returns its first screen. If the user is no longer in that team,
  * it says so.
  */
-export function reopenForm(host: Host, { screens, place, keys, state }: ClosedForm): ScreenInstance | undefined {
+export function reopenForm(
+  host: Host,
+  { screens, place, picker, keys, state }: ClosedForm,
+): ScreenInstance | undefined {
   const { actions, getState } = host.store;
   const teamId = state.currentTeam.id;
   if (teamId && teamId !== getState().currentTeam.id) {
@@ -35,15 +40,17 @@ export function reopenForm(host: Host, { screens, place, keys, state }: ClosedFo
   host.forms.interrupt(() => {
     host.forms.restore(keys, state);
     const filled = getState();
-    const [first, ...others] = screens.map((screen) => recreateScreen(screen, filled)) as [
-      ScreenInstance,
-      ...ScreenInstance[],
-    ];
+    const recreated = screens.map((screen) => recreateScreen(screen, filled));
+    const pickerAt = picker ? screens.indexOf(picker) : screens.length;
+    const [first, ...others] = recreated.slice(0, pickerAt) as [ScreenInstance, ...ScreenInstance[]];
+    const [over, ...furtherOver] = recreated.slice(pickerAt);
     reopened = first;
     if (place === 'overlay') host.showOverlay(first);
     else if (place === 'modal') host.showModal(first, first.options);
     else host.push('', first);
     if (others.length) host.push(first.key, ...others);
+    if (over) host.showModal(over, over.options);
+    if (over && furtherOver.length) host.push(over.key, ...furtherOver);
   });
   for (const run of screens.flatMap(({ form }) => form.onReopened)) run();
   return reopened;

@@ -1,20 +1,25 @@
+import type { EventRecord } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { useOnFirstFocus } from '@/navigation/focus';
 import type { ScreenProps } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
-import { formatEventDate } from '@/utils/eventDates';
+import { byStart, formatEventDate } from '@/utils/eventDates';
 
 /** Picks upcoming events for an attendance call. */
 export function SelectPostEvents({ actions, navigator }: ScreenProps) {
   useOnFirstFocus(actions.fetchUpcomingEvents);
   const events = useStore((s) => s.upcomingEvents);
-  const selected = events.data.filter((event) => event.selected);
+  const [picked, setPicked] = useInput<readonly EventRecord[]>('events', []);
+  const isPicked = ({ id }: EventRecord) => picked.some((it) => it.id === id);
+  const toggle = (event: EventRecord) =>
+    setPicked((now) => (isPicked(event) ? now.filter(({ id }) => id !== event.id) : [...now, event]));
   useTopBar({
-    right: selected.length ? [{ text: 'doneNavButton' }] : [],
+    right: picked.length ? [{ text: 'doneNavButton' }] : [],
     onPressAction: () => {
-      actions.selectPostEvents(selected);
+      actions.selectPostEvents(picked.toSorted(byStart));
       return navigator.dismissModal();
     },
   });
@@ -22,14 +27,14 @@ export function SelectPostEvents({ actions, navigator }: ScreenProps) {
     <List
       of={events}
       rows={events.data}
-      row={(event, index) => (
+      row={(event) => (
         <ItemRow
           title={event.title}
           subtitle={formatEventDate(event)}
           wrapsSubtitle
           icon="event"
-          selected={!!event.selected}
-          onPress={() => actions.selectUpcomingEvent(index)}
+          selected={isPicked(event)}
+          onPress={() => toggle(event)}
         />
       )}
       empty={{ title: 'emptyEventsTitle', button: 'createEvent' }}
