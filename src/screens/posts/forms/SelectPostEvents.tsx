@@ -19,7 +19,7 @@ export function SelectPostEvents({ actions, navigator }: ScreenProps) {
   useTopBar({
     right: picked.length ? [{ text: 'doneNavButton' }] : [],
     onPressAction: () => {
-      actions.selectPostEvents(picked.toSorted(byStart));
+      actions.selectPostEvents([...picked].sort(byStart));
       return navigator.dismissModal();
     },
   });
