@@ -12,7 +12,7 @@ interface TimeSelectProps {
   /** Its place in the list. A day can occur twice. */
   index: number;
   entry: ScheduleDate;
-  onTimeChange: (bound: Bound, picked: Date) => void;
+  onTimeChange: (bound: Bound, picked: Date | undefined) => void;
   onPressDelete: () => void;
 }
 
@@ -31,6 +31,7 @@ export function TimeSelect({ index, entry, onTimeChange, onPressDelete }: TimeSe
         value={new Date(entry[bound])}
         isEmpty={!text}
         onPick={(picked) => onTimeChange(bound, picked)}
+        onClear={() => onTimeChange(bound, undefined)}
       >
         <Text style={[s.time, !text && s.empty]}>{text || '--:--'}</Text>
       </DateInput>

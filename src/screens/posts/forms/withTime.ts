@@ -7,8 +7,9 @@ export type Bound = 'startsAt' | 'endsAt';
 /** The default gap between start and end, in minutes. */
 const DEFAULT_DURATION_MINUTES = 60;
 
-/** Sets a date's start or end time. If they would cross, the other one moves too. */
-export function withTime(entry: ScheduleDate, bound: Bound, picked: Date): ScheduleDate {
+/** Sets a date's start or end time, or removes it. If they would cross, the other one moves too. */
+export function withTime(entry: ScheduleDate, bound: Bound, picked: Date | undefined): ScheduleDate {
+  if (!picked) return { ...entry, [`${bound}Format`]: '' };
   const other = bound === 'startsAt' ? 'endsAt' : 'startsAt';
   const isSet = (one: Bound) => entry[`${one}Format`] !== '';
   const next = { ...entry, [bound]: toLocalISOString(picked), [`${bound}Format`]: formatTimeOfDay(picked) };

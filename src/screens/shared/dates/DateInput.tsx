@@ -18,6 +18,8 @@ export interface DateInputProps {
   isAlone?: boolean;
   /** Gets `value` with only its date or only its time replaced, depending on `mode`. */
   onPick: (date: Date) => void;
+  /** Browser fields can be emptied. Without this, the form then can't be saved. */
+  onClear?: () => void;
   children: ReactNode;
 }
 

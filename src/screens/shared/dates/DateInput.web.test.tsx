@@ -30,12 +30,30 @@ test.each([
   const input = () => screen.getByLabelText('From').props;
   await act(async () => {
     input().onKeyDown({ key: '9' });
-    input().onChange({ target: { value: typed } });
+    input().onChange({ target: { value: typed, validity: { badInput: false } } });
   });
   expect(onPick).not.toHaveBeenCalled();
   await act(async () => input().onBlur({ currentTarget: { validity: { badInput: false } } }));
   expect(onPick.mock.calls.map(([date]) => formatDay(date))).toEqual(picked ? [picked] : []);
   expect(input()['aria-invalid']).toBe(!picked);
+});
+
+test('an optional date is removed once its field has been emptied, but not while a part of it is left', async () => {
+  const onClear = jest.fn();
+  await render(
+    <FormHostContext.Provider value={host}>
+      <DateInput mode="date" id="born" name="Born" value={new Date('1990-05-03')} onPick={jest.fn()} onClear={onClear}>
+        {null}
+      </DateInput>
+    </FormHostContext.Provider>,
+  );
+  const input = () => screen.getByLabelText('Born').props;
+  // The browser reports no change when the rest goes too, as the value was empty already.
+  await act(async () => input().onChange({ target: { value: '', validity: { badInput: true } } }));
+  await act(async () => input().onBlur({ currentTarget: { validity: { badInput: true } } }));
+  expect([input()['aria-invalid'], onClear.mock.calls.length]).toEqual([true, 0]);
+  await act(async () => input().onBlur({ currentTarget: { validity: { badInput: false } } }));
+  expect([input()['aria-invalid'], onClear.mock.calls.length]).toEqual([false, 1]);
 });
 
 test('a date that moves no other counts while its field still has the focus, as the form’s button may wait for it', async () => {
@@ -58,7 +76,7 @@ test('a date that moves no other counts while its field still has the focus, as 
   const { onKeyDown, onChange } = screen.getByLabelText('Founded').props;
   await act(async () => {
     onKeyDown({ key: '5' });
-    onChange({ target: { value: '2014-05-08' } });
+    onChange({ target: { value: '2014-05-08', validity: { badInput: false } } });
   });
   await act(async () => jest.runAllTimers());
   expect(onPick.mock.calls.map(([date]) => formatDay(date))).toEqual(['2014-05-08']);

@@ -18,7 +18,7 @@ const withCentury = (date: string) =>
  * A browser date or time input, invisible over the children until it is focused. What is typed is reported with Enter or
  * when the field is left: half-typed, a start in another year or hour would move the end along. What something else
  * interrupts meanwhile is reported once the form is back in view. What is no date, such as 02/31 or an emptied field,
- * stays in view, and the form's button leads back to it.
+ * stays in view, and the form's button leads back to it. `onClear` allows an emptied field.
  */
 export function DateInput({
   mode,
@@ -30,13 +30,14 @@ export function DateInput({
   disabled,
   isAlone,
   onPick,
+  onClear,
   children,
 }: DateInputProps) {
   const colors = useTheme();
   const input = useRef<HTMLInputElement>(null);
   const [isFocused, setFocused] = useState(false);
   const [isTyping, setTyping] = useState(false);
-  /** The browser reports no value while a first date is half-typed. */
+  /** The browser reports no value then. */
   const [isHalfTyped, setHalfTyped] = useState(false);
   const { whenInView, addCheck } = useContext(FormHostContext)!;
   const [typed, setTyped] = useInput<string | undefined>(`${mode}: ${id}`, undefined);
@@ -44,11 +45,14 @@ export function DateInput({
   const time = formatTimeOfDay(value);
   const date = new Date(mode === 'date' ? `${withCentury(typed ?? '')}T${time}` : `${day}T${typed}`);
   const isComplete = date.getFullYear() >= 1000;
-  const isWrong = isHalfTyped || (typed !== undefined && !isComplete && !(isEmpty && !typed));
-  const commit = useEffectEvent(() => {
-    if (typed === undefined || isWrong) return;
+  const mayBeEmpty = isEmpty || !!onClear;
+  const isUsable = isComplete || (mayBeEmpty && !typed);
+  const isWrong = isHalfTyped || (typed !== undefined && !isUsable);
+  const commit = useEffectEvent((isHalf = isHalfTyped) => {
+    if (typed === undefined || isHalf || !isUsable) return;
     setTyped(undefined);
     if (isComplete) onPick(date);
+    else if (!isEmpty) onClear?.();
   });
   // The form's button may wait for it. A first date moves nothing along either.
   const isReady = !isTyping || (isComplete && (isAlone || (isEmpty && mode === 'date')));
@@ -85,11 +89,11 @@ export function DateInput({
         aria-label={name}
         aria-invalid={isWrong && !isFocused}
         disabled={disabled}
-        required={!isEmpty}
+        required={!mayBeEmpty}
         step={minuteInterval && minuteInterval * 60}
         value={typed ?? (isEmpty ? '' : mode === 'date' ? day : time)}
         onChange={(event) => {
-          setHalfTyped(false);
+          setHalfTyped(event.target.validity.badInput);
           setTyped(event.target.value);
         }}
         onClick={(event) => event.currentTarget.showPicker?.()}
@@ -98,8 +102,9 @@ export function DateInput({
         onBlur={(event) => {
           setFocused(false);
           setTyping(false);
-          setHalfTyped(event.currentTarget.validity.badInput);
-          whenInView(() => commit());
+          const { badInput } = event.currentTarget.validity;
+          setHalfTyped(badInput);
+          whenInView(() => commit(badInput));
         }}
         style={{
           position: 'absolute',

@@ -22,11 +22,12 @@ interface DateOptions {
 interface DateFieldProps extends DateOptions {
   value: string | null | undefined;
   onPick: (date: Date, part: 'date' | 'time') => void;
+  onClear?: () => void;
   isAlone?: boolean;
 }
 
 /** A controlled date or date-time picker. */
-export function DateField({ value, onPick, label, time, start, ...input }: DateFieldProps) {
+export function DateField({ value, onPick, onClear, label, time, start, ...input }: DateFieldProps) {
   const s = useStyles();
   const name = resolveText(label);
   const date = new Date(value || start || Date.now());
@@ -43,6 +44,7 @@ export function DateField({ value, onPick, label, time, start, ...input }: DateF
         value={date}
         isEmpty={!value}
         onPick={(picked) => onPick(picked, 'date')}
+        onClear={onClear}
       >
         <Text style={[s.date, !value && s.placeholder]}>{value ? formatDay(date) : t('pleaseSelect')}</Text>
       </DateInput>
@@ -66,11 +68,14 @@ interface DateRowProps<P extends string> extends DateOptions {
   model: PathOf<P, string>;
 }
 
-/** A date or date-time picker, bound to a form path. A date without a time is stored as the start of its day. */
+/**
+ * A picker for an optional date or date and time, bound to a form path. A date without a time is stored as the start of
+ * its day.
+ */
 export function DateRow<P extends string>({ model, ...options }: DateRowProps<P>) {
   const [value, write] = useField<string | null | undefined>(model);
   const pick = (date: Date) => write(toLocalISOString(options.time ? date : dayjs(date).startOf('day')));
-  return <DateField isAlone {...options} value={value} onPick={pick} />;
+  return <DateField isAlone {...options} value={value} onPick={pick} onClear={() => write(null)} />;
 }
 
 interface DateRangeRowsProps<A extends string, B extends string> {
