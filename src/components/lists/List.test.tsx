@@ -82,6 +82,19 @@ test('the last rows ask for more, pulling down asks anew, and "Retry" repeats th
   }
 });
 
+test('what was asked for during a refresh is asked for again after it', async () => {
+  const more = jest.fn();
+  const rows = [{ id: 1 }];
+  const list = (refreshing: boolean) => <List of={{ loaded: true, refreshing }} rows={rows} row={row} onEnd={more} />;
+  const { rerender } = await render(list(true));
+  await waitFor(() => expect(more).toHaveBeenCalled());
+  more.mockClear();
+  await rerender(list(true));
+  expect(more).not.toHaveBeenCalled();
+  await rerender(list(false));
+  await waitFor(() => expect(more).toHaveBeenCalledTimes(1));
+});
+
 test.each([
   ['finds nothing', { loaded: true }],
   ['fails', { loaded: false, error: { message: 'The server is busy.' } }],

@@ -84,6 +84,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const hasSearch = useDeferredValue(!!search); // deferred, because the bar can appear during a scroll
   const entries = useSameRows(
     rows ? entriesOf(rows, '') : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group)),
+    onEnd ? [of.refreshing, ...(rows ? [rows] : (groups ?? []).map((group) => group.rows))] : [],
   );
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;

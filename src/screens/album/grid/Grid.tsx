@@ -67,7 +67,7 @@ export function Grid<T extends { id: number | string }>({
   const s = useStyles();
   const refresh = onRefresh && (() => void (of.refreshing || onRefresh()));
   const refreshControl = useRefreshControl(of.refreshing, refresh);
-  const entries = useSameRows(sections.flatMap(toEntries));
+  const entries = useSameRows(sections.flatMap(toEntries), [of.refreshing]);
   const headerIndices = entries.flatMap(({ title }, index) => (title ? [index] : []));
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   if (of.loading) return <LoadingSpinner />;
