@@ -29,7 +29,7 @@ export interface FormHost {
    * false. Returns a function that removes it.
    */
   addCheck: (check: () => boolean) => () => void;
-  /** Whether all fields can be used. The top bar's button asks by itself. */
+  /** Whether all fields can be used. `useSave` and the top bar's button ask by themselves. */
   passesChecks: () => boolean;
   isOpen: () => boolean;
   isInView: () => boolean;

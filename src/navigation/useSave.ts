@@ -96,7 +96,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   }
 
   async function save() {
-    if (form.isCovered() || !form.isOpen()) return;
+    if (form.isCovered() || !form.isOpen() || !form.passesChecks()) return;
     lastFailure.current?.close();
     const reopen = form.rememberScreen(keys);
     const fail = (failure: WriteFailure) => {
