@@ -21,7 +21,7 @@ import { requireTeamProfile } from '../shared/requireTeamProfile';
 import { GAME_HOURS, isDueTooLate, pickGameDate } from './gameDates';
 
 interface MatchOfferFormProps extends ScreenProps {
-  /** Whether the offer is stored already. */
+  /** Whether the offer is stored already. An update can't remove its dates. */
   isStored?: boolean;
   send: () => Promise<Outcome<unknown>>;
   savedText?: TextKey;
@@ -45,6 +45,8 @@ export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchO
 
   const pickDate = (side: 'from' | 'to') => (picked: Date) =>
     actions.change('matchOffer.formData', { ...form, ...pickGameDate(form, side, picked) });
+  const clearDates = () =>
+    actions.change('matchOffer.formData', { ...form, eventStartsAt: undefined, eventEndsAt: undefined });
   const showTimes = (isAllDay: boolean) => {
     if (isAllDay || !form.eventStartsAt || !form.eventEndsAt) return;
     const [eventStartsAt, eventEndsAt] = timesOfDay(form.eventStartsAt, form.eventEndsAt, GAME_HOURS);
@@ -70,6 +72,7 @@ export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchO
           time={!form.allDay}
           value={form.eventStartsAt}
           onPick={pickDate('from')}
+          onClear={isStored ? undefined : clearDates}
         />
         <DateField
           {...time}
@@ -77,6 +80,7 @@ export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchO
           time={!form.allDay}
           value={form.eventEndsAt}
           onPick={pickDate('to')}
+          onClear={isStored ? undefined : clearDates}
         />
         <SelectRow
           label="location"
@@ -88,7 +92,12 @@ export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchO
         {isStored && <SwitchRow model="matchOffer.formData.isOpen" label="matchmaking.form.isOpen" />}
         <TextRow model="matchOffer.formData.fee" placeholder="matchmaking.form.cost" />
         <ChoiceRow model="matchOffer.formData.maxTeams" label="matchmaking.form.maxTeams" choices={maxTeamsChoices} />
-        <DateRow {...time} model="matchOffer.formData.offerEndsAt" label="matchmaking.form.offerEnd" />
+        <DateRow
+          {...time}
+          model="matchOffer.formData.offerEndsAt"
+          label="matchmaking.form.offerEnd"
+          isKept={isStored}
+        />
         {isTooLate && (
           <View style={s.error}>
             <Text role="alert" style={s.errorText}>

@@ -66,16 +66,20 @@ export function DateField({ value, onPick, onClear, label, time, start, ...input
 
 interface DateRowProps<P extends string> extends DateOptions {
   model: PathOf<P, string>;
+  /** Once picked, the date can only be changed. */
+  isKept?: boolean;
 }
 
 /**
  * A picker for an optional date or date and time, bound to a form path. A date without a time is stored as the start of
  * its day.
  */
-export function DateRow<P extends string>({ model, ...options }: DateRowProps<P>) {
+export function DateRow<P extends string>({ model, isKept, ...options }: DateRowProps<P>) {
   const [value, write] = useField<string | null | undefined>(model);
   const pick = (date: Date) => write(toLocalISOString(options.time ? date : dayjs(date).startOf('day')));
-  return <DateField isAlone {...options} value={value} onPick={pick} onClear={() => write(null)} />;
+  return (
+    <DateField isAlone {...options} value={value} onPick={pick} onClear={isKept ? undefined : () => write(null)} />
+  );
 }
 
 interface DateRangeRowsProps<A extends string, B extends string> {
