@@ -26,7 +26,7 @@ export function TimeSelect({ index, entry, onTimeChange, onPressDelete }: TimeSe
     return (
       <DateInput
         mode="time"
-        id={`${index} ${bound}`}
+        id={`${entry.date} ${index} ${bound}`}
         name={`${dateFormat}, ${t(name)}: ${text || t('pleaseSelect')}`}
         value={new Date(entry[bound])}
         isEmpty={!text}

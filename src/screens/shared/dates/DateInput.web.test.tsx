@@ -9,6 +9,7 @@ const host = {
   getInput: () => undefined,
   setInput() {},
   addCheck: () => () => {},
+  isOpen: () => false,
 } as Partial<FormHost> as FormHost;
 
 test.each([
@@ -38,22 +39,38 @@ test.each([
   expect(input()['aria-invalid']).toBe(!picked);
 });
 
-test('an optional date is removed once its field has been emptied, but not while a part of it is left', async () => {
+test('an optional date is removed once its field has been emptied, but not while a part of it may be left', async () => {
+  jest.useFakeTimers();
   const onClear = jest.fn();
-  await render(
-    <FormHostContext.Provider value={host}>
-      <DateInput mode="date" id="born" name="Born" value={new Date('1990-05-03')} onPick={jest.fn()} onClear={onClear}>
-        {null}
-      </DateInput>
-    </FormHostContext.Provider>,
-  );
+  const openForm = (typed?: string) =>
+    render(
+      <FormHostContext.Provider value={{ ...host, getInput: () => typed }}>
+        <DateInput
+          mode="date"
+          id="born"
+          name="Born"
+          value={new Date('1990-05-03')}
+          onPick={jest.fn()}
+          onClear={onClear}
+        >
+          {null}
+        </DateInput>
+      </FormHostContext.Provider>,
+    );
   const input = () => screen.getByLabelText('Born').props;
-  // The browser reports no change when the rest goes too, as the value was empty already.
+  const state = async () => {
+    await act(async () => jest.runAllTimers());
+    return [input()['aria-invalid'], onClear.mock.calls.length];
+  };
+  const { unmount } = await openForm();
   await act(async () => input().onChange({ target: { value: '', validity: { badInput: true } } }));
-  await act(async () => input().onBlur({ currentTarget: { validity: { badInput: true } } }));
-  expect([input()['aria-invalid'], onClear.mock.calls.length]).toEqual([true, 0]);
+  expect(await state()).toEqual([true, 0]);
+  await unmount();
+  await openForm(''); // again, after an interruption
+  expect(await state()).toEqual([true, 0]);
   await act(async () => input().onBlur({ currentTarget: { validity: { badInput: false } } }));
-  expect([input()['aria-invalid'], onClear.mock.calls.length]).toEqual([false, 1]);
+  expect(await state()).toEqual([false, 1]);
+  jest.useRealTimers();
 });
 
 test('a date that moves no other counts while its field still has the focus, as the form’s button may wait for it', async () => {

@@ -37,10 +37,10 @@ export function DateInput({
   const input = useRef<HTMLInputElement>(null);
   const [isFocused, setFocused] = useState(false);
   const [isTyping, setTyping] = useState(false);
-  /** The browser reports no value then. */
-  const [isHalfTyped, setHalfTyped] = useState(false);
-  const { whenInView, addCheck } = useContext(FormHostContext)!;
+  const { whenInView, addCheck, isOpen } = useContext(FormHostContext)!;
   const [typed, setTyped] = useInput<string | undefined>(`${mode}: ${id}`, undefined);
+  /** The browser reports no value then, so an interrupted form can't tell it from an emptied field. */
+  const [isHalfTyped, setHalfTyped] = useState(typed === '' && !isEmpty);
   const day = formatDay(value);
   const time = formatTimeOfDay(value);
   const date = new Date(mode === 'date' ? `${withCentury(typed ?? '')}T${time}` : `${day}T${typed}`);
@@ -68,7 +68,13 @@ export function DateInput({
     input.current?.focus();
     return false;
   });
-  useEffect(() => addCheck(() => check()), [addCheck]);
+  useEffect(() => {
+    const removeCheck = addCheck(() => check());
+    return () => {
+      removeCheck();
+      if (isOpen()) setTyped(undefined); // only the field has gone, such as the times of an event that lasts all day
+    };
+  }, [addCheck, isOpen, setTyped]);
 
   const isShown = isFocused || isWrong;
   return (
