@@ -2,6 +2,7 @@ import { useContext } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Form } from '@/components/layout/Form';
+import { useIsLate } from '@/components/layout/lateContent';
 import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import type { Screen } from '@/navigation/screen';
@@ -11,6 +12,7 @@ import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { KeepScoreButton } from '@/screens/shared/scores/KeepScoreButton';
 import { ScorePicture, ScorePictureContext } from '@/screens/shared/scores/ScorePicture';
 import { onPressShareScore } from '@/screens/shared/sharing/share';
+import { useStore } from '@/store/kit/hooks';
 import { EntrySections } from './entries/sections';
 import { FinalScoreCard } from './FinalScoreCard';
 import { GameMvp } from './GameMvp';
@@ -25,16 +27,21 @@ const matchupPageOf =
   (props) => {
     const game = useOpenGame();
     const picture = useContext(ScorePictureContext);
+    const hasMvpReply = useStore(({ gameMvp }) => gameMvp.loaded || !!gameMvp.error);
+    const areMvpsLate = useIsLate(hasMvpReply);
     if (!game) return null;
     const { score, event } = game;
     const editFinalScore = () => openFinalScore(props, score.gameId);
     const isWholePicture = shared === 'cardAndDetails' && !score.new;
     const share = async () => onPressShareScore(event, score, await capture(picture), SHARE_TAP);
+    // MVPs that come late stand last, unless they belong to the picture.
+    const areMvpsLast = !isWholePicture && (areMvpsLate || !hasMvpReply);
+    const mvps = <GameMvp {...props} game={game} />;
     const details = (
       <>
         <ScoreBoard {...props} game={game} />
         <EntrySections {...props} game={game} />
-        <GameMvp {...props} game={game} />
+        {!areMvpsLast && mvps}
       </>
     );
     return (
@@ -53,6 +60,7 @@ const matchupPageOf =
               <Button text="shareScoreOnSns" onPress={share} />
             </View>
           </View>
+          {areMvpsLast && mvps}
         </Form>
         <SavingNotice />
       </>

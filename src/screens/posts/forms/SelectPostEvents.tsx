@@ -39,6 +39,7 @@ export function SelectPostEvents({ actions, navigator }: ScreenProps) {
       )}
       empty={{ title: 'emptyEventsTitle', button: 'createEvent' }}
       onRefresh={actions.fetchUpcomingEvents}
+      onEnd={actions.fetchMoreUpcomingEvents}
       onAdd={() => void navigator.showModal('addEvent')}
     />
   );
