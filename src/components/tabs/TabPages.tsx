@@ -11,12 +11,14 @@ interface TabPagesProps {
   first?: number;
   /** No swiping, for pages that have horizontal gestures of their own. */
   isLocked?: boolean;
+  /** The title of a page that may still come at the end. */
+  expected?: string;
   /** Called for the initial page too. */
   onShow?: (index: number) => void;
 }
 
 /** Swipeable full-screen pages below a tab bar. Pages are mounted lazily. */
-export function TabPages({ pages, first = 0, isLocked, onShow }: TabPagesProps) {
+export function TabPages({ pages, first = 0, isLocked, expected, onShow }: TabPagesProps) {
   const { background } = useTheme();
   const { width } = useWindowDimensions();
   const ids = pages.map(({ id }, i) => id ?? String(i));
@@ -60,6 +62,7 @@ export function TabPages({ pages, first = 0, isLocked, onShow }: TabPagesProps) 
         isOnBar
         items={pages.map(({ title }) => title)}
         isNew={pages.map(({ isNew }) => !!isNew)}
+        expected={expected}
         selected={selected}
         onSelect={press}
       />

@@ -12,10 +12,12 @@ interface TabsProps {
   isNew?: readonly boolean[];
   /** It continues the top bar, in its colour. */
   isOnBar?: boolean;
+  /** The title of a tab that may still come at the end. Its room is kept free, so that it won't move the others. */
+  expected?: string;
 }
 
 /** A tab bar that scrolls sideways when the tabs don't fit. */
-export function Tabs({ items, selected, onSelect, isNew, isOnBar }: TabsProps) {
+export function Tabs({ items, selected, onSelect, isNew, isOnBar, expected }: TabsProps) {
   const s = useStyles();
   useLateContent(items.join()); // a tab that comes late, or another title, moves its neighbours
   const strip = useRef<{ scrollTo: (to: { x: number }) => void }>(null);
@@ -58,6 +60,11 @@ export function Tabs({ items, selected, onSelect, isNew, isOnBar }: TabsProps) {
               )}
             </Pressable>
           ))}
+          {expected && (
+            <View aria-hidden style={[s.tab, { opacity: 0 }]}>
+              <Text style={s.text}>{expected}</Text>
+            </View>
+          )}
         </View>
       </ScrollView>
     </View>

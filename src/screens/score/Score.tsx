@@ -87,11 +87,19 @@ function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
   const hasPlayerStats = useStore(
     ({ playerGeneralStats: { subject, data } }) => subject === score.gameId && !!data[0]?.stats.length,
   );
-  // A tab that comes late takes the last place. The others only close up.
+  const isStatsReplyIn = useStore(
+    ({ playerGeneralStats: { subject, loaded, error } }) => subject === score.gameId && (loaded || !!error),
+  );
+  // A tab that comes late takes the last place. It is kept free while the reply is awaited, and after a late one.
   const isLate = useIsLate(hasPlayerStats);
+  const isReplyLate = useIsLate(isStatsReplyIn);
   const pages = [...scorePages(score, hasPlayerStats)].sort(
     (a, b) => Number(isLate && a.id === 'stats') - Number(isLate && b.id === 'stats'),
   );
+  const expected =
+    isReplyLate || !isStatsReplyIn
+      ? scorePages(score, true).find(({ id }) => !pages.some((page) => page.id === id))
+      : undefined;
   const shown = Math.max(
     pages.findIndex(({ id }) => id === shownId),
     0,
@@ -115,6 +123,7 @@ function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
       pages={contents}
       first={shown}
       isLocked={!sportFamily(score).hasInnings}
+      expected={expected && t(expected.title)}
       onShow={(index) => onShow(pages[index]!.id)}
     />
   );
