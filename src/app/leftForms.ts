@@ -159,6 +159,10 @@ export function keepLeftForms(host: Host) {
   const isPicker = (screens: readonly ScreenInstance[]) =>
     screens.some(host.forms.editOf) && screens.every(({ form }) => !form.keys.length);
 
+  /** Then the picker belongs to the link's page, not to the form. */
+  const hasLinkOverForm = (screens: readonly ScreenInstance[]) =>
+    screens.some((form) => screens.some((screen) => host.forms.isOpenedOver(screen, form)));
+
   host.watch((before, after, isLeaving) => {
     const isClosed = (screen: ScreenInstance) =>
       !allScreens(after.layers).includes(screen) && !after.overlays.includes(screen);
@@ -166,10 +170,13 @@ export function keepLeftForms(host: Host) {
     const modals = before.layers.modals
       .filter(({ closing }) => !closing)
       .map(({ screens }) => screens.filter(isClosed));
+    let isKept = false;
     for (const [i, screens] of modals.entries()) {
       const over = modals[i + 1] ?? [];
-      if (isPicker(over)) keep('modal', [...screens, ...over], isLeaving, over[0]);
-      else if (!i || !isPicker(screens)) keep('modal', screens, isLeaving);
+      const hasPicker: boolean = !isKept && isPicker(over) && !hasLinkOverForm(screens);
+      if (hasPicker) keep('modal', [...screens, ...over], isLeaving, over[0]);
+      else if (!isKept) keep('modal', screens, isLeaving);
+      isKept = hasPicker;
     }
     for (const overlay of before.overlays.filter(isClosed)) keep('overlay', [overlay], isLeaving);
     offer();
