@@ -10,13 +10,19 @@ const readRows = (page: Page, pattern: string) =>
     let list = document.elementFromPoint(innerWidth / 2, innerHeight / 2)!;
     while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement!;
     const found = new Map<number, string | undefined>();
-    list.scrollTop = 0;
-    for (let lastNews = Date.now(); Date.now() < lastNews + 1000; list.scrollTop += innerHeight / 2) {
-      await new Promise((done) => setTimeout(done, 30));
-      for (const row of list.querySelectorAll<HTMLElement>('[data-cell]')) {
-        const index = Number(row.style.zIndex); // the rows are in any order
-        if (!found.has(index)) lastNews = Date.now();
-        found.set(index, row.textContent.match(text)?.[0]);
+    const hasGap = () => found.size <= Math.max(...found.keys());
+    // On a busy machine a row can pass before it is drawn, so the list is read again.
+    for (let times = 0; times < 5 && (!times || hasGap()); times++) {
+      list.scrollTop = 0;
+      for (let lastNews = Date.now(); Date.now() < lastNews + 1000; list.scrollTop += innerHeight / 2) {
+        await new Promise((done) => setTimeout(done, 30));
+        const isAtEnd = list.scrollTop + list.clientHeight >= list.scrollHeight - 1;
+        if (!isAtEnd) lastNews = Date.now();
+        for (const row of list.querySelectorAll<HTMLElement>('[data-cell]')) {
+          const index = Number(row.style.zIndex); // the rows are in any order
+          if (!found.has(index)) lastNews = Date.now();
+          found.set(index, row.textContent.match(text)?.[0]);
+        }
       }
     }
     return [...found].sort(([a], [b]) => a - b).map(([, match]) => match);
