@@ -162,6 +162,22 @@ test('a form in which nothing was typed, one that was saved and one that its use
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('a form can be continued although another of its kind, which was saved before, arrives only now', async () => {
+  const app = await openApp();
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Bats');
+  const release = standIn.holdNext(/POST .*equipments/);
+  await app.press('SAVE');
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Balls');
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  release();
+  await untilQuiet();
+  expect(standIn.store.find('equipments', { name: 'Bats' })).toBeTruthy();
+  await app.press('Continue');
+  expect(await screen.findByDisplayValue('Balls')).toBeTruthy();
+});
+
 test('photos that are ticked stay so, and with them the event that was picked to link them to', async () => {
   addAlbumFiles(3);
   const app = await openApp();

@@ -2,6 +2,7 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { segments } from '@/store/kit/forms';
+import type { WriteIdentity } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
 import { isStored } from '@/store/kit/write';
 import { continueForm } from './continueForm';
@@ -138,10 +139,12 @@ export function keepLeftForms(host: Host) {
       });
   }
 
-  /** A recorder stays usable while it sends a play. With that, all that it held is saved. */
+  /** A recorder stays usable while it sends a play. What it held is saved with that, unless it has changed since. */
   async function awaitWrites(form: LeftForm) {
     const slices = form.keys.map((key) => segments(key)[0]);
-    const writes = [...requests.pendingWrites].filter(([{ kind }]) => slices.includes(kind.split('/')[0]));
+    const before = Math.max(...form.screens.map((screen) => screen.form.writesBeforeEdit ?? 0));
+    const holdsInput = ({ kind, order }: WriteIdentity) => order > before && slices.includes(kind.split('/')[0]);
+    const writes = [...requests.pendingWrites].filter(([write]) => holdsInput(write));
     if (!writes.length) return;
     form.isSending = true;
     const outcomes = await Promise.all(writes.map(([, outcome]) => outcome));
@@ -173,7 +176,7 @@ export function keepLeftForms(host: Host) {
     let isKept = false;
     for (const [i, screens] of modals.entries()) {
       const over = modals[i + 1] ?? [];
-      const hasPicker: boolean = !isKept && isPicker(over) && !hasLinkOverForm(screens);
+      const hasPicker: boolean = !isKept && screens.length > 0 && isPicker(over) && !hasLinkOverForm(screens);
       if (hasPicker) keep('modal', [...screens, ...over], isLeaving, over[0]);
       else if (!isKept) keep('modal', screens, isLeaving);
       isKept = hasPicker;

@@ -25,6 +25,8 @@ interface ScreenForm {
   /** The store as it was before the first of these changes, with the form's first values. */
   unedited?: RootState;
   inputEdit?: RootState;
+  /** How many writes had begun before the user's last change. Only later ones can hold all the input. */
+  writesBeforeEdit?: number;
   /** What the closed screen has left to do if it is opened again. */
   readonly onReopened: (() => unknown)[];
 }
@@ -80,7 +82,8 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
 
 export const passesChecks = ({ form }: ScreenInstance) => [...form.checks].every((check) => check());
 
-const newInstance = (route: Route, { keys = [], inputs, edit, unedited, inputEdit }: Partial<ScreenForm> = {}) => {
+const newInstance = (route: Route, earlier: Partial<ScreenForm> = {}) => {
+  const { keys = [], inputs, edit, unedited, inputEdit, writesBeforeEdit } = earlier;
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
   const form: ScreenForm = {
@@ -89,6 +92,7 @@ const newInstance = (route: Route, { keys = [], inputs, edit, unedited, inputEdi
     edit,
     unedited,
     inputEdit,
+    writesBeforeEdit,
     checks: new Set(),
     onReopened: [],
   };

@@ -23,7 +23,7 @@ const isBackTo = (unedited: RootState | undefined, state: RootState, keys: reado
 
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
 export function trackEdits(
-  { getState, watch }: AppStore,
+  { getState, requests, watch }: AppStore,
   navigation: HostStateSource,
   isInterrupted: (screen: ScreenInstance) => boolean,
 ) {
@@ -49,16 +49,18 @@ export function trackEdits(
       const keys = segments(path);
       return changed.includes(keys[0]!) && !SETTINGS.includes(path) && valueAt(before, keys) !== valueAt(after, keys);
     };
+    const isByUser = change.author === 'user' && !isOfRequest;
     const isEdited = (screen: ScreenInstance) =>
       screen.form.isFilled &&
       !isInterrupted(screen) &&
       // A default that follows the user's input belongs to it, and a reply may bring the id of the stored form.
-      ((change.author === 'user' && !isOfRequest) || screen.form.edit) &&
+      (isByUser || screen.form.edit) &&
       screen.form.keys.some(isChanged);
     // A form beneath may have the same keys.
     const steps = stacks().findLast((screens) => screens.some(isEdited)) ?? [];
     for (const { form } of steps.filter(isEdited)) {
       if (!form.edit) form.unedited = before;
+      if (isByUser) form.writesBeforeEdit = requests.writeCount;
       form.edit = isBackTo(form.unedited, after, form.keys) ? undefined : after;
     }
   });
@@ -82,6 +84,7 @@ export function trackEdits(
       if (isFirst) form.inputs.delete(name);
       else form.inputs.set(name, value);
       form.inputEdit = form.inputs.size ? getState() : undefined;
+      form.writesBeforeEdit = requests.writeCount;
     },
     keepSaved(screen: ScreenInstance) {
       for (const { form } of stepsSavedWith(screen)) form.edit = undefined;
