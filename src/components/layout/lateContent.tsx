@@ -79,11 +79,11 @@ export const OPENING_MS = 400;
 
 /**
  * Whether a block's data came when the user may have aimed at what stands in its place. Then the block's place is below
- * what is in view.
+ * what is in view. Undefined until the data is there.
  */
 export function useIsLate(isKnown: boolean) {
   const [openedAt] = useState(Date.now);
   const [isLate, setLate] = useState<boolean>();
   if (isKnown && isLate === undefined) setLate(Date.now() - openedAt > OPENING_MS);
-  return !!isLate;
+  return isLate;
 }

@@ -6,7 +6,6 @@ import { useIsLate } from '@/components/layout/lateContent';
 import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import type { Screen } from '@/navigation/screen';
-import { capture } from '@/platform/viewShot';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { KeepScoreButton } from '@/screens/shared/scores/KeepScoreButton';
@@ -27,32 +26,37 @@ const matchupPageOf =
   (props) => {
     const game = useOpenGame();
     const picture = useContext(ScorePictureContext);
-    const hasMvpReply = useStore(({ gameMvp }) => gameMvp.loaded || !!gameMvp.error);
-    const areMvpsLate = useIsLate(hasMvpReply);
+    const hasMvps = useStore(({ gameMvp }) => gameMvp.loaded);
+    const areMvpsLast = useIsLate(hasMvps) !== false;
     if (!game) return null;
     const { score, event } = game;
     const editFinalScore = () => openFinalScore(props, score.gameId);
-    const isWholePicture = shared === 'cardAndDetails' && !score.new;
-    const share = async () => onPressShareScore(event, score, await capture(picture), SHARE_TAP);
-    // MVPs that come late stand last, unless they belong to the picture.
-    const areMvpsLast = !isWholePicture && (areMvpsLate || !hasMvpReply);
+    const share = async () => onPressShareScore(event, score, await picture.current?.(), SHARE_TAP);
     const mvps = <GameMvp {...props} game={game} />;
     const details = (
       <>
         <ScoreBoard {...props} game={game} />
         <EntrySections {...props} game={game} />
-        {!areMvpsLast && mvps}
       </>
     );
     return (
       <>
         <Form>
-          <ScorePicture>
+          <ScorePicture
+            more={
+              shared === 'cardAndDetails' && (
+                <>
+                  {details}
+                  {hasMvps && mvps}
+                </>
+              )
+            }
+          >
             <FinalScoreCard {...props} game={game} onPressFinalScore={editFinalScore} />
-            {isWholePicture && details}
           </ScorePicture>
           {score.new && <KeepScoreButton onPress={editFinalScore} />}
-          {!isWholePicture && details}
+          {details}
+          {!areMvpsLast && mvps}
           <GameSummary {...props} game={game} />
           <View style={{ marginTop: 16, gap: 16 }}>
             {event.weatherObservation && <WeatherObservationView isCard of={event.weatherObservation} />}

@@ -1,7 +1,10 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
+import { capture } from '@/platform/viewShot';
 import { expectBoard, FOOTBALL, FUTSAL, openFootballGame } from '../../../test/football';
+
+jest.mock('@/platform/viewShot', () => ({ capture: jest.fn(async () => '') }));
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -42,6 +45,32 @@ test.each([
   for (const text of ['A. Ken', 'Opponent', 'Cards', 'MVP', 'Dani Ortega', 'Dockside Hall', 'Starts At'])
     await sees(text);
   expect(['Substitutions', 'PK', 'Add'].map(isShown)).toEqual([hasSubstitutions, false, false]);
+});
+
+test('MVPs of a futsal game that come late move nothing, and are in its shared picture', async () => {
+  const sections = () => screen.getAllByText(/^(Goals|Cards|Game Details|MVP)$/).map(({ children }) => children[0]);
+  let release = () => {};
+  const { press } = await openFootballGame({
+    sportId: FUTSAL,
+    prepare: () => {
+      release = standIn.holdNext(/getGameMostValuablePlayers/);
+    },
+  });
+  const page = ['Goals', 'Cards', 'Game Details', 'MVP'];
+  expect(sections()).toEqual(page);
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
+  release();
+  await screen.findByRole('button', { name: 'Dani Ortega' });
+  expect(sections()).toEqual(page);
+
+  let withPicture: unknown[] = [];
+  jest.mocked(capture).mockImplementationOnce(async () => {
+    withPicture = sections();
+    return '';
+  });
+  await press('Share');
+  await waitFor(() => expect(withPicture).toEqual(['Goals', 'Cards', 'MVP', ...page]));
+  await waitFor(() => expect(sections()).toEqual(page));
 });
 
 test("a game without a season offers it in the game's editor, which saves it", async () => {

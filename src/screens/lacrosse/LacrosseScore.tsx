@@ -7,7 +7,6 @@ import { t } from '@/i18n/t';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import type { Screen } from '@/navigation/screen';
-import { capture } from '@/platform/viewShot';
 import { ComparisonRow, percentText } from '@/screens/shared/scoreEntries/ComparisonRow';
 import { FirstEntryHint } from '@/screens/shared/scoreEntries/FirstEntryHint';
 import { PeriodTabs, useFreshPeriod, usePeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
@@ -51,7 +50,7 @@ export const LacrosseScore: Screen<LacrosseScoreParams> = (props) => {
   const { gameId } = score;
   const share = async () => {
     const tap = { screen: 'score', component: 'components/scores/lacrosse/index/Button' };
-    onPressShareScore(event, score, await capture(picture), tap);
+    onPressShareScore(event, score, await picture.current?.(), tap);
   };
   return (
     <>

@@ -94,12 +94,10 @@ function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
   const isLate = useIsLate(hasPlayerStats);
   const isReplyLate = useIsLate(isStatsReplyIn);
   const pages = [...scorePages(score, hasPlayerStats)].sort(
-    (a, b) => Number(isLate && a.id === 'stats') - Number(isLate && b.id === 'stats'),
+    (a, b) => Number(!!isLate && a.id === 'stats') - Number(!!isLate && b.id === 'stats'),
   );
   const expected =
-    isReplyLate || !isStatsReplyIn
-      ? scorePages(score, true).find(({ id }) => !pages.some((page) => page.id === id))
-      : undefined;
+    isReplyLate !== false ? scorePages(score, true).find(({ id }) => !pages.some((page) => page.id === id)) : undefined;
   const shown = Math.max(
     pages.findIndex(({ id }) => id === shownId),
     0,

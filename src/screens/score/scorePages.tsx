@@ -1,10 +1,8 @@
-import { type ComponentRef, type ReactNode, useRef } from 'react';
-import type { View } from 'react-native';
+import { type ReactNode, useRef } from 'react';
 import type { TextKey } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
 import type { ScreenProps } from '@/navigation/screen';
 import type { PlainComponent } from '@/navigation/screenParams';
-import { capture } from '@/platform/viewShot';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
 import { ScorePictureContext } from '@/screens/shared/scores/ScorePicture';
 import { onPressShareScore } from '@/screens/shared/sharing/share';
@@ -23,12 +21,12 @@ interface ScorePage {
 
 /** The page of the team's sport. It marks what is shared with `ScorePicture`. */
 function Matchup({ score, ...props }: ScorePageProps) {
-  const picture = useRef<ComponentRef<typeof View>>(null);
+  const picture = useRef<() => Promise<string>>(null);
   const { matchupPage } = sportFamily(score);
   if (!matchupPage) return <ScorePageButtons />;
   const share = async () => {
     const tap = { screen: 'score', component: 'components/scores/score/NavBar/Button' };
-    onPressShareScore(props.getState().event.data, score, await capture(picture), tap);
+    onPressShareScore(props.getState().event.data, score, await picture.current?.(), tap);
   };
   return (
     <ScorePictureContext value={picture}>

@@ -1,15 +1,51 @@
-import { type ComponentRef, createContext, createRef, type ReactNode, useContext } from 'react';
+import {
+  type ComponentRef,
+  createContext,
+  createRef,
+  type ReactNode,
+  useContext,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import { View } from 'react-native';
+import { appConstants } from '@/config/appConstants';
+import { capture } from '@/platform/viewShot';
 import { useTheme } from '@/theme/theme';
 
-export const ScorePictureContext = createContext(createRef<ComponentRef<typeof View>>());
+/** Takes the picture of the matchup page that is on show: an empty string if it failed. */
+export const ScorePictureContext = createContext(createRef<() => Promise<string>>());
+
+interface ScorePictureProps {
+  children: ReactNode;
+  /** What the picture shows below them. The page may have it in other places. */
+  more?: ReactNode;
+}
 
 /** Marks the part of a matchup page that the score screen shares as a picture. */
-export function ScorePicture({ children }: { children: ReactNode }) {
+export function ScorePicture({ children, more }: ScorePictureProps) {
   const { background } = useTheme();
+  const picture = useRef<ComponentRef<typeof View>>(null);
+  const height = useRef<number>(undefined);
+  const [isWhole, setWhole] = useState(false);
+  useImperativeHandle(useContext(ScorePictureContext), () => async () => {
+    if (!more) return capture(picture);
+    setWhole(true);
+    await new Promise((resolve) => setTimeout(resolve, appConstants.DRAWING_TIME));
+    return capture(picture).finally(() => setWhole(false));
+  });
   return (
-    <View ref={useContext(ScorePictureContext)} collapsable={false} style={{ backgroundColor: background }}>
-      {children}
+    <View
+      // What is added for the picture is out of sight, and moves nothing.
+      style={isWhole && { height: height.current, overflow: 'hidden' }}
+      onLayout={({ nativeEvent }) => {
+        height.current = nativeEvent.layout.height;
+      }}
+    >
+      <View ref={picture} collapsable={false} style={{ backgroundColor: background }}>
+        {children}
+        {isWhole && more}
+      </View>
     </View>
   );
 }

@@ -45,7 +45,7 @@ function scoreLine({ teamName, scoreUs, scoreOpponent, opponent }: Omit<Game, 't
   return `${teamName ?? ''} ${points(scoreUs)} - ${points(scoreOpponent)} ${opponent?.name ?? ''}`;
 }
 /** A game with a picture of its score. Only public games get a link. */
-const scoreOf = (game: Game, picture: string, link = ''): ShareContent => {
+const scoreOf = (game: Game, picture: string | undefined, link = ''): ShareContent => {
   const line = scoreLine(game);
   const title = game.title || line;
   return { text: line + link, picture, title, subject: title };
@@ -54,7 +54,7 @@ const scoreOf = (game: Game, picture: string, link = ''): ShareContent => {
 export async function onPressShareTeamHomePageScore(
   event: Game,
   score: { id: number },
-  picture: string,
+  picture: string | undefined,
   tap: TapOrigin,
 ) {
   if (await shareRecord('score', score.id, scoreOf(event, picture))) logTap(tap, 'ShareTeamHomePageScore');
@@ -91,7 +91,7 @@ export const onPressShareFenwixEvent = async (event: FenwixEvent, tap: TapOrigin
 export function onPressShareScore(
   event: Game & FenwixEvent & WithPublishLevel,
   score: { id: number },
-  picture: string,
+  picture: string | undefined,
   tap: TapOrigin,
 ) {
   return choosePage(
