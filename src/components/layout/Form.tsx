@@ -19,6 +19,7 @@ import { useRefreshControl } from '../lists/useRefreshControl';
 import { RowHeightContext } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
 import { AboveKeyboard } from './AboveKeyboard';
+import { LateArea } from './lateContent';
 
 interface FormProps {
   /** Shows a spinner in place of the page. */
@@ -79,7 +80,9 @@ export function Form({ busy, isFlush, refreshing, onRefresh, ref, children }: Fo
         automaticallyAdjustKeyboardInsets
       >
         <RevealContext value={reveal}>
-          <ScrollLockContext value={setLocked}>{children}</ScrollLockContext>
+          <ScrollLockContext value={setLocked}>
+            <LateArea isScrolled>{children}</LateArea>
+          </ScrollLockContext>
         </RevealContext>
       </ScrollView>
     </AboveKeyboard>

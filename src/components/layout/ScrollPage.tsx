@@ -8,13 +8,11 @@ import { LateArea } from './lateContent';
 export function ScrollPage({ children }: { children: ReactNode }) {
   const { background } = useTheme();
   return (
-    <LateArea>
-      <ScrollView
-        style={{ backgroundColor: background }}
-        contentContainerStyle={{ ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
-      >
-        {children}
-      </ScrollView>
-    </LateArea>
+    <ScrollView
+      style={{ backgroundColor: background }}
+      contentContainerStyle={{ ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
+    >
+      <LateArea isScrolled>{children}</LateArea>
+    </ScrollView>
   );
 }

@@ -8,14 +8,22 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Platform, View } from 'react-native';
+import { Platform, View, type ViewProps } from 'react-native';
 import { appConstants } from '@/config/appConstants';
 
 /** Makes the nearest `LateArea` ignore taps for a moment. */
 export const HoldTapsContext = createContext(() => {});
 
+const AreRowsHeldContext = createContext(false);
+
+const untouchable = { pointerEvents: 'none' } as const;
+/** Phones leave out a view that only lays out. If it came and went, a field in it would lose the keyboard. */
+const lasting = { collapsable: false };
+
 interface LateAreaProps {
-  /** The keys of a list's rows. Those that come or go at its end leave the others in their places. */
+  /** It is the content of a scroll view, not around it. */
+  isScrolled?: boolean;
+  /** Around a list: its rows' keys. Those that come or go at its end leave the others in their places. */
   rows?: readonly string[];
   /** What the user has just typed: what it finds at once isn't late. */
   search?: string;
@@ -25,24 +33,37 @@ interface LateAreaProps {
 /**
  * Around what moves when something in it comes late: for a moment it then ignores taps. What stands beside it, such as a
  * floating button, hasn't moved and takes them all the time.
+ *
+ * Swipes still scroll, and a press that has begun goes on. In browsers a rule in public/index.html sees to both. On phones
+ * a scroll view takes the touches that its content ignores. So an area belongs inside it; around a list it leaves them to
+ * the list's `ScrolledPart`s.
  */
-export function LateArea({ rows = [], search = '', children }: LateAreaProps) {
+export function LateArea({ isScrolled, rows, search = '', children }: LateAreaProps) {
   const { isHeld, holdTaps } = useHeldTaps();
   const shown = useRef({ rows, search });
   useLayoutEffect(() => {
     const before = shown.current;
     shown.current = { rows, search };
-    const hasMoved = before.rows.some((key, i) => i < rows.length && key !== rows[i]);
+    const hasMoved = before.rows?.some((key, i) => key !== (rows?.[i] ?? key));
     if (hasMoved && search === before.search) holdTaps();
   });
-  // In browsers a rule in public/index.html ignores only taps. Scrolling goes on, and so does a press that has begun.
-  const held: object = Platform.OS === 'web' ? { dataSet: { held: '' } } : { pointerEvents: 'none' };
+  const isBrowser = Platform.OS === 'web';
+  const areRowsHeld = isHeld && !!rows && !isBrowser;
+  const held: object = isBrowser ? { dataSet: { held: '' } } : untouchable;
+  const frame = isScrolled ? lasting : ({ ...lasting, style: { flex: 1 }, pointerEvents: 'box-none' } as const);
   return (
-    <View style={{ flex: 1 }} pointerEvents="box-none" {...(isHeld && held)}>
-      <HoldTapsContext value={holdTaps}>{children}</HoldTapsContext>
+    <View {...frame} {...(isHeld && !areRowsHeld && held)}>
+      <AreRowsHeldContext value={areRowsHeld}>
+        <HoldTapsContext value={holdTaps}>{children}</HoldTapsContext>
+      </AreRowsHeldContext>
     </View>
   );
 }
+
+/** A row of a list, or what scrolls above or below the rows. */
+export const ScrolledPart = (props: ViewProps) => (
+  <View {...lasting} {...props} {...(useContext(AreRowsHeldContext) && untouchable)} />
+);
 
 /** While an area opens, all its content is new, and nothing has been aimed at yet. */
 function useHeldTaps() {

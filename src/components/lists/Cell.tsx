@@ -1,4 +1,5 @@
-import { Platform, View, type ViewProps } from 'react-native';
+import { Platform, type ViewProps } from 'react-native';
+import { ScrolledPart } from '../layout/lateContent';
 
 /** In a browser the keyboard and screen readers follow this order, for which public/index.html prepares the parent. */
 const inOrder = (index: number) => ({ readingOrder: String(index) }) as object;
@@ -9,5 +10,5 @@ const marked = Platform.OS === 'web' && ({ dataSet: { cell: '' } } as object);
  * it, whose bottom edge its top border covers.
  */
 export const Cell = ({ index, style, ...props }: ViewProps & { index: number }) => (
-  <View {...props} {...marked} style={[style, { zIndex: index }, marked && inOrder(index)]} />
+  <ScrolledPart {...props} {...marked} style={[style, { zIndex: index }, marked && inOrder(index)]} />
 );

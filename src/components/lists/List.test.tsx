@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 import { appConstants } from '@/config/appConstants';
 import { renderComponent } from '../../../test/renderComponent';
+import { takesSwipes } from '../../../test/scrollList';
 import { List } from './List';
 
 const user = userEvent.setup();
@@ -104,7 +105,7 @@ test.each([
   expect(screen.getByRole('button', { name: 'Filter' })).toBeOnTheScreen();
 });
 
-test('a row that comes late and moves others makes the rows ignore taps for a moment, but not the add button', async () => {
+test('a row that comes late and moves others makes the rows ignore taps for a moment, but neither swipes nor the add button', async () => {
   const [open, add] = [jest.fn(), jest.fn()];
   const button = ({ id }: { id: number }) => <Text role="button" onPress={open}>{`Row ${id}`}</Text>;
   const withRows = (...ids: number[]) => (
@@ -123,4 +124,5 @@ test('a row that comes late and moves others makes the rows ignore taps for a mo
   await user.press(screen.getByText('Row 2'));
   await user.press(screen.getByRole('button', { name: 'Add' }));
   expect([open.mock.calls.length, add.mock.calls.length]).toEqual([1, 1]);
+  expect(takesSwipes(screen.getByText('Row 2'))).toBe(true);
 });

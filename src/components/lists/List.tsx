@@ -9,7 +9,7 @@ import { Empty, type EmptyTexts } from '../feedback/Empty';
 import { ErrorView } from '../feedback/ErrorView';
 import { LoadFailedNotice } from '../feedback/LoadFailedNotice';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
-import { LateArea } from '../layout/lateContent';
+import { LateArea, ScrolledPart } from '../layout/lateContent';
 import type { DisplayText } from '../text/displayText';
 import { Cell } from './Cell';
 import { SearchBar } from './SearchBar';
@@ -142,14 +142,16 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
                 row(entry.item, entry.index)
               )
             }
-            ListHeaderComponent={top ? <View>{top}</View> : undefined}
+            ListHeaderComponent={top ? <ScrolledPart>{top}</ScrolledPart> : undefined}
             ListFooterComponent={
               loadingMore ? (
                 <LoadingSpinner />
               ) : hasMoreFailed && onEnd ? (
-                <Button text="retry" type="flat" onPress={onEnd} />
+                <ScrolledPart>
+                  <Button text="retry" type="flat" onPress={onEnd} />
+                </ScrolledPart>
               ) : props.bottom ? (
-                <View>{props.bottom}</View>
+                <ScrolledPart>{props.bottom}</ScrolledPart>
               ) : undefined
             }
             contentContainerStyle={onAdd || props.hasActionButton ? s.aboveAddButton : undefined}
