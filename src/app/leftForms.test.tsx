@@ -105,26 +105,29 @@ test('a form that was continued can be closed and continued again', async () => 
   }
 });
 
-test('of two forms of one kind, one over the other, each keeps its own', async () => {
-  const app = await openApp();
-  const { teamId } = standIn.store.find('events', { title: 'Rose Cup, second round: Harbor Hawks' })!;
-  const [first, second] = standIn.store.where('events', { teamId }).map(({ id }) => id) as [number, number];
-  await app.openModal('editEvent', { eventId: first });
-  await app.type('Title', 'First title');
-  await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${second}` }));
-  await untilQuiet();
-  await app.openModal('editEvent', { eventId: second });
-  await app.type('Title', 'Second title');
-  await act(async () => tapPush({ teamId: `${teamId}` }));
-  await untilQuiet();
-  await app.user.press(screen.getByRole('button', { name: 'Continue' })); // one at a time, the newest first
-  await screen.findByDisplayValue('Second title');
-  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
-  await app.press('Close');
-  await untilQuiet();
-  await app.press('Continue');
-  await screen.findByDisplayValue('First title');
-});
+test.each(['openModal', 'open'] as const)(
+  'of two forms of one kind, one over the other (%s), each keeps its own',
+  async (open) => {
+    const app = await openApp();
+    const { teamId } = standIn.store.find('events', { title: 'Rose Cup, second round: Harbor Hawks' })!;
+    const [first, second] = standIn.store.where('events', { teamId }).map(({ id }) => id) as [number, number];
+    await app.openModal('editEvent', { eventId: first });
+    await app.type('Title', 'First title');
+    await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${second}` }));
+    await untilQuiet();
+    await app[open]('editEvent', { eventId: second });
+    await app.type('Title', 'Second title');
+    await act(async () => tapPush({ teamId: `${teamId}` }));
+    await untilQuiet();
+    await app.user.press(screen.getByRole('button', { name: 'Continue' })); // one at a time, the newest first
+    await screen.findByDisplayValue('Second title');
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+    await app.back();
+    await untilQuiet();
+    await app.press('Continue');
+    await screen.findByDisplayValue('First title');
+  },
+);
 
 test('a link over a sheet closes it, and its user can go on with it', async () => {
   await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
@@ -165,7 +168,7 @@ test('a form in which nothing was typed, one that was saved and one that its use
 test('a form can be continued although another of its kind, which was saved before, arrives only now', async () => {
   const app = await openApp();
   await forms.modal.open(app);
-  await app.type('Equipment Name', 'Bats');
+  await app.type('Equipment Name', 'Batons');
   const release = standIn.holdNext(/POST .*equipments/);
   await app.press('SAVE');
   await forms.modal.open(app);
@@ -173,9 +176,40 @@ test('a form can be continued although another of its kind, which was saved befo
   await act(async () => tapPush({ teamId: `${owls()}` }));
   release();
   await untilQuiet();
-  expect(standIn.store.find('equipments', { name: 'Bats' })).toBeTruthy();
+  expect(standIn.store.find('equipments', { name: 'Batons' })).toBeTruthy();
   await app.press('Continue');
   expect(await screen.findByDisplayValue('Balls')).toBeTruthy();
+});
+
+test('what was typed after a failed save isn’t over when "Retry" has stored the rest', async () => {
+  const app = await openApp();
+  const { id: teamId } = app.getState().currentTeam;
+  const { id: entryId } = standIn.store.where('seasons', { teamId })[0]!;
+  await app.openModal('editSeason', { entryId });
+  await app.type('Name', 'Spring');
+  standIn.failNext(/PUT .*seasons/, 'offline');
+  await app.press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  await app.type('Name', 'Late spring');
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'matchOffersList' })); // covers the form
+  await app.press('Retry');
+  await waitFor(() => expect(standIn.store.find('seasons', { id: entryId })!.name).toBe('Spring'));
+  await act(async () => tapPush({ teamId: `${teamId}` })); // closes it
+  await app.press('Continue');
+  await screen.findByDisplayValue('Late spring');
+});
+
+test('a failed form that is continued has no "Retry" beside it, which would store it twice', async () => {
+  const app = await openApp();
+  await app.openModal('addSeason');
+  await app.type('Name', 'Spring');
+  standIn.failNext(/POST .*seasons/, 'offline');
+  await app.press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await app.press('Continue');
+  await screen.findByDisplayValue('Spring');
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
 });
 
 test('photos that are ticked stay so, and with them the event that was picked to link them to', async () => {

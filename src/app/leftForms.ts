@@ -2,7 +2,6 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { segments } from '@/store/kit/forms';
-import type { WriteIdentity } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
 import { isStored } from '@/store/kit/write';
 import { continueForm } from './continueForm';
@@ -24,6 +23,9 @@ const endsWithPage = ({ chatOutbox, uploadAlbumFiles }: RootState) =>
   !uploadAlbumFiles.isUploadable ||
   chatOutbox.data.some((it) => it.kind === 'sendMessage' && it.message.file && !it.hasFailed) ||
   Object.values(chatOutbox.drafts).some((text) => text.trim());
+
+/** Closed screens that are continued together. */
+type Part = Pick<ClosedForm, 'place' | 'screens' | 'picker'>;
 
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */
@@ -114,21 +116,14 @@ export function keepLeftForms(host: Host) {
     return state && { ...state, ...Object.fromEntries(first) };
   }
 
-  function keep(
-    place: ClosedForm['place'],
-    closed: readonly ScreenInstance[],
-    isLeaving: boolean,
-    picker?: ScreenInstance,
-  ) {
-    if (!isLeaving && !closed.some(isBeingSaved)) return;
-    const form = closed.findLast(host.forms.editOf);
-    const above = closed.findIndex((screen) => form && host.forms.isOpenedOver(screen, form));
-    const screens = above < 0 ? closed : closed.slice(0, above); // without the page of a link over the form
+  function keep(part: Part, isLeaving: boolean) {
+    const { screens } = part;
+    if (!isLeaving && !screens.some(isBeingSaved)) return;
     const state = inputOf(screens);
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
     const keys = screens.flatMap(({ form }) => form.keys);
-    const left: LeftForm = { place, screens, picker, keys, state, title: title ?? '' };
+    const left: LeftForm = { ...part, keys, state, title: title ?? '' };
     if (!isLeaving) left.closedIn = requests.session;
     forms.push(left);
     if (!isSaving(left)) void awaitWrites(left);
@@ -139,12 +134,11 @@ export function keepLeftForms(host: Host) {
       });
   }
 
-  /** A recorder stays usable while it sends a play. What it held is saved with that, unless it has changed since. */
+  /** With the play that a recorder is sending, all that it held is saved. */
   async function awaitWrites(form: LeftForm) {
-    const slices = form.keys.map((key) => segments(key)[0]);
-    const before = Math.max(...form.screens.map((screen) => screen.form.writesBeforeEdit ?? 0));
-    const holdsInput = ({ kind, order }: WriteIdentity) => order > before && slices.includes(kind.split('/')[0]);
-    const writes = [...requests.pendingWrites].filter(([write]) => holdsInput(write));
+    const senders = form.screens.filter((screen) => screen.form.sendsUncovered);
+    const slices = senders.flatMap((screen) => screen.form.keys.map((key) => segments(key)[0]));
+    const writes = [...requests.pendingWrites].filter(([{ kind }]) => slices.includes(kind.split('/')[0]));
     if (!writes.length) return;
     form.isSending = true;
     const outcomes = await Promise.all(writes.map(([, outcome]) => outcome));
@@ -162,26 +156,30 @@ export function keepLeftForms(host: Host) {
   const isPicker = (screens: readonly ScreenInstance[]) =>
     screens.some(host.forms.editOf) && screens.every(({ form }) => !form.keys.length);
 
-  /** Then the picker belongs to the link's page, not to the form. */
-  const hasLinkOverForm = (screens: readonly ScreenInstance[]) =>
-    screens.some((form) => screens.some((screen) => host.forms.isOpenedOver(screen, form)));
+  /** What a link has opened over a form is continued apart from it: both may keep their input in the same place. */
+  function splitAtLinks(screens: readonly ScreenInstance[]): (readonly ScreenInstance[])[] {
+    const at = screens.findIndex((screen, i) => i > 0 && host.forms.isOpenedOver(screen, screens[i - 1]!));
+    return at < 0 ? [screens] : [screens.slice(0, at), ...splitAtLinks(screens.slice(at))];
+  }
+
+  function addPart(parts: readonly Part[], part: Part): readonly Part[] {
+    const beneath = parts.at(-1);
+    const isOverForm = part.place === 'modal' && beneath?.screens.length && !beneath.picker;
+    if (!isOverForm || !isPicker(part.screens)) return [...parts, part];
+    const screens = [...beneath.screens, ...part.screens];
+    return [...parts.slice(0, -1), { ...beneath, screens, picker: part.screens[0] }];
+  }
 
   host.watch((before, after, isLeaving) => {
     const isClosed = (screen: ScreenInstance) =>
       !allScreens(after.layers).includes(screen) && !after.overlays.includes(screen);
-    for (const { screens } of before.layers.tabs) keep('stack', screens.slice(1).filter(isClosed), isLeaving);
-    const modals = before.layers.modals
-      .filter(({ closing }) => !closing)
-      .map(({ screens }) => screens.filter(isClosed));
-    let isKept = false;
-    for (const [i, screens] of modals.entries()) {
-      const over = modals[i + 1] ?? [];
-      const hasPicker: boolean = !isKept && screens.length > 0 && isPicker(over) && !hasLinkOverForm(screens);
-      if (hasPicker) keep('modal', [...screens, ...over], isLeaving, over[0]);
-      else if (!isKept) keep('modal', screens, isLeaving);
-      isKept = hasPicker;
-    }
-    for (const overlay of before.overlays.filter(isClosed)) keep('overlay', [overlay], isLeaving);
+    const partsOf = (screens: readonly ScreenInstance[], place: Part['place']) =>
+      splitAtLinks(screens.filter(isClosed)).map((part, i): Part => ({ place: i ? 'stack' : place, screens: part }));
+    const { tabs, modals } = before.layers;
+    const inModals = modals.filter(({ closing }) => !closing).flatMap(({ screens }) => partsOf(screens, 'modal'));
+    for (const part of tabs.flatMap(({ screens }) => partsOf(screens.slice(1), 'stack'))) keep(part, isLeaving);
+    for (const part of inModals.reduce(addPart, [])) keep(part, isLeaving);
+    for (const overlay of before.overlays.filter(isClosed)) keep({ place: 'overlay', screens: [overlay] }, isLeaving);
     offer();
   });
 

@@ -7,6 +7,13 @@ type FormKey = keyof RootState | `${keyof RootState}.${string}`;
 /** Where a form keeps what was typed and picked. The root key of the first holds the form's `error`. */
 export type FormKeys = readonly [FormKey, ...FormKey[]];
 
+export interface FormTraits {
+  /** What the keys hold now outlasts a restart of the app. */
+  isOnDevice?: boolean;
+  /** The form has no cover while it is being sent, because it shows that by itself, as a recorder does. */
+  sendsUncovered?: boolean;
+}
+
 /** Why a form can't be used: its record or its save is under way, or the record hasn't loaded. */
 export type FormCover = 'loading' | 'saving' | { error: unknown; retry: () => unknown };
 
@@ -20,7 +27,7 @@ export interface FormHost {
   setCover: (cover: FormCover | undefined) => void;
   isSaving: () => boolean;
   isCovered: () => boolean;
-  ownKeys: (keys: FormKeys, isOnDevice: boolean) => void;
+  ownKeys: (keys: FormKeys, traits: FormTraits) => void;
   /** For `useInput`. Undefined stands for the first value. */
   getInput: (name: string) => unknown;
   setInput: (name: string, value: unknown, isFirst: boolean) => void;
@@ -33,6 +40,8 @@ export interface FormHost {
   passesChecks: () => boolean;
   isOpen: () => boolean;
   isInView: () => boolean;
+  /** Returns a function that tells whether the user has changed the form since. */
+  watchEdits: () => () => boolean;
   /** Runs `run`, which puts a default into the form. It doesn't count as typed. */
   fill: (run: () => unknown) => void;
   /** The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. */
@@ -69,10 +78,9 @@ export const FormHostContext = createContext<FormHost | null>(null);
 /**
  * Declares the store keys of this screen's form; `useSave` does it too. When a link opens something over the screen,
  * they are put back as they were on the way back. With 'files' among them, the picked files go when the screen closes.
- * `isOnDevice`: what they hold now outlasts a restart of the app.
  */
-export function useOwnForm(keys: FormKeys, { isOnDevice = false } = {}): FormHost {
+export function useOwnForm(keys: FormKeys, traits: FormTraits = {}): FormHost {
   const host = useContext(FormHostContext)!;
-  useLayoutEffect(() => host.ownKeys(keys, isOnDevice));
+  useLayoutEffect(() => host.ownKeys(keys, traits));
   return host;
 }

@@ -32,7 +32,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     setCover: screen.cover.set,
     isSaving: () => screen.cover.get() === 'saving',
     isCovered: () => !!screen.cover.get(),
-    ownKeys: (keys, isOnDevice) => host.forms.ownKeys(screen, keys, isOnDevice),
+    ownKeys: (keys, traits) => host.forms.ownKeys(screen, keys, traits),
     getInput: (name) => screen.form.inputs.get(name),
     setInput: (name, value, isFirst) => host.forms.setInput(screen, name, value, isFirst),
     addCheck(check) {
@@ -42,6 +42,10 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     passesChecks: () => passesChecks(screen),
     isOpen,
     isInView,
+    watchEdits() {
+      const { editCount } = screen.form;
+      return () => screen.form.editCount !== editCount;
+    },
     fill: host.forms.fill,
     keepSaved: () => host.forms.keepSaved(screen),
     reportFailed: (failure) => host.forms.reportFailed(screen, failure),

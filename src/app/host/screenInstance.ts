@@ -14,6 +14,8 @@ interface ScreenForm {
   keys: readonly string[];
   /** What they hold outlasts a restart of the app. */
   isOnDevice?: boolean;
+  /** It shows by itself that it is being sent. The writes of its keys' slices hold its input. */
+  sendsUncovered?: boolean;
   /** What `useInput` holds, where that isn't its first value. */
   readonly inputs: Map<string, unknown>;
   /** Its fields' checks: see `FormHost.addCheck`. */
@@ -25,8 +27,8 @@ interface ScreenForm {
   /** The store as it was before the first of these changes, with the form's first values. */
   unedited?: RootState;
   inputEdit?: RootState;
-  /** How many writes had begun before the user's last change. Only later ones can hold all the input. */
-  writesBeforeEdit?: number;
+  /** How often its user has changed it. */
+  editCount: number;
   /** What the closed screen has left to do if it is opened again. */
   readonly onReopened: (() => unknown)[];
 }
@@ -82,8 +84,7 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
 
 export const passesChecks = ({ form }: ScreenInstance) => [...form.checks].every((check) => check());
 
-const newInstance = (route: Route, earlier: Partial<ScreenForm> = {}) => {
-  const { keys = [], inputs, edit, unedited, inputEdit, writesBeforeEdit } = earlier;
+const newInstance = (route: Route, { keys = [], inputs, edit, unedited, inputEdit }: Partial<ScreenForm> = {}) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
   const form: ScreenForm = {
@@ -92,7 +93,7 @@ const newInstance = (route: Route, earlier: Partial<ScreenForm> = {}) => {
     edit,
     unedited,
     inputEdit,
-    writesBeforeEdit,
+    editCount: 0,
     checks: new Set(),
     onReopened: [],
   };

@@ -23,7 +23,7 @@ const isBackTo = (unedited: RootState | undefined, state: RootState, keys: reado
 
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
 export function trackEdits(
-  { getState, requests, watch }: AppStore,
+  { getState, watch }: AppStore,
   navigation: HostStateSource,
   isInterrupted: (screen: ScreenInstance) => boolean,
 ) {
@@ -60,7 +60,7 @@ export function trackEdits(
     const steps = stacks().findLast((screens) => screens.some(isEdited)) ?? [];
     for (const { form } of steps.filter(isEdited)) {
       if (!form.edit) form.unedited = before;
-      if (isByUser) form.writesBeforeEdit = requests.writeCount;
+      if (isByUser) form.editCount += 1;
       form.edit = isBackTo(form.unedited, after, form.keys) ? undefined : after;
     }
   });
@@ -84,7 +84,7 @@ export function trackEdits(
       if (isFirst) form.inputs.delete(name);
       else form.inputs.set(name, value);
       form.inputEdit = form.inputs.size ? getState() : undefined;
-      form.writesBeforeEdit = requests.writeCount;
+      form.editCount += 1;
     },
     keepSaved(screen: ScreenInstance) {
       for (const { form } of stepsSavedWith(screen)) form.edit = undefined;

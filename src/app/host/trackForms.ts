@@ -1,4 +1,4 @@
-import type { FormKeys } from '@/navigation/useOwnForm';
+import type { FormKeys, FormTraits } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import type { WriteFailure } from '@/store/kit/failures';
 import type { RootState } from '@/store/kit/types';
@@ -38,10 +38,10 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
 
   return {
     ...edits,
-    ownKeys(screen: ScreenInstance, keys: FormKeys, isOnDevice: boolean) {
+    ownKeys(screen: ScreenInstance, keys: FormKeys, traits: FormTraits) {
       const isNew = !screen.form.keys.length;
       edits.ownKeys(screen, keys);
-      screen.form.isOnDevice = isOnDevice;
+      Object.assign(screen.form, traits);
       if (isNew) openings.emit();
     },
     /** Runs the listener when an open screen has turned out to hold a form. */

@@ -84,7 +84,7 @@ function Recorder({ route: { gameId }, ...context }: ScreenProps<{ gameId: numbe
     return { isSent: !pitchings.length && (!layer || isAnimation), layer };
   });
   // The pitches that are counted, which are stored, and a play that is half entered.
-  const { keepSaved } = useOwnForm(['baseballPlays'], { isOnDevice: !layer });
+  const { keepSaved } = useOwnForm(['baseballPlays'], { isOnDevice: !layer, sendsUncovered: true });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the end of a sent play's animation changes the slice too
   useEffect(() => {
     if (isSent) keepSaved();
