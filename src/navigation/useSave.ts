@@ -33,18 +33,30 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   const lastFailure = useRef<WriteFailure>(undefined);
   /** Its message is about what the open form holds, and leaves with it. */
   const refusal = useRef<WriteFailure>(undefined);
-  useEffect(() => () => refusal.current?.close(), []);
+  useEffect(
+    () => () => {
+      refusal.current?.close();
+      // Continued, the form has a SAVE of its own. "Retry" would store the same beside it.
+      if (!form.isOpen()) form.whenInView(() => lastFailure.current?.close());
+    },
+    [form],
+  );
   // "Retry" over the open form saves what it holds by then.
   const saveAgain = useRef(() => {});
 
   function report(failure: WriteFailure, reopen: (error: unknown) => void) {
     lastFailure.current = failure;
+    const hasChanged = form.watchEdits();
     const canContinue = isStep && !form.isOpen();
     if (!form.isOpen() && !canContinue) form.reportFailed(failure);
     if (isPassing(failure.error)) {
       showFailure(failure, {
         text: 'retry',
-        run: () => (form.isInView() ? saveAgain.current() : awaitOutcome(failure.retry())),
+        run() {
+          if (form.isInView()) return saveAgain.current();
+          // What was typed after that save is still to be saved.
+          return hasChanged() ? failure.retry() : awaitOutcome(failure.retry());
+        },
       });
     } else if (canContinue || (isGone(failure.error) && !form.isOpen())) {
       showFailure(failure); // without "Edit": the wizard has its "Continue", and what is gone can't be edited
