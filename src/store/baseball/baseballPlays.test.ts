@@ -388,6 +388,16 @@ describe('two scorers of one game', () => {
     expect(bob.plays().lastPlay.next).toMatchObject({ inning: 2, half: true });
   });
 
+  test('half innings that two scorers end one after the other are both over', async () => {
+    const [ann, bob] = await startTogether();
+    const follow = ({ actions, plays }: typeof ann) => actions.followBaseballPlays(plays().subject!);
+    await ann.actions.createBaseballEndHalfInning();
+    for (const scorer of [ann, bob]) await follow(scorer);
+    await bob.actions.createBaseballEndHalfInning();
+    for (const scorer of [ann, bob]) await follow(scorer);
+    for (const { plays } of [ann, bob]) expect(plays().lastPlay.next).toMatchObject({ inning: 2, half: true });
+  });
+
   test('a fielder whom both replace leaves once', async () => {
     const [ann, bob] = await startTogether();
     const saved = [];

@@ -58,7 +58,7 @@ interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord 
   checkedAt: number;
   /** A play is being sent. */
   creating?: boolean;
-  /** The scorer has ended the half inning with this play. */
+  /** The scorer has ended the half inning with this play, and what others have recorded wasn't loaded since. */
   ownEnd?: { playId: number; storedAt: number };
   layer: RecorderLayer;
   /** Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. */
@@ -229,10 +229,11 @@ const plays = slice('baseballPlays', initial, {
     if (!s.loadedLastPlay || isOutdated(s, data)) return s;
     const { id, nextPlay } = data.current;
     const isUndone = nextPlay.Valid && nextPlay.Int64 !== s.lastPlay.current.nextPlay.Int64;
-    const ownEnd = isUndone ? undefined : s.ownEnd;
+    const isNews = isUndone || id !== s.lastPlay.current.id;
+    const checked = set(s, { checkedAt: receivedAt, ownEnd: undefined });
     // What is being entered stays. Before it is sent, the last play is read again.
-    if (isEntering(s)) return set(s, { ownEnd, checkedAt: isUndone || id !== s.lastPlay.current.id ? 0 : receivedAt });
-    const received = set(receiveReload(s, data), { ownEnd, checkedAt: receivedAt });
+    if (isEntering(s)) return isNews ? set(checked, { checkedAt: 0 }) : checked;
+    const received = receiveReload(checked, data);
     const followed = isUndone ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true }) : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
     if (isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
@@ -398,8 +399,8 @@ async function dropOutdated(s: RootState, readReply: ReadReply, gameId: number, 
 }
 /**
  * Another scorer may have ended the same half inning, and have lost the connection before taking that back. The server
- * then has two ends in a row, as if the next half inning were over too. The second counts if it comes later than a
- * request can take, or if it is entered again.
+ * then has two ends in a row, as if the next half inning were over too. The second counts if it wasn't there yet when
+ * this app looked after the first, or if it comes later than a request can take.
  */
 async function dropSecondEnd(getState: () => RootState, readReply: ReadReply, gameId: number, stored: StoredLastPlay) {
   const isSecond = () => {
