@@ -112,6 +112,15 @@ test('a fielder who has changed position is replaced there', async () => {
   });
 });
 
+test('a lineup with a new position moves the fielder once, also if it is sent again', async () => {
+  const { send, idOf } = await startBoxScore();
+  await send('POST', 'plays', { battings: [{ batter: idOf('T1'), result: hitByPitch }] });
+  const lineup = (await send('GET', 'baseballLineups')) as Saved;
+  const moved = lineup.map((entry) => (entry.playerName === 'Sub' ? { ...entry, position: 8 } : entry));
+  for (const _ of ['sent', 'sent again']) await send('PUT', 'baseballLineups', moved);
+  expect(await send('GET', 'plays')).toHaveLength(2);
+});
+
 test('a latecomer in the batting order bats after the last one, not before', async () => {
   const { send, idOf } = await startBoxScore();
   for (const place of [1, 2, 3, 4, 5, 6, 7, 8, 9, 1, 2])

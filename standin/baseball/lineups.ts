@@ -60,7 +60,8 @@ function setLineup(store: Store, ids: { teamId: number; eventId: number }, ours:
       isRecorded && match && match.position !== entry.position && (entry.position || field.includes(match.id));
     const position = isMoved ? match.position : entry.position;
     store.add('baseballLineups', { ...match, ...entry, position, ...ids, ours });
-    if (isMoved)
+    // The same lineup may have been sent before.
+    if (isMoved && field[entry.position] !== match.id)
       store.add('baseballMoves', {
         eventId: ids.eventId,
         substitution: {
