@@ -467,6 +467,16 @@ describe('on a bad network', () => {
     },
   );
 
+  test('an undo that seemed to fail, but was stored, can be redone after its message was closed', async () => {
+    const { actions, getState, pitch, plays, requests, bases } = await startRecording();
+    await pitch('hitByPitch');
+    actions.closeBaseballRunningAnimation();
+    await loseReplies(/undo/, actions.undoBaseballPlays);
+    for (const failure of requests.openFailures.values()) failure.close();
+    await actions.followBaseballPlays(plays().subject!);
+    expect([bases(), selectRedo(getState())]).toEqual(['---', 'play']);
+  });
+
   test('a slow reload doesn’t take back a play that was stored meanwhile', async () => {
     const { actions, pitch, bases } = await startRecording();
     const release = standIn.holdNext(/GET .*lastPlay/);

@@ -60,6 +60,8 @@ interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord 
   creating?: boolean;
   /** The scorer has ended the half inning with this play, and what others have recorded wasn't loaded since. */
   ownEnd?: { playId: number; storedAt: number };
+  /** The play whose undo has failed here. The server may have undone it all the same. */
+  failedUndo?: number;
   layer: RecorderLayer;
   /** Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. */
   interruption?: { hadPitches: boolean };
@@ -234,7 +236,10 @@ const plays = slice('baseballPlays', initial, {
     // What is being entered stays. Before it is sent, the last play is read again.
     if (isEntering(s)) return isNews ? set(checked, { checkedAt: 0 }) : checked;
     const received = receiveReload(checked, data);
-    const followed = isUndone ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true }) : received;
+    const isUndoneByOthers = isUndone && nextPlay.Int64 !== s.failedUndo;
+    const followed = isUndoneByOthers
+      ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true })
+      : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
     if (isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
     return set(followed, { hasOtherScorers: true, interruption: { hadPitches: s.pitchings.length > 0 } });
@@ -250,15 +255,16 @@ const plays = slice('baseballPlays', initial, {
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
     const { droppedPlay = s.droppedPlay, isOthers, endsHalfInning } = data;
     const ownEnd = endsHalfInning ? { playId: data.current.id, storedAt: receivedAt } : undefined;
-    const isStored = { creating: false, checkedAt: receivedAt, droppedPlay, ownEnd };
+    const isStored = { creating: false, checkedAt: receivedAt, droppedPlay, ownEnd, failedUndo: undefined };
     const received = receiveLastPlay(set(sent, { ...isStored, layer: sent.nextLayer }), data);
     return isOthers ? set(received, { hasOtherScorers: true, interruption: { hadPitches: true } }) : received;
   },
   /** The pitches before the play stay, so that it can be entered again. */
-  CREATE_FAIL: (s, { error }: { error: unknown }) => {
+  CREATE_FAIL: (s, { error, isUndo }: { error: unknown; isUndo?: boolean }) => {
     const { code, droppedPlay = s.droppedPlay } = error as Partial<OutdatedPlay>;
     const hasOtherScorers = s.hasOtherScorers || code === OUTDATED;
-    return set(withoutPlay(s), { creating: false, layer: null, error, droppedPlay, hasOtherScorers });
+    const failedUndo = isUndo && isPassing(error) ? s.lastPlay.current.id : s.failedUndo;
+    return set(withoutPlay(s), { creating: false, layer: null, error, droppedPlay, hasOtherScorers, failedUndo });
   },
   SHOW_NEXT_LAYER: (s) => set(s, { layer: s.nextLayer }),
   SET_RESULT: enter((s, next, { play }: { play: BaseballPlayCode }) => enterPlay(s, next, play)),
@@ -460,6 +466,7 @@ const changeLastPlay =
         when: (s) => !s.baseballPlays.creating,
         subject: gameOf,
         input: (s) => [body, s.baseballPlays.lastPlay.current.id],
+        with: { isUndo: body === 'undo' },
         ...countEveryTap((s) => lastPlayOf(gameOf(s))), // a retry waits for a newer play that is under way
         failureText,
         changes: 'score',
