@@ -388,6 +388,27 @@ describe('two scorers of one game', () => {
     expect(bob.plays().lastPlay.next).toMatchObject({ inning: 2, half: true });
   });
 
+  test('lists that have counted a run twice follow when the second play is taken back', async () => {
+    const [ann, bob] = await startTogether();
+    const isRecorded = ({ gameId }: { gameId: number }) => gameId === bob.plays().subject;
+    const runs = () => bob.getState().scores.data.flatMap(({ scores }) => scores.filter(isRecorded))[0]?.opponent;
+    const hitHomeRun = async ({ actions, pitch }: typeof ann) => {
+      await pitch('homeRun');
+      actions.setBaseballFielding([8], null, '8');
+      await actions.createBaseballPlays();
+    };
+    await hitHomeRun(bob);
+    bob.actions.closeBaseballRunningAnimation();
+    standIn.failNext(/POST .*plays/, 'replyLost');
+    standIn.failNext(/GET .*lastPlay/, 'offline');
+    await hitHomeRun(ann);
+    await bob.actions.fetchScores();
+    expect(runs()).toBe(4);
+    await bob.actions.followBaseballPlays(bob.plays().subject!);
+    await settled(bob);
+    expect(runs()).toBe(2);
+  });
+
   test('half innings that two scorers end one after the other are both over', async () => {
     const [ann, bob] = await startTogether();
     const follow = ({ actions, plays }: typeof ann) => actions.followBaseballPlays(plays().subject!);

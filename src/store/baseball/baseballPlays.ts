@@ -11,7 +11,7 @@ import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import { set, slice, storeData, storeError } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
@@ -350,12 +350,15 @@ export const fetchBaseballPlays = (gameId: number): Thunk =>
     send: async (s, readReply) =>
       (await readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=true', gameId)))).reverse(),
   });
+/** What shows the score may have loaded it while a play was stored twice. */
+const reloadScores: Thunk<void> = (_dispatch, _getState, _actions, { freshness }) => freshness.changed(['score']);
 const lastPlayRequest = (gameId: number) => ({
   ...eventRequest('/lastPlay', gameId),
   async send(s: RootState, readReply: ReadReply): Promise<ReadLastPlay> {
     const lastPlay = await readLastPlay(s, readReply, gameId);
     return { ...lastPlay, knownId: s.baseballPlays.lastPlay.current.id };
   },
+  then: ({ droppedPlay }: ReadLastPlay, _: Actions, dispatch: Dispatch) => droppedPlay && dispatch(reloadScores),
 });
 export const fetchBaseballLastPlay = (gameId: number): Thunk =>
   read(plays, { begin: 'LOAD_LASTPLAY', ...lastPlayRequest(gameId) });
