@@ -419,15 +419,16 @@ describe('two scorers of one game', () => {
     for (const { plays } of [ann, bob]) expect(plays().lastPlay.next).toMatchObject({ inning: 2, half: true });
   });
 
-  test('a fielder whom both replace leaves once', async () => {
+  test.each(['after the other', 'at the same moment'])('a fielder whom both replace %s leaves once', async (how) => {
     const [ann, bob] = await startTogether();
-    const saved = [];
-    for (const { actions, getState, plays } of [ann, bob]) {
+    const replace = ({ actions, getState, plays }: typeof ann) => {
       const [out, , , incoming] = getState().baseballLineups.data;
       actions.openSubstitutionForm({}, { substitutionType: 3, out, in: incoming, inning: '1' });
       const moment = { pitchings: [], lastPlayId: plays().lastPlay.current.id };
-      saved.push(await actions.createBaseballSubstitution(plays().subject!, moment));
-    }
+      return actions.createBaseballSubstitution(plays().subject!, moment);
+    };
+    const saved = how === 'at the same moment' ? await Promise.all([ann, bob].map(replace)) : [];
+    if (!saved.length) for (const scorer of [ann, bob]) saved.push(await replace(scorer));
     expect(saved).toMatchObject([{ ok: true }, { ok: true }]);
     expect(standIn.store.where('baseballMoves', {}).filter(({ substitution }) => substitution)).toHaveLength(1);
   });

@@ -429,6 +429,11 @@ export async function isLastPlay(s: RootState, readReply: ReadReply, gameId: num
   const { current } = await readLastPlay(s, readReply, gameId);
   return current.id === playId;
 }
+/** False if another scorer has changed the game between this play and the one that was stored just now. */
+export async function isNextPlay(s: RootState, readReply: ReadReply, gameId: number, playId: number) {
+  const { current } = await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
+  return current.prevPlay.Int64 === playId;
+}
 const OUTDATED = 409;
 interface OutdatedPlay extends ApiError, Pick<OwnRecord, 'droppedPlay'> {}
 export const outdatedPlay = (droppedPlay?: number): OutdatedPlay => ({

@@ -14,7 +14,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { isLastPlay, outdatedPlay } from './baseballPlays';
+import { isLastPlay, isNextPlay, outdatedPlay } from './baseballPlays';
 
 /** An entry of either team's lineup. */
 export type LineupPlayer = Pick<BaseballLineup, 'id' | 'playerName' | 'battingOrder' | 'position'>;
@@ -106,7 +106,7 @@ function create(
     (substitutionType === POSITION_CHANGE && out) || incoming || 0;
   async function findStored(s: RootState, readReply: ReadReply, body: Body) {
     const changes = await readReply<PositionChange[]>(get(changesPath(s, gameId, playerIdOf(body))));
-    return changes.find(
+    return changes.filter(
       ({ inning, outCount, position }) =>
         inning === body.inning &&
         outCount === body.outCount &&
@@ -116,15 +116,24 @@ function create(
   /** Replaces what the form has sent before it was corrected, if the server has that. */
   async function send(s: RootState, readReply: ReadReply) {
     const path = eventPath(s, '/substitutions', gameId);
+    const remove = async (change?: PositionChange) =>
+      change && (await readReply(del(path, [{ ...change, selected: true }])));
     const body = toBody(s.substitution.formData);
-    for (const earlier of s.substitution.sent.map(toBody).filter((it) => !shallowEqual(it, body))) {
-      const stored = await findStored(s, readReply, earlier);
-      if (stored) await readReply(del(path, [{ ...stored, selected: true }]));
+    for (const earlier of s.substitution.sent.map(toBody).filter((it) => !shallowEqual(it, body)))
+      await remove((await findStored(s, readReply, earlier))[0]);
+    if (!moment) return post(path, body);
+
+    const { lastPlay, hasOtherScorers } = s.baseballPlays;
+    const expectedId = lastPlayId ?? lastPlay.current.id;
+    if (!(await isLastPlay(s, readReply, gameId, expectedId))) {
+      if ((await findStored(s, readReply, body)).length) return undefined; // another scorer has made the same change
+      throw outdatedPlay();
     }
-    const expectedId = lastPlayId ?? s.baseballPlays.lastPlay.current.id;
-    if (!moment || (await isLastPlay(s, readReply, gameId, expectedId))) return post(path, body);
-    if (await findStored(s, readReply, body)) return undefined; // another scorer has made the same change
-    throw outdatedPlay();
+    const reply = await readReply<unknown>(post(path, body));
+    // Another scorer may have made the same change at the same moment.
+    if (hasOtherScorers && !(await isNextPlay(s, readReply, gameId, expectedId)))
+      await remove((await findStored(s, readReply, body))[1]);
+    return reply;
   }
   return write(substitution, {
     input: (s) => [s.substitution.formData],
@@ -136,7 +145,10 @@ function create(
     changes: 'score', // its stat rows have the new player and positions
     begin: 'CREATE',
     need: currentTeamId,
-    ...sendOnce({ find: (s, readReply) => findStored(s, readReply, toBody(s.substitution.formData)), send }),
+    ...sendOnce({
+      find: async (s, readReply) => (await findStored(s, readReply, toBody(s.substitution.formData)))[0],
+      send,
+    }),
     then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
     /** The server may have the change all the same, and the pitches with it. */
     otherwise: (_, actions) => moment && void actions.reloadLastPlay(),
