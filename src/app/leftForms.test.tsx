@@ -269,6 +269,22 @@ test('an event that is picked for one photo stays so', async () => {
   expect(standIn.store.where('albumFiles', { eventId })).toHaveLength(1);
 });
 
+test('the privacy that is picked for one photo stays so', async () => {
+  const [file] = addAlbumFiles(1);
+  const app = await openApp();
+  await app.open('albumFileDetail', { fileId: `${file!.id}` });
+  await app.press('More actions');
+  await app.press('Edit Privacy');
+  await app.user.press(await screen.findByRole('radio', { checked: false }));
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await untilQuiet();
+  await app.press('Continue');
+  await app.press(/^Save/);
+  await untilQuiet();
+  expect(standIn.store.rows('albumFiles')[0]!.publishLevel).not.toBe(file!.publishLevel);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('a picker that is continued with its form gives it what is picked', async () => {
   const [file] = addAlbumFiles(1);
   const app = await openApp();

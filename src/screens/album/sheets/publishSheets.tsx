@@ -1,5 +1,6 @@
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { EditPublishStatusModal } from '@/screens/shared/publishing/EditPublishStatusModal';
 import { PublishStatusModal } from '@/screens/shared/publishing/PublishStatusModal';
 import { type OpenAlbumFile, publishLevelOf } from '@/store/album/albumFileForm';
@@ -24,15 +25,19 @@ export const AlbumFilePublishStatusModal: FileSheet = ({ navigator, route: { fil
   />
 );
 
-export const EditFilePublishStatusModal: FileSheet = ({ actions, navigator, route: { file } }) => (
-  <EditPublishStatusModal
-    title={`editPublishStatusModal.${kindOf(file)}.title`}
-    about={sharingOptions(file)}
-    level={publishLevelOf(file)}
-    onSave={(level) => (level === 'fan' ? actions.publishAlbumFile(file) : actions.unpublishAlbumFile(file))}
-    onClosed={navigator.dismissOverlay}
-  />
-);
+export const EditFilePublishStatusModal: FileSheet = ({ actions, navigator, route: { file } }) => {
+  const [level, setLevel, takeLevel] = useInput('level', publishLevelOf(file));
+  return (
+    <EditPublishStatusModal
+      title={`editPublishStatusModal.${kindOf(file)}.title`}
+      about={sharingOptions(file)}
+      level={level}
+      onChange={setLevel}
+      onSave={() => (takeLevel() === 'fan' ? actions.publishAlbumFile(file) : actions.unpublishAlbumFile(file))}
+      onClosed={navigator.dismissOverlay}
+    />
+  );
+};
 
 /** Chooses the level for the edit form, which sends it. */
 export const EditFilePublishStatusSimpleModal: FileSheet = ({ actions, navigator, route: { file } }) => {

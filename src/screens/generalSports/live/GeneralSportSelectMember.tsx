@@ -1,10 +1,11 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Hideable } from '@/components/layout/Hideable';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import type { Game, MemberChoice } from '@/screens/shared/scoreEntries/entryKind';
 import { SelectMember } from '@/screens/shared/scores/SelectMember';
 import { useField } from '@/store/kit/hooks';
@@ -29,7 +30,7 @@ export function GeneralSportSelectMember({ game, play, onRecord, actions, getSta
   const [chosen, choose] = useField<MemberChoice | undefined>(PLAYER_PATH);
   // "Add Lineups" can take the chosen player out of the lineup.
   const player = game.score.lineupsByTypes?.player?.find(({ teamMemberId }) => teamMemberId === chosen?.teamMemberId);
-  const [playAssignedLater, assignLater] = useState<Play>();
+  const [playAssignedLater, assignLater] = useInput<Play | undefined>('playAssignedLater', undefined);
   const isAssignedLater = !!playAssignedLater && playAssignedLater === play;
   const lastRecorded = useRef<Play>(undefined);
 

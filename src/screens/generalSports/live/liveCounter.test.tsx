@@ -11,6 +11,7 @@ import {
   THEM,
   US,
 } from '../../../../test/goalGame';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -141,6 +142,20 @@ test('back leaves the picker and not the counter, and the next play starts with 
   await press(`Steal: ${US}`);
   expect(await findButton('Confirm')).toBeDisabled();
   expect([routeName(), points()]).toEqual(['playByPlay', []]);
+});
+
+test('the picker outlasts a push, also while the last play is being sent', async () => {
+  const { press, game, idle } = await openCounter(BASKETBALL);
+  const goHome = () => act(async () => tapPush({ teamId: `${game.teamId}` }));
+  const release = standIn.holdNext(/POST .*points/);
+  await press(`3P: ${US}`, /Tama Reid/, '+3P', `2P: ${US}`, /Assign Later/);
+  await goHome();
+  release();
+  await press('Continue', '+2P');
+  await idle();
+  expect(points().map(({ point }) => point)).toEqual([3, 2]);
+  await goHome();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('a player who is taken out of the lineup is no longer chosen', async () => {
