@@ -31,7 +31,7 @@ const matchupPageOf =
     if (!game) return null;
     const { score, event } = game;
     const editFinalScore = () => openFinalScore(props, score.gameId);
-    const share = async () => onPressShareScore(event, score, await picture.current?.(), SHARE_TAP);
+    const share = () => onPressShareScore(event, score, () => picture.current?.(), SHARE_TAP);
     const mvps = <GameMvp {...props} game={game} />;
     const details = (
       <>

@@ -69,6 +69,7 @@ test('MVPs of a futsal game that come late move nothing, and are in its shared p
     return '';
   });
   await press('Share');
+  await press("Team's website");
   await waitFor(() => expect(withPicture).toEqual(['Goals', 'Cards', 'MVP', ...page]));
   await waitFor(() => expect(sections()).toEqual(page));
 });

@@ -48,9 +48,9 @@ export const LacrosseScore: Screen<LacrosseScoreParams> = (props) => {
 
   const { score, event } = game;
   const { gameId } = score;
-  const share = async () => {
+  const share = () => {
     const tap = { screen: 'score', component: 'components/scores/lacrosse/index/Button' };
-    onPressShareScore(event, score, await picture.current?.(), tap);
+    onPressShareScore(event, score, () => picture.current?.(), tap);
   };
   return (
     <>

@@ -24,9 +24,9 @@ function Matchup({ score, ...props }: ScorePageProps) {
   const picture = useRef<() => Promise<string>>(null);
   const { matchupPage } = sportFamily(score);
   if (!matchupPage) return <ScorePageButtons />;
-  const share = async () => {
+  const share = () => {
     const tap = { screen: 'score', component: 'components/scores/score/NavBar/Button' };
-    onPressShareScore(props.getState().event.data, score, await picture.current?.(), tap);
+    onPressShareScore(props.getState().event.data, score, () => picture.current?.(), tap);
   };
   return (
     <ScorePictureContext value={picture}>

@@ -32,14 +32,14 @@ export function openComments({ actions, getState, navigator }: ScreenContext, ev
 }
 
 /** Shares the event with a screenshot of its card or page. */
-export async function shareEvent(
+export function shareEvent(
   { getState }: ScreenContext,
   event: EventRecord,
   shown: Parameters<typeof capture>[0],
   tap: TapOrigin,
 ) {
   const team = { id: event.teamId, teamType: getState().currentTeam.teamType ?? 'private' };
-  onPressShareEvent(team, event, await capture(shown), tap);
+  return onPressShareEvent(team, event, () => capture(shown), tap);
 }
 
 export const openLikes = ({ navigator }: ScreenContext, { id }: EventRecord) =>

@@ -83,7 +83,7 @@ test.each<[string, () => unknown, object, string]>([
       sharing.onPressShareEvent(
         { id: 7, teamType: 'public' },
         { ...training, ...followers, publishLevel: 'private' } as never,
-        'file:a.png',
+        async () => 'file:a.png',
         tap,
       ),
     { text: `Final\n\nBring water.\n ${shareURL}7/events/5` },
@@ -94,6 +94,20 @@ test.each<[string, () => unknown, object, string]>([
   expect(share).toHaveBeenCalledWith(expect.objectContaining(sent));
   const counted = jest.mocked(addUserActivity).mock.calls.map(([screen, component, what]) => [screen, component, what]);
   expect(counted).toEqual(target ? [[tap.screen, tap.component, target]] : []);
+});
+
+test('what is pressed again while its picture is taken is shared once', async () => {
+  const press = () =>
+    sharing.onPressShareScore(
+      { ...game, ...followers, publishLevel: 'private' } as never,
+      { id: 8 },
+      async () => 'file:a.png',
+      tap,
+    );
+  await Promise.all([press(), press()]);
+  expect(share).toHaveBeenCalledTimes(1);
+  await press();
+  expect(share).toHaveBeenCalledTimes(2);
 });
 
 test('a closed share sheet counts for nothing', async () => {

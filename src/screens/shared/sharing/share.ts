@@ -45,7 +45,7 @@ function scoreLine({ teamName, scoreUs, scoreOpponent, opponent }: Omit<Game, 't
   return `${teamName ?? ''} ${points(scoreUs)} - ${points(scoreOpponent)} ${opponent?.name ?? ''}`;
 }
 /** A game with a picture of its score. Only public games get a link. */
-const scoreOf = (game: Game, picture: string | undefined, link = ''): ShareContent => {
+const scoreOf = (game: Game, picture: string, link = ''): ShareContent => {
   const line = scoreLine(game);
   const title = game.title || line;
   return { text: line + link, picture, title, subject: title };
@@ -54,7 +54,7 @@ const scoreOf = (game: Game, picture: string | undefined, link = ''): ShareConte
 export async function onPressShareTeamHomePageScore(
   event: Game,
   score: { id: number },
-  picture: string | undefined,
+  picture: string,
   tap: TapOrigin,
 ) {
   if (await shareRecord('score', score.id, scoreOf(event, picture))) logTap(tap, 'ShareTeamHomePageScore');
@@ -91,24 +91,24 @@ export const onPressShareFenwixEvent = async (event: FenwixEvent, tap: TapOrigin
 export function onPressShareScore(
   event: Game & FenwixEvent & WithPublishLevel,
   score: { id: number },
-  picture: string | undefined,
+  takePicture: TakePicture,
   tap: TapOrigin,
 ) {
   return choosePage(
     event,
-    () => onPressShareTeamHomePageScore(event, score, picture, tap),
+    () => withPicture(takePicture, (picture) => onPressShareTeamHomePageScore(event, score, picture, tap)),
     () => onPressShareFenwixEvent(event, tap, true),
   );
 }
 export function onPressShareEvent(
   team: Pick<TeamRecord, 'id' | 'teamType'>,
   event: FenwixEvent & WithPublishLevel & Pick<EventRecord, 'content'>,
-  picture: string,
+  takePicture: TakePicture,
   tap: TapOrigin,
 ) {
   return choosePage(
     event,
-    () => onPressShareTeamHomePageEvent(team, event, picture, tap),
+    () => withPicture(takePicture, (picture) => onPressShareTeamHomePageEvent(team, event, picture, tap)),
     () => onPressShareFenwixEvent(event, tap),
   );
 }
@@ -119,6 +119,18 @@ function choosePage({ publishLevel }: WithPublishLevel, ours: () => unknown, fol
     { text: t('eventSharingURL.website'), run: ours },
     { text: t('eventSharingURL.fenwix'), run: followers },
   ]);
+}
+
+type TakePicture = () => Promise<string> | undefined;
+let isTaking = false;
+
+/** Taking a picture lasts up to a second. What is pressed again meanwhile is shared once. */
+async function withPicture(takePicture: TakePicture, run: (picture: string) => unknown) {
+  if (isTaking) return;
+  isTaking = true;
+  const picture = await takePicture();
+  isTaking = false;
+  return run(picture ?? '');
 }
 
 /** Shares an album photo or video by a link that the server creates. */
