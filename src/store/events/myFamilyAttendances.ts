@@ -12,8 +12,8 @@ import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 import { type Answer, answerOf, type OnAnswered, reviewAfterAnswer, sendAnswer } from './answers';
 
-/** A family member's answer, which may not have been confirmed yet. */
-export type FamilyAnswer = FamilyAttendance & { isSending?: boolean };
+/** A family member's answer. While taps are on their way it is the last one's, and `stored` is what the server has. */
+export type FamilyAnswer = FamilyAttendance & { sending?: { count: number; stored: FamilyAttendance['going'] } };
 /** The answers of the user and their family members to an event. */
 type MyFamilyAttendancesState = LoadState<FamilyAnswer[]>;
 const initial = (): MyFamilyAttendancesState => ({ loaded: false, data: [] });
@@ -40,29 +40,28 @@ const begun = (s: MyFamilyAttendancesState, { familyMember, going }: Tap) =>
     data: withRow(s, familyMember.teamMemberId, (row) => ({
       ...row,
       going: toNullBool(shownAnswer(familyMember) === going ? undefined : going),
-      isSending: true,
+      sending: { count: (row.sending?.count ?? 0) + 1, stored: row.sending?.stored ?? row.going },
     })),
   });
+/** The reply to a tap doesn't undo a later one. */
+const settled = ({ sending, ...row }: FamilyAnswer, stored = sending?.stored ?? row.going): FamilyAnswer =>
+  sending && sending.count > 1 ? { ...row, sending: { count: sending.count - 1, stored } } : { ...row, going: stored };
 const answered = (s: MyFamilyAttendancesState, { data }: { data: Attendance }) =>
   LOAD_SUCCESS(s, {
-    data: withRow(s, data.teamMemberId.Int64, (row) => ({
-      ...row,
-      id: data.id,
-      eventId: data.eventId,
-      createdAt: data.createdAt,
-      going: toNullBool(answerOf(data)),
-      isSending: false,
-    })),
+    data: withRow(s, data.teamMemberId.Int64, (row) => {
+      const { id, eventId, createdAt } = data;
+      return settled({ ...row, id, eventId, createdAt }, toNullBool(answerOf(data)));
+    }),
   });
 /** Undoes the optimistic change. */
 const refused = (s: MyFamilyAttendancesState, { error, familyMember }: Failed & Tap) =>
-  set(s, { loading: false, error, data: withRow(s, familyMember.teamMemberId, () => familyMember) });
+  set(s, { loading: false, error, data: withRow(s, familyMember.teamMemberId, (row) => settled(row)) });
 
 const family = slice('myFamilyAttendances', initial, {
   LOAD: cancelsRequests((): MyFamilyAttendancesState => ({ ...initial(), loading: true })),
   /** Answers that are on their way stay on the screen. */
   LOAD_SUCCESS: (s, { data }: { data: FamilyAttendance[] }) => {
-    const sending = s.data.filter((row) => row.isSending);
+    const sending = s.data.filter((row) => row.sending);
     const isOf = (row: FamilyAttendance) => (other: FamilyAnswer) => other.teamMemberId === row.teamMemberId;
     return LOAD_SUCCESS(s, { data: data.map((row) => sending.find(isOf(row)) ?? row) });
   },

@@ -59,13 +59,13 @@ function useEquipmentReminder() {
 function Own({ eventId, actions, getState }: Props) {
   const remind = useEquipmentReminder();
   const answer = useStore(({ attendance: { creating, data } }) => (creating || data.id ? data.going : undefined));
+  const isSending = useStore(({ attendance }) => !!attendance.loading);
   const press = async (going: boolean) => {
-    const { loading, data } = getState().attendance;
-    if (loading) return;
+    const { data } = getState().attendance;
     const save = data.id ? actions.updateAttendance : actions.createAttendance;
     await save(eventId, going, remind(data.requiredEquipments));
   };
-  return <OwnButtons answer={answer} onPress={press} />;
+  return <OwnButtons answer={answer} onPress={isSending ? undefined : press} />;
 }
 
 function OwnButtons(props: Pick<AnswerButtonProps, 'answer' | 'onPress'>) {
@@ -120,11 +120,12 @@ function FamilyMember({ person, eventId, actions, getState }: Props & { person: 
   const { teamMemberId, userName, userProfileImage, requiredEquipments } = person;
   const remind = useEquipmentReminder();
   const answer = person.going.Valid ? person.going.Bool : undefined;
+  const rowNow = () => getState().myFamilyAttendances.data.find((one) => one.teamMemberId === teamMemberId);
   const press = async (going: boolean) => {
-    const row = getState().myFamilyAttendances.data.find((one) => one.teamMemberId === teamMemberId);
-    if (!row || row.isSending) return;
+    const row = rowNow();
+    if (!row) return;
     const save = row.id ? actions.updateMyFamilyAttendance : actions.createMyFamilyAttendance;
-    await save(eventId, row, going, remind(requiredEquipments));
+    await save(eventId, row, going, (stored) => !rowNow()?.sending && remind(requiredEquipments)(stored));
   };
   return <FamilyRow name={userName} picture={avatarURL(userProfileImage)} answer={answer} onPress={press} />;
 }

@@ -64,6 +64,22 @@ test('a double tap is one answer, and the same tap later takes it back', async (
   await waitFor(() => expect(answers()).toHaveLength(0));
 });
 
+test.each([
+  ['counts', 'Not Going', false],
+  ['that is refused leaves the first one', 'Going', true],
+])("a correction of a child's answer that is still on its way %s", async (_, shown, going) => {
+  const { user, answers } = await openGame();
+  standIn.slowNext(/POST .*attendances/, 300);
+  if (going) standIn.refuseNext(/PUT .*attendances/, 503);
+  await user.press(box('Theo Baker: Going'));
+  await user.press(box('Theo Baker: Not Going'));
+  expect(box('Theo Baker: Not Going')).toBeChecked();
+  if (going) await screen.findByText(/The answer of Theo Baker .* was not saved/);
+  await screen.findByRole('button', { name: `${shown}: 1` });
+  await waitFor(() => expect(answers()).toEqual([['Theo Baker', going]]));
+  expect(box(`Theo Baker: ${shown}`)).toBeChecked();
+});
+
 test('an answer to an event that somebody has just deleted says so, and the event leaves the app', async () => {
   const { user, id, back, getState } = await openGame();
   standIn.store.remove('events', { id });
