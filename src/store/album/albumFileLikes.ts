@@ -14,7 +14,7 @@ import {
   pageParam,
   toPage,
 } from '../kit/cursorList';
-import { slice } from '../kit/slice';
+import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { write } from '../kit/write';
 import { withNumericUserId } from '../shared/comments';
@@ -28,21 +28,25 @@ type AlbumFileLike = ReturnType<typeof withNumericUserId<Node>>;
 
 interface AlbumFileLikesState extends CursorList<AlbumFileLike> {
   total: number;
-  /** The user's own like or unlike is being sent. Only the members' slice has it. */
-  updating?: boolean;
+  /** The file of the user's last like or unlike, while that is being sent. Only the members' slice has it. */
+  updating?: string;
 }
 const initial = (): AlbumFileLikesState => ({ loading: false, loaded: false, total: 0, data: [], pageInfo: {} });
 const reducers = { ...cursorReducers<AlbumFileLike, AlbumFileLikesState>(), CLEAR: initial };
 
+const begun = (s: AlbumFileLikesState, { fileId }: { fileId: string }) => set(s, { updating: fileId });
+const ended = (s: AlbumFileLikesState, { fileId }: { fileId: string }) =>
+  s.updating === fileId ? set(s, { updating: undefined }) : s;
+
 const followerLikes = slice('albumFileFollowerLikes', initial, reducers);
 const memberLikes = slice('albumFileMemberLikes', initial, {
   ...reducers,
-  LIKE_ALBUM: { updating: true },
-  LIKE_ALBUM_FILE_SUCCESS: { updating: false },
-  LIKE_ALBUM_FILE_FAIL: { updating: false },
-  UNLIKE_ALBUM: { updating: true },
-  UNLIKE_ALBUM_FILE_SUCCESS: { updating: false },
-  UNLIKE_ALBUM_FILE_FAIL: { updating: false },
+  LIKE_ALBUM: begun,
+  LIKE_ALBUM_FILE_SUCCESS: ended,
+  LIKE_ALBUM_FILE_FAIL: ended,
+  UNLIKE_ALBUM: begun,
+  UNLIKE_ALBUM_FILE_SUCCESS: ended,
+  UNLIKE_ALBUM_FILE_FAIL: ended,
 });
 
 export { followerLikes as albumFileFollowerLikesSlice, memberLikes as albumFileMemberLikesSlice };
@@ -92,6 +96,7 @@ function toggle({ id: fileId, likesCount }: Liked, liked: boolean) {
         begin,
         ok,
         fail,
+        with: { fileId },
         need: currentTeamId,
         send: async (s) =>
           void (await request<unknown, LikeFileMutationVariables>(document, { fileId }, currentTeamId(s))),

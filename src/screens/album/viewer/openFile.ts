@@ -19,6 +19,6 @@ export function useOpenFile({ actions }: Pick<ScreenContext, 'actions'>, fileId:
 }
 
 export function toggleLike({ actions, getState }: ScreenContext, file: OpenAlbumFile) {
-  if (getState().albumFileMemberLikes.updating) return;
+  if (getState().albumFileMemberLikes.updating === file.id) return;
   void (file.liked ? actions.unlikeFile(file) : actions.likeFile(file));
 }

@@ -103,8 +103,21 @@ test('a like shows at once, ignores taps while it is sent, and is taken back if 
   // The swiper opens this row when the user swipes away and back.
   expect(getState().albumFiles.data[0]).toMatchObject({ liked: false, likesCount: 0 });
   await act(async () => answer());
-  await waitFor(() => expect(getState().albumFileMemberLikes.updating).toBe(false));
+  await waitFor(() => expect(getState().albumFileMemberLikes.updating).toBeUndefined());
   expect(standIn.calls.filter((call) => /likeFile/.test(call))).toHaveLength(3);
+});
+
+test('the next file can be liked while the like of the last one is still on its way', async () => {
+  seedFiles({}, {});
+  const { getState, openSwiper, press } = await mountAlbum();
+  await openSwiper(1);
+  const answer = standIn.holdNext(/likeFile/);
+  await press('Like', 'switch');
+  await swipeTo(0);
+  await press('Like', 'switch');
+  await act(async () => answer());
+  await waitFor(() => expect(standIn.calls.filter((call) => /likeFile/.test(call))).toHaveLength(2));
+  expect(getState().albumFiles.data.map(({ liked }) => liked)).toEqual([true, true]);
 });
 
 test('a like that fails after the user has swiped on leaves the next file alone', async () => {
