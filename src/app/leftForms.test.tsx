@@ -436,6 +436,24 @@ test('a comment that is stored while a push opens another team isn’t offered a
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('once "Retry" has stored a comment that was offered, the form that was left before it is offered', async () => {
+  const app = await openApp();
+  const { id: postId, teamId } = standIn.store.where('posts', { teamId: app.getState().currentTeam.id! })[0]!;
+  const goHome = () => act(async () => tapPush({ teamId: `${teamId}` }));
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Half written');
+  await goHome();
+  await app.openModal('postComments', { postId });
+  await app.type('Write a comment...', 'On my way');
+  standIn.failNext(/POST .*comments/, 'offline');
+  await app.press('Send');
+  await screen.findByRole('button', { name: 'Retry' });
+  await goHome();
+  await app.press('Retry');
+  await app.press('Continue');
+  await screen.findByDisplayValue('Half written');
+});
+
 /** A push has closed the form, and then somebody else has deleted its event. */
 async function leaveFormOfDeletedEvent() {
   const app = await openApp();

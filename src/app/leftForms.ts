@@ -58,6 +58,7 @@ export function keepLeftForms(host: Host) {
   const forget = (form: LeftForm) => {
     form.hide?.();
     drop(form);
+    offer();
   };
 
   /**
