@@ -165,8 +165,7 @@ export function keepLeftForms(host: Host) {
 
   function addPart(parts: readonly Part[], part: Part): readonly Part[] {
     const beneath = parts.at(-1);
-    const isOverForm = part.place === 'modal' && beneath?.screens.length && !beneath.picker;
-    if (!isOverForm || !isPicker(part.screens)) return [...parts, part];
+    if (!beneath || beneath.picker || part.place !== 'modal' || !isPicker(part.screens)) return [...parts, part];
     const screens = [...beneath.screens, ...part.screens];
     return [...parts.slice(0, -1), { ...beneath, screens, picker: part.screens[0] }];
   }
@@ -177,9 +176,11 @@ export function keepLeftForms(host: Host) {
     const partsOf = (screens: readonly ScreenInstance[], place: Part['place']) =>
       splitAtLinks(screens.filter(isClosed)).map((part, i): Part => ({ place: i ? 'stack' : place, screens: part }));
     const { tabs, modals } = before.layers;
-    const inModals = modals.filter(({ closing }) => !closing).flatMap(({ screens }) => partsOf(screens, 'modal'));
-    for (const part of tabs.flatMap(({ screens }) => partsOf(screens.slice(1), 'stack'))) keep(part, isLeaving);
-    for (const part of inModals.reduce(addPart, [])) keep(part, isLeaving);
+    const parts = [
+      ...tabs.flatMap(({ screens }) => partsOf(screens.slice(1), 'stack')),
+      ...modals.filter(({ closing }) => !closing).flatMap(({ screens }) => partsOf(screens, 'modal')),
+    ];
+    for (const part of parts.filter(({ screens }) => screens.length).reduce(addPart, [])) keep(part, isLeaving);
     for (const overlay of before.overlays.filter(isClosed)) keep({ place: 'overlay', screens: [overlay] }, isLeaving);
     offer();
   });
