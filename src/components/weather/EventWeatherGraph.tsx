@@ -58,9 +58,11 @@ function StartForecast({ weather }: { weather: EventHourWeather }) {
     <>
       <WeatherHeader>{t('hourWeatherTitle', { city: pointName })}</WeatherHeader>
       <WeatherNote>{t('eventStartWeather')}</WeatherNote>
-      <WeatherValues icon={observationIcon(weatherCode)}>
-        <Temperature temp={temp} text={translateDynamic(`weatherCodeText.${weatherCode}`)} />
-        <WeatherValue isFirst shrinks name={t('precipitation')} value={`${probPrecip}%`} />
+      <WeatherValues
+        icon={observationIcon(weatherCode)}
+        temperature={<Temperature temp={temp} text={translateDynamic(`weatherCodeText.${weatherCode}`)} />}
+      >
+        <WeatherValue isFirst name={t('precipitation')} value={`${probPrecip}%`} />
         <WeatherValue name={t('humidity')} value={`${humidity}%`} />
         <WeatherValue name={t('wind')} value={windText(weather)} />
       </WeatherValues>

@@ -20,8 +20,10 @@ export function WeatherObservationView({ of: observation, isCard }: WeatherObser
       <WeatherHeader>
         {isCard ? `${t('weather')} ${t('weatherLocation', { city })}` : t('weatherObservationTitle', { city })}
       </WeatherHeader>
-      <WeatherValues icon={observationIcon(weatherCode)}>
-        <Temperature temp={temp} text={translateDynamic(`weatherCodeText.${weatherCode}`)} />
+      <WeatherValues
+        icon={observationIcon(weatherCode)}
+        temperature={<Temperature temp={temp} text={translateDynamic(`weatherCodeText.${weatherCode}`)} />}
+      >
         <WeatherValue isFirst name={t('humidity')} value={`${humidity}%`} />
         <WeatherValue name={t('wind')} value={windText(observation)} />
       </WeatherValues>

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { appConfig } from '@/config/appConfig';
 import { translateDynamic } from '@/i18n/t';
 import { openWeatherApp } from '@/platform/weatherApp';
@@ -23,41 +23,39 @@ export function WeatherHeader({ children }: { children: ReactNode }) {
   );
 }
 
-function useTwoRows() {
-  const { width, fontScale } = useWindowDimensions();
-  return width < 360 * fontScale;
+interface WeatherValuesProps {
+  icon?: string;
+  temperature?: ReactNode;
+  children: ReactNode;
 }
 
-/** A weather icon followed by a row of values. */
-export function WeatherValues({ icon, children }: { icon?: string; children: ReactNode }) {
+/** A weather icon, the temperature and a row of values, which stand below these where one row is too short. */
+export function WeatherValues({ icon, temperature, children }: WeatherValuesProps) {
   const s = useStyles();
-  const hasTwoRows = useTwoRows();
   const { secondaryText } = useTheme();
   return (
-    <View style={[s.figures, hasTwoRows && s.wrapped]}>
-      {icon && <Icon name={icon as IconName} size={40} color={secondaryText} />}
-      {children}
+    <View style={[s.figures, s.all]}>
+      <View style={s.figures}>
+        {icon && <Icon name={icon as IconName} size={40} color={secondaryText} />}
+        {temperature}
+      </View>
+      <View style={s.figures}>{children}</View>
     </View>
   );
 }
 
-/** Where one row is too short, the other values stand below it. */
 export function Temperature({ temp, text }: { temp: number; text: string }) {
   const s = useStyles();
-  const hasTwoRows = useTwoRows();
   return (
-    <>
-      <View style={[s.figure, s.noShrink]}>
-        <Text style={s.large}>
-          {temp}
-          <Text style={s.unit}>°C</Text>
-        </Text>
-        <Text numberOfLines={1} style={s.label}>
-          {text}
-        </Text>
-      </View>
-      {hasTwoRows && <View style={s.lineBreak} />}
-    </>
+    <View style={s.figure}>
+      <Text style={s.large}>
+        {temp}
+        <Text style={s.unit}>°C</Text>
+      </Text>
+      <Text numberOfLines={1} style={s.label}>
+        {text}
+      </Text>
+    </View>
   );
 }
 
@@ -67,20 +65,17 @@ export function WeatherValue({
   value,
   unit,
   isFirst,
-  shrinks,
 }: {
   name: string;
   value: string;
   unit?: string;
   isFirst?: boolean;
-  /** Lets the label be truncated when space is tight. */
-  shrinks?: boolean;
 }) {
   const s = useStyles();
   return (
     <>
       {!isFirst && <View style={s.divider} />}
-      <View style={[s.figure, !shrinks && s.noShrink]}>
+      <View style={s.figure}>
         <Text numberOfLines={1} style={s.label}>
           {name}
         </Text>
@@ -102,15 +97,13 @@ export function WeatherNote({ isRight, children }: { isRight?: boolean; children
 }
 
 const useStyles = styles((colors) => ({
-  lineBreak: { width: '100%' },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 32 },
   title: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.primaryText },
   provider: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   providerName: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.primaryText },
-  figures: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 64 },
-  wrapped: { flexWrap: 'wrap' },
-  figure: { flexShrink: 1, alignItems: 'center', gap: 2 },
-  noShrink: { flexShrink: 0 },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, maxWidth: '100%' },
+  all: { minHeight: 64 },
+  figure: { alignItems: 'center', gap: 2 },
   large: { fontSize: 26, lineHeight: 32, color: colors.primaryText },
   unit: { fontSize: 14 },
   label: { fontSize: 12, lineHeight: 17, color: colors.secondaryText },
