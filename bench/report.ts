@@ -7,10 +7,10 @@ export const median = (numbers: number[]) => numbers.toSorted((a, b) => a - b)[n
 export const ms = (time: number) => `${Math.round(time)} ms`;
 export const aim = (value: number, limit: number) => `(aim ${limit})${value > limit ? ' MISSED' : ''}`;
 
-/** Compares the medians. The aim is at most twice the baseline. */
-export function compareTimes(appTimes: number[], baselineTimes: number[]) {
+/** Compares the medians. The aim is at most `limit` times the baseline. */
+export function compareTimes(appTimes: number[], baselineTimes: number[], limit = 2) {
   const [app, baseline] = [median(appTimes), median(baselineTimes)];
-  return `${ms(app)}, ${(app / baseline).toFixed(2)} times the baseline's ${ms(baseline)} ${aim(app / baseline, 2)}`;
+  return `${ms(app)}, ${(app / baseline).toFixed(2)} times the baseline's ${ms(baseline)} ${aim(app / baseline, limit)}`;
 }
 
 /** Measures app and baseline in turns, so that a change in the machine's load affects both. */

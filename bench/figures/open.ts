@@ -58,6 +58,7 @@ export const open: Figure = async (bench) => {
     compareTimes(
       times.app.map((run) => run[visit][step]),
       times.baseline.map((run) => run[visit][step]),
+      visit === 'cached' ? 1.5 : 2,
     );
   const cards = await inTurns(
     5,

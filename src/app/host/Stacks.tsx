@@ -26,11 +26,13 @@ import type { ScreenInstance } from './screenInstance';
 
 /**
  * A browser forgets a page's scroll position once it is no longer laid out, and long lists lose their row heights. So
- * covered screens stay laid out, but are invisible and hidden from the keyboard and screen readers.
+ * covered screens stay laid out, but are invisible and hidden from the keyboard and screen readers. What changes in them
+ * is drawn once they are in view again.
  */
 const isBrowser = Platform.OS === 'web';
 const keepLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
-const hiddenProps = (isCovered: boolean) => isBrowser && isCovered && ({ visibility: 'hidden' } as object);
+const hiddenStyle: object = { visibility: 'hidden', contentVisibility: 'hidden' };
+const hiddenProps = (isCovered: boolean) => isBrowser && isCovered && hiddenStyle;
 
 const stackOptions: NativeStackNavigationOptions = {
   headerShown: false,

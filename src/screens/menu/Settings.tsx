@@ -11,6 +11,7 @@ import { appVersion } from '@/platform/device';
 import { useStore } from '@/store/kit/hooks';
 import { isAdministrator } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
+import { afterPaint } from '@/utils/afterPaint';
 
 /** The menu of the user's and the team's settings. */
 export const Settings: Screen = (screen) => {
@@ -20,7 +21,7 @@ export const Settings: Screen = (screen) => {
 
 const Rows: Screen = ({ actions, navigator }) => {
   const s = useStyles();
-  useOnFirstFocus(actions.refreshMyTeams);
+  useOnFirstFocus(() => afterPaint(actions.refreshMyTeams)); // the menu needn't wait for it
   const user = useStore(({ auth }) => auth.user?.name);
   const team = useStore(({ currentTeam }) => currentTeam.name);
   const isAdmin = useStore(isAdministrator);

@@ -1,12 +1,23 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { OPENING_MS } from '@/components/layout/lateContent';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
 
+const { standIn } = globalThis;
+
+/** Once they are open, the user's teams are loaded again. */
+async function openSettings() {
+  const app = await mountApp();
+  const callCount = standIn.calls.length;
+  await app.open('settings');
+  await waitFor(() => expect(standIn.calls.length).toBeGreaterThan(callCount));
+  await untilQuiet();
+  return app;
+}
 const button = (name: string | RegExp) => screen.queryByRole('button', { name });
 
 test('the settings show what holds now, and a code can be entered by administrators alone', async () => {
-  const { actions, getState, open } = await mountApp();
-  await open('settings');
+  const { actions, getState } = await openSettings();
   expect(button(/^Account Settings.*Ann Baker/)).toBeOnTheScreen();
   expect(button('Enter Referral Code')).toBeOnTheScreen();
   await act(async () => {
@@ -32,8 +43,7 @@ test('a row that would come late and push the others away is there at the next v
 });
 
 test('whoever has no team finds the way to one in place of the settings', async () => {
-  const { actions, open } = await mountApp();
-  await open('settings');
+  const { actions } = await openSettings();
   await act(async () => void actions.clearMyTeams());
   expect(button('Logout')).toBeNull();
   expect(await screen.findByRole('button', { name: /Create/ })).toBeOnTheScreen();
