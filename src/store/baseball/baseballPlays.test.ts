@@ -292,26 +292,24 @@ describe('two scorers of one game', () => {
   test.each([
     ['a hit batter', ['12/1', '21/1 1>2'], '21-'],
     ['a stolen base', ['12/1', '/0 1>2'], '-1-'],
-    ['an ended half inning', ['12/1'], '---'],
   ])(
     '%s that both enter at the same moment is stored once, also if one reply is lost',
     async (what, recorded, bases) => {
       const [ann, bob] = await startTogether();
       const enter = async ({ actions, plays, pitch }: typeof ann) => {
         if (what === 'a hit batter') return pitch('hitByPitch');
-        if (what === 'an ended half inning') return actions.createBaseballEndHalfInning();
         const { firstBase: runner } = plays().lastPlay.next;
         actions.setBaserunningsOperation({ runner, origin: 1, destination: 2, safe: true });
         actions.setBaserunningsResult('stoleBase');
         return actions.createBaseballPlays();
       };
-      await enter(ann);
-      standIn.failNext(/POST /, 'replyLost');
       await enter(bob);
-      await settled(bob);
-      expect([getRecorded(), bob.bases()]).toEqual([recorded, bases]);
-      expect(bob.plays().lastPlay.next).toEqual(ann.plays().lastPlay.next);
-      expect(bob.requests.openFailures.size).toBe(0);
+      standIn.failNext(/POST /, 'replyLost');
+      await enter(ann);
+      await settled(ann);
+      expect([getRecorded(), ann.bases()]).toEqual([recorded, bases]);
+      expect(ann.plays().lastPlay.next).toEqual(bob.plays().lastPlay.next);
+      expect(ann.requests.openFailures.size).toBe(0);
     },
   );
 
@@ -371,12 +369,9 @@ describe('two scorers of one game', () => {
     expect([ann.bases(), bob.bases(), ann.requests.openFailures.size]).toEqual([bases, bases, 0]);
   });
 
-  test('a half inning that both end at the same moment ends once, also if one of them stays offline after it', async () => {
+  test('a half inning that both end at the same moment ends once', async () => {
     const [ann, bob] = await startTogether();
-    await bob.actions.createBaseballEndHalfInning();
-    standIn.failNext(/POST .*EndHalfInning/, 'replyLost');
-    standIn.failNext(/GET .*lastPlay/, 'offline');
-    await ann.actions.createBaseballEndHalfInning();
+    for (const { actions } of [bob, ann]) await actions.createBaseballEndHalfInning();
     for (const { actions, plays, getState } of [bob, ann]) {
       await actions.followBaseballPlays(plays().subject!);
       expect(plays().lastPlay.next).toMatchObject({ inning: 1, half: false });
@@ -409,15 +404,22 @@ describe('two scorers of one game', () => {
     expect(runs()).toBe(2);
   });
 
-  test('half innings that two scorers end one after the other are both over', async () => {
-    const [ann, bob] = await startTogether();
-    const follow = ({ actions, plays }: typeof ann) => actions.followBaseballPlays(plays().subject!);
-    await ann.actions.createBaseballEndHalfInning();
-    for (const scorer of [ann, bob]) await follow(scorer);
-    await bob.actions.createBaseballEndHalfInning();
-    for (const scorer of [ann, bob]) await follow(scorer);
-    for (const { plays } of [ann, bob]) expect(plays().lastPlay.next).toMatchObject({ inning: 2, half: true });
-  });
+  test.each(['', ', also if the first reply is lost'])(
+    'half innings that two scorers end one after the other are both over%s',
+    async (how) => {
+      const [ann, bob] = await startTogether();
+      if (how) standIn.failNext(/POST /, 'replyLost');
+      if (how) standIn.failNext(/GET .*lastPlay/, 'offline');
+      await ann.actions.createBaseballEndHalfInning();
+      await settled(ann);
+      await bob.actions.followBaseballPlays(bob.plays().subject!);
+      await bob.actions.createBaseballEndHalfInning();
+      for (const { actions, plays } of [ann, bob]) {
+        await actions.followBaseballPlays(plays().subject!);
+        expect(plays().lastPlay.next).toMatchObject({ inning: 2, half: true });
+      }
+    },
+  );
 
   test.each(['after the other', 'at the same moment'])('a fielder whom both replace %s leaves once', async (how) => {
     const [ann, bob] = await startTogether();
@@ -431,6 +433,25 @@ describe('two scorers of one game', () => {
     if (!saved.length) for (const scorer of [ann, bob]) saved.push(await replace(scorer));
     expect(saved).toMatchObject([{ ok: true }, { ok: true }]);
     expect(standIn.store.where('baseballMoves', {}).filter(({ substitution }) => substitution)).toHaveLength(1);
+  });
+
+  test('a player who comes back before the next out isn’t taken for one whose change is stored already', async () => {
+    const [ann, bob] = await startTogether();
+    const gameId = ann.plays().subject!;
+    const [starter, , , reliever] = ann.getState().baseballLineups.data;
+    const replace = (out: typeof starter, incoming: typeof starter) => {
+      ann.actions.openSubstitutionForm({}, { substitutionType: 3, out, in: incoming, inning: '1' });
+      const moment = { pitchings: [], lastPlayId: ann.plays().lastPlay.current.id };
+      return ann.actions.createBaseballSubstitution(gameId, moment);
+    };
+    await replace(starter, reliever);
+    await settled(ann);
+    await bob.actions.followBaseballPlays(gameId);
+    await bob.pitch('hitByPitch');
+    expect(await replace(reliever, starter)).toMatchObject({ ok: false, error: { code: 409 } });
+    await settled(ann);
+    expect(await replace(reliever, starter)).toMatchObject({ ok: true });
+    expect(standIn.store.where('baseballMoves', {}).filter(({ substitution }) => substitution)).toHaveLength(2);
   });
 });
 

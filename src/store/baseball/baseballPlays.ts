@@ -58,8 +58,6 @@ interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord 
   checkedAt: number;
   /** A play is being sent. */
   creating?: boolean;
-  /** The scorer has ended the half inning with this play, and what others have recorded wasn't loaded since. */
-  ownEnd?: { playId: number; storedAt: number };
   /** The play whose undo has failed here. The server may have undone it all the same. */
   failedUndo?: number;
   layer: RecorderLayer;
@@ -194,7 +192,6 @@ interface ReadLastPlay extends StoredLastPlay {
 interface CreatedPlay extends StoredLastPlay {
   /** Another scorer was faster. */
   isOthers?: boolean;
-  endsHalfInning?: boolean;
 }
 interface Received<Data> {
   data: Data;
@@ -232,7 +229,7 @@ const plays = slice('baseballPlays', initial, {
     const { id, nextPlay } = data.current;
     const isUndone = nextPlay.Valid && nextPlay.Int64 !== s.lastPlay.current.nextPlay.Int64;
     const isNews = isUndone || id !== s.lastPlay.current.id;
-    const checked = set(s, { checkedAt: receivedAt, ownEnd: undefined });
+    const checked = set(s, { checkedAt: receivedAt });
     // What is being entered stays. Before it is sent, the last play is read again.
     if (isEntering(s)) return isNews ? set(checked, { checkedAt: 0 }) : checked;
     const received = receiveReload(checked, data);
@@ -253,9 +250,8 @@ const plays = slice('baseballPlays', initial, {
   CREATE_SUCCESS: (s, { data, receivedAt }: Received<CreatedPlay>) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
-    const { droppedPlay = s.droppedPlay, isOthers, endsHalfInning } = data;
-    const ownEnd = endsHalfInning ? { playId: data.current.id, storedAt: receivedAt } : undefined;
-    const isStored = { creating: false, checkedAt: receivedAt, droppedPlay, ownEnd, failedUndo: undefined };
+    const { droppedPlay = s.droppedPlay, isOthers } = data;
+    const isStored = { creating: false, checkedAt: receivedAt, droppedPlay, failedUndo: undefined };
     const received = receiveLastPlay(set(sent, { ...isStored, layer: sent.nextLayer }), data);
     return isOthers ? set(received, { hasOtherScorers: true, interruption: { hadPitches: true } }) : received;
   },
@@ -366,13 +362,8 @@ export const fetchBaseballLastPlay = (gameId: number): Thunk =>
 export const followBaseballPlays =
   (gameId: number): Thunk =>
   async (dispatch, getState, actions, { openFailures }) => {
-    const request = lastPlayRequest(gameId);
-    const send = async (s: RootState, readReply: ReadReply): Promise<ReadLastPlay> => {
-      const stored = await request.send(s, readReply);
-      return { ...stored, ...(await dropSecondEnd(getState, readReply, gameId, stored)) };
-    };
     if (!findLostPlays(openFailures, gameId).length)
-      await dispatch(read(plays, { ...request, send, ok: 'FOLLOW_LASTPLAY' }));
+      await dispatch(read(plays, { ...lastPlayRequest(gameId), ok: 'FOLLOW_LASTPLAY' }));
     else if (!isEntering(getState().baseballPlays)) await actions.checkLostPlay();
   };
 
@@ -405,22 +396,6 @@ async function dropOutdated(s: RootState, readReply: ReadReply, gameId: number, 
   const [previous, last] = (await readPlays(s, readReply, gameId)).slice(-2);
   const isLast = previous?.id === current.id && last?.id === stored.current.id;
   return isLast && isOutdatedPlay(last, previous, next) ? takeBack(s, readReply, gameId, last.id) : stored;
-}
-/**
- * Another scorer may have ended the same half inning, and have lost the connection before taking that back. The server
- * then has two ends in a row, as if the next half inning were over too. The second counts if it wasn't there yet when
- * this app looked after the first, or if it comes later than a request can take.
- */
-async function dropSecondEnd(getState: () => RootState, readReply: ReadReply, gameId: number, stored: StoredLastPlay) {
-  const isSecond = () => {
-    const { creating, lastPlay, ownEnd } = getState().baseballPlays;
-    if (creating || !ownEnd || Date.now() - ownEnd.storedAt > appConstants.TIMEOUT) return false;
-    return [lastPlay.current.id, stored.current.prevPlay.Int64].every((id) => id === ownEnd.playId);
-  };
-  if (!isSecond()) return stored;
-  const last = (await readPlays(getState(), readReply, gameId)).at(-1);
-  const isEnd = last?.id === stored.current.id && !!last.endHalfInning;
-  return isEnd && isSecond() ? takeBack(getState(), readReply, gameId, last.id) : stored;
 }
 const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
   dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
@@ -492,8 +467,7 @@ const changeLastPlay =
               readReply,
               send(stored.current, (rest) => eventPath(s, rest, gameId)),
             );
-            if (isNext(reply, before))
-              return { ...reply, droppedPlay, endsHalfInning: entered?.endHalfInning === true };
+            if (isNext(reply, before)) return { ...reply, droppedPlay };
             stored = entered
               ? await dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, reply.current.id))
               : reply;

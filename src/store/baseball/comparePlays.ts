@@ -16,9 +16,11 @@ const describeStart = ({ battings: [batting], baserunnings }: ComparedPlay) => [
   ...baserunnings.map(({ runner, origin }) => describeRunner(runner, origin)),
 ];
 
-/** Both end the same at-bat, or move the same runner from the same base. Only one of them can be true. */
+/**
+ * Both end the same at-bat, or move the same runner from the same base. Only one of them can be true. Two ends of a half
+ * inning never count as the same: the next one may have been ended too.
+ */
 export function isSameMoment(a: ComparedPlay, b: ComparedPlay) {
-  if (a.endHalfInning || b.endHalfInning) return !!a.endHalfInning && !!b.endHalfInning;
   const start = describeStart(b);
   return describeStart(a).some((it) => start.includes(it));
 }

@@ -100,53 +100,57 @@ function create(
     ...toChange(formData),
     ...(moment ? recorded : { scoreType: 'box' }),
   });
-  type Body = ReturnType<typeof toBody>;
   /** Who moves or comes in. */
-  const playerIdOf = ({ substitutionType, out, in: incoming }: Body) =>
-    (substitutionType === POSITION_CHANGE && out) || incoming || 0;
-  async function findStored(s: RootState, readReply: ReadReply, body: Body) {
-    const changes = await readReply<PositionChange[]>(get(changesPath(s, gameId, playerIdOf(body))));
-    return changes.filter(
-      ({ inning, outCount, position }) =>
-        inning === body.inning &&
-        outCount === body.outCount &&
-        (body.substitutionType !== POSITION_CHANGE || position === body.position),
-    );
+  const playerOf = (form: SubstitutionForm) =>
+    (toChange(form).substitutionType === POSITION_CHANGE && form.out) || form.in;
+  async function findStored(s: RootState, readReply: ReadReply, form: SubstitutionForm) {
+    const player = playerOf(form);
+    const { substitutionType, position, inning, outCount } = toBody(form);
+    const changes = await readReply<PositionChange[]>(get(changesPath(s, gameId, player?.id ?? 0)));
+    /** The player's list also has the changes in which somebody else came in for them. */
+    const isSame = (change: PositionChange) =>
+      substitutionType === POSITION_CHANGE
+        ? change.position === position
+        : change.inName.trim() === player?.playerName.trim();
+    return changes.filter((change) => change.inning === inning && change.outCount === outCount && isSame(change));
   }
   /** Replaces what the form has sent before it was corrected, if the server has that. */
   async function send(s: RootState, readReply: ReadReply) {
     const path = eventPath(s, '/substitutions', gameId);
     const remove = async (change?: PositionChange) =>
       change && (await readReply(del(path, [{ ...change, selected: true }])));
-    const body = toBody(s.substitution.formData);
-    for (const earlier of s.substitution.sent.map(toBody).filter((it) => !shallowEqual(it, body)))
+    const { formData, sent } = s.substitution;
+    const body = toBody(formData);
+    for (const earlier of sent.filter((form) => !shallowEqual(toBody(form), body)))
       await remove((await findStored(s, readReply, earlier))[0]);
     if (!moment) return post(path, body);
 
     const { lastPlay, hasOtherScorers } = s.baseballPlays;
     const expectedId = lastPlayId ?? lastPlay.current.id;
     if (!(await isLastPlay(s, readReply, gameId, expectedId))) {
-      if ((await findStored(s, readReply, body)).length) return undefined; // another scorer has made the same change
+      if ((await findStored(s, readReply, formData)).length) return undefined; // another scorer has made the same change
       throw outdatedPlay();
     }
     const reply = await readReply<unknown>(post(path, body));
     // Another scorer may have made the same change at the same moment.
-    if (hasOtherScorers && !(await isNextPlay(s, readReply, gameId, expectedId)))
-      await remove((await findStored(s, readReply, body))[1]);
+    if (hasOtherScorers && !(await isNextPlay(s, readReply, gameId, expectedId))) {
+      const [first, second] = await findStored(s, readReply, formData);
+      if (first?.half === second?.half) await remove(second);
+    }
     return reply;
   }
   return write(substitution, {
     input: (s) => [s.substitution.formData],
     failureText: () => t('notSaved.named', { name: t(name) }),
     ...replaceValues(({ substitution: { formData } }) => {
-      const body = toBody(formData);
-      return `${eventRecord(gameId)}/substitutions/${playerIdOf(body)}/${body.inning}/${body.outCount}`;
+      const { inning, outCount } = toBody(formData);
+      return `${eventRecord(gameId)}/substitutions/${playerOf(formData)?.id ?? 0}/${inning}/${outCount}`;
     }),
     changes: 'score', // its stat rows have the new player and positions
     begin: 'CREATE',
     need: currentTeamId,
     ...sendOnce({
-      find: async (s, readReply) => (await findStored(s, readReply, toBody(s.substitution.formData)))[0],
+      find: async (s, readReply) => (await findStored(s, readReply, s.substitution.formData))[0],
       send,
     }),
     then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
