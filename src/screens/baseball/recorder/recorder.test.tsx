@@ -288,6 +288,21 @@ test('the list of plays shows a half inning that is ended over it', async () => 
   await screen.findByText('Top 1st');
 });
 
+test('a half inning that another scorer ends before "OK" is tapped here ends once', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
+  const { press, count, moves, user } = await record();
+  const { id: eventId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  await press('More actions');
+  await user.press(await screen.findByText('End Half Inning'));
+  await screen.findByRole('button', { name: 'OK' });
+  store.add('baseballMoves', { eventId, endHalfInning: true });
+  await waitFor(() => expect(count()).toMatch(/^BOT 1ST/));
+  interval.restore();
+  await press('OK');
+  await untilQuiet();
+  expect(moves()).toHaveLength(1);
+});
+
 test('a game that is left before its end isn’t shown as won, and counts in the season at once', async () => {
   const { press, actions, getState, user, ...app } = await record();
   const { id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;

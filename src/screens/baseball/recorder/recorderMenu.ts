@@ -19,7 +19,13 @@ function canStartTiebreaker({ baseballPlays: { lastPlay }, baseballTiebreaker }:
 export function recorderMenu(context: ScreenContext, gameId: number): MenuItem[] {
   const { actions, navigator, getState } = context;
   const state = getState();
-  const endHalfInning = () => confirm(t('confirmEndHalfInning'), () => actions.createBaseballEndHalfInning());
+  const { inning, half } = state.baseballPlays.lastPlay.next;
+  const endHalfInning = () =>
+    confirm(t('confirmEndHalfInning'), () => {
+      const { next } = getState().baseballPlays.lastPlay;
+      // Another scorer may have ended it meanwhile.
+      if (next.inning === inning && next.half === half) void actions.createBaseballEndHalfInning();
+    });
   const { baseBallPBPHelpURL, softBallPBPHelpURL } = appConfig;
   return [
     { label: 'exitPlayByPlay', icon: 'exit-to-app', action: () => navigator.dismissModal() },
