@@ -5,6 +5,7 @@ import { segments } from '@/store/kit/forms';
 import type { RootState } from '@/store/kit/types';
 import { isStored } from '@/store/kit/write';
 import { continueForm } from './continueForm';
+import { type ClosedPart, closedParts } from './host/closedParts';
 import type { Host } from './host/createHost';
 import { isAbout } from './host/isAbout';
 import { allScreens, pathOf } from './host/layers';
@@ -23,9 +24,6 @@ const endsWithPage = ({ chatOutbox, uploadAlbumFiles }: RootState) =>
   !uploadAlbumFiles.isUploadable ||
   chatOutbox.data.some((it) => it.kind === 'sendMessage' && it.message.file && !it.hasFailed) ||
   Object.values(chatOutbox.drafts).some((text) => text.trim());
-
-/** Closed screens that are continued together. */
-type Part = Pick<ClosedForm, 'place' | 'screens' | 'picker'>;
 
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */
@@ -117,7 +115,7 @@ export function keepLeftForms(host: Host) {
     return state && { ...state, ...Object.fromEntries(first) };
   }
 
-  function keep(part: Part, isLeaving: boolean) {
+  function keep(part: ClosedPart, isLeaving: boolean) {
     const { screens } = part;
     if (!isLeaving && !screens.some(isBeingSaved)) return;
     const state = inputOf(screens);
@@ -153,35 +151,8 @@ export function keepLeftForms(host: Host) {
     offer();
   }
 
-  /** What is ticked there goes into the form beneath, with which it is continued. */
-  const isPicker = (screens: readonly ScreenInstance[]) =>
-    screens.some(host.forms.editOf) && screens.every(({ form }) => !form.keys.length);
-
-  /** What a link has opened over a form is continued apart from it: both may keep their input in the same place. */
-  function splitAtLinks(screens: readonly ScreenInstance[]): (readonly ScreenInstance[])[] {
-    const at = screens.findIndex((screen, i) => i > 0 && host.forms.isOpenedOver(screen, screens[i - 1]!));
-    return at < 0 ? [screens] : [screens.slice(0, at), ...splitAtLinks(screens.slice(at))];
-  }
-
-  function addPart(parts: readonly Part[], part: Part): readonly Part[] {
-    const beneath = parts.at(-1);
-    if (!beneath || beneath.picker || part.place !== 'modal' || !isPicker(part.screens)) return [...parts, part];
-    const screens = [...beneath.screens, ...part.screens];
-    return [...parts.slice(0, -1), { ...beneath, screens, picker: part.screens[0] }];
-  }
-
   host.watch((before, after, isLeaving) => {
-    const isClosed = (screen: ScreenInstance) =>
-      !allScreens(after.layers).includes(screen) && !after.overlays.includes(screen);
-    const partsOf = (screens: readonly ScreenInstance[], place: Part['place']) =>
-      splitAtLinks(screens.filter(isClosed)).map((part, i): Part => ({ place: i ? 'stack' : place, screens: part }));
-    const { tabs, modals } = before.layers;
-    const parts = [
-      ...tabs.flatMap(({ screens }) => partsOf(screens.slice(1), 'stack')),
-      ...modals.filter(({ closing }) => !closing).flatMap(({ screens }) => partsOf(screens, 'modal')),
-    ];
-    for (const part of parts.filter(({ screens }) => screens.length).reduce(addPart, [])) keep(part, isLeaving);
-    for (const overlay of before.overlays.filter(isClosed)) keep({ place: 'overlay', screens: [overlay] }, isLeaving);
+    for (const part of closedParts(host.forms, before, after)) keep(part, isLeaving);
     offer();
   });
 
