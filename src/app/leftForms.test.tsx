@@ -181,23 +181,29 @@ test('a form can be continued although another of its kind, which was saved befo
   expect(await screen.findByDisplayValue('Balls')).toBeTruthy();
 });
 
-test('what was typed after a failed save isn’t over when "Retry" has stored the rest', async () => {
-  const app = await openApp();
-  const { id: teamId } = app.getState().currentTeam;
-  const { id: entryId } = standIn.store.where('seasons', { teamId })[0]!;
-  await app.openModal('editSeason', { entryId });
-  await app.type('Name', 'Spring');
-  standIn.failNext(/PUT .*seasons/, 'offline');
-  await app.press('SAVE');
-  await screen.findByRole('button', { name: 'Retry' });
-  await app.type('Name', 'Late spring');
-  await act(async () => tapPush({ teamId: `${teamId}`, type: 'matchOffersList' })); // covers the form
-  await app.press('Retry');
-  await waitFor(() => expect(standIn.store.find('seasons', { id: entryId })!.name).toBe('Spring'));
-  await act(async () => tapPush({ teamId: `${teamId}` })); // closes it
-  await app.press('Continue');
-  await screen.findByDisplayValue('Late spring');
-});
+test.each([
+  ['covers', 'Retry', { type: 'matchOffersList' }],
+  ['closes', 'Continue', {}],
+] as const)(
+  'what was typed after a failed save is stored with the rest, if a push %s the form',
+  async (_, button, target) => {
+    const app = await openApp();
+    const teamId = app.getState().currentTeam.id!;
+    await app.openModal('addSeason');
+    await app.type('Name', 'Spring');
+    standIn.failNext(/POST .*seasons/, 'offline');
+    await app.press('SAVE');
+    await screen.findByRole('button', { name: 'Retry' });
+    await app.type('Name', 'Late spring');
+    await act(async () => tapPush({ teamId: `${teamId}`, ...target }));
+    await app.press(button);
+    if (button === 'Continue') await app.press('SAVE');
+    await untilQuiet();
+    expect(screen.queryByRole('button', { name: /Retry|Continue|SAVE/ })).toBeNull();
+    const names = standIn.store.where('seasons', { teamId }).map(({ name }) => name);
+    expect(names.filter((name) => /spring/i.test(name))).toEqual(['Late spring']);
+  },
+);
 
 test('a failed form that is continued has no "Retry" beside it, which would store it twice', async () => {
   const app = await openApp();

@@ -10,8 +10,13 @@ export type FormKeys = readonly [FormKey, ...FormKey[]];
 export interface FormTraits {
   /** What the keys hold now outlasts a restart of the app. */
   isOnDevice?: boolean;
-  /** The form has no cover while it is being sent, because it shows that by itself, as a recorder does. */
+  /**
+   * The form has no cover while it is being sent, because it shows that by itself, as a recorder does. The writes of its
+   * keys' slices hold its input.
+   */
   sendsUncovered?: boolean;
+  /** The keys hold what the screen shows, and no input. They keep still while it is open. */
+  isReadOnly?: boolean;
 }
 
 /** Why a form can't be used: its record or its save is under way, or the record hasn't loaded. */
@@ -57,8 +62,8 @@ export interface FormHost {
    * Never, if its user has closed it.
    */
   whenInView: (run: () => unknown) => void;
-  /** Runs `run` once the screen has closed. */
-  whenClosed: (run: () => unknown) => void;
+  /** Runs `run` once the screen has closed. `isLeaving`: not by its user, who can go on with what was typed. */
+  whenClosed: (run: (isLeaving: boolean) => unknown) => void;
   /**
    * Runs `open`, which shows a form that shares some of this one's keys, or of those beneath. They, or `only` these of
    * them, are put back when that closes.

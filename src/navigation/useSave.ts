@@ -41,21 +41,23 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     },
     [form],
   );
-  // "Retry" over the open form saves what it holds by then.
+  // "Retry" saves what the open form holds by then. Without that, a new record would be stored in two versions.
   const saveAgain = useRef(() => {});
 
   function report(failure: WriteFailure, reopen: (error: unknown) => void) {
     lastFailure.current = failure;
     const hasChanged = form.watchEdits();
+    // "Continue" leads to all that the form holds by then.
+    form.whenClosed((isLeaving) => isLeaving && hasChanged() && failure.close());
     const canContinue = isStep && !form.isOpen();
     if (!form.isOpen() && !canContinue) form.reportFailed(failure);
     if (isPassing(failure.error)) {
       showFailure(failure, {
         text: 'retry',
         run() {
-          if (form.isInView()) return saveAgain.current();
-          // What was typed after that save is still to be saved.
-          return hasChanged() ? failure.retry() : awaitOutcome(failure.retry());
+          if (!form.isInView() && !(form.isOpen() && hasChanged())) return awaitOutcome(failure.retry());
+          form.comeBack();
+          return form.whenInView(() => saveAgain.current());
         },
       });
     } else if (canContinue || (isGone(failure.error) && !form.isOpen())) {

@@ -56,7 +56,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
     isOverForm: () => pathOf(host.get().layers).some(({ form }) => form.keys.length),
-    comeBack: () => host.popTo(screen.key),
+    comeBack: () => host.comeBackTo(screen.key),
     close: () => (isOverlay() ? host.dismissOverlay(screen.key) : host.pop(screen.key)),
 
     whenInView(run) {
@@ -70,11 +70,11 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     },
 
     whenClosed(run) {
-      if (!isOpen()) return void run();
-      const unwatch = host.watch(() => {
+      if (!isOpen()) return void run(false);
+      const unwatch = host.watch((_before, _after, isLeaving) => {
         if (isOpen()) return;
         unwatch();
-        run();
+        run(isLeaving);
       });
     },
 

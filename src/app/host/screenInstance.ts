@@ -2,20 +2,16 @@ import { t } from '@/i18n/t';
 import { type Route, type RouteKey, routeOf, rowOf, titleOf } from '@/navigation/routes';
 import type { RouteOptions } from '@/navigation/routeTable';
 import type { ComponentName } from '@/navigation/screenParams';
-import type { FormCover } from '@/navigation/useOwnForm';
+import type { FormCover, FormTraits } from '@/navigation/useOwnForm';
 import type { RootState } from '@/store/kit/types';
 import { createObservable } from '@/utils/observable';
 import type { StackEntry } from './layers';
 import { createTopBarState, type TopBarState } from './topBarState';
 
 /** What the user has typed and picked on a screen. */
-interface ScreenForm {
+interface ScreenForm extends FormTraits {
   /** The store keys and paths that hold it. */
   keys: readonly string[];
-  /** What they hold outlasts a restart of the app. */
-  isOnDevice?: boolean;
-  /** It shows by itself that it is being sent. The writes of its keys' slices hold its input. */
-  sendsUncovered?: boolean;
   /** What `useInput` holds, where that isn't its first value. */
   readonly inputs: Map<string, unknown>;
   /** Its fields' checks: see `FormHost.addCheck`. */
