@@ -54,7 +54,10 @@ export function TicketComposer(props: TicketComposerProps) {
     return outcome;
   }
   function reportFailure(failure: WriteFailure) {
-    if (!page.isOpen()) return showFailure({ ...failure, retry: () => awaitOutcome(failure.retry()) });
+    if (!page.isOpen()) {
+      page.whenInView(failure.close); // continued, it has a SEND of its own
+      return showFailure({ ...failure, retry: () => awaitOutcome(failure.retry()) });
+    }
     failure.close();
     alert(t(`${type}FailureMessage`), t(`${type}FailureTitle`));
     actions.clearZendeskTicketError();

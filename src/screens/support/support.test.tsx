@@ -216,7 +216,7 @@ test('an interrupted inquiry is offered with its latest text, and no more once i
   expect(store.rows('tickets')).toMatchObject([{ description: 'Help me' }]);
 });
 
-test('an inquiry that "Retry" has sent after an interruption is no longer offered', async () => {
+test.each(['Retry', 'Continue'])('an interrupted inquiry that has failed can be sent once (%s)', async (button) => {
   const { open } = await mountApp();
   await open('inquiryForm');
   await type('Write the details...', 'Help');
@@ -226,10 +226,14 @@ test('an inquiry that "Retry" has sent after an interruption is no longer offere
   await act(async () => tapPush({ teamId: `${store.find('teams', { name: 'Alder Park Comets' })!.id}` }));
   release();
   await screen.findByRole('button', { name: 'Continue' });
-  await press('Retry');
+  await press(button);
+  if (button === 'Continue') {
+    await type('Write the details...', 'Help me');
+    await press('SEND');
+  }
   await waitFor(() => expect(store.rows('tickets')).toHaveLength(1));
   await untilQuiet();
-  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
 });
 
 test('an inquiry that a push message has covered doesn’t come back once it was sent from there', async () => {
