@@ -52,6 +52,7 @@ export function trackEdits(
     const isByUser = change.author === 'user' && !isOfRequest;
     const isEdited = (screen: ScreenInstance) =>
       screen.form.isFilled &&
+      !screen.form.isReadOnly &&
       !isInterrupted(screen) &&
       // A default that follows the user's input belongs to it, and a reply may bring the id of the stored form.
       (isByUser || screen.form.edit) &&

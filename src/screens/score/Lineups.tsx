@@ -21,7 +21,7 @@ export function Lineups({ score, ...context }: ScorePageProps) {
   const { actions, navigator } = context;
   const hasMvps = useStore(({ currentTeam }) => canUseGameMvp({ sportId: score.sportId, ...currentTeam }));
   const mvps = useStore(({ gameMvp }) => (hasMvps ? gameMvp.data : []));
-  const [markedIds, setMarkedIds] = useInput<readonly number[]>('marked', []);
+  const [markedIds, setMarkedIds, takeMarkedIds] = useInput<readonly number[]>('marked', []);
   const memberGroups = toMemberGroups(score.lineupsByTypes);
   const marked = memberGroups.flatMap(({ rows }) => rows).filter(({ id }) => markedIds.includes(id));
   const toggle = (id: number) => setMarkedIds((ids) => toggled(ids, id));
@@ -38,7 +38,10 @@ export function Lineups({ score, ...context }: ScorePageProps) {
     <>
       <ScorePageButtons
         buttons={marked.length ? [{ text: 'deleteNavButton' }] : []}
-        onPressAction={() => actions.deleteLineups(score, marked)}
+        onPressAction={() => {
+          takeMarkedIds();
+          return actions.deleteLineups(score, marked);
+        }}
       />
       {memberGroups.length ? (
         <>

@@ -69,7 +69,7 @@ test('a push about a recap opens on it; a score that fails to load offers a retr
 });
 
 test('marked lineup entries are deleted together, and DELETE is offered only on their page', async () => {
-  const { gameId, press, pressTab } = await openGame(FUTSAL);
+  const { gameId, press, pressTab, goHome } = await openGame(FUTSAL);
   const lineup = () => store.where('lineups', { eventId: gameId }).length;
   await pressTab('Lineups');
   const before = lineup();
@@ -82,6 +82,8 @@ test('marked lineup entries are deleted together, and DELETE is offered only on 
   await waitFor(() => expect(screen.queryByText('DELETE')).toBeNull());
   expect(lineup()).toBe(before - 2);
   expect(screen.queryByText('Jon Weller')).toBeNull();
+  await goHome();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('an MVP is named once although its reply was lost and the score reloaded meanwhile, then changed and deleted', async () => {

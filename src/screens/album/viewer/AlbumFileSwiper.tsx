@@ -29,7 +29,7 @@ export const AlbumFileSwiper: Screen<Params> = ({ route, ...context }) => {
   const { namespace, fileId } = route;
   const swiperKey = `${namespace}Swiper` as const;
   const { files, index, showPage } = usePages(context, route);
-  useOwnForm([namespace]); // others' changes of the list wait until it closes: they would move the page in view
+  useOwnForm([namespace], { isReadOnly: true }); // others' changes of the list would move the page in view
   const row = files[index];
   const file = useStore((s) => row && (selectOpenFile(s, row.id) ?? row));
   const showGuide = useStore((s) => s[swiperKey].showGuide);

@@ -109,7 +109,7 @@ test('a like shows at once, ignores taps while it is sent, and is taken back if 
 
 test('the next file can be liked while the like of the last one is still on its way', async () => {
   seedFiles({}, {});
-  const { getState, openSwiper, press } = await mountAlbum();
+  const { getState, goHome, openSwiper, press } = await mountAlbum();
   await openSwiper(1);
   const answer = standIn.holdNext(/likeFile/);
   await press('Like', 'switch');
@@ -118,6 +118,8 @@ test('the next file can be liked while the like of the last one is still on its 
   await act(async () => answer());
   await waitFor(() => expect(standIn.calls.filter((call) => /likeFile/.test(call))).toHaveLength(2));
   expect(getState().albumFiles.data.map(({ liked }) => liked)).toEqual([true, true]);
+  await goHome();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('a like that fails after the user has swiped on leaves the next file alone', async () => {

@@ -17,6 +17,7 @@ import {
   renameRow,
 } from '@/store/baseball/lineupRows';
 import { selectLineup } from '@/store/baseball/lineups';
+import { isStored } from '@/store/kit/write';
 import { confirmLosses, findLostWithPlaces, findUnsavedLineup } from '../losses';
 import type { OwnLineup } from '../useLineup';
 import { BaseballLineupRow, nameWithNumber } from './BaseballLineupRow';
@@ -54,7 +55,7 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
   const { actions, getState, navigator } = context;
   const { side, rows, rules, placeholder } = lineup;
   const hasPlays = useHasPlays(context, gameId);
-  const { setCover } = useContext(FormHostContext)!;
+  const { keepSaved, setCover } = useContext(FormHostContext)!;
   const [renamed, setRenamed] = useInput<LineupRow | undefined>('renamed', undefined);
   const [isAddingGuest, setAddingGuest] = useInput('isAddingGuest', false);
 
@@ -88,7 +89,7 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
     const losses = [...findUnsavedLineup(state, side), ...plays, ...findLostWithPlaces(state, gameId, side, [])];
     return confirmLosses(losses, async () => {
       setCover('saving');
-      await actions.restoreBaseballLineups(side, gameId);
+      if (isStored(await actions.restoreBaseballLineups(side, gameId))) keepSaved();
       setCover(undefined);
     });
   }

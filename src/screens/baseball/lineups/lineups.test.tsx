@@ -175,7 +175,7 @@ test('the lineup of a saved game: only a change that its recorded plays depend o
 });
 
 test('a lineup is replaced unasked only if nobody loses stats or credits with it', async () => {
-  const { open, game, choose, press, savedLineup } = await manageGame({
+  const { open, game, choose, goHome, press, savedLineup } = await manageGame({
     saved: [
       ['Cy Diaz', 1, 1],
       ['Dee Evans', 2, 2],
@@ -221,6 +221,8 @@ test('a lineup is replaced unasked only if nobody loses stats or credits with it
       ['Kim', 0, 0],
     ]),
   );
+  await goHome();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('what others have saved since the lineup was opened stays', async () => {
