@@ -31,8 +31,7 @@ import type { ScreenInstance } from './screenInstance';
  */
 const isBrowser = Platform.OS === 'web';
 const keepLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
-const hiddenStyle: object = { visibility: 'hidden', contentVisibility: 'hidden' };
-const hiddenProps = (isCovered: boolean) => isBrowser && isCovered && hiddenStyle;
+const coveredStyle = isBrowser && ({ visibility: 'hidden', contentVisibility: 'hidden' } as object);
 
 const stackOptions: NativeStackNavigationOptions = {
   headerShown: false,
@@ -79,7 +78,7 @@ function TabStacks() {
   }, [tabs]);
   const isCovered = useHostState(({ layers }) => layers.modals.some(({ closing }) => !closing));
   return (
-    <View style={[{ flex: 1 }, hiddenProps(isCovered)]}>
+    <View style={[{ flex: 1 }, isCovered && coveredStyle]}>
       <Tabs.Navigator backBehavior="none" tabBar={() => <TabBar />} screenOptions={{ headerShown: false }}>
         {tabs.map(({ name }) => (
           <Tabs.Screen key={name} name={name} component={ScreenStack} />
@@ -118,7 +117,7 @@ function StackedScreen({ route: { key } }: NativeStackScreenProps<AnyRoutes>) {
   const [floatingButtons] = useState(() => createObservable(0));
   if (!screen) return null;
   return (
-    <View ref={view} style={[{ flex: 1, backgroundColor: colors.background }, hiddenProps(isCovered)]}>
+    <View ref={view} style={[{ flex: 1, backgroundColor: colors.background }, isCovered && coveredStyle]}>
       <TopBar screen={screen} hasBack={!isFirst} />
       <FloatingButtonsContext value={floatingButtons}>
         <View role="main" style={{ flex: 1 }}>
