@@ -1,5 +1,5 @@
 // Events, attendance and comments.
-import type { FilePart, NullBool, NullInt64, NullString } from './common';
+import type { NullBool, NullInt64, NullString } from './common';
 import type { LocationRecord, OpponentRecord, SeasonRecord, TournamentRecord } from './teamInfo';
 import type { WeatherObservation } from './weather';
 
@@ -124,27 +124,4 @@ export interface CommentRecord {
   /** Either `postId` or `eventId` is set. */
   postId?: number;
   eventId?: number;
-}
-
-// Request bodies
-
-export interface EventForm
-  extends Pick<
-    EventRecord,
-    'title' | 'content' | 'startsAt' | 'endsAt' | 'allDay' | 'equipment' | 'publishLevel' | 'messageToFollowers'
-  > {
-  locationId?: number;
-  notifyTeam: boolean;
-  /** The fields from here to `opponentMembers` are for games only. */
-  opponentId?: number;
-  seasonId?: number;
-  tournamentId?: number;
-  /** Individual sports: who plays. Omitting this or `opponentMembers` leaves those players unchanged. */
-  teamMembers?: number[];
-  opponentMembers?: number[];
-  /** New files. Each is followed by its width, height and creation date; a document sends placeholders for them. */
-  files?: FilePart[];
-  imageWidth?: number[];
-  imageHeight?: number[];
-  creationDate?: string[];
 }

@@ -1,4 +1,4 @@
-import type { FilePart, NullString } from './common';
+import type { NullString } from './common';
 
 export type MemberRole = 'administrator' | 'member' | 'guest';
 export type MemberType = 'player' | 'coach' | 'ob' | 'family' | 'staff';
@@ -128,13 +128,4 @@ export interface Applicant {
 export interface Invitee {
   email: string;
   name?: string;
-}
-
-/** A member without an account. */
-export interface MemberForm extends Pick<TeamMemberRecord, 'number' | 'position' | 'bio' | 'role' | 'memberType'> {
-  name: string;
-  /** Belongs to the signed-in user's family. */
-  family: boolean;
-  /** The new picture. */
-  files?: FilePart[];
 }

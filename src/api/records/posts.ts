@@ -1,5 +1,5 @@
 // Posts and polls.
-import type { FilePart, NullBool, NullInt64, NullString } from './common';
+import type { NullBool, NullInt64, NullString } from './common';
 import type { Attachment } from './events';
 
 type PostType = 'post' | 'attendance' | 'poll' | 'info';
@@ -83,26 +83,4 @@ export interface PostReaction {
   userProfileImage: NullString;
   number: string;
   position: string;
-}
-
-// Request bodies
-
-export interface PostForm {
-  title: string;
-  content: string;
-  postType: Exclude<PostType, 'info'>;
-  /** The fields from here to `endsAt` are for polls only. */
-  multipleChoice?: boolean;
-  choiceAddable?: boolean;
-  /** Empty removes the closing time. */
-  pollEndsAt?: string;
-  choiceType?: PollChoiceType;
-  /** Titles, or the days of a new vote on dates; each day is followed by its own two times, which may be empty. */
-  choices?: string[];
-  startsAt?: string[];
-  endsAt?: string[];
-  /** New files. */
-  files?: FilePart[];
-  /** Ids of the events that a call for attendance asks about. */
-  events?: number[];
 }
