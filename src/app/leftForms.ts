@@ -133,7 +133,7 @@ export function keepLeftForms(host: Host) {
       });
   }
 
-  /** With the play that a recorder is sending, all that it held is saved. */
+  /** With the play that a recorder is sending, all that its keys held is saved. Something else may be typed there. */
   async function awaitWrites(form: LeftForm) {
     const senders = form.screens.filter((screen) => screen.form.sendsUncovered);
     const slices = senders.flatMap((screen) => screen.form.keys.map((key) => segments(key)[0]));
@@ -142,7 +142,11 @@ export function keepLeftForms(host: Host) {
     form.isSending = true;
     const outcomes = await Promise.all(writes.map(([, outcome]) => outcome));
     form.isSending = false;
-    if (outcomes.every(isStored)) drop(form);
+    if (outcomes.every(isStored)) {
+      for (const sender of senders) sender.form.edit = undefined;
+      form.keys = form.screens.flatMap((screen) => (senders.includes(screen) ? [] : screen.form.keys));
+      if (!form.screens.some(host.forms.editOf)) drop(form);
+    }
     const awaitRetry = () => {
       void awaitWrites(form);
       offer();

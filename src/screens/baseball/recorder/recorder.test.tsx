@@ -162,6 +162,24 @@ test('the count and a half entered play outlast a push of another team, until th
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('the name of a new player that is being typed while a play is sent outlasts a push', async () => {
+  const { getState, press, user, moves } = await record();
+  measureViews();
+  const openOpponent = async () => user.press(await screen.findByRole('tab', { name: 'Opponent' }));
+  await press('PITCH', 'Called Strike', 'Called Strike');
+  const release = standIn.holdNext(/POST .*plays/);
+  await press('Called Strike');
+  await openOpponent();
+  await press('Add', 'Create opponent member and add to lineups');
+  await fireEvent.changeText(await screen.findByLabelText('Name'), 'Kim');
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  release();
+  await press('Continue');
+  await openOpponent();
+  await screen.findByDisplayValue('Kim');
+  expect(moves()).toHaveLength(1);
+});
+
 test('the count of a recorder that its scorer has left outlasts a look at another team', async () => {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
   const { actions, getState, navigator, openModal, press, count, layOutField } = await record();
