@@ -1,9 +1,11 @@
 import { screen } from '@testing-library/react-native';
 import { mountApp } from '../../test/app';
+import { markGuidesSeen } from '../../test/markGuidesSeen';
 
 const heading = (name: string) => screen.queryByRole('heading', { name });
 
 test('a signed-in user sees the tabs, opens a screen and goes back', async () => {
+  await markGuidesSeen();
   const app = await mountApp();
   await app.user.press(screen.getByRole('tab', { name: 'Events' }));
   await app.open('teamSettings');
