@@ -42,11 +42,12 @@ export const translateDynamic = (key: string, fallback = '', params?: Record<str
 
 function translate(key: string, params: Record<string, Value> = {}): string | undefined {
   const text = lookUp(key) ?? (params.count === undefined ? undefined : pluralText(key, Number(params.count)));
+  if (!text?.includes('{{') && !text?.includes('[[')) return text; // most texts, on every screen
   const isEmpty = (name: string) => !String(params[name] ?? '').trim();
   return (
     text
       // A record without a title is not named: "The event was not saved."
-      ?.replace(/ ?[“「«]{{(\w+)}}[”」»]/g, (quoted, name: string) => (isEmpty(name) ? '' : quoted))
+      .replace(/ ?[“「«]{{(\w+)}}[”」»]/g, (quoted, name: string) => (isEmpty(name) ? '' : quoted))
       // One pass for both kinds of placeholder, because a parameter may be user input that contains brackets.
       .replace(/{{(\w+)}}|\[\[(\w+)\]\]/g, (_, name: string, setting: string) =>
         String((name ? params[name] : appConfig.textSettings[setting]) ?? ''),
