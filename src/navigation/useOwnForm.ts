@@ -45,6 +45,8 @@ export interface FormHost {
   passesChecks: () => boolean;
   isOpen: () => boolean;
   isInView: () => boolean;
+  /** A link or `openOver` has covered the form, which keeps its input meanwhile. */
+  isInterrupted: () => boolean;
   /** Returns a function that tells whether the user has changed the form since. */
   watchEdits: () => () => boolean;
   /** Runs `run`, which puts a default into the form. It doesn't count as typed. */
@@ -62,6 +64,8 @@ export interface FormHost {
    * Never, if its user has closed it.
    */
   whenInView: (run: () => unknown) => void;
+  /** Runs `run` at once if the form can be used, else once its record has loaded or its save has ended. */
+  whenUncovered: (run: () => unknown) => void;
   /** Runs `run` once the screen has closed. `isLeaving`: not by its user, who can go on with what was typed. */
   whenClosed: (run: (isLeaving: boolean) => unknown) => void;
   /**

@@ -55,9 +55,12 @@ export function useSave<Data>(options: SaveOptions<Data>) {
       showFailure(failure, {
         text: 'retry',
         run() {
-          if (!form.isInView() && !(form.isOpen() && hasChanged())) return awaitOutcome(failure.retry());
+          // Under a link's page, the form still holds what was sent. A picker over it may change it, and would be too late.
+          const isAsSent = form.isInterrupted() && !hasChanged();
+          if (!form.isOpen() || isAsSent) return awaitOutcome(failure.retry());
           form.comeBack();
-          return form.whenInView(() => saveAgain.current());
+          // A link over the form may have turned the slice to another record, so the form's own is loaded first.
+          return form.whenInView(() => form.whenUncovered(() => saveAgain.current()));
         },
       });
     } else if (canContinue || (isGone(failure.error) && !form.isOpen())) {

@@ -75,6 +75,26 @@ test('"Retry" sends the edit also while a push covers its form', async () => {
   await waitFor(() => expect(picnic().content).toBe('Bring water'));
 });
 
+test('"Retry" stores what was typed since, although a push has opened another event', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  const { id, teamId } = picnic();
+  await app.type('Title', 'Barbecue');
+  const other = store.find('events', { teamId, title: 'League game: Hill Bears' })!;
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${other.id}` }));
+  await untilQuiet();
+  await app.press('Retry');
+  await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Bring water' }));
+});
+
+test('"Retry" closes a picker over the form, so that nothing is picked for a form that is saved', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  await app.press(/^Location/);
+  await screen.findByRole('heading', { name: 'Select Location' });
+  await app.press('Retry');
+  await waitFor(() => expect(picnic().content).toBe('Bring water'));
+  expect(screen.queryByRole('heading', { name: 'Select Location' })).toBeNull();
+});
+
 test('a failed edit outlasts a change of privacy, and its retry leaves that change alone', async () => {
   const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
   await app.press('Close');

@@ -42,6 +42,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     passesChecks: () => passesChecks(screen),
     isOpen,
     isInView,
+    isInterrupted: () => host.forms.isInterrupted(screen),
     watchEdits() {
       const { editCount } = screen.form;
       return () => screen.form.editCount !== editCount;
@@ -66,6 +67,15 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
         if (isOpen() && !isInView()) return;
         unwatch();
         if (isOpen()) void Promise.resolve().then(run); // after the other listeners have seen this change
+      });
+    },
+
+    whenUncovered(run) {
+      if (!screen.cover.get()) return void run();
+      const unsubscribe = screen.cover.subscribe(() => {
+        if (screen.cover.get()) return;
+        unsubscribe();
+        run();
       });
     },
 

@@ -46,6 +46,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     },
     /** Runs the listener when an open screen has turned out to hold a form. */
     onOpened: openings.subscribe,
+    isInterrupted: interruptions.isInterrupted,
     isOpenedOver: interruptions.isOpenedOver,
     restore: (paths: readonly string[], earlier: RootState) => restoreForm(store, paths, earlier),
     interrupt: (open: () => void, only?: readonly string[]) => interruptions.interrupt(() => edits.open(open), only),
