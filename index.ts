@@ -5,7 +5,7 @@ import { handleBackgroundPushes } from '@/platform/push';
 
 handleBackgroundPushes();
 
-// All components on one page, at /gallery of a development build.
+// The generic components on one page, at /gallery of a development build.
 if (__DEV__ && globalThis.location?.pathname === '/gallery')
   registerRootComponent(require('@/screens/appearance/gallery/Gallery').Gallery);
 else registerRootComponent(App);

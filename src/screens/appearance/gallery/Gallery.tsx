@@ -1,4 +1,4 @@
-// Every component in its states. In development builds only: /gallery?page=rows&theme=kolvane-light&lang=ja
+// The generic components in their states. In development builds only: /gallery?page=rows&theme=kolvane-light&lang=ja
 import { type ReactNode, Suspense, use, useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
