@@ -2,6 +2,7 @@ import { appConstants } from '@/config/appConstants';
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import { segments, valueAt } from '@/store/kit/forms';
+import { isRecord } from '@/store/kit/merge';
 import type { RootState } from '@/store/kit/types';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
@@ -9,6 +10,7 @@ import type { ScreenInstance } from './screenInstance';
 
 /** An emptied field counts like one that was never filled. */
 const textOf = (value: unknown) => JSON.stringify(value, (_, it) => (it === '' || it === null ? undefined : it));
+const isSameInput = (a: unknown, b: unknown) => a === b || textOf(a) === textOf(b);
 
 /** These say how a form works, and hold no input. */
 const SETTINGS = ['activeForm', 'auth.scene'];
@@ -18,7 +20,9 @@ const isBackTo = (unedited: RootState | undefined, state: RootState, keys: reado
   !!unedited &&
   keys.map(segments).every((path) => {
     const [before, after] = [valueAt(unedited, path), valueAt(state, path)];
-    return before === after || textOf(before) === textOf(after);
+    if (!isRecord(before) || !isRecord(after)) return isSameInput(before, after);
+    // Field by field: a recorder's slice also holds all plays of its game.
+    return Object.keys({ ...before, ...after }).every((field) => isSameInput(before[field], after[field]));
   });
 
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
