@@ -75,7 +75,7 @@ export interface FormHost {
   openOver: (open: () => unknown, only?: FormKeys) => void;
   /** Whether this screen, or one beneath it, holds a form. */
   isOverForm: () => boolean;
-  /** Closes the screens that cover this one. */
+  /** Closes the screens that cover this one, but not a picker of its own in which something was picked. */
   comeBack: () => void;
   /** Closes the screen, with its modal if it is the modal's first. */
   close: () => void;

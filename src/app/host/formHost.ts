@@ -57,7 +57,11 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
     isOverForm: () => pathOf(host.get().layers).some(({ form }) => form.keys.length),
-    comeBack: () => host.comeBackTo(screen.key),
+    comeBack() {
+      const path = pathOf(host.get().layers);
+      const pickers = host.forms.isInterrupted(screen) ? [] : path.slice(path.indexOf(screen) + 1);
+      if (!pickers.some(host.forms.editOf)) host.comeBackTo(screen.key);
+    },
     close: () => (isOverlay() ? host.dismissOverlay(screen.key) : host.pop(screen.key)),
 
     whenInView(run) {

@@ -8,7 +8,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
-import { deleteRecord, sendOnce } from '../kit/writeRecipes';
+import { createRecord, deleteRecord } from '../kit/writeRecipes';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord, knownOrNone } from '../shared/findSentRecord';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
@@ -106,7 +106,12 @@ export const createEquipment = (): WriteThunk =>
     changes: 'equipment',
     begin: 'CREATE',
     need: currentTeamId,
-    ...sendOnce({ find: findSentEquipment, send: (s) => post(teamPath(s, 'equipments'), body(s)) }),
+    ...createRecord({
+      form: 'equipment.formData',
+      find: findSentEquipment,
+      send: (s) => post(teamPath(s, 'equipments'), body(s)),
+      update: (s, { id }) => put(path(s, id), body(s)),
+    }),
     clearForm: (actions, dispatch) =>
       dispatch((_, getState) =>
         subjectOf(getState().equipment) ? actions.clearEquipmentFormData() : actions.clearEquipment(),

@@ -5,7 +5,6 @@ import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from '../shared/eventTimes';
 import { withLike } from '../shared/likes';
 import { blankEvent, type EventForm, eventTimes, toEventForm } from './eventForm';
-import type { SentEvent } from './findSentEvents';
 
 /** The event that was opened last, the add or edit form, and which of their dialogs are open. */
 interface EventState {
@@ -15,8 +14,6 @@ interface EventState {
   data: EventRecord;
   formData: EventForm;
   formOriginal?: EventForm;
-  /** The attempts at creating the form's event. */
-  sentEvents?: SentEvent[];
   /** The document that is being viewed. */
   pdfFile: { url?: string; fileName?: string };
   /** Whether saving notifies the team. */
@@ -87,21 +84,17 @@ export const event = slice('event', initial, {
   REFRESH: { refresh: true, error: undefined },
   REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(withRecord(s, data), { refresh: false, loaded: true }),
   REFRESH_FAIL: loadFailed,
-  CREATE: (s, { sentEvent }: { sentEvent: SentEvent }) =>
-    set(s, { loading: true, error: undefined, sentEvents: [...(s.sentEvents ?? []), sentEvent] }),
+  CREATE: { loading: true, error: undefined },
   /**
-   * With `keepsOpenEvent` the new event doesn't replace one that a page may be showing. With `keepsForm` the form goes on
-   * as the new event's, so that its next save is an update.
+   * With `keepsOpenEvent` the new event doesn't replace one that a page may be showing. With `sentForm`, what was sent,
+   * the form goes on as the new event's, so that its next save is an update.
    */
-  CREATE_SUCCESS: (
-    s,
-    a: { data: EventRecord; sentEvent: SentEvent; keepsOpenEvent?: boolean; keepsForm?: boolean },
-  ) => {
+  CREATE_SUCCESS: (s, a: { data: EventRecord; sentForm?: EventForm; keepsOpenEvent?: boolean }) => {
     const { data } = a;
     const { id } = data;
     if (a.keepsOpenEvent && s.subject) return set(s, { loading: false });
-    const sent = { formData: { ...s.formData, id }, formOriginal: { ...a.sentEvent.form, id } };
-    const form = a.keepsForm && refillForm(sent, toEventForm(data), [eventTimes]);
+    const sent = a.sentForm && { formData: { ...s.formData, id }, formOriginal: { ...a.sentForm, id } };
+    const form = sent && refillForm(sent, toEventForm(data), [eventTimes]);
     return set(s, { ...done, ...form, data, subject: data.id, updatedAt: Date.now() });
   },
   CREATE_FAIL: storeError({ loading: false }),

@@ -4,8 +4,7 @@ import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { askForReview } from '@/platform/storeReview';
-import { shallowEqual } from '@/utils/shallowEqual';
-import { editRecord, hasFileChanges, withoutStoredFiles } from '../kit/editRecord';
+import { editRecord, hasFileChanges, replaceStoredFiles } from '../kit/editRecord';
 import { isSame } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import { subjectOf } from '../kit/slice';
@@ -27,7 +26,7 @@ import {
   toEventForm,
 } from './eventForm';
 import { event } from './eventSlice';
-import { findSentEvents, toSentEvent } from './findSentEvents';
+import { findSentEvents } from './findSentEvents';
 import { storedPublishLevel } from './publishLevel';
 
 function saveDefaultLevel({ currentTeam, auth }: RootState, level: ContentPublicLevel, actions: Actions) {
@@ -52,45 +51,40 @@ const formInput = ({ event, files, teamMembers, opponentMembers, eventRepetition
 ];
 const formFailureText = ({ event }: RootState) => t('notSaved.event', { title: event.formData.title });
 
-/** Whether an earlier attempt may have created the event: its reply was lost, or came while a link covered the form. */
-const mayExist = (s: RootState, { mayBeStored }: SendInfo) => mayBeStored || s.event.sentEvents!.length > 1;
-
-export const createEvent = (): WriteThunk<EventRecord> => (dispatch, getState) =>
-  dispatch(
-    write(event, {
-      begin: 'CREATE',
-      need: currentTeamId,
-      input: formInput,
-      failureText: formFailureText,
-      changes: 'event',
-      with: { keepsOpenEvent: true, sentEvent: toSentEvent(getState(), formInput(getState())) },
-      send: (s, readReply, info) => (mayExist(s, info) ? postEventAgain(s, readReply) : postEvent(s)),
-      clearForm: (actions) => {
-        actions.clearEvent();
-        clearPicks(actions);
-        actions.resetEventRepetitionSettings();
-      },
-      then: (record, actions, _, s) => {
-        saveDefaultLevel(s, s.event.formData.publishLevel, actions);
-        if (record.eventType === 'game' && s.currentTeam.sportType === 'individual')
-          actions.fetchScoreSettingIfNeeded(record.id);
-        trackAttribution('CREATE_EVENT');
-        void askForReview('createdEvent', {
-          screen: 'event',
-          team: s.currentTeam,
-          user: s.auth.user ?? {},
-          isGoodTime: (count) => count > 1 || isComplete(record),
-        });
-      },
-    }),
-  );
+export const createEvent = (): WriteThunk<EventRecord> =>
+  write(event, {
+    begin: 'CREATE',
+    need: currentTeamId,
+    input: formInput,
+    failureText: formFailureText,
+    changes: 'event',
+    draft: 'event.formData',
+    with: { keepsOpenEvent: true },
+    send: (s, readReply, info) => (info.mayBeStored ? postEventAgain(s, readReply, info) : postEvent(s)),
+    clearForm: (actions) => {
+      actions.clearEvent();
+      clearPicks(actions);
+      actions.resetEventRepetitionSettings();
+    },
+    then: (record, actions, _, s) => {
+      saveDefaultLevel(s, s.event.formData.publishLevel, actions);
+      if (record.eventType === 'game' && s.currentTeam.sportType === 'individual')
+        actions.fetchScoreSettingIfNeeded(record.id);
+      trackAttribution('CREATE_EVENT');
+      void askForReview('createdEvent', {
+        screen: 'event',
+        team: s.currentTeam,
+        user: s.auth.user ?? {},
+        isGoodTime: (count) => count > 1 || isComplete(record),
+      });
+    },
+  });
 const postEvent = (s: RootState) => post(teamPath(s, 'events'), multipart(...newEvent(s)));
-async function postEventAgain(s: RootState, readReply: ReadReply) {
-  const { formData, equipment, sentEvents = [] } = s.event;
-  const [stored, ...repetitions] = await findSentEvents(s, readReply);
+async function postEventAgain(s: RootState, readReply: ReadReply, info: SendInfo) {
+  const { formData, equipment } = s.event;
+  const [stored, ...repetitions] = await findSentEvents(s, readReply, info);
   if (!stored) return postEvent(s);
-  if (sentEvents.every(({ input }) => shallowEqual(input, formInput(s)))) return stored;
-  // The user has changed the form since that attempt.
+  if (info.isUnchanged) return stored;
   const eventType = newEventType(formData);
   if (repetitions.length || s.eventRepetitionSettings.data.isRepetition || stored.eventType !== eventType) {
     // An update can't change these. The first goes last, because the next attempt finds the others by it.
@@ -98,7 +92,7 @@ async function postEventAgain(s: RootState, readReply: ReadReply) {
     return postEvent(s);
   }
   const form = { ...s, event: { ...s.event, formData: { ...formData, eventType, equipment } } };
-  return put(eventPath(s, '', stored.id), multipart(...changedEvent(withoutStoredFiles(form, stored))));
+  return put(eventPath(s, '', stored.id), multipart(...changedEvent(replaceStoredFiles(form, stored))));
 }
 
 /** Filling in every field counts as a good moment to ask for a store review. */
@@ -117,8 +111,9 @@ export const createGame =
         failureText: 'createGameFail',
         ...replaceValues('events/newGame'), // an earlier attempt's "Retry" would make a second game
         changes: 'event',
-        with: { keepsForm: true, sentEvent: toSentEvent(getState(), formInput(getState())) },
-        send: (s, readReply, info) => (mayExist(s, info) ? postGameAgain(s, readReply) : postGame(s)),
+        draft: 'event.formData',
+        with: { sentForm: getState().event.formData },
+        send: (s, readReply, info) => (info.mayBeStored ? postGameAgain(s, readReply, info) : postGame(s)),
         then: ({ id }, actions) => {
           if (currentEventId(getState()) === id) actions.fetchScore(id, canUseGeneralScorePBP);
           trackAttribution('CREATE_EVENT');
@@ -126,9 +121,8 @@ export const createGame =
       }),
     );
 const postGame = (s: RootState) => post(teamPath(s, 'events'), multipart(...newGame(s)));
-async function postGameAgain(s: RootState, readReply: ReadReply) {
-  const [stored] = await findSentEvents(s, readReply);
-  // The user may have changed the form since that attempt.
+async function postGameAgain(s: RootState, readReply: ReadReply, info: SendInfo) {
+  const [stored] = await findSentEvents(s, readReply, info);
   return stored ? put(eventPath(s, '', stored.id), multipart(...changedEvent(s))) : postGame(s);
 }
 

@@ -5,7 +5,8 @@ import { del, get, put, post as send } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { toLocalISOString } from '@/utils/dates';
-import { editRecord, hasFileChanges } from '../kit/editRecord';
+import { editRecord, hasFileChanges, replaceStoredFiles } from '../kit/editRecord';
+import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
 import { reload } from '../kit/reload';
@@ -13,7 +14,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
-import { deleteRecord, sendOnce } from '../kit/writeRecipes';
+import { createRecord, deleteRecord } from '../kit/writeRecipes';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
 import {
@@ -174,7 +175,7 @@ export const renewPost =
     dispatch(reload(() => dispatch(fetchPost(id))));
 
 // Picked files aren't listed: they go when their form closes, and may be another form's by now.
-const input = (s: RootState) => [s.post.formData];
+const input = (s: RootState) => [s.post.formData, s.schedule.dates];
 
 /** Browsers send other line breaks than were typed. */
 const isSameText = (a: string, b: string) => a.replaceAll('\r\n', '\n') === b.replaceAll('\r\n', '\n');
@@ -188,7 +189,7 @@ async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) 
     loaded: !!homePosts.updatedAt,
     data: [...posts.data, ...homePosts.data],
   });
-  const lastKnownId = Math.max(0, ...getKnown(info.sentFrom).data.map(({ id }) => id));
+  const lastKnownId = Math.max(0, ...getKnown(info.attempts[0]).data.map(({ id }) => id));
   const isOwn = (row: PostRecord) => row.id > lastKnownId && row.userId.Int64 === s.auth.user?.id;
   return findSentRecord(
     newest,
@@ -198,6 +199,18 @@ async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) 
   );
 }
 
+const sendPost = (s: RootState) => send(teamPath(s, 'posts'), multipart(...newPost(s)));
+
+const choicesOf = ({ post, schedule }: RootState) => [post.choiceType, post.formData.choices, schedule.dates];
+
+async function sendPostAgain(s: RootState, stored: PostRecord, readReply: ReadReply, { attempts }: SendInfo) {
+  const path = postPath(s, '', stored.id);
+  if (attempts.every((sent) => isSame(choicesOf(sent), choicesOf(s))))
+    return put(path, multipart(changedPost(replaceStoredFiles(s, stored), stored)));
+  await readReply(del(path)); // an update can only add choices
+  return sendPost(s);
+}
+
 export const createPost = (): WriteThunk<PostRecord> =>
   write(post, {
     input,
@@ -205,10 +218,7 @@ export const createPost = (): WriteThunk<PostRecord> =>
     changes: 'post',
     begin: 'CREATE',
     need: currentTeamId,
-    ...sendOnce({
-      find: findSentPost,
-      send: (s) => send(teamPath(s, 'posts'), multipart(...newPost(s))),
-    }),
+    ...createRecord({ form: 'post.formData', find: findSentPost, send: sendPost, update: sendPostAgain }),
     clearForm(actions) {
       actions.clearPost();
       actions.clearSchedule();

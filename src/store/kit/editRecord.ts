@@ -106,6 +106,12 @@ export const hasFileChanges = ({ files }: RootState) => files.deleteFiles.length
 
 type WithFiles = { files?: readonly { id: { Int64: number }; name: { String: string } }[] };
 
+/** For a new record that is saved again: its picked files take the place of those that an earlier attempt has attached. */
+export const replaceStoredFiles = (s: RootState, { files = [] }: WithFiles): RootState => ({
+  ...s,
+  files: { ...s.files, deleteFiles: files.map(({ id }) => id.Int64) },
+});
+
 /** Leaves out the picked files that an earlier attempt, whose reply was lost, has attached. */
 export function withoutStoredFiles(s: RootState, { files = [] }: WithFiles, { files: before = [] }: WithFiles = {}) {
   const added = files.filter(({ id }) => !before.some((it) => it.id.Int64 === id.Int64)).map(({ name }) => name.String);

@@ -25,6 +25,8 @@ export interface WriteIdentity {
   kind: string;
   teamId: number | undefined;
   input: readonly unknown[];
+  /** Of a creation: its form. */
+  draft?: string;
   /** The values that it writes, and that no later write has replaced. */
   targets: readonly string[];
   /** A write that began later has a higher number. A retry keeps that of the first attempt. */
@@ -36,7 +38,9 @@ export interface WriteIdentity {
 /** A write that the server may have carried out although no reply came. */
 interface UnansweredWrite {
   identity: WriteIdentity;
-  /** The store as it was when this was first sent. */
+  /** The reply has come, but not to its form, which the user may go on with. */
+  isLate?: true;
+  /** The store as it was when this was sent. */
   sentFrom: RootState;
 }
 
@@ -44,8 +48,8 @@ interface UnansweredWrite {
 interface WriteHistory {
   /** The values, and the kinds of creations, whose last write failed. The server may have stored it all the same. */
   unconfirmed: Set<string>;
-  /** The kind and id of each record that a write is known to have saved. */
-  savedRecords: Set<string>;
+  /** The kind and id of each record that a write is known to have saved, and the form that has created it. */
+  savedRecords: Map<string, string | undefined>;
 }
 
 interface Store {
@@ -88,7 +92,7 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     historyOf(teamId: number | undefined) {
       const history = histories.get(teamId) ?? {
         unconfirmed: new Set(),
-        savedRecords: new Set(),
+        savedRecords: new Map(),
       };
       histories.set(teamId, history);
       return history;

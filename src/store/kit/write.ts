@@ -3,13 +3,14 @@ import { type TextKey, translateDynamic } from '@/i18n/t';
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import type { RecordKind, ShownKind } from '../shownRecords';
+import { draftIdOf, markDraft } from './drafts';
 import { getFailureHandler, type WriteFailure } from './failures';
 import { isSame } from './merge';
 import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import { STALE } from './scope';
 import type { AnySlice } from './slice';
-import type { Actions, Dispatch, RootState, Thunk } from './types';
+import type { Actions, Dispatch, FormPath, RootState, Thunk } from './types';
 
 /**
  * How a write ended. `isStale`: it wasn't made, or its session or team is gone; the caller has nothing more to do.
@@ -31,13 +32,21 @@ export interface SendInfo {
   targets: readonly string[];
   /** An attempt at the same has failed. The server may have stored it all the same, so look there first. */
   mayBeStored: boolean;
+  /**
+   * The store as it was at each attempt that may have been stored, the oldest first. After the first, the user may have
+   * changed the form. If none is known, it is this attempt's.
+   */
+  attempts: readonly [RootState, ...RootState[]];
+  /** Whether all `attempts` have sent what this one sends. */
+  isUnchanged: boolean;
   /** Whether the record of this id is known to come from an earlier write. The loaded lists may not have it yet. */
   isSaved: (id: number | string) => boolean;
-  /** The store as it was when the same was first sent, so before it can have been stored. */
-  sentFrom: RootState;
 }
 
-/** How it gets along with other writes. Only the recipes in `writeRecipes.ts` and `editRecord` set these. */
+/**
+ * How it gets along with other writes. Only the recipes in `writeRecipes.ts` and `editRecord` set these; `draft` is also set
+ * by creations that look for their record in a way of their own.
+ */
 interface RecipeOptions {
   /** For a deletion: the kind of the `subject`. If somebody else has deleted it already, that counts as success. */
   removes?: RecordKind;
@@ -48,6 +57,8 @@ interface RecipeOptions {
    * only those values is no longer offered for a retry, which would undo it.
    */
   overwrites?: (state: RootState) => string | readonly string[];
+  /** Where the store holds the new record that it creates. What the same form has sent before counts as an attempt at it. */
+  draft?: FormPath;
 }
 
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, RecipeOptions {
@@ -80,8 +91,9 @@ export const write =
   ): WriteThunk<DataOf<T, Ok>> =>
   async (_dispatch, getState, _actions, context) => {
     type Result = Outcome<DataOf<T, Ok>>;
+    if (options.when && !options.when(getState())) return STALE;
+    if (options.draft) markDraft(context, options.draft);
     const before = getState();
-    if (options.when && !options.when(before)) return STALE;
     const handleFailure = getFailureHandler() ?? context.failures.emit;
     const subject = options.subject?.(before) || undefined;
     const teamId = teamOf(options, before);
@@ -91,12 +103,14 @@ export const write =
     const first = newAttempt();
     const queue = options.queue?.(before);
     const targets = [options.overwrites?.(before) ?? []].flat();
-    const record = options.record?.(before) ?? targets[0];
+    const draft = options.draft && draftIdOf(before, options.draft);
+    const record = options.record?.(before) ?? targets[0] ?? draft;
     const history = context.historyOf(teamId);
     const identity: WriteIdentity = {
       kind: `${first.key}/${options.begin}/${first.ok}`,
       teamId,
       input: [subject, ...options.input(before)],
+      draft,
       targets,
       order: ++context.writeCount,
     };
@@ -128,25 +142,34 @@ export const write =
         const { targets } = identity;
         const doubts = targets.length ? targets : [identity.kind];
         const isDoubtful = (it: string) => doubts.includes(it) || (record && it.startsWith(`${record}/`));
-        const unanswered = queue ? undefined : findUnanswered(context, identity, state);
-        const sentFrom = unanswered?.sentFrom ?? state;
-        const mayBeStored = isRetry || !!unanswered || [...history.unconfirmed].some(isDoubtful);
-        const isSaved = (id: number | string) => history.savedRecords.has(`${identity.kind}/${id}`);
+        const unanswered = queue ? [] : findUnanswered(context, identity, state);
+        const [oldest = state, ...later] = unanswered.map(({ sentFrom }) => sentFrom);
+        const attempts = [oldest, ...later] as const;
+        const mayBeStored = isRetry || !!unanswered.length || [...history.unconfirmed].some(isDoubtful);
+        // A form that closes when it is sent leaves its picked files out of `input`.
+        const inputOf = (s: RootState) => [...options.input(s), draft && s.files.data];
+        const isSameInput = (sent: RootState) => sent === state || isSame(inputOf(sent), inputOf(state));
+        const isUnchanged = attempts.every(isSameInput);
+        const isSaved = (id: number | string) => {
+          const key = `${identity.kind}/${id}`;
+          return history.savedRecords.has(key) && (!draft || history.savedRecords.get(key) !== draft);
+        };
         const send = options.send as Send<T, Ok>;
         const result = await getReply<unknown>(
           context,
           scope,
-          (s, readReply) => send(s, readReply, { targets, mayBeStored, isSaved, sentFrom }),
+          (s, readReply) => send(s, readReply, { targets, mayBeStored, attempts, isUnchanged, isSaved }),
           state,
         );
         if (!result.ok && options.removes && isGone(result.error)) return { ok: true, data: undefined };
         if (result.ok) {
-          if (unanswered) context.unansweredWrites.delete(unanswered);
+          for (const it of unanswered) context.unansweredWrites.delete(it);
           for (const it of doubts) history.unconfirmed.delete(it);
-          history.savedRecords.add(`${identity.kind}/${(result.data as { id?: unknown } | undefined)?.id}`);
+          history.savedRecords.set(`${identity.kind}/${(result.data as { id?: unknown } | undefined)?.id}`, draft);
         } else if (isPassing(result.error)) {
           for (const it of doubts) history.unconfirmed.add(it);
-          if (!queue && !unanswered) context.unansweredWrites.add({ identity, sentFrom });
+          if (!queue && !unanswered.some(({ sentFrom }) => isSameInput(sentFrom)))
+            context.unansweredWrites.add({ identity, sentFrom: state });
         }
         return result;
       });
@@ -183,6 +206,7 @@ export const write =
           key: isBeingRead ? undefined : first.key,
           isRemoved: !!options.removes,
         });
+        if (draft && !lands) context.unansweredWrites.add({ identity, sentFrom: state, isLate: true });
       }
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
@@ -219,23 +243,22 @@ const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, teamId, i
 function findOpenFailure({ openFailures }: RequestContext, identity: WriteIdentity) {
   const { kind, teamId, input } = identity;
   const isTwin = (other: WriteIdentity) =>
-    !other.targets.length && other.kind === kind && other.teamId === teamId && isSame(other.input, input);
+    isSameDraft(other, identity) ||
+    (!other.targets.length && other.kind === kind && other.teamId === teamId && isSame(other.input, input));
   const twin = findTwin(openFailures, identity) ?? [...openFailures.keys()].findLast(isTwin);
   return twin && openFailures.get(twin);
 }
 
-/** The same write by the same user, also if it was sent in an earlier session. */
-const findUnanswered = (
-  { unansweredWrites }: RequestContext,
-  { kind, teamId, input }: WriteIdentity,
-  { auth }: RootState,
-) =>
-  [...unansweredWrites].find(
-    ({ identity: other, sentFrom }) =>
-      other.kind === kind &&
-      other.teamId === teamId &&
+const isSameDraft = (a: WriteIdentity, b: WriteIdentity) => !!a.draft && a.draft === b.draft;
+
+/** The earlier attempts of the same user at the same, or with the same form. Some are of an earlier session. */
+const findUnanswered = ({ unansweredWrites }: RequestContext, identity: WriteIdentity, { auth }: RootState) =>
+  [...unansweredWrites].filter(
+    ({ identity: other, sentFrom, isLate }) =>
+      other.kind === identity.kind &&
+      other.teamId === identity.teamId &&
       sentFrom.auth.user?.id === auth.user?.id &&
-      isSame(other.input, input),
+      (isSameDraft(other, identity) || (!isLate && isSame(other.input, identity.input))),
   );
 
 const includes = (target: string, other: string) => target === other || other.startsWith(`${target}/`);

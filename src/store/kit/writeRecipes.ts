@@ -2,7 +2,7 @@
 // for a form over a stored record is `editRecord`.
 import type { ShownKind } from '../shownRecords';
 import type { ReadReply } from './request';
-import type { RootState } from './types';
+import type { FormPath, RootState } from './types';
 import type { SendInfo } from './write';
 
 /** Names a record or one of its values, as all writes about it do: "events/12", "events/12/score". */
@@ -13,14 +13,35 @@ const valuesOf = (record: Name, values?: (state: RootState) => readonly unknown[
   values ? values(s).map((value) => `${nameOf(record, s)}/${String(value)}`) : nameOf(record, s);
 
 interface SentOnce<Stored, Reply> {
-  /** Looks for the record if an earlier attempt may have created it, but its reply was lost. See `findSentRecord`. */
-  find: (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Stored | false | null | undefined>;
+  /** Looks for the record that the attempt from this state may have created. See `findSentRecord`. */
+  find: (sent: RootState, readReply: ReadReply, info: SendInfo) => Promise<Stored | false | null | undefined>;
   send: (state: RootState, readReply: ReadReply) => Promise<Reply>;
 }
-/** For what must not happen twice, like the creation of a record. */
+/** For what must not happen twice. If an earlier attempt has carried it out, but its reply was lost, nothing is sent. */
 export const sendOnce = <Stored, Reply>({ find, send }: SentOnce<Stored, Reply>) => ({
   async send(s: RootState, readReply: ReadReply, info: SendInfo) {
     return (info.mayBeStored && (await find(s, readReply, info))) || send(s, readReply);
+  },
+});
+
+interface Creation<Stored, Reply> extends SentOnce<Stored, Reply> {
+  /** Where the store holds the form of the new record. */
+  form: FormPath;
+  /** Saves the form over the record that an earlier attempt has created. */
+  update: (state: RootState, stored: Stored, readReply: ReadReply, info: SendInfo) => Promise<Reply>;
+}
+/**
+ * For a form that creates a record. If an earlier attempt has created it already, but its reply was lost, it is found by
+ * what was sent then, and updated if the user has changed the form since.
+ */
+export const createRecord = <Stored, Reply>({ form, find, send, update }: Creation<Stored, Reply>) => ({
+  draft: form,
+  async send(s: RootState, readReply: ReadReply, info: SendInfo) {
+    for (const sent of info.mayBeStored ? [...info.attempts].reverse() : []) {
+      const stored = await find(sent, readReply, info);
+      if (stored) return info.isUnchanged ? stored : update(s, stored, readReply, info);
+    }
+    return send(s, readReply);
   },
 });
 

@@ -15,15 +15,12 @@ import { requestOffer } from './requests';
 interface MatchOffer extends LoadState<MatchOfferRecord | null> {
   formData: MatchOfferForm;
   formOriginal?: MatchOfferForm;
-  /** The new offer as each attempt has sent it. The server may have stored any of them. */
-  sentForms: readonly MatchOfferForm[];
 }
 const initial = (): MatchOffer => ({
   loaded: false,
   loading: false,
   data: null,
   formData: emptyMatchOfferForm,
-  sentForms: [],
 });
 
 export type SavedOffer = UpdateMatchOfferMutation['updateMatchOffer'];
@@ -41,7 +38,7 @@ const matchOffer = slice('matchOffer', initial, {
     }),
   LOAD_FAIL: (s, { error }: Failed) =>
     set(s, { loading: false, loaded: false, error, data: isGone(error) ? null : s.data }),
-  CREATE: (s) => set(s, { sentForms: [...s.sentForms, s.formData] }),
+  CREATE: {},
   CREATE_SUCCESS: (s, _: { data: SavedOffer }) => s, // another offer may be open
   CREATE_FAIL: {},
   UPDATE: {},
@@ -58,7 +55,7 @@ const matchOffer = slice('matchOffer', initial, {
   },
   SET_FORMDATA: (s, { id }: { id: string }) =>
     set(s, fillForm(s.data?.id === id ? toMatchOfferForm(s.data) : { ...emptyMatchOfferForm, id })),
-  CLEAR_FORMDATA: { formData: emptyMatchOfferForm, formOriginal: undefined, sentForms: [] },
+  CLEAR_FORMDATA: { formData: emptyMatchOfferForm, formOriginal: undefined },
   CREATE_FROM_SCHEDULE: (s, { selectedDate }: { selectedDate: VotedDate }) => {
     const { allDay, startsAt, endsAt } = timesOfVotedDate(selectedDate);
     return set(s, { formData: { ...s.formData, allDay, eventStartsAt: startsAt, eventEndsAt: endsAt } });

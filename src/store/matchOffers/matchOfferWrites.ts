@@ -84,6 +84,7 @@ export const createMatchOffer = (): WriteThunk<SavedOffer> =>
       ...ofForm,
       begin: 'CREATE',
       need: currentTeamId,
+      draft: 'matchOffer.formData',
       async send(s, readReply, info) {
         const stored = info.mayBeStored ? await findSentOffer(s, readReply, info) : undefined;
         const deleteFiles = idsOf(stored?.attachFiles); // nothing was uploaded for them
@@ -94,11 +95,11 @@ export const createMatchOffer = (): WriteThunk<SavedOffer> =>
   );
 
 /** The form's offer, if the server has created it and only the reply was lost. It is above those listed before. */
-async function findSentOffer(s: RootState, readReply: ReadReply, { isSaved }: SendInfo) {
+async function findSentOffer(s: RootState, readReply: ReadReply, { attempts, isSaved }: SendInfo) {
   const { rows } = await readReply(requestOwnOffers(s));
-  const listedIds = idsOf(s.currentTeamMatchOffers.data);
+  const listedIds = idsOf(attempts[0].currentTeamMatchOffers.data);
   const firstListed = rows.findIndex(({ id }) => listedIds.includes(id));
-  const sentValues = s.matchOffer.sentForms.map((form) => comparableValues(s, form));
+  const sentValues = attempts.map(({ matchOffer }) => comparableValues(s, matchOffer.formData));
   return rows
     .slice(0, firstListed < 0 ? rows.length : firstListed)
     .find(

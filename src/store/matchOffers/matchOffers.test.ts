@@ -31,8 +31,9 @@ test('an offer whose reply was lost is not made twice, and gets its photo', asyn
 test('an offer that is corrected after a lost reply is stored once, as corrected', async () => {
   joinOffers();
   const { actions } = await signedIn();
+  actions.change('matchOffer.formData', { maxTeams: 2 });
   for (const title of ['Freindly', 'Friendly']) {
-    actions.change('matchOffer.formData', { title, maxTeams: 2 });
+    actions.change('matchOffer.formData.title', title);
     if (title === 'Freindly') standIn.failNext(/createMatchOffer/, 'replyLost');
     await actions.createMatchOffer();
   }

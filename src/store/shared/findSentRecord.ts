@@ -5,7 +5,7 @@ interface Row {
   id: number | string;
 }
 /** Picks the records that were listed when the creation was first sent. */
-export type KnownRecords = (sentFrom: RootState) => { loaded: boolean; data: readonly Row[] };
+export type KnownRecords = (before: RootState) => { loaded: boolean; data: readonly Row[] };
 
 /**
  * For a creation that `mayBeStored`: the record that the server has made although the reply was lost. It is among the
@@ -15,10 +15,10 @@ export type KnownRecords = (sentFrom: RootState) => { loaded: boolean; data: rea
 export const findSentRecord = <Stored extends Row>(
   stored: readonly Stored[] | null,
   getKnown: KnownRecords,
-  { isSaved, sentFrom }: SendInfo,
+  { isSaved, attempts: [first] }: SendInfo,
   isSame: (row: Stored) => boolean,
 ) => {
-  const known = getKnown(sentFrom);
+  const known = getKnown(first);
   if (!known.loaded) return undefined;
   const knownIds = new Set(known.data.map(({ id }) => id));
   return stored?.find((row) => isSame(row) && !knownIds.has(row.id) && !isSaved(row.id));

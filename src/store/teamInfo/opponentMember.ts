@@ -9,7 +9,7 @@ import type { ReadReply } from '../kit/request';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
-import { deleteRecord, sendOnce } from '../kit/writeRecipes';
+import { createRecord, deleteRecord, sendOnce } from '../kit/writeRecipes';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath } from '../shared/paths';
@@ -44,6 +44,9 @@ const body = ({ opponentMember, files }: RootState) => {
   const { name, number, position, bio } = opponentMember.data;
   return { name, number, position, bio, files: files.data.filter(({ id }) => id === undefined) };
 };
+
+const sendOver = (s: RootState, stored: OpponentMemberRecord) =>
+  put(path(s, stored), multipart({ ...body(s), opponentId: s.opponentMember.data.opponentId ?? '' }));
 
 const ofForm = {
   input: (s: RootState) => [s.opponentMember.data, s.files.data],
@@ -88,9 +91,11 @@ export const createOpponentMember = (): WriteThunk =>
     // In baseball every player belongs to an opponent.
     need: (s) =>
       currentTeamId(s) && (s.opponentMember.data.opponentId || !sportFamily(s.currentTeam).hasOpponentMembers),
-    ...sendOnce({
+    ...createRecord({
+      form: 'opponentMember.data',
       find: (s, ...about) => findSentMember(s, ...about, s.opponentMember.data.opponentId, s.opponentMember.data),
       send: (s) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(body(s))),
+      update: sendOver,
     }),
     clearForm: (actions) => {
       actions.clearFiles();
@@ -135,8 +140,7 @@ export const updateOpponentMember = (id: number): WriteThunk =>
       together,
       hasOtherChanges: hasFileChanges,
       load: (s, readReply) => readMember(s, readReply, id),
-      send: (s, { stored }) =>
-        put(path(s, stored), multipart({ ...body(s), opponentId: s.opponentMember.data.opponentId ?? '' })),
+      send: (s, { stored }) => sendOver(s, stored),
     }),
   });
 

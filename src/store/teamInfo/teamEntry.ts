@@ -9,7 +9,7 @@ import { refillForm } from '../kit/recordForm';
 import type { Action, AnySlice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { deleteRecord, sendOnce } from '../kit/writeRecipes';
+import { createRecord, deleteRecord } from '../kit/writeRecipes';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord, knownOrNone } from '../shared/findSentRecord';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
@@ -137,7 +137,8 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
         ...ofForm,
         begin: 'CREATE',
         need: currentTeamId,
-        ...sendOnce({
+        ...createRecord({
+          form: `${key}.data`,
           async find(s, readReply, info) {
             const { name, description } = s[key].data;
             const isSame = (row: Named) => row.name === name && row.description === description;
@@ -145,6 +146,7 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
             return findSentRecord(stored, (before) => knownOrNone(before[`${key}s`]), info, isSame) as never;
           },
           send: (s) => post(teamPath(s, `${key}s`), sent(s, key)),
+          update: (s, stored) => put(path(s, (stored as Named).id), sent(s, key)),
         }),
         clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
       }),

@@ -14,7 +14,7 @@ import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
-import { deleteRecord, replaceValues, sendOnce } from '../kit/writeRecipes';
+import { createRecord, deleteRecord, replaceValues } from '../kit/writeRecipes';
 
 /** A team in a form. A new one lacks the server's fields. */
 export type TeamForm = Omit<SentTeam, 'timeZone' | 'logo' | 'photo'> &
@@ -192,9 +192,9 @@ function body({ team: { data }, files }: RootState) {
 }
 
 /** The team that an earlier attempt created although its reply was lost, if there is one. */
-async function findCreatedTeam({ team: { data } }: RootState, readReply: ReadReply, { sentFrom }: SendInfo) {
+async function findCreatedTeam({ team: { data } }: RootState, readReply: ReadReply, { attempts: [first] }: SendInfo) {
   const teams = await readReply<TeamRecord[]>(get('myteams'));
-  return teams.find(({ id, name }) => name === data.name && !sentFrom.myTeams.data.some((known) => known.id === id));
+  return teams.find(({ id, name }) => name === data.name && !first.myTeams.data.some((known) => known.id === id));
 }
 
 async function postTeam(s: RootState, readReply: ReadReply) {
@@ -216,7 +216,12 @@ export const createTeam = (): WriteThunk<TeamRecord> =>
     changes: 'team',
     ...replaceValues('newTeam'), // an earlier failure closes, also if the name has been corrected since
     begin: 'CREATE',
-    ...sendOnce({ find: findCreatedTeam, send: postTeam }),
+    ...createRecord({
+      form: 'team.data',
+      find: findCreatedTeam,
+      send: postTeam,
+      update: (s, { id }, readReply) => readReply<TeamRecord>(put(`teams/${id}`, multipart(body(s)))),
+    }),
     clearForm: (actions) => {
       actions.clearTeam();
       actions.clearReferral();

@@ -13,7 +13,7 @@ import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
-import { countEveryTap, deleteRecord, sendOnce } from '../kit/writeRecipes';
+import { countEveryTap, createRecord, deleteRecord } from '../kit/writeRecipes';
 import { findSentRecord } from '../shared/findSentRecord';
 import { hasGeneralStats, subjectForUser } from '../shared/loadedMember';
 import { currentTeamId, teamPath } from '../shared/paths';
@@ -157,8 +157,6 @@ function formBody({ teamMember: { formData }, files }: RootState) {
 const formInput = (s: RootState) => [s.teamMember.formData, s.files.data];
 const formFailureText = ({ teamMember }: RootState) => t('notSaved.member', { name: teamMember.formData.userName });
 
-const sendMember = (s: RootState) => post(teamPath(s, 'teamMembers'), multipart(formBody(s)));
-
 /** The form's member, if the server has registered them and only the reply was lost. */
 async function findSentMember(
   s: RootState,
@@ -183,7 +181,12 @@ export const createTeamMember = (): WriteThunk<TeamMemberRecord> => (dispatch, g
       changes: 'member',
       begin: 'CREATE',
       need: currentTeamId,
-      ...sendOnce({ find: findSentMember, send: sendMember }),
+      ...createRecord({
+        form: 'teamMember.formData',
+        find: findSentMember,
+        send: (s) => post(teamPath(s, 'teamMembers'), multipart(formBody(s))),
+        update: (s, { id }) => put(teamPath(s, `teamMembers/${id}`), multipart(formBody(s))),
+      }),
       clearForm: (actions) => actions.clearFiles(),
       then(created, actions, _dispatch, { teamMember: { data } }) {
         // They have taken the place of the member whose profile may be open.

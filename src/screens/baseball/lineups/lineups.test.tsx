@@ -364,6 +364,26 @@ test('an editor that is closed during a slow save opens again with what was save
   await waitFor(() => expect(names()).toEqual(['Dee Evans', 'Cy Diaz']));
 });
 
+test('"Retry" saves the lineup with the players that are being picked for it', async () => {
+  const { open, game, press, choose, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+    ],
+  });
+  await open('baseballLineupsPositions', { gameId: game.id });
+  await screen.findByRole('tab', { name: 'Batting Order' });
+  await moveUp('Dee Evans');
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await press('SAVE');
+  await screen.findByText('Retry');
+  await choose('Add Team Member to Lineups');
+  await press(/Hal Ito/);
+  await press('Retry');
+  await press('DONE');
+  await waitFor(() => expect(savedLineup().map(([name]) => name)).toEqual(['Dee Evans', 'Cy Diaz', 'Hal Ito']));
+});
+
 test('a batting order in the making outlasts a look at another game’s', async () => {
   const { open, game, press, back } = await manageGame();
   const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== game.id)!;

@@ -1,0 +1,109 @@
+// A new record was stored, but no reply came. The user corrects its form and saves it again, on a network that fails once
+// more.
+import { blankPost } from '@/store/feed/postForm';
+import type { FormPath } from '@/store/kit/types';
+import type { Table } from '../../standin/tables';
+import { signedIn } from '../signedIn';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+type App = Awaited<ReturnType<typeof signedIn>>;
+interface Correction {
+  table: Table;
+  /** The form's field for the name, and how the server calls it. */
+  field: FormPath;
+  column?: string;
+  prepare?: (app: App) => unknown;
+  create: (app: App) => Promise<unknown>;
+}
+
+const corrections: Record<string, Correction> = {
+  season: { table: 'seasons', field: 'season.data.name', create: ({ actions }) => actions.createSeason() },
+  tournament: {
+    table: 'tournaments',
+    field: 'tournament.data.name',
+    create: ({ actions }) => actions.createTournament(),
+  },
+  opponent: { table: 'opponents', field: 'opponent.data.name', create: ({ actions }) => actions.createOpponent() },
+  place: { table: 'locations', field: 'location.data.name', create: ({ actions }) => actions.createLocation() },
+  'item of equipment': {
+    table: 'equipments',
+    field: 'equipment.formData.name',
+    create: ({ actions }) => actions.createEquipment(),
+  },
+  member: {
+    table: 'members',
+    field: 'teamMember.formData.userName',
+    column: 'name',
+    async prepare({ actions }) {
+      actions.clearTeamMemberFormData();
+      await actions.fetchTeamMembers();
+    },
+    create: ({ actions }) => actions.createTeamMember(),
+  },
+  'opponent’s player': {
+    table: 'opponentMembers',
+    field: 'opponentMember.data.name',
+    async prepare({ actions }) {
+      const { id } = store.rows('opponents')[0]!;
+      await actions.fetchOpponentMembers(id);
+      actions.change('opponentMember.data.opponentId', id);
+    },
+    create: ({ actions }) => actions.createOpponentMember(),
+  },
+  team: { table: 'teams', field: 'team.data.name', create: ({ actions }) => actions.createTeam() },
+  post: { table: 'posts', field: 'post.formData.title', create: ({ actions }) => actions.createPost() },
+  poll: {
+    table: 'posts',
+    field: 'post.formData.title',
+    prepare({ actions }) {
+      actions.change('post.formData.postType', 'poll');
+      actions.change('post.formData.choices[0].title.String', 'Navy');
+    },
+    create: ({ actions }) => actions.createPost(),
+  },
+};
+
+test.each(Object.entries(corrections))('a new %s is stored once, as corrected', async (_, row) => {
+  const { table, field, column = field.split('.').at(-1)!, prepare, create } = row;
+  const app = await signedIn();
+  await prepare?.(app);
+  const known = new Set(store.rows(table).map(({ id }) => id));
+  for (const [name, fault] of [
+    ['Ridge', 'replyLost'],
+    ['Ridgeway', 'replyLost'],
+    ['Ridgeway Park', 'offline'],
+  ] as const) {
+    app.actions.change(field, name);
+    standIn.failNext(/^(POST|PUT) /, fault);
+    await create(app);
+  }
+  app.actions.change(field, 'Ridgeway Hill');
+  expect(await create(app)).toMatchObject({ ok: true });
+  expect(store.rows(table).filter(({ id }) => !known.has(id))).toEqual([
+    expect.objectContaining({ [column]: 'Ridgeway Hill' }),
+  ]);
+});
+
+test('a new poll has the choices and the photo that it was corrected to', async () => {
+  const { actions } = await signedIn();
+  const change = (choice: string, photo: string) => {
+    actions.change('post.formData.choices[0].title.String', choice);
+    actions.clearFiles();
+    actions.readFile({ path: `data:image/png,${photo}`, filename: `${photo}.png`, mime: 'image/png' });
+  };
+  actions.change('post.formData', { ...blankPost(), title: 'Which caps?', postType: 'poll' });
+  for (const [choice, photo, fault] of [
+    ['Nayv', 'socks', 'replyLost'],
+    ['Nayv', 'caps', 'replyLost'],
+    ['Navy', 'caps', undefined],
+  ] as const) {
+    change(choice, photo);
+    if (fault) standIn.failNext(/^(POST|PUT) /, fault);
+    await actions.createPost();
+  }
+  const polls = store.where('posts', { title: 'Which caps?' });
+  expect(polls).toEqual([expect.objectContaining({ files: [expect.objectContaining({ name: 'caps.png' })] })]);
+  expect(store.where('choices', { postId: polls[0]!.id }).map(({ title }) => title)).toEqual(['Navy']);
+});
