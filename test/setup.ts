@@ -1,4 +1,6 @@
 import { configure } from '@testing-library/react-native';
+import { cloneElement, type ReactElement } from 'react';
+import { ScrollView, type ScrollViewProps, type ViewProps } from 'react-native';
 import { storage } from '@/api/storage';
 import { loadTranslations } from '@/i18n/t';
 
@@ -44,6 +46,14 @@ jest.mock('@/platform/push', () => require('./pushAndLinkMocks'));
 jest.mock('@/platform/links', () => require('./pushAndLinkMocks'));
 // The chat's SDK is loaded only when a test opens the chat. A test of the sign-in at the app's start unmocks this.
 jest.mock('@/app/keepChatSignedIn', () => ({ keepChatSignedIn: () => () => {} }));
+
+// React Native's mock leaves out the style of the content, which says whether that takes taps.
+const { render } = ScrollView.prototype;
+ScrollView.prototype.render = function (this: { props: ScrollViewProps }) {
+  const view = render.call(this) as ReactElement<{ children: [ReactElement, ReactElement<ViewProps>] }>;
+  const [refreshControl, content] = view.props.children;
+  return cloneElement(view, {}, refreshControl, cloneElement(content, { style: this.props.contentContainerStyle }));
+};
 
 configure({ asyncUtilTimeout: 5000 }); // CI machines may be slow
 beforeAll(() => loadTranslations('en'));

@@ -9,6 +9,7 @@ import { Empty, type EmptyTexts } from '../feedback/Empty';
 import { ErrorView } from '../feedback/ErrorView';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
 import { AboveKeyboard } from '../layout/AboveKeyboard';
+import { ScrollView } from '../layout/ScrollView';
 
 /** Lets the input below a thread show what it has sent, also to a reader who has scrolled back. */
 export const ScrollToNewestContext = createContext(() => {});
@@ -55,6 +56,7 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
           <FlatList
             ref={list}
             inverted
+            renderScrollComponent={(props) => <ScrollView {...props} />}
             data={comments}
             keyExtractor={({ id }) => `${id}`}
             renderItem={({ item }) => row(item)}

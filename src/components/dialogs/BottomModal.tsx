@@ -1,5 +1,5 @@
 import { type ComponentRef, createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, useWindowDimensions, View } from 'react-native';
+import { KeyboardAvoidingView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   Animated,
@@ -11,6 +11,7 @@ import {
 } from '@/platform/animated';
 import { GestureDetector, usePanGesture } from '@/platform/gestures';
 import { styles } from '@/theme/theme';
+import { ScrollView } from '../layout/ScrollView';
 import { Backdrop } from './Backdrop';
 import { Overlay } from './Overlay';
 

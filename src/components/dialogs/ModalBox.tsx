@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+import { KeyboardAvoidingView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { styles } from '@/theme/theme';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
+import { ScrollView } from '../layout/ScrollView';
 import { Backdrop } from './Backdrop';
 import { Overlay } from './Overlay';
 

@@ -6,6 +6,7 @@ import type { SharedValue } from '@/platform/animated';
 import { GestureRoot } from '@/platform/GestureRoot';
 import { createEmitter } from '@/utils/observable';
 import { OverlaySnackbarHost } from '../feedback/snackbar';
+import { AreTapsHeldContext } from '../layout/lateContent';
 import { useAcceptsTaps } from './useAcceptsTaps';
 import { usePresence } from './usePresence';
 
@@ -55,7 +56,7 @@ function OverlayContent({ open, name, keepsInput, onClose, onClosed, takesQuickT
   if (!isMounted) return null;
   const content = (
     <GestureRoot style={styles.fill}>
-      {children(progress)}
+      <AreTapsHeldContext value={false}>{children(progress)}</AreTapsHeldContext>
       {!acceptsTaps && <View collapsable={false} style={StyleSheet.absoluteFill} />}
     </GestureRoot>
   );

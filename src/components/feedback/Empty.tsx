@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { Icon, type IconName } from '../icons/Icon';
+import { ScrollView } from '../layout/ScrollView';
 import { useRefreshControl } from '../lists/useRefreshControl';
 import { balanced } from '../text/balanced';
 import { type DisplayText, resolveText } from '../text/displayText';

@@ -1,9 +1,10 @@
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
 import { getErrorMessage, isGone } from '@/api/errors';
 import type { TextKey } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { Icon } from '../icons/Icon';
+import { ScrollView } from '../layout/ScrollView';
 import { balanced } from '../text/balanced';
 
 interface InquiryParams {

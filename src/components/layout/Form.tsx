@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Platform, ScrollView, Text, View } from 'react-native';
+import { Platform, Text, View } from 'react-native';
 import { movable } from '@/platform/animateNext';
 import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
@@ -19,7 +19,7 @@ import { useRefreshControl } from '../lists/useRefreshControl';
 import { RowHeightContext } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
 import { AboveKeyboard } from './AboveKeyboard';
-import { LateArea } from './lateContent';
+import { ScrollView } from './ScrollView';
 
 interface FormProps {
   /** Shows a spinner in place of the page. */
@@ -80,9 +80,7 @@ export function Form({ busy, isFlush, refreshing, onRefresh, ref, children }: Fo
         automaticallyAdjustKeyboardInsets
       >
         <RevealContext value={reveal}>
-          <ScrollLockContext value={setLocked}>
-            <LateArea isScrolled>{children}</LateArea>
-          </ScrollLockContext>
+          <ScrollLockContext value={setLocked}>{children}</ScrollLockContext>
         </RevealContext>
       </ScrollView>
     </AboveKeyboard>

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
-import { ScrollView } from 'react-native';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { useTheme } from '@/theme/theme';
-import { LateArea } from './lateContent';
+import { ScrollView } from './ScrollView';
 
 /** A scrolling page that leaves room for the floating button below its content. */
 export function ScrollPage({ children }: { children: ReactNode }) {
@@ -12,7 +11,7 @@ export function ScrollPage({ children }: { children: ReactNode }) {
       style={{ backgroundColor: background }}
       contentContainerStyle={{ ...column, paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
     >
-      <LateArea isScrolled>{children}</LateArea>
+      {children}
     </ScrollView>
   );
 }

@@ -1,10 +1,10 @@
 import { render, screen, userEvent } from '@testing-library/react-native';
+import type { ReactElement, ReactNode } from 'react';
 import { Text } from 'react-native';
 import { appConstants } from '@/config/appConstants';
 import { takesSwipes } from '../../../test/scrollList';
-import { Form } from './Form';
-import { useLateContent } from './lateContent';
-import { ScrollPage } from './ScrollPage';
+import { LateArea, useLateContent } from './lateContent';
+import { ScrollView } from './ScrollView';
 
 const user = userEvent.setup();
 
@@ -13,19 +13,34 @@ function LateBlock({ content }: { content: string }) {
   return <Text>{content}</Text>;
 }
 
-test.each([
-  ['form', Form],
-  ['page', ScrollPage],
-])('what comes late in a %s makes it ignore taps for a moment, but not swipes', async (_, Page) => {
+test.each<[string, (late: ReactNode, page: ReactNode) => ReactNode]>([
+  [
+    'in',
+    (late, page) => (
+      <ScrollView>
+        {late}
+        {page}
+      </ScrollView>
+    ),
+  ],
+  [
+    'above',
+    (late, page) => (
+      <LateArea>
+        {late}
+        <ScrollView>{page}</ScrollView>
+      </LateArea>
+    ),
+  ],
+])('what comes late %s a scroll view makes it ignore taps for a moment, but not swipes', async (_, layOut) => {
   const open = jest.fn();
-  const withBlock = (content: string) => (
-    <Page>
-      <LateBlock content={content} />
+  const withBlock = (content: string) =>
+    layOut(
+      <LateBlock content={content} />,
       <Text role="button" onPress={open}>
         Open
-      </Text>
-    </Page>
-  );
+      </Text>,
+    ) as ReactElement;
   const { rerender } = await render(withBlock(''));
   jest.replaceProperty(appConstants, 'DOUBLE_TAP_DELAY', 60_000 as 300);
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);

@@ -8,21 +8,19 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Platform, View, type ViewProps } from 'react-native';
+import { Platform, View } from 'react-native';
 import { appConstants } from '@/config/appConstants';
 
-/** Makes the nearest `LateArea` ignore taps for a moment. */
+/** Makes the nearest `ScrollView` or `LateArea` ignore taps for a moment. */
 export const HoldTapsContext = createContext(() => {});
 
-const AreRowsHeldContext = createContext(false);
+/** Whether an area around this ignores taps. On phones its scroll views see to that: see ScrollView.tsx. */
+export const AreTapsHeldContext = createContext(false);
 
-const untouchable = { pointerEvents: 'none' } as const;
-/** Phones leave out a view that only lays out. If it came and went, a field in it would lose the keyboard. */
-const lasting = { collapsable: false };
+/** Marks an element for the rule in public/index.html. */
+export const heldInBrowser: object | false = Platform.OS === 'web' && { dataSet: { held: '' } };
 
 interface LateAreaProps {
-  /** It is the content of a scroll view, not around it. */
-  isScrolled?: boolean;
   /** Around a list: its rows' keys. Those that come or go at its end leave the others in their places. */
   rows?: readonly string[];
   /** What the user has just typed: what it finds at once isn't late. */
@@ -31,15 +29,12 @@ interface LateAreaProps {
 }
 
 /**
- * Around what moves when something in it comes late: for a moment it then ignores taps. What stands beside it, such as a
- * floating button, hasn't moved and takes them all the time.
- *
- * Swipes still scroll, and a press that has begun goes on. In browsers a rule in public/index.html sees to both. On phones
- * a scroll view takes the touches that its content ignores. So an area belongs inside it; around a list it leaves them to
- * the list's `ScrolledPart`s.
+ * Around several scroll views, or a list: they all ignore taps for a moment when something between them comes late, or a
+ * row. A press that has begun goes on, and swipes still scroll.
  */
-export function LateArea({ isScrolled, rows, search = '', children }: LateAreaProps) {
+export function LateArea({ rows, search = '', children }: LateAreaProps) {
   const { isHeld, holdTaps } = useHeldTaps();
+  const isHeldAround = useContext(AreTapsHeldContext);
   const shown = useRef({ rows, search });
   useLayoutEffect(() => {
     const before = shown.current;
@@ -47,26 +42,17 @@ export function LateArea({ isScrolled, rows, search = '', children }: LateAreaPr
     const hasMoved = before.rows?.some((key, i) => key !== (rows?.[i] ?? key));
     if (hasMoved && search === before.search) holdTaps();
   });
-  const isBrowser = Platform.OS === 'web';
-  const areRowsHeld = isHeld && !!rows && !isBrowser;
-  const held: object = isBrowser ? { dataSet: { held: '' } } : untouchable;
-  const frame = isScrolled ? lasting : ({ ...lasting, style: { flex: 1 }, pointerEvents: 'box-none' } as const);
   return (
-    <View {...frame} {...(isHeld && !areRowsHeld && held)}>
-      <AreRowsHeldContext value={areRowsHeld}>
+    <View style={{ flex: 1 }} pointerEvents="box-none" {...(isHeld && heldInBrowser)}>
+      <AreTapsHeldContext value={isHeld || isHeldAround}>
         <HoldTapsContext value={holdTaps}>{children}</HoldTapsContext>
-      </AreRowsHeldContext>
+      </AreTapsHeldContext>
     </View>
   );
 }
 
-/** A row of a list, or what scrolls above or below the rows. */
-export const ScrolledPart = (props: ViewProps) => (
-  <View {...lasting} {...props} {...(useContext(AreRowsHeldContext) && untouchable)} />
-);
-
 /** While an area opens, all its content is new, and nothing has been aimed at yet. */
-function useHeldTaps() {
+export function useHeldTaps() {
   const [isHeld, setHeld] = useState(false);
   const [openedAt] = useState(Date.now);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -1,5 +1,4 @@
-import { Platform, type ViewProps } from 'react-native';
-import { ScrolledPart } from '../layout/lateContent';
+import { Platform, View, type ViewProps } from 'react-native';
 
 /** In a browser the keyboard and screen readers follow this order, for which public/index.html prepares the parent. */
 const inOrder = (index: number) => ({ readingOrder: String(index) }) as object;
@@ -10,5 +9,5 @@ const marked = Platform.OS === 'web' && ({ dataSet: { cell: '' } } as object);
  * it, whose bottom edge its top border covers.
  */
 export const Cell = ({ index, style, ...props }: ViewProps & { index: number }) => (
-  <ScrolledPart {...props} {...marked} style={[style, { zIndex: index }, marked && inOrder(index)]} />
+  <View {...props} {...marked} style={[style, { zIndex: index }, marked && inOrder(index)]} />
 );

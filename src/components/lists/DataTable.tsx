@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
+import { ScrollView } from '../layout/ScrollView';
 import { useHasPainted, useHasSlidIn } from '../layout/screenOpening';
 import { type DisplayText, resolveText } from '../text/displayText';
 

@@ -9,7 +9,8 @@ import { Empty, type EmptyTexts } from '../feedback/Empty';
 import { ErrorView } from '../feedback/ErrorView';
 import { LoadFailedNotice } from '../feedback/LoadFailedNotice';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
-import { LateArea, ScrolledPart } from '../layout/lateContent';
+import { LateArea } from '../layout/lateContent';
+import { ScrollView } from '../layout/ScrollView';
 import type { DisplayText } from '../text/displayText';
 import { Cell } from './Cell';
 import { SearchBar } from './SearchBar';
@@ -127,6 +128,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
             getItemType={(entry) => ('group' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
             data={entries}
             style={s.column}
+            renderScrollComponent={ScrollView}
             CellRendererComponent={Cell}
             keyExtractor={({ key }) => key}
             renderItem={({ item: entry }) =>
@@ -142,16 +144,14 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
                 row(entry.item, entry.index)
               )
             }
-            ListHeaderComponent={top ? <ScrolledPart>{top}</ScrolledPart> : undefined}
+            ListHeaderComponent={top ? <View>{top}</View> : undefined}
             ListFooterComponent={
               loadingMore ? (
                 <LoadingSpinner />
               ) : hasMoreFailed && onEnd ? (
-                <ScrolledPart>
-                  <Button text="retry" type="flat" onPress={onEnd} />
-                </ScrolledPart>
+                <Button text="retry" type="flat" onPress={onEnd} />
               ) : props.bottom ? (
-                <ScrolledPart>{props.bottom}</ScrolledPart>
+                <View>{props.bottom}</View>
               ) : undefined
             }
             contentContainerStyle={onAdd || props.hasActionButton ? s.aboveAddButton : undefined}

@@ -8,12 +8,13 @@ import {
   useRef,
   useState,
 } from 'react';
-import { AccessibilityInfo, Animated, PanResponder, ScrollView, StyleSheet, View } from 'react-native';
+import { AccessibilityInfo, Animated, PanResponder, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon } from '../icons/Icon';
 import { draggable } from '../layout/draggable';
+import { ScrollView } from '../layout/ScrollView';
 import { createRowDrag, type RowDrag } from './rowDrag';
 
 interface ReorderListProps<T> {

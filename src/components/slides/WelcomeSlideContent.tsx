@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
+import { ScrollView } from '../layout/ScrollView';
 import { balanced } from '../text/balanced';
 import { type DisplayText, resolveText } from '../text/displayText';
 

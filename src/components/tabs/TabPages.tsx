@@ -1,4 +1,5 @@
 import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+// biome-ignore lint/style/noRestrictedImports: each page is an area of its own
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '@/theme/theme';
 import { LateArea } from '../layout/lateContent';

@@ -1,8 +1,9 @@
 import { useEffect, useRef } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 import { useLateContent } from '../layout/lateContent';
+import { ScrollView } from '../layout/ScrollView';
 
 interface TabsProps {
   items: readonly string[];
@@ -19,7 +20,6 @@ interface TabsProps {
 /** A tab bar that scrolls sideways when the tabs don't fit. */
 export function Tabs({ items, selected, onSelect, isNew, isOnBar, expected }: TabsProps) {
   const s = useStyles();
-  useLateContent(items.join()); // a tab that comes late, or another title, moves its neighbours
   const strip = useRef<{ scrollTo: (to: { x: number }) => void }>(null);
   const tabOffsets = useRef<number[]>([]);
   useEffect(() => {
@@ -35,6 +35,7 @@ export function Tabs({ items, selected, onSelect, isNew, isOnBar, expected }: Ta
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={s.strip}
       >
+        <LateTitles titles={items.join()} />
         <View role="tablist" style={s.tabs}>
           {items.map((text, i) => (
             <Pressable
@@ -69,6 +70,12 @@ export function Tabs({ items, selected, onSelect, isNew, isOnBar, expected }: Ta
       </ScrollView>
     </View>
   );
+}
+
+/** A tab that comes late, or another title, moves its neighbours. */
+function LateTitles({ titles }: { titles: string }) {
+  useLateContent(titles);
+  return null;
 }
 
 const useStyles = styles((colors) => ({

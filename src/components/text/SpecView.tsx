@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
+import { ScrollView } from '../layout/ScrollView';
 import { Link } from './Link';
 
 interface BulletListProps {

@@ -1,12 +1,13 @@
 import dayjs from 'dayjs';
 import { type ComponentRef, useRef, useState } from 'react';
-import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 import type { EventRecord, HourForecast } from '@/api/records';
 import { readableTextColor } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { observationIcon } from '@/utils/weather';
 import { Icon, type IconName } from '../icons/Icon';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
+import { ScrollView } from '../layout/ScrollView';
 import { type Hour, highlightEventHours } from './highlightEventHours';
 import { HOUR_WIDTH, TemperatureGraph } from './TemperatureGraph';
 

@@ -1,10 +1,11 @@
 import { type ReactNode, useContext, useRef } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getErrorMessage } from '@/api/errors';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Icon } from '@/components/icons/Icon';
 import { AboveKeyboard } from '@/components/layout/AboveKeyboard';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import { Evening } from '@/img/scenes/Evening';
 import type { Screen, ScreenProps } from '@/navigation/screen';

@@ -1,8 +1,9 @@
 import { memo, useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { InViewProvider } from '@/components/layout/InViewProvider';
 import { OPENING_MS } from '@/components/layout/lateContent';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { useHasPainted } from '@/components/layout/screenOpening';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { t } from '@/i18n/t';

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { ProfileHead } from '@/components/cards/ProfileHead';
 import { ErrorView } from '@/components/feedback/ErrorView';
@@ -7,6 +7,7 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { avatarURL } from '@/components/icons/Avatar';
 import { Section } from '@/components/layout/Form';
 import { useLateContent } from '@/components/layout/lateContent';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { LinkRow, ValueRow } from '@/components/rows/Row';
 import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';

@@ -1,7 +1,7 @@
-import { ScrollView } from 'react-native';
 import { InfoCard } from '@/components/cards/InfoCard';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';

@@ -1,7 +1,8 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { OpponentRecord } from '@/api/records';
 import { Avatar } from '@/components/icons/Avatar';
 import { CustomDivider } from '@/components/layout/CustomDivider';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';

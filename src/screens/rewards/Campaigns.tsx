@@ -1,9 +1,10 @@
-import { Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { Empty } from '@/components/feedback/Empty';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Icon } from '@/components/icons/Icon';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import { Present } from '@/img/scenes/rewards';
 import type { Screen } from '@/navigation/screen';

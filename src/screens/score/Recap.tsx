@@ -1,7 +1,8 @@
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Empty } from '@/components/feedback/Empty';
 import { showSnackbar } from '@/components/feedback/snackbar';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
 import { canWriteRecap } from '@/screens/shared/scores/canWriteRecap';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';

@@ -1,8 +1,9 @@
-import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/components/buttons/Button';
 import { Overlay } from '@/components/dialogs/Overlay';
 import { Icon, type IconName } from '@/components/icons/Icon';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';

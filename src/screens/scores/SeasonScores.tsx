@@ -1,5 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
-import { Pressable, ScrollView, Text } from 'react-native';
+import { Pressable, Text } from 'react-native';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { List } from '@/components/lists/List';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';

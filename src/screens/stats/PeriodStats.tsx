@@ -40,10 +40,10 @@ export function PeriodStats({ period, actions, navigator }: { period: StatsPerio
   const shown = { record, refreshing, onRefresh: refresh };
   return (
     <View style={s.page}>
-      {!!error && <LoadFailedNotice error={error} onRetry={refresh} />}
       <View style={s.views}>
         <SegmentControl items={[view('player', true), view('team', false)]} />
       </View>
+      {!!error && <LoadFailedNotice error={error} onRetry={refresh} />}
       {!(isOfPlayers ? hasLeaders : hasTotals)(record) ? (
         <Empty {...emptyTexts} refreshing={refreshing} onRefresh={refresh} />
       ) : isOfPlayers ? (

@@ -1,7 +1,8 @@
-import { ActivityIndicator, Keyboard, Pressable, ScrollView, View } from 'react-native';
+import { ActivityIndicator, Keyboard, Pressable, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { CommentInput } from '@/components/comments/CommentInput';
 import { Icon } from '@/components/icons/Icon';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { FastImage } from '@/components/media/FastImage';
 import { t } from '@/i18n/t';
 import { useSave } from '@/navigation/useSave';

@@ -1,7 +1,8 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { LocationRecord } from '@/api/records';
 import { InfoCard } from '@/components/cards/InfoCard';
 import { Icon } from '@/components/icons/Icon';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { Row } from '@/components/rows/Row';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';

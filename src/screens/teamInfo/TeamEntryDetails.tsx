@@ -1,5 +1,5 @@
-import { ScrollView } from 'react-native';
 import { InfoCard } from '@/components/cards/InfoCard';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';

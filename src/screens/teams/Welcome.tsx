@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { getErrorMessage } from '@/api/errors';
 import { Button } from '@/components/buttons/Button';
 import { Card } from '@/components/cards/Card';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { showSnackbar } from '@/components/feedback/snackbar';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { type TextKey, t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { PageDots } from '@/components/slides/PageDots';
 import { balanced } from '@/components/text/balanced';
 import { type TextKey, t } from '@/i18n/t';

@@ -1,8 +1,9 @@
-import { FlatList, Pressable, ScrollView, Text, View } from 'react-native';
+import { FlatList, Pressable, Text, View } from 'react-native';
 import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Icon } from '@/components/icons/Icon';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { t } from '@/i18n/t';
 import { usePreload } from '@/navigation/Embedded';

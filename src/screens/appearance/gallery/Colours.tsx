@@ -1,4 +1,5 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { useStore } from '@/store/kit/hooks';
 import { materialColor } from '@/theme/palette';
 import { useTheme } from '@/theme/theme';

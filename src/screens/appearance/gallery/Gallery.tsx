@@ -1,9 +1,10 @@
 // The generic components in their states. In development builds only: /gallery?page=rows&theme=kolvane-light&lang=ja
 import { type ReactNode, Suspense, use, useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DialogHost } from '@/components/dialogs/dialogs';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { MenuHost } from '@/components/menus/menu';
 import { langs, loadTranslations } from '@/i18n/t';
 import { iconsReady } from '@/img/icons/iconSets';

@@ -1,5 +1,6 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Icon, type IconName } from '@/components/icons/Icon';
+import { ScrollView } from '@/components/layout/ScrollView';
 import glyphs from '@/img/icons/glyphs.json';
 import { useTheme } from '@/theme/theme';
 

@@ -1,4 +1,5 @@
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
+import { ScrollView } from '@/components/layout/ScrollView';
 import * as album from '@/img/scenes/album';
 import * as events from '@/img/scenes/events';
 import * as matchOffers from '@/img/scenes/matchOffers';

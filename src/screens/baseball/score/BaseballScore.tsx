@@ -1,7 +1,8 @@
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import type { Pair } from '@/api/records';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { openBaseballRecorder } from '@/navigation/openers/openBaseballRecorder';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openOpponent } from '@/navigation/openers/openOpponent';

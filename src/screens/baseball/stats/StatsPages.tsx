@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { useHasPainted, useHasSlidIn } from '@/components/layout/screenOpening';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';

@@ -1,7 +1,7 @@
 import { type ComponentRef, useEffect, useRef } from 'react';
-import type { ScrollView } from 'react-native';
 import { FieldErrors, SwitchRow, TextRow } from '@/components/fields';
 import { Form, Note, Section } from '@/components/layout/Form';
+import type { ScrollView } from '@/components/layout/ScrollView';
 import { Attachments } from '@/components/media/Attachments';
 import { LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';

@@ -1,10 +1,11 @@
 import { type ComponentRef, useRef } from 'react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { CardActionButton } from '@/components/buttons/CardActionButton';
 import { Card } from '@/components/cards/Card';
 import { InformationBanner } from '@/components/feedback/InformationBanner';
 import { useLateContent } from '@/components/layout/lateContent';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { useHasPainted } from '@/components/layout/screenOpening';
 import { CardMedia } from '@/components/media/CardMedia';
 import { DocumentList } from '@/components/media/DocumentList';

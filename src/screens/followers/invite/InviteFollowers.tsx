@@ -1,7 +1,8 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Form } from '@/components/layout/Form';
 import { useIsLate } from '@/components/layout/lateContent';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import { FollowerMessages, Supporters, VideosAndScores } from '@/img/scenes/followers';

@@ -1,6 +1,7 @@
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import type { LineupEntry } from '@/api/records';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 

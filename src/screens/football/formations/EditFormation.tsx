@@ -1,8 +1,9 @@
 import { type ComponentRef, useRef } from 'react';
-import { type ScrollView, useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import type { LineupEntry } from '@/api/records';
 import { showActionSheet } from '@/components/dialogs/dialogs';
 import { Form } from '@/components/layout/Form';
+import type { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';

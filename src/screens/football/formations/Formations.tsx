@@ -1,5 +1,5 @@
 import { type ComponentRef, useRef } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Empty } from '@/components/feedback/Empty';
 import { ErrorView } from '@/components/feedback/ErrorView';
@@ -7,6 +7,7 @@ import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { Icon } from '@/components/icons/Icon';
+import { ScrollView } from '@/components/layout/ScrollView';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { capture } from '@/platform/viewShot';

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { AccessibilityInfo, Platform, Pressable, ScrollView, Text, View } from 'react-native';
+import { AccessibilityInfo, Platform, Pressable, Text, View } from 'react-native';
 import { getErrorMessage, isPassing } from '@/api/errors';
 import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
 import { confirm } from '@/components/dialogs/dialogs';
 import { Icon } from '@/components/icons/Icon';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import { DeletedScoreNotice } from '@/screens/shared/scoreEntries/DeletedScoreNotice';
 import { useStore } from '@/store/kit/hooks';

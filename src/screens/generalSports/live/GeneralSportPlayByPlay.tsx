@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { type GestureResponderEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { alert } from '@/components/dialogs/dialogs';
 import { useAcceptsTaps } from '@/components/dialogs/useAcceptsTaps';
 import { Hideable } from '@/components/layout/Hideable';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { useHasPainted } from '@/components/layout/screenOpening';
 import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';

@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { TeamLogo } from '@/components/icons/TeamLogo';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { DataTable } from '@/components/lists/DataTable';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
 import type { Screen } from '@/navigation/screen';

@@ -1,6 +1,6 @@
-import { ScrollView } from 'react-native';
 import { MonthCalendar } from '@/components/calendar/MonthCalendar';
 import { EmptyNote } from '@/components/feedback/Empty';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { animateNext } from '@/platform/animateNext';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { column } from '@/theme/layoutMetrics';

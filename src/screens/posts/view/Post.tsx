@@ -1,7 +1,7 @@
-import { ScrollView } from 'react-native';
 import type { PostRecord } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { useImageViewer } from '@/components/media/useImageViewer';
 import { t } from '@/i18n/t';
 import { useOnFocus } from '@/navigation/focus';

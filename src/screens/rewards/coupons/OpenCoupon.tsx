@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Barcode } from '@/components/codes/Barcode';
 import { Backdrop } from '@/components/dialogs/Backdrop';
 import { Overlay } from '@/components/dialogs/Overlay';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { LinkedText } from '@/components/text/LinkedText';
 import { Bullet } from '@/components/text/SpecView';
 import { appConfig } from '@/config/appConfig';

@@ -1,4 +1,5 @@
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { Link } from '@/components/text/Link';
 import { Bullet } from '@/components/text/SpecView';
 import { appConfig } from '@/config/appConfig';

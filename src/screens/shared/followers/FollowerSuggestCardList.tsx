@@ -1,9 +1,10 @@
 import { useLayoutEffect, useRef } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon, type IconName } from '@/components/icons/Icon';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';

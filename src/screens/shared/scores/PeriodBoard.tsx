@@ -1,6 +1,7 @@
 import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
-import { Pressable, ScrollView, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { selectedButtonProps } from '@/components/buttons/selectedButtonProps';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { namePeriod } from '@/sports/periods';
 import { readableTextColor } from '@/theme/contrast';
 import { styles } from '@/theme/theme';

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 

@@ -1,9 +1,9 @@
 import { memo, type ReactNode } from 'react';
-import { ScrollView } from 'react-native';
 import type { LineupEntry } from '@/api/records';
 import { AddButton } from '@/components/buttons/ActionButton';
 import { Empty } from '@/components/feedback/Empty';
 import { Section } from '@/components/layout/Form';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { PersonRow } from '@/components/rows/ItemRow';
 import type { ScreenContext } from '@/navigation/screen';
 import { useField } from '@/store/kit/hooks';

@@ -1,9 +1,10 @@
 import { type ReactNode, useContext } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Backdrop } from '@/components/dialogs/Backdrop';
 import { Overlay } from '@/components/dialogs/Overlay';
 import { Icon } from '@/components/icons/Icon';
+import { ScrollView } from '@/components/layout/ScrollView';
 import { type TextKey, t } from '@/i18n/t';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { styles, useTheme } from '@/theme/theme';
