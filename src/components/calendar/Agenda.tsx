@@ -1,4 +1,4 @@
-import { type ReactElement, useRef, useState } from 'react';
+import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { layoutMetrics } from '@/theme/layoutMetrics';
@@ -11,7 +11,7 @@ import { COLLAPSED_HEIGHT, ExpandableCalendar } from './ExpandableCalendar';
 interface AgendaProps<T> {
   items: Record<string, readonly T[]>;
   marks: DayMarks;
-  /** The list shows this day at its top. */
+  /** The list shows this day at its top, also when something else selects it. */
   selected: string;
   row: (item: T) => ReactElement;
   refreshing?: boolean;
@@ -31,11 +31,20 @@ export function Agenda<T extends AgendaEntry>(props: AgendaProps<T>) {
   const [height, setHeight] = useState(0);
   const [isOpen, setOpen] = useState(false);
   const today = useToday();
+  const shownDay = useRef(selected);
+  const report = (day: string) => {
+    shownDay.current = day;
+    onDay(day);
+  };
   const choose = (day: string) => {
     days.current?.scrollTo(day);
-    onDay(day);
+    report(day);
     onMonth(day);
   };
+  const showSelected = useEffectEvent((day: string) => {
+    if (day !== shownDay.current) choose(day);
+  });
+  useEffect(() => showSelected(selected), [selected]);
   return (
     <View style={s.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <ExpandableCalendar
@@ -44,7 +53,7 @@ export function Agenda<T extends AgendaEntry>(props: AgendaProps<T>) {
         onPress={choose}
       />
       <View style={s.days} aria-hidden={isOpen}>
-        <AgendaList ref={days} items={items} row={row} initialDay={initialDay} onDay={onDay} onMonth={onMonth} />
+        <AgendaList ref={days} items={items} row={row} initialDay={initialDay} onDay={report} onMonth={onMonth} />
         {selected !== today && (
           <Pressable
             role="button"

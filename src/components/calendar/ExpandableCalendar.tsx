@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 import { Animated, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animated';
 import { GestureDetector, usePanGesture } from '@/platform/gestures';
@@ -86,6 +86,12 @@ export function ExpandableCalendar(props: ExpandableCalendarProps) {
     if (isOpen) animateTo(false);
     onPress(day);
   };
+  const showWeek = useEffectEvent((day: string) => {
+    if (!isOpen) return;
+    top.set(weekOffset(day));
+    animateTo(false);
+  });
+  useEffect(() => showWeek(selected), [selected]); // also when something else selects another day
   const handleMonthChange = (next: number) => {
     setMonth(next);
     clearTimeout(idleTimer.current);

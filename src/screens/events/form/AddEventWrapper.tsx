@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
+import type { EventRecord } from '@/api/records';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
 import { Embedded } from '@/navigation/Embedded';
-import type { Screen, ScreenContext } from '@/navigation/screen';
+import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
@@ -17,8 +18,15 @@ import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
 import { useEventForm } from './useEventForm';
 
-/** The form of a new event or game. `fill` puts initial values into the empty form. */
-export const AddEventWrapper: Screen<{ fill?: () => unknown }> = (props) => {
+interface AddEventParams {
+  /** Puts initial values into the empty form. */
+  fill?: () => unknown;
+  /** Shows the new event to its user. */
+  onSaved?: (event: EventRecord) => unknown;
+}
+
+/** The form of a new event or game. */
+export const AddEventWrapper: Screen<AddEventParams> = (props) => {
   const { actions, getState } = props;
   const s = useStyles();
   useEventForm(props);
@@ -67,7 +75,7 @@ function FormSwitch({ isOffer, actions }: { isOffer: boolean } & ScreenContext) 
   );
 }
 
-function NewEvent(context: ScreenContext) {
+function NewEvent({ route, ...context }: ScreenProps<AddEventParams>) {
   const { actions } = context;
   const hasPlayers = useStore(({ currentTeam, event }) => isIndividual(currentTeam) && !!event.formData.isGame);
   useEffect(() => {
@@ -83,6 +91,7 @@ function NewEvent(context: ScreenContext) {
       actions.setShownRepetitionSettingsBadge();
       return actions.createEvent();
     },
+    onSaved: route.onSaved,
   });
   useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: () => saveOrAsk(context, save) });
   return (

@@ -7,6 +7,7 @@ import { useWelcome } from '@/navigation/focus';
 import type { ScreenProps } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { EventsTabs } from './EventsTabs';
+import { showInSchedule } from './showInSchedule';
 
 /** The events tab. */
 export function Events(props: ScreenProps) {
@@ -20,7 +21,10 @@ export function Events(props: ScreenProps) {
     const { eventsViewMode, selectedAgendaDay } = getState().calendar;
     void addUserActivity(route.name, 'events/index/ActionButton', 'AddEvent', ActionType.Tap);
     const day = eventsViewMode === 'calendar' && selectedAgendaDay;
-    void navigator.showModal('addEvent', { fill: () => day && actions.createEventFromEvents(day) });
+    void navigator.showModal('addEvent', {
+      fill: () => day && actions.createEventFromEvents(day),
+      onSaved: (event) => showInSchedule(props, event),
+    });
   };
   return (
     <View style={{ flex: 1 }}>

@@ -1,7 +1,11 @@
 import type { EventRecord } from '@/api/records';
 import type { ScreenContext } from '@/navigation/screen';
+import { showInSchedule } from './showInSchedule';
 
 /** Opens the form for a new event with a copy of this one, without its files. */
-export function duplicateEvent({ actions, navigator }: ScreenContext, event: EventRecord) {
-  return navigator.showModal('addEvent', { fill: () => actions.change('event.formData', event) });
+export function duplicateEvent(context: ScreenContext, event: EventRecord) {
+  return context.navigator.showModal('addEvent', {
+    fill: () => context.actions.change('event.formData', event),
+    onSaved: (copy) => showInSchedule(context, copy),
+  });
 }

@@ -1,4 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import dayjs from 'dayjs';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 import { scrollList } from '../../../../test/scrollList';
@@ -52,6 +53,30 @@ test('a list is searched, and all three show games alone', async () => {
   await user.press(screen.getByRole('button', { name: 'Games' }));
   await waitFor(() => expect(screen.queryByText(PICNIC)).toBeNull());
   expect(getState().pastEvents.data.every(({ eventType }) => eventType === 'game')).toBe(true);
+});
+
+test('a new event is in view once it is saved, whichever list or month was', async () => {
+  const { user, actions } = await openEvents();
+  const add = async (title: string, start: dayjs.Dayjs) => {
+    await user.press(screen.getByRole('button', { name: 'Add Event' }));
+    await user.type(await screen.findByLabelText('Title'), title);
+    await act(async () => {
+      actions.change('event.formData.startsAt', start.format());
+      actions.change('event.formData.endsAt', start.add(1, 'hour').format());
+    });
+    await user.press(screen.getByRole('button', { name: 'SAVE' }));
+  };
+  await user.press(screen.getByRole('tab', { name: 'Past' }));
+  await add('Tomorrow', dayjs().add(1, 'day'));
+  await user.press(await screen.findByRole('button', { name: 'Save and Publish' }));
+  await screen.findByRole('button', { name: 'Tomorrow' });
+  await add('Yesterday', dayjs().subtract(1, 'day'));
+  await screen.findByRole('button', { name: 'Yesterday' });
+
+  await user.press(screen.getByRole('tab', { name: 'Calendar' }));
+  const later = dayjs().add(3, 'month');
+  await add('Next season', later);
+  await screen.findByRole('heading', { name: later.format('MMMM YYYY') });
 });
 
 test('an event that is opened before the forecasts have come shows its own', async () => {
