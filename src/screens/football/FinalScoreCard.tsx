@@ -14,7 +14,6 @@ export const FinalScoreCard = ({ game, onPressFinalScore, ...props }: FinalScore
     score={game.score}
     periodName="half"
     periodNum={2}
-    avatarSize={80}
     onPressScore={onPressFinalScore}
     isHiddenReactionBoard
   />

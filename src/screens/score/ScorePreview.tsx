@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
-import { AVATAR_SIZE, Side, useMatchupStyles } from '@/screens/shared/scores/GameMatchupCard';
+import { avatarSizeOf, Side, useMatchupStyles } from '@/screens/shared/scores/GameMatchupCard';
 import { ScoreSummary } from '@/screens/shared/scores/ScoreSummary';
 import { sportFamily } from '@/sports/families';
 import { getSportIconName } from '@/sports/sports';
@@ -9,10 +9,10 @@ import { isIndividual } from '@/sports/team';
 import { only, useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
-/** The height of the tabs and the publish chip, which stand above the result once the score is there. */
-const HEAD_HEIGHT = 80;
-
-/** While a score loads: the result as its card in the scores tab has it. Nothing if no card has shown it. */
+/**
+ * While a score loads: the result as its card in the scores tab has it, where its page will have it. Nothing if no card has
+ * shown it.
+ */
 export function ScorePreview({ gameId }: { gameId: number }) {
   const s = useStyles();
   const matchup = useMatchupStyles();
@@ -34,40 +34,53 @@ export function ScorePreview({ gameId }: { gameId: number }) {
       { name: opponentName, points: row[them], avatar: family.hasInnings && { icon } },
     ];
     return (
-      <View testID="scorePreview" style={[matchup.card, s.stack]}>
-        <Text numberOfLines={2} style={s.title}>
-          {row.gameTitle}
-        </Text>
-        {(row.latter ? sides.reverse() : sides).map((side, i) => (
-          <View key={i ? 'below' : 'above'} style={s.side}>
-            <Avatar size={50} text={side.name} {...side.avatar} />
-            <Text numberOfLines={2} style={s.name}>
-              {side.name}
-            </Text>
-            <Text style={s.points}>{side.points}</Text>
-          </View>
-        ))}
+      <View testID="scorePreview" style={matchup.card}>
+        <View style={s.tabs} />
+        <View style={family.hasInnings ? s.chipAbove : s.chip} />
+        <View style={s.stack}>
+          <Text numberOfLines={2} style={s.title}>
+            {row.gameTitle}
+          </Text>
+          {(row.latter ? sides.reverse() : sides).map((side, i) => (
+            <View key={i ? 'below' : 'above'} style={s.side}>
+              <Avatar size={50} text={side.name} {...side.avatar} />
+              <Text numberOfLines={2} style={s.name}>
+                {side.name}
+              </Text>
+              <Text style={s.points}>{side.points}</Text>
+            </View>
+          ))}
+        </View>
       </View>
     );
   }
+  const avatarSize = avatarSizeOf(team);
   return (
-    <View testID="scorePreview" style={[matchup.card, matchup.sides, { paddingTop: HEAD_HEIGHT }]}>
-      <Side name={name}>
-        <Avatar size={AVATAR_SIZE} picture={picture} text={name} />
-      </Side>
-      <View style={matchup.score}>
-        <ScoreSummary isTotal label="-" pair={[row[us] ?? null, row[them] ?? null]} />
+    <View testID="scorePreview" style={matchup.card}>
+      <View style={s.tabs} />
+      <View style={s.chip} />
+      <View style={matchup.sides}>
+        <Side name={name}>
+          <Avatar size={avatarSize} picture={picture} text={name} />
+        </Side>
+        <View style={matchup.score}>
+          <ScoreSummary isTotal label="-" pair={[row[us] ?? null, row[them] ?? null]} />
+        </View>
+        <Side name={opponentName}>
+          <Avatar size={avatarSize} icon={icon} />
+        </Side>
       </View>
-      <Side name={opponentName}>
-        <Avatar size={AVATAR_SIZE} icon={icon} />
-      </Side>
     </View>
   );
 }
 
 const useStyles = styles((colors) => ({
-  stack: { paddingTop: HEAD_HEIGHT, paddingHorizontal: 16, paddingBottom: 16, gap: 12 },
-  title: { fontSize: 18, lineHeight: 25, fontWeight: '700', color: colors.primaryText },
+  tabs: { height: 48, backgroundColor: colors.scrollableTabView },
+  chip: { height: 32 },
+  /** Above the card, which begins with a margin. */
+  chipAbove: { height: 40, marginBottom: 16, backgroundColor: colors.background },
+  stack: { paddingHorizontal: 16, paddingBottom: 16, gap: 12 },
+  title: { marginBottom: -4, fontSize: 18, lineHeight: 25, fontWeight: '700', color: colors.primaryText },
   side: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   name: { flex: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.primaryText },
   points: { fontSize: 34, lineHeight: 44, fontWeight: '700', color: colors.primaryText },

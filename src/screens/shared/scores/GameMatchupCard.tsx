@@ -22,7 +22,6 @@ interface GameMatchupCardProps extends ScreenProps, Periods {
   /** Opens the editor of the final score. Without it the score can't be tapped. */
   onPressScore?: () => unknown;
   isHiddenReactionBoard?: boolean;
-  avatarSize?: number;
 }
 
 /** In a single bout, our side is the fighter rather than the team. */
@@ -36,7 +35,7 @@ function ourPicture({ currentTeam, gameSettings, players, event }: RootState) {
 /** The head of a matchup page: both sides of the open game, the totals, each period's points, likes and comments. */
 export function GameMatchupCard(props: GameMatchupCardProps) {
   const { score, periodName, periodNum, onPressScore, isHiddenReactionBoard, route, ...context } = props;
-  const { avatarSize = AVATAR_SIZE } = props;
+  const avatarSize = avatarSizeOf(score);
   const [us, them] = sportFamily(score).totals;
   const s = useMatchupStyles();
   const { teamName, opponent } = useStore(({ event }) => only(event.data, 'teamName', 'opponent'));
@@ -79,7 +78,10 @@ export function GameMatchupCard(props: GameMatchupCardProps) {
   );
 }
 
-export const AVATAR_SIZE = 60;
+const AVATAR_SIZE = 60;
+/** Football and futsal pages have larger ones. */
+export const avatarSizeOf = (game: Parameters<typeof sportFamily>[0]) =>
+  ['football', 'futsal'].includes(sportFamily(game).name) ? 80 : AVATAR_SIZE;
 
 export function Side({ name, onPress, children }: { name: string; onPress?: () => unknown; children: ReactNode }) {
   const s = useMatchupStyles();
