@@ -3,7 +3,7 @@ import type { ReactElement, ReactNode } from 'react';
 import { Text } from 'react-native';
 import { appConstants } from '@/config/appConstants';
 import { takesSwipes } from '../../../test/scrollList';
-import { LateArea, useLateContent } from './lateContent';
+import { LateArea, OPENING_MS, useLateContent, useSteadyBlocks } from './lateContent';
 import { ScrollView } from './ScrollView';
 
 const user = userEvent.setup();
@@ -49,4 +49,22 @@ test.each<[string, (late: ReactNode, page: ReactNode) => ReactNode]>([
   await user.press(screen.getByText('Open'));
   expect(open).toHaveBeenCalledTimes(1);
   expect(takesSwipes(screen.getByText('Open'))).toBe(true);
+});
+
+const Blocks = ({ known }: { known: string }) => (
+  <Text>
+    {useSteadyBlocks({ media: known.includes('media'), weather: known.includes('weather'), ad: true }).join()}
+  </Text>
+);
+
+test('a block whose data comes while the page opens takes its place, and a later one stands below the others', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(0);
+  const { rerender } = await render(<Blocks known="" />);
+  await rerender(<Blocks known="weather" />);
+  expect(screen.getByText('weather,ad')).toBeOnTheScreen();
+  now.mockReturnValue(OPENING_MS + 1);
+  await rerender(<Blocks known="media, weather" />);
+  expect(screen.getByText('weather,ad,media')).toBeOnTheScreen();
+  await rerender(<Blocks known="weather" />); // it is loading again
+  expect(screen.getByText('weather,ad,media')).toBeOnTheScreen();
 });

@@ -94,3 +94,16 @@ export function useIsLate(isKnown: boolean) {
   if (isKnown && isLate === undefined) setLate(Date.now() - openedAt > OPENING_MS);
   return isLate;
 }
+
+/**
+ * For blocks that each load their own data: the names of those to show, in their order. One that comes late stands below
+ * the others, so that it moves none.
+ */
+export function useSteadyBlocks<Name extends string>(isKnown: Readonly<Record<Name, boolean>>): readonly Name[] {
+  const [openedAt] = useState(Date.now);
+  const [shown, setShown] = useState<readonly Name[]>([]);
+  const known = (Object.keys(isKnown) as Name[]).filter((name) => isKnown[name] || shown.includes(name));
+  if (known.length > shown.length)
+    setShown(Date.now() - openedAt > OPENING_MS ? [...new Set([...shown, ...known])] : known);
+  return shown;
+}

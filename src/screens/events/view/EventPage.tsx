@@ -16,7 +16,6 @@ import { openOpponent } from '@/navigation/openers/openOpponent';
 import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
-import { AdBanner } from '@/screens/shared/ads/adViews';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { useEventTour } from '@/screens/shared/guides/tours';
 import { CountTiles } from '@/screens/shared/respondents/CountTiles';
@@ -29,7 +28,6 @@ import { Answers } from './Answers';
 import { AttendanceSummary } from './AttendanceSummary';
 import { EventDetails } from './EventDetails';
 import { EventHeader } from './EventHeader';
-import { EventMedia } from './EventMedia';
 import { EventReactionBar } from './EventReactionBar';
 import {
   AttendanceTab,
@@ -41,11 +39,10 @@ import {
   shareEvent,
 } from './eventActions';
 import { eventMenuItems } from './eventMenuItems';
+import { LateSections } from './LateSections';
 import { Matchup } from './Matchup';
-import { PastResult } from './PastResult';
 import { ScoreButton } from './ScoreButton';
 import { useIsCovered } from './useIsCovered';
-import { Weather } from './Weather';
 
 const menuTap = { screen: '', component: 'events/Menu' };
 const shareTap = { screen: 'event', component: 'components/events/event/NavBar/Button' };
@@ -157,10 +154,7 @@ export function EventPage(context: ScreenContext) {
                 </View>
               ) : null}
               <DocumentList files={event.files} />
-              <EventMedia {...context} />
-              <Weather event={event} />
-              <PastResult event={event} {...context} />
-              <AdBanner place="eventDetailBanner" margin={{ top: layoutMetrics.marginSizeL }} />
+              <LateSections event={event} {...context} />
             </>
           )}
         </View>
