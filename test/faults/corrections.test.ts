@@ -19,17 +19,34 @@ interface Correction {
 }
 
 const corrections: Record<string, Correction> = {
-  season: { table: 'seasons', field: 'season.data.name', create: ({ actions }) => actions.createSeason() },
+  season: {
+    table: 'seasons',
+    field: 'season.data.name',
+    prepare: ({ actions }) => actions.fetchSeasons(),
+    create: ({ actions }) => actions.createSeason(),
+  },
   tournament: {
     table: 'tournaments',
     field: 'tournament.data.name',
+    prepare: ({ actions }) => actions.fetchTournaments(),
     create: ({ actions }) => actions.createTournament(),
   },
-  opponent: { table: 'opponents', field: 'opponent.data.name', create: ({ actions }) => actions.createOpponent() },
-  place: { table: 'locations', field: 'location.data.name', create: ({ actions }) => actions.createLocation() },
+  opponent: {
+    table: 'opponents',
+    field: 'opponent.data.name',
+    prepare: ({ actions }) => actions.fetchOpponents(),
+    create: ({ actions }) => actions.createOpponent(),
+  },
+  place: {
+    table: 'locations',
+    field: 'location.data.name',
+    prepare: ({ actions }) => actions.fetchLocations(),
+    create: ({ actions }) => actions.createLocation(),
+  },
   'item of equipment': {
     table: 'equipments',
     field: 'equipment.formData.name',
+    prepare: ({ actions }) => actions.fetchEquipments(),
     create: ({ actions }) => actions.createEquipment(),
   },
   member: {
@@ -84,6 +101,18 @@ test.each(Object.entries(corrections))('a new %s is stored once, as corrected', 
   expect(store.rows(table).filter(({ id }) => !known.has(id))).toEqual([
     expect.objectContaining({ [column]: 'Ridgeway Hill' }),
   ]);
+});
+
+test('an older opponent of the same name stays as it is, although their list had not loaded', async () => {
+  const { actions } = await signedIn();
+  const { id, name } = store.find('opponents', { name: 'Hill Bears' })!;
+  actions.change('opponent.data.name', name);
+  standIn.failNext(/POST .*opponents$/, 'offline');
+  await actions.createOpponent();
+  actions.change('opponent.data.name', 'Hill Bears II');
+  await actions.createOpponent();
+  expect(store.get('opponents', id)!.name).toBe(name);
+  expect(store.where('opponents', { name: 'Hill Bears II' })).toHaveLength(1);
 });
 
 test('a new poll has the choices and the photo that it was corrected to', async () => {

@@ -173,3 +173,15 @@ test('a member that is saved slowly leaves the page of the next opponent alone',
   await untilQuiet();
   expect(screen.getByText('Abe Finch')).toBeOnTheScreen();
 });
+
+test('a player whose reply was lost is added once, also from the page of the opponent’s results', async () => {
+  const { press, choose, type } = await openOpponents();
+  await press(/Harbor Hawks/);
+  await choose('Add Opponent Member');
+  await type('Nickname', 'Zoe');
+  standIn.failNext(/POST .*opponentMembers$/, 'replyLost');
+  await press('SAVE');
+  await press('Retry');
+  await screen.findByText('Opponent Member successfully created');
+  expect(store.where('opponentMembers', { name: 'Zoe' })).toHaveLength(1);
+});

@@ -58,6 +58,8 @@ AddOpponentMember.prepare = ({ actions, route }) => {
   if (!route.of) return;
   actions.change('opponentMember.data.opponentId', route.of.id);
   actions.change('opponentMember.data.opponentName', route.of.name);
+  // After a lost reply it tells the new player from those who were there before.
+  void actions.fetchOpponentMembers(route.of.id);
 };
 
 /** `opponentId`: the opponent that the player belongs to. */

@@ -19,7 +19,15 @@ const addOf = (kind: TeamEntryKind): Screen =>
       const { save } = useSave({ keys: [key], send: create, savedText: `${key}Created` });
       return <TeamEntryForm kind={kind} actions={actions} save={save} />;
     },
-    { prepare: ({ actions }: ScreenProps) => teamEntryActions(kind, actions).clear() },
+    {
+      prepare({ actions, getState }: ScreenProps) {
+        const { clear, fetchAll } = teamEntryActions(kind, actions);
+        clear();
+        // After a lost reply it tells the new one from those that were there before.
+        const { loaded, loading } = getState()[`${teamEntryKeyOf(kind)}s`];
+        if (!loaded && !loading) void fetchAll();
+      },
+    },
   );
 
 const editOf =

@@ -94,7 +94,7 @@ async function findSentEquipment(s: RootState, readReply: ReadReply, info: SendI
   const { name, description, teamMemberId } = s.equipment.formData;
   return findSentRecord(
     stored,
-    ({ equipments }) => knownOrNone(equipments),
+    ({ equipments }) => knownOrNone(equipments, info),
     info,
     (row) => row.name === name && row.description === description && (row.teamMemberId || 0) === (teamMemberId || 0),
   );

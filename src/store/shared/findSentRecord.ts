@@ -24,5 +24,11 @@ export const findSentRecord = <Stored extends Row>(
   return stored?.find((row) => isSame(row) && !knownIds.has(row.id) && !isSaved(row.id));
 };
 
-/** For records that no team has twice: a match is the one that was sent, also if the list hadn't loaded by then. */
-export const knownOrNone = <Known extends { data: readonly Row[] }>({ data }: Known) => ({ loaded: true, data });
+/**
+ * For records that no team has twice: a match does for the one that was sent, also if the list hadn't loaded by then.
+ * Not once the form was changed, because a match would be overwritten.
+ */
+export const knownOrNone = (known: ReturnType<KnownRecords>, { isUnchanged }: SendInfo) => ({
+  loaded: known.loaded || isUnchanged,
+  data: known.data,
+});

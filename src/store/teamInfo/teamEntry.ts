@@ -143,7 +143,7 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
             const { name, description } = s[key].data;
             const isSame = (row: Named) => row.name === name && row.description === description;
             const stored = await readReply<Named[] | null>(get(teamPath(s, `${key}s`)));
-            return findSentRecord(stored, (before) => knownOrNone(before[`${key}s`]), info, isSame) as never;
+            return findSentRecord(stored, (before) => knownOrNone(before[`${key}s`], info), info, isSame) as never;
           },
           send: (s) => post(teamPath(s, `${key}s`), sent(s, key)),
           update: (s, stored) => put(path(s, (stored as Named).id), sent(s, key)),
