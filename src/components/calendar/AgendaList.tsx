@@ -5,7 +5,7 @@ import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { useToday } from '@/utils/useTimeDependent';
 import { LateArea } from '../layout/lateContent';
-import { ScrollView } from '../layout/ScrollView';
+import { ListScrollView } from '../layout/ScrollView';
 import { Cell } from '../lists/Cell';
 import { dayAccessibilityLabel, formatCalendarName } from './month';
 import { useValueAfterScroll } from './useValueAfterScroll';
@@ -108,7 +108,7 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
       <FlashList
         ref={list}
         data={rows}
-        renderScrollComponent={ScrollView}
+        renderScrollComponent={ListScrollView}
         CellRendererComponent={Cell}
         initialScrollIndex={Math.max(
           0,

@@ -22,3 +22,8 @@ export function ScrollView({ contentContainerStyle, ...props }: ComponentProps<t
     </HoldTapsContext>
   );
 }
+
+/** The `renderScrollComponent` of a `FlashList`, which draws its rows as they come into view: it needs every scroll event. */
+export const ListScrollView = (props: ComponentProps<typeof ScrollView>) => (
+  <ScrollView scrollEventThrottle={0.0001} {...props} />
+);

@@ -10,7 +10,7 @@ import { ErrorView } from '../feedback/ErrorView';
 import { LoadFailedNotice } from '../feedback/LoadFailedNotice';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
 import { LateArea } from '../layout/lateContent';
-import { ScrollView } from '../layout/ScrollView';
+import { ListScrollView } from '../layout/ScrollView';
 import type { DisplayText } from '../text/displayText';
 import { Cell } from './Cell';
 import { SearchBar } from './SearchBar';
@@ -128,7 +128,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
             getItemType={(entry) => ('group' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
             data={entries}
             style={s.column}
-            renderScrollComponent={ScrollView}
+            renderScrollComponent={ListScrollView}
             CellRendererComponent={Cell}
             keyExtractor={({ key }) => key}
             renderItem={({ item: entry }) =>

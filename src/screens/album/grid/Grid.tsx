@@ -5,7 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { ScrollView } from '@/components/layout/ScrollView';
+import { ListScrollView } from '@/components/layout/ScrollView';
 import { Cell } from '@/components/lists/Cell';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { useSameRows } from '@/components/lists/useSameRows';
@@ -79,7 +79,7 @@ export function Grid<T extends { id: number | string }>({
       {!!of.error && !hasMoreFailed && <LoadFailedNotice error={of.error} onRetry={refresh} />}
       <FlashList
         data={entries}
-        renderScrollComponent={ScrollView}
+        renderScrollComponent={ListScrollView}
         CellRendererComponent={Cell}
         keyExtractor={({ key }) => key}
         getItemType={({ title }) => (title ? 'header' : 'row')}
