@@ -497,3 +497,18 @@ test('a comment is no longer offered once its user has deleted the post', async 
   await act(() => app.actions.deletePost(app.getState().post.data));
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
+
+test('a guest whose form was continued in another team is stored once, although a reply is lost', async () => {
+  const app = await openApp();
+  await app.openModal('addTeamMember', { addAs: 'guest' });
+  await app.type('Nickname', 'Gil');
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await untilQuiet();
+  await app.press('Continue');
+  await untilQuiet();
+  standIn.failNext(/POST .*teamMembers$/, 'replyLost');
+  await app.press('SAVE');
+  await app.press('Retry');
+  await untilQuiet();
+  expect(standIn.store.where('members', { name: 'Gil' })).toHaveLength(1);
+});

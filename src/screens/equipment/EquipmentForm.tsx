@@ -6,10 +6,15 @@ import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useKnownRecords } from '@/screens/shared/useKnownRecords';
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/write';
 
-export const AddEquipment: Screen = (props) => <EquipmentForm onSave={props.actions.createEquipment} {...props} />;
+export const AddEquipment: Screen = (props) => {
+  const { createEquipment, fetchEquipments } = props.actions;
+  useKnownRecords('equipments', fetchEquipments);
+  return <EquipmentForm onSave={createEquipment} {...props} />;
+};
 AddEquipment.prepare = ({ actions }) => actions.clearEquipmentFormData();
 export const EditEquipment: Screen<{ equipmentId: number }> = (props) => {
   const { actions, route } = props;

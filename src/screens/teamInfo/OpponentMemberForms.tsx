@@ -44,7 +44,11 @@ function MemberForm({ save, navigator }: ScreenContext & { save: () => unknown }
 
 /** `of`: the opponent that the player joins. There is none while a game's players are picked. */
 export const AddOpponentMember: Screen<{ of?: Pick<OpponentRecord, 'id' | 'name'> }> = (context) => {
-  const { actions, route } = context;
+  const { actions, getState, route } = context;
+  // As `useKnownRecords` does. The loaded list may be another opponent's.
+  useOnFirstFocus(() => {
+    if (route.of || !getState().opponentMembers.loaded) void actions.fetchOpponentMembers(route.of?.id);
+  });
   const { save } = useSave({
     keys: ['opponentMember', 'files'],
     send: actions.createOpponentMember,
@@ -58,8 +62,6 @@ AddOpponentMember.prepare = ({ actions, route }) => {
   if (!route.of) return;
   actions.change('opponentMember.data.opponentId', route.of.id);
   actions.change('opponentMember.data.opponentName', route.of.name);
-  // After a lost reply it tells the new player from those who were there before.
-  void actions.fetchOpponentMembers(route.of.id);
 };
 
 /** `opponentId`: the opponent that the player belongs to. */

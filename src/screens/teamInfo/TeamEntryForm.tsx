@@ -8,6 +8,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { DateRangeRows } from '@/screens/shared/dates/DateRow';
 import { type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
+import { useKnownRecords } from '@/screens/shared/useKnownRecords';
 import type { Actions, RootState } from '@/store/kit/types';
 import { PlaceRows } from './PlaceRows';
 
@@ -15,19 +16,12 @@ const addOf = (kind: TeamEntryKind): Screen =>
   Object.assign(
     ({ actions }: ScreenProps) => {
       const key = teamEntryKeyOf(kind);
-      const { create } = teamEntryActions(kind, actions);
+      const { create, fetchAll } = teamEntryActions(kind, actions);
+      useKnownRecords(`${key}s`, fetchAll);
       const { save } = useSave({ keys: [key], send: create, savedText: `${key}Created` });
       return <TeamEntryForm kind={kind} actions={actions} save={save} />;
     },
-    {
-      prepare({ actions, getState }: ScreenProps) {
-        const { clear, fetchAll } = teamEntryActions(kind, actions);
-        clear();
-        // After a lost reply it tells the new one from those that were there before.
-        const { loaded, loading } = getState()[`${teamEntryKeyOf(kind)}s`];
-        if (!loaded && !loading) void fetchAll();
-      },
-    },
+    { prepare: ({ actions }: ScreenProps) => teamEntryActions(kind, actions).clear() },
   );
 
 const editOf =
