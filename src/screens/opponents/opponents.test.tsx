@@ -174,9 +174,11 @@ test('a member that is saved slowly leaves the page of the next opponent alone',
   expect(screen.getByText('Abe Finch')).toBeOnTheScreen();
 });
 
-test('a player whose reply was lost is added once, also from the page of the opponent’s results', async () => {
+test('a player whose reply was lost is added once, although the page could not load the others', async () => {
   const { press, choose, type } = await openOpponents();
+  standIn.failNext(/GET .*opponentMembers$/, 'offline');
   await press(/Harbor Hawks/);
+  await untilQuiet();
   await choose('Add Opponent Member');
   await type('Nickname', 'Zoe');
   standIn.failNext(/POST .*opponentMembers$/, 'replyLost');
