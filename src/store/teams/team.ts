@@ -14,7 +14,7 @@ import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
-import { createRecord, deleteRecord, replaceValues } from '../kit/writeRecipes';
+import { createRecord, deleteRecord } from '../kit/writeRecipes';
 
 /** A team in a form. A new one lacks the server's fields. */
 export type TeamForm = Omit<SentTeam, 'timeZone' | 'logo' | 'photo'> &
@@ -214,7 +214,6 @@ export const createTeam = (): WriteThunk<TeamRecord> =>
     input: (s) => [s.team.data, s.referral.data],
     failureText: (s) => t('notSaved.newTeam', { name: s.team.data.name }),
     changes: 'team',
-    ...replaceValues('newTeam'), // an earlier failure closes, also if the name has been corrected since
     begin: 'CREATE',
     ...createRecord({
       form: 'team.data',

@@ -106,6 +106,18 @@ test('a creation that failed is no longer offered once the team exists, under wh
   expect(requests.openFailures.size).toBe(0);
 });
 
+test('a creation that failed can still be sent again once another team exists', async () => {
+  const { actions, requests } = await signedIn();
+  actions.change('team.data.name', 'Owls');
+  standIn.failNext(/POST .*teams$/, 'offline');
+  await actions.createTeam();
+  actions.clearTeam();
+  actions.change('team.data.name', 'Larks');
+  await actions.createTeam();
+  await [...requests.openFailures.values()][0]!.retry();
+  expect(standIn.store.rows('teams').slice(-2)).toMatchObject([{ name: 'Larks' }, { name: 'Owls' }]);
+});
+
 test('a renamed team has its new name in every list, also if the user has gone to another team meanwhile', async () => {
   const store = await signedIn();
   const { actions, getState } = store;
