@@ -1,5 +1,6 @@
 // A new record was stored, but no reply came. The user corrects its form and saves it again, on a network that fails once
 // more.
+import dayjs from 'dayjs';
 import { blankPost } from '@/store/feed/postForm';
 import type { FormPath } from '@/store/kit/types';
 import type { Table } from '../../standin/tables';
@@ -113,6 +114,31 @@ test('an older opponent of the same name stays as it is, although their list had
   await actions.createOpponent();
   expect(store.get('opponents', id)!.name).toBe(name);
   expect(store.where('opponents', { name: 'Hill Bears II' })).toHaveLength(1);
+});
+
+test('an older event of the same title and time, which no list has loaded, stays as it is', async () => {
+  const { actions, getState } = await signedIn();
+  const { id: teamId } = getState().currentTeam;
+  const times = { startsAt: dayjs().add(4, 'month').toISOString(), endsAt: dayjs().add(5, 'month').toISOString() };
+  const soon = { startsAt: dayjs().add(1, 'hour').toISOString(), endsAt: dayjs().add(2, 'hour').toISOString() };
+  await standIn.as('ann@example.com', 'POST', `teams/${teamId}/events`, {
+    title: 'Yoga',
+    eventType: 'event',
+    ...times,
+  });
+  await standIn.as('ann@example.com', 'POST', `teams/${teamId}/events`, { title: 'Gym', eventType: 'event', ...soon });
+  await actions.fetchUpcomingEvents();
+  actions.change('event.formData', { ...getState().event.formData, ...times, title: 'Yoga' });
+  standIn.failNext(/POST .*events$/, 'offline');
+  await actions.createEvent();
+  actions.change('event.formData.title', 'Pilates');
+  await actions.createEvent();
+  expect(
+    store
+      .rows('events')
+      .slice(-3)
+      .map(({ title }) => title),
+  ).toEqual(['Yoga', 'Gym', 'Pilates']);
 });
 
 test('a new poll has the choices and the photo that it was corrected to', async () => {

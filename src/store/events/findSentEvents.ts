@@ -36,10 +36,11 @@ export async function findSentEvents(
   const to = encodeURIComponent(toLocalISOString(dayjs(Math.max(...starts)).add(MAX_SERIES_DAYS, 'day')));
   const query = `q=&limit=${Number.MAX_SAFE_INTEGER}&offset=0&eventType=&from=${from}&to=${to}`;
   const events = await readReply<EventRecord[] | null>(get(teamPath(s, `events?${query}`)));
-  // An earlier event of the same day can look just like the new one.
+  // An earlier event can look just like the new one, and no list has all of them.
   const { event, calendar, upcomingEvents, pastEvents } = attempts[0];
-  const known = [event.data, ...calendar.data, ...upcomingEvents.data, ...pastEvents.data].map(({ id }) => id);
-  const isNew = (id: number) => !known.includes(id) && !isSaved(id);
+  const known = [event.data, ...calendar.data, ...upcomingEvents.data, ...pastEvents.data];
+  const lastKnownId = Math.max(...known.map(({ id }) => (typeof id === 'number' ? id : 0))); // an offer's is a text
+  const isNew = (id: number) => id > lastKnownId && !isSaved(id);
   const own = (events ?? []).filter(
     ({ id, userId, scoreId }) => userId.Int64 === s.auth.user?.id && !scoreId.Valid && isNew(id),
   );
