@@ -1,6 +1,5 @@
 // The React Navigation navigators: tabs with their stacks, and modals with theirs. They render the host's state.
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { useNavigation } from '@react-navigation/native';
+import { createNavigatorFactory, useNavigation } from '@react-navigation/native';
 import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
@@ -23,6 +22,7 @@ import { preloadScreen } from '../screens';
 import { useHost, useHostState } from './HostContext';
 import { type ModalOptions, topOf } from './layers';
 import type { ScreenInstance } from './screenInstance';
+import { TabNavigator } from './TabNavigator';
 
 /**
  * A browser forgets a page's scroll position once it is no longer laid out, and long lists lose their row heights. So
@@ -46,7 +46,7 @@ const screensWithUploadToast = new Set<ComponentName>(['Feed', 'Events', 'Scores
 
 type AnyRoutes = Record<string, ModalOptions | undefined>;
 const Layers = createNativeStackNavigator<AnyRoutes>();
-const Tabs = createBottomTabNavigator<AnyRoutes>();
+const Tabs = createNavigatorFactory(TabNavigator)();
 const Screens = createNativeStackNavigator<AnyRoutes>();
 
 export const LayerStack = () => (
@@ -79,11 +79,12 @@ function TabStacks() {
   const isCovered = useHostState(({ layers }) => layers.modals.some(({ closing }) => !closing));
   return (
     <View style={[{ flex: 1 }, isCovered && coveredStyle]}>
-      <Tabs.Navigator backBehavior="none" tabBar={() => <TabBar />} screenOptions={{ headerShown: false }}>
+      <Tabs.Navigator>
         {tabs.map(({ name }) => (
           <Tabs.Screen key={name} name={name} component={ScreenStack} />
         ))}
       </Tabs.Navigator>
+      <TabBar />
     </View>
   );
 }
