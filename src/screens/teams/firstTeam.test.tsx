@@ -13,6 +13,14 @@ async function openAsPat({ isApplying = false } = {}) {
   return { ...app, press: async (name: string | RegExp) => app.user.press(await button(name)) };
 }
 
+async function signInAgain({ actions }: Awaited<ReturnType<typeof openAsPat>>) {
+  await button('Log In with Email');
+  await act(async () => {
+    actions.change('credentials', { email: 'pat@example.com', password: 'demo' });
+    await actions.postLogin();
+  });
+}
+
 test('a new user creates a team in five steps; when that fails, all is there to be sent again', async () => {
   const app = await openAsPat();
   await app.press('Create Team');
@@ -89,11 +97,7 @@ test.each<[string, RegExp, boolean]>([
   };
   standIn.refuseNext(call, 401);
   await (isSaving ? create() : act(() => app.actions.fetchMeOnly()));
-  await screen.findByRole('button', { name: 'Log In with Email' });
-  await act(async () => {
-    app.actions.change('credentials', { email: 'pat@example.com', password: 'demo' });
-    await app.actions.postLogin();
-  });
+  await signInAgain(app);
   await screen.findByText(/^“Create Team \(4\/5\)” was closed/);
   await app.press('Continue');
   await create();
@@ -102,6 +106,33 @@ test.each<[string, RegExp, boolean]>([
   await app.press('DONE');
   await screen.findAllByRole('tab');
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('a team that is corrected after a lost reply is stored as corrected, although the session ends in between', async () => {
+  const app = await openAsPat();
+  await app.press('Create Team');
+  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gull');
+  await app.press('NEXT');
+  await app.user.press(await screen.findByText('Baseball'));
+  await app.press('NEXT');
+  await app.press('NEXT');
+  standIn.failNext(/POST .*teams/, 'replyLost');
+  await app.press('NEXT');
+  await app.press('OK');
+  await screen.findByText(/was not created/);
+  for (const title of ['3/5', '2/5', '1/5']) {
+    await app.press('Back');
+    await screen.findByRole('heading', { name: `Create Team (${title})` });
+  }
+  await app.user.type(screen.getByLabelText('Name'), 's');
+  standIn.refuseNext(/GET .*users/, 401);
+  await act(() => app.actions.fetchMeOnly());
+  await signInAgain(app);
+  await app.press('Continue');
+  expect(await screen.findByLabelText('Name')).toHaveDisplayValue('Harbor Gulls');
+  for (let step = 1; step < 5; step++) await app.press('NEXT');
+  await screen.findByText('Please add your team members.');
+  expect(store.rows('teams').filter(({ name }) => name.startsWith('Harbor'))).toMatchObject([{ name: 'Harbor Gulls' }]);
 });
 
 test('a new user finds their team, waits to be let in, and is', async () => {

@@ -7,12 +7,12 @@ import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { SelectAddingTeamMembers } from '@/screens/shared/invitations/SelectAddingTeamMembers';
 import { useStore } from '@/store/kit/hooks';
-import { wizardKeys } from './useCreatedTeam';
+import { isTeamCreated, wizardKeys } from './useCreatedTeam';
 
 /** The last step: a spinner while the team is created, then the methods of adding members. */
 export const CreateTeamInviteMembers: Screen = (props) => {
   const { actions, navigator } = props;
-  const isCreated = useStore(({ currentTeam }) => !!currentTeam.id);
+  const isCreated = useStore(isTeamCreated);
   const hasFailed = useStore(({ team }) => !team.creating && !team.created);
   useEffect(() => {
     if (hasFailed && !isCreated) void navigator.pop(); // back to the filled form; the write reports the failure

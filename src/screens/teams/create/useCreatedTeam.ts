@@ -2,10 +2,15 @@ import { useEffect } from 'react';
 import type { TeamRecord } from '@/api/records';
 import type { ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
+import { draftIdOf } from '@/store/kit/drafts';
 import { useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
 
 /** The scene keeps the user in the wizard once the team has been created. */
 export const wizardKeys = ['team', 'auth.scene'] as const;
+
+/** A form that was sent and is still there has to be sent again, also if the team turns out to be stored by now. */
+export const isTeamCreated = (s: RootState) => !!s.currentTeam.id && !draftIdOf(s, 'team.data');
 
 /**
  * Whether the team has been created already. The steps then edit it, so this puts it back into the form, which was
@@ -18,7 +23,7 @@ export function useCreatedTeam({ actions, getState }: Pick<ScreenProps, 'actions
     form.setCover(isSaving ? 'saving' : undefined);
     return () => form.setCover(undefined);
   }, [form, isSaving]);
-  const isHeld = useStore(({ currentTeam }) => !!currentTeam.id);
+  const isHeld = useStore(isTeamCreated);
   const isInForm = useStore(({ team, currentTeam }) => team.data.id === currentTeam.id);
   useEffect(() => {
     const { currentTeam } = getState();
