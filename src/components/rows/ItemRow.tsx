@@ -51,7 +51,7 @@ export function ItemRow(props: ItemRowProps) {
           </Text>
         </View>
       ) : (
-        <Text numberOfLines={2} style={[s.title, s.texts]}>
+        <Text numberOfLines={3} style={[s.title, s.texts]}>
           {title}
         </Text>
       )}
