@@ -36,7 +36,7 @@ export function BulletList({ items }: BulletListProps) {
     return (
       // biome-ignore lint/suspicious/noArrayIndexKey: two items may read the same, and they hold no state
       <Bullet key={index}>
-        <Text style={s.text}>{text}</Text>
+        <Text style={s.text}>{text.trim()}</Text>
         {subText ? <Text style={s.subText}>{subText}</Text> : null}
       </Bullet>
     );
