@@ -25,10 +25,10 @@ export function Embedded<C extends ComponentName>(props: EmbeddedProps<C>) {
 const PRELOAD_DELAY_MS = 1000;
 
 /** Preloads a screen that is likely to be opened from this one, once this one has rendered. */
-export function usePreload(component: ComponentName) {
+export function usePreload(component: ComponentName, delay = PRELOAD_DELAY_MS) {
   const { load } = useContext(ScreenLoaderContext);
   useEffect(() => {
-    const timer = setTimeout(load, PRELOAD_DELAY_MS, component);
+    const timer = setTimeout(load, delay, component);
     return () => clearTimeout(timer);
-  }, [load, component]);
+  }, [load, component, delay]);
 }

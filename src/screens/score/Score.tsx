@@ -7,6 +7,7 @@ import { useIsLate } from '@/components/layout/lateContent';
 import { openMenu } from '@/components/menus/menu';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
+import { usePreload } from '@/navigation/Embedded';
 import { useOnFocus } from '@/navigation/focus';
 import { loadScore } from '@/navigation/openers/openScore';
 import type { Screen, ScreenProps } from '@/navigation/screen';
@@ -54,6 +55,8 @@ function ScoreById({ actions, getState, route: { scoreId = 0 } }: ScreenProps<Sc
 
 function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: number }) {
   const { score, placeholder } = useOwnScore(props, gameId, props.route.scoreId);
+  // Otherwise the page's code would load after the score, and the preview would give way to a spinner.
+  usePreload(sportFamily(props.getState().currentTeam).matchupPage ?? 'Score', 0);
   const reloadError = useStore(
     (s) => [s.score, s.playerGeneralStats].find((it) => it.subject === gameId && !it.loaded && !it.loading)?.error,
   );
