@@ -1,6 +1,7 @@
 import {
   type ComponentRef,
   createContext,
+  Fragment,
   type ReactNode,
   type Ref,
   useCallback,
@@ -39,6 +40,9 @@ const ScrollLockContext = createContext((_isLocked: boolean) => {});
 /** For something inside a `Form` that is dragged: on iOS the page would scroll along with it. */
 export const useScrollLock = () => useContext(ScrollLockContext);
 
+/** Elsewhere the scroll view makes room for the keyboard itself. */
+const KeyboardFrame = Platform.OS === 'android' ? AboveKeyboard : Fragment;
+
 const REVEAL_MARGIN = 40;
 const REVEAL_INTERVAL_MS = 500;
 
@@ -64,7 +68,7 @@ export function Form({ busy, isFlush, refreshing, onRefresh, ref, children }: Fo
   }, []);
   if (busy) return <LoadingSpinner />;
   return (
-    <AboveKeyboard enabled={Platform.OS === 'android'}>
+    <KeyboardFrame>
       <ScrollView
         ref={page}
         scrollEventThrottle={100}
@@ -83,7 +87,7 @@ export function Form({ busy, isFlush, refreshing, onRefresh, ref, children }: Fo
           <ScrollLockContext value={setLocked}>{children}</ScrollLockContext>
         </RevealContext>
       </ScrollView>
-    </AboveKeyboard>
+    </KeyboardFrame>
   );
 }
 
