@@ -3,6 +3,7 @@ import type { ReactElement, ReactNode } from 'react';
 import { Text } from 'react-native';
 import { appConstants } from '@/config/appConstants';
 import { takesSwipes } from '../../../test/scrollList';
+import { Form } from './Form';
 import { LateArea, OPENING_MS, useLateContent, useSteadyBlocks } from './lateContent';
 import { ScrollView } from './ScrollView';
 
@@ -49,6 +50,25 @@ test.each<[string, (late: ReactNode, page: ReactNode) => ReactNode]>([
   await user.press(screen.getByText('Open'));
   expect(open).toHaveBeenCalledTimes(1);
   expect(takesSwipes(screen.getByText('Open'))).toBe(true);
+});
+
+test('the end of a refresh moves the page up, which then ignores taps for a moment', async () => {
+  const open = jest.fn();
+  const page = (isRefreshing: boolean) => (
+    <LateArea>
+      <Form refreshing={isRefreshing} onRefresh={jest.fn()}>
+        <Text role="button" onPress={open}>
+          Open
+        </Text>
+      </Form>
+    </LateArea>
+  );
+  const { rerender } = await render(page(true));
+  jest.replaceProperty(appConstants, 'DOUBLE_TAP_DELAY', 60_000 as 300);
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+  await rerender(page(false));
+  await user.press(screen.getByText('Open'));
+  expect(open).not.toHaveBeenCalled();
 });
 
 const Blocks = ({ known }: { known: string }) => (
