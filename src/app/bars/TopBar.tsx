@@ -31,9 +31,16 @@ const ICON_WIDTH = 48;
 const MARGINS = 32;
 /** How much larger the bar's texts get at most with the phone's text size. */
 const MAX_SCALE = 1.2;
-/** About as wide as the text is drawn in bold. Japanese letters are as wide as they are high. */
+/** About the width of a letter in bold, by its height. Japanese letters are as wide as they are high. */
+function widthOfLetter(letter: string) {
+  if (letter > '\u2e80') return 1;
+  if (/[Iijl.:'()/ ]/.test(letter)) return 0.3;
+  if (/[frt-]/.test(letter)) return 0.4;
+  if (/[MWmw]/.test(letter)) return 0.9;
+  return letter === letter.toLowerCase() ? 0.56 : 0.66;
+}
 const widthOf = (text: string, fontSize: number) =>
-  [...text].reduce((sum, letter) => sum + fontSize * (letter > '\u2e80' ? 1 : 0.58), 0);
+  [...text].reduce((sum, letter) => sum + fontSize * widthOfLetter(letter), 0);
 const MIN_TITLE_SIZE = 13;
 /**
  * Two lines hold a long title. A word that is too long for one makes it smaller still, while it can be read; Japanese
