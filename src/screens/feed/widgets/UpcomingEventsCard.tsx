@@ -8,6 +8,9 @@ import { styles, useTheme } from '@/theme/theme';
 import { formatEventDay } from '@/utils/eventDates';
 import { forecastLine } from '@/utils/weather';
 
+/** How much larger the texts get at most with the phone's text size: the card is 150 points wide. */
+const MAX_ENLARGEMENT = 1.5;
+
 export function UpcomingEventsCard({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const s = useStyles();
   const { notReadyIconColor } = useTheme();
@@ -20,7 +23,7 @@ export function UpcomingEventsCard({ event, ...context }: { event: EventRecord }
     >
       <View style={[s.side, event.eventType === 'game' && s.game]} />
       <View style={s.texts}>
-        <Text numberOfLines={2} style={s.title}>
+        <Text numberOfLines={2} maxFontSizeMultiplier={MAX_ENLARGEMENT} style={s.title}>
           {event.title}
         </Text>
         <DetailRow icon="schedule" text={formatEventDay(event)} lines={2} />
@@ -42,7 +45,7 @@ function DetailRow({ icon, text, lines = 1 }: { icon?: IconName; text: string; l
   return (
     <View style={s.fact}>
       {icon && <Icon name={icon} size={14} color={secondaryText} />}
-      <Text numberOfLines={lines} ellipsizeMode="clip" style={s.factText}>
+      <Text numberOfLines={lines} maxFontSizeMultiplier={MAX_ENLARGEMENT} ellipsizeMode="clip" style={s.factText}>
         {text}
       </Text>
     </View>
