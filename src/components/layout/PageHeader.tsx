@@ -5,11 +5,20 @@ import { HelpButton } from '../buttons/HelpButton';
 import { ProgressBar } from '../feedback/ProgressBar';
 import { type DisplayText, resolveText } from '../text/displayText';
 
+type Step = readonly [step: number, steps: number];
+
+/** A wizard's progress, as wide as the page's content. */
+export const StepBar = ({ step: [step, steps] }: { step: Step }) => (
+  <View style={column}>
+    <ProgressBar molecule={step} denominator={steps} />
+  </View>
+);
+
 interface PageHeaderProps {
   title: DisplayText;
   note?: DisplayText;
   /** Adds a wizard's progress bar. */
-  step?: readonly [step: number, steps: number];
+  step?: Step;
   onHelp?: () => void;
 }
 
@@ -18,7 +27,7 @@ export function PageHeader({ title, note, step, onHelp }: PageHeaderProps) {
   const s = useStyles();
   return (
     <View style={s.container}>
-      {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
+      {step && <StepBar step={step} />}
       <View style={s.texts}>
         <View style={s.line}>
           <Text role="heading" style={s.title}>

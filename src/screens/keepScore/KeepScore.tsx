@@ -1,4 +1,4 @@
-import { ProgressBar } from '@/components/feedback/ProgressBar';
+import { StepBar } from '@/components/layout/PageHeader';
 import { Embedded } from '@/navigation/Embedded';
 import { getNextStep, getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen } from '@/navigation/screen';
@@ -43,7 +43,7 @@ export const KeepScore: Screen = (context) => {
   return (
     editor && (
       <>
-        {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
+        {step && <StepBar step={step} />}
         {step && <StaleScoreNotice />}
         <Embedded {...context} component={editor} route={{ ...route, ...family.keepScoreParams }} />
       </>
