@@ -33,21 +33,22 @@ export function ScorePreview({ gameId }: { gameId: number }) {
       { name, points: row[us], avatar: family.hasInnings && { picture } },
       { name: opponentName, points: row[them], avatar: family.hasInnings && { icon } },
     ];
+    const hasSets = !family.hasInnings;
     return (
       <View testID="scorePreview" style={matchup.card}>
         <View style={s.tabs} />
-        <View style={family.hasInnings ? s.chipAbove : s.chip} />
-        <View style={s.stack}>
-          <Text numberOfLines={2} style={s.title}>
+        <View style={hasSets ? s.chip : s.chipAbove} />
+        <View style={[s.stack, hasSets && s.setStack]}>
+          <Text numberOfLines={2} style={[s.title, hasSets && s.setTitle]}>
             {row.gameTitle}
           </Text>
           {(row.latter ? sides.reverse() : sides).map((side, i) => (
             <View key={i ? 'below' : 'above'} style={s.side}>
-              <Avatar size={50} text={side.name} {...side.avatar} />
-              <Text numberOfLines={2} style={s.name}>
+              <Avatar size={hasSets ? 48 : 50} text={side.name} {...side.avatar} />
+              <Text numberOfLines={2} style={[s.name, hasSets && s.setName]}>
                 {side.name}
               </Text>
-              <Text style={s.points}>{side.points}</Text>
+              <Text style={[s.points, hasSets && s.setPoints]}>{side.points}</Text>
             </View>
           ))}
         </View>
@@ -84,4 +85,8 @@ const useStyles = styles((colors) => ({
   side: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   name: { flex: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.primaryText },
   points: { fontSize: 34, lineHeight: 44, fontWeight: '700', color: colors.primaryText },
+  setStack: { gap: 16 },
+  setTitle: { marginBottom: 0, fontSize: 20, lineHeight: 27, fontWeight: '400' },
+  setName: { fontWeight: '400' },
+  setPoints: { fontSize: 40, lineHeight: 50 },
 }));
