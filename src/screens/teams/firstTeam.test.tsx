@@ -133,6 +133,8 @@ test('a team that is corrected after a lost reply is stored as corrected, althou
   for (let step = 1; step < 5; step++) await app.press('NEXT');
   await screen.findByText('Please add your team members.');
   expect(store.rows('teams').filter(({ name }) => name.startsWith('Harbor'))).toMatchObject([{ name: 'Harbor Gulls' }]);
+  await app.press('DONE');
+  await waitFor(() => expect(app.getState().route.names).toEqual(['feed']));
 });
 
 test('a new user finds their team, waits to be let in, and is', async () => {

@@ -19,7 +19,10 @@ export const CreateTeamInviteMembers: Screen = (props) => {
   }, [hasFailed, isCreated, navigator]);
   useTopBar({
     right: [{ text: 'doneNavButton', disabled: !isCreated }],
-    onPressAction: () => actions.toggleAuthScene(false),
+    onPressAction() {
+      actions.toggleAuthScene(false);
+      return navigator.popToTop(); // the steps are over the tabs if they were continued
+    },
   });
   return isCreated ? <AddMembers {...props} /> : <LoadingSpinner />;
 };
