@@ -25,8 +25,8 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
   useEffect(() => {
     const element = box.current as unknown as HTMLElement;
     const isAtTop = (event: Event) => {
-      let node = event.target as HTMLElement | null;
-      for (; node && node !== element; node = node.parentElement) if (node.scrollTop > 0) return false;
+      for (let node = event.target as HTMLElement | null; node && node !== element; node = node.parentElement)
+        if (node.scrollTop > 0) return false;
       return true;
     };
     let start: number | undefined;
@@ -76,7 +76,7 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
       <Pressable
         role="button"
         aria-label={name}
-        onPress={refresh}
+        onPress={() => refreshing || onRefresh()}
         style={({ focused }: { pressed: boolean; focused?: boolean }) => ({
           position: 'absolute',
           top: focused ? 8 : -60,
