@@ -16,7 +16,7 @@ export const isViewable = ({ status }: Pick<AlbumFileRecord, 'status'>) => statu
 /** The newest photos and videos. */
 export function AlbumWidget({ actions, navigator }: ScreenContext) {
   const s = useStyles();
-  const files = useStore(({ albumFiles }) => albumFiles.data);
+  const files = useStore(({ albumFiles }) => albumFiles.data.filter(isViewable).slice(0, MAX_FILES));
   // The album screen shares this list and may have left a filter on it.
   const isNarrowed = useStore(
     ({ albumFiles, route }) => Object.keys(albumFiles.filter).length > 0 && route.names.join() === 'feed',
@@ -40,14 +40,11 @@ export function AlbumWidget({ actions, navigator }: ScreenContext) {
         }}
       />
       <View style={s.row}>
-        {files
-          .filter(isViewable)
-          .slice(0, MAX_FILES)
-          .map((file) => (
-            <View key={file.id} style={s.file}>
-              <AlbumFileListItem albumFile={file} onPress={() => open(file)} />
-            </View>
-          ))}
+        {files.map((file) => (
+          <View key={file.id} style={s.file}>
+            <AlbumFileListItem albumFile={file} onPress={() => open(file)} />
+          </View>
+        ))}
       </View>
     </Widget>
   );
