@@ -10,6 +10,7 @@ import { type TextKey, t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 
 /** The user has asked to join a team, which hasn't answered yet. */
@@ -54,7 +55,7 @@ interface InvitationProps {
 function Invitation({ title, texts, children }: InvitationProps) {
   const s = useStyles();
   return (
-    <ScrollView style={s.page}>
+    <ScrollView style={s.page} contentContainerStyle={column}>
       <Card title={title}>
         <View style={s.content}>
           {texts.map((text) => (
