@@ -34,11 +34,23 @@ config.server.enhanceMiddleware = (metro) => {
   return (request, response, next) => getStandIn().answer(request, response, () => metro(request, response, next));
 };
 
-/** A built app loads each module when it is first used: the first screen comes a fifth sooner. */
+/** These run as soon as their code is there. Metro's own list, and what most pages are made of: they open sooner. */
+const nonInlinedRequires = [
+  'React',
+  'react',
+  'react/jsx-dev-runtime',
+  'react/jsx-runtime',
+  'react-compiler-runtime',
+  'react-native',
+  '@/components/layout/Form',
+  '@/components/rows/Row',
+];
+
+/** A built app loads each other module when it is first used: the first screen comes a fifth sooner. */
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (entries, options, ...rest) => {
   const { transform, ...others } = (await getTransformOptions?.(entries, options, ...rest)) ?? {};
-  return { ...others, transform: { ...transform, inlineRequires: !options.dev } };
+  return { ...others, transform: { ...transform, inlineRequires: !options.dev, nonInlinedRequires } };
 };
 
 module.exports = config;

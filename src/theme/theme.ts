@@ -46,9 +46,12 @@ function withReadableText(table: ThemeColors) {
 }
 
 const colorsCache = new Map<ThemeColors, Colors>();
+/** Those of the theme that was drawn last. */
+let latestColors: Colors | undefined;
 export function colorsOf(table: ThemeColors): Colors {
   const colors = colorsCache.get(table) ?? withReadableText(table);
   colorsCache.set(table, colors);
+  latestColors = colors;
   return colors;
 }
 export const useTheme = () => colorsOf(useContext(ThemeContext));
@@ -57,17 +60,22 @@ type Style = TextStyle & { overflow?: 'hidden' | 'visible' }; // fits views, tex
 type Sheet<S> = { [Name in keyof S]: Style };
 type NoUnknownFields<S> = { [Name in keyof S]: { [Field in Exclude<keyof S[Name], keyof Style>]: never } }; // rejects misspelt style properties
 
-/** Creates a hook for themed styles, cached per theme: `const useStyles = styles((colors) => ({ ... }))`. */
+/**
+ * Creates a hook for themed styles, cached per theme: `const useStyles = styles((colors) => ({ ... }))`. The module of a
+ * preloaded screen creates them at once, and not while the screen opens.
+ */
 export function styles<S extends Record<string, Style>>(
   make: (colors: Colors) => S & NoUnknownFields<S>,
 ): () => Sheet<S> {
   const sheets = new Map<Colors, Sheet<S>>();
-  return () => {
-    const colors = useTheme();
+  function sheetOf(colors: Colors) {
     const sheet = sheets.get(colors) ?? StyleSheet.create(withWrapping(make(colors) as Sheet<S>));
     sheets.set(colors, sheet);
     return sheet;
-  };
+  }
+  // Once the whole module has run: it may declare its measures further down.
+  queueMicrotask(() => latestColors && sheetOf(latestColors));
+  return () => sheetOf(useTheme());
 }
 
 /**
