@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { WhenInViewContext } from '@/components/media/pickFiles';
 import { ScreenLoaderContext } from '@/navigation/Embedded';
 import { FocusContext, type FocusHandlers } from '@/navigation/focus';
 import { FormHostContext } from '@/navigation/useOwnForm';
@@ -40,9 +41,11 @@ export function ScreenHost({ screen }: { screen: ScreenInstance }) {
         <FocusContext value={onFocusChange}>
           <ScreenLoaderContext value={screenLoader}>
             <FormHostContext value={formHost}>
-              <CoverableForm cover={screen.cover}>
-                <LoadedScreen {...{ component, route, navigator, actions, getState }} />
-              </CoverableForm>
+              <WhenInViewContext value={formHost.whenInView}>
+                <CoverableForm cover={screen.cover}>
+                  <LoadedScreen {...{ component, route, navigator, actions, getState }} />
+                </CoverableForm>
+              </WhenInViewContext>
             </FormHostContext>
           </ScreenLoaderContext>
         </FocusContext>

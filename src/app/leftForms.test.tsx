@@ -1,8 +1,14 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { launchImageLibraryAsync } from 'expo-image-picker';
 import { storage } from '@/api/storage';
 import { addAlbumFiles } from '../../test/album';
 import { type FaultApp, openApp, untilQuiet } from '../../test/faults/faultTable';
 import { tapPush } from '../../test/pushAndLinkMocks';
+
+jest.mock('expo-image-picker', () => ({
+  ...jest.requireActual<object>('expo-image-picker'),
+  launchImageLibraryAsync: jest.fn(),
+}));
 
 const { standIn } = globalThis;
 
@@ -216,6 +222,28 @@ test('a failed form that is continued has no "Retry" beside it, which would stor
   await app.press('Continue');
   await screen.findByDisplayValue('Spring');
   expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+});
+
+test.each([
+  ['covers', 'Back', { type: 'matchOffersList' }],
+  ['closes', 'Continue', {}],
+])('a photo that is still being picked when a push %s its form is attached to that', async (_, wayBack, target) => {
+  const app = await openApp();
+  await app.openModal('addPost');
+  await app.type('Title', 'New caps');
+  const { promise, resolve } = Promise.withResolvers<Awaited<ReturnType<typeof launchImageLibraryAsync>>>();
+  const pick = jest.mocked(launchImageLibraryAsync).mockReset().mockReturnValueOnce(promise);
+  await app.press('Attach File');
+  await app.press('Choose Photo');
+  await waitFor(() => expect(pick).toHaveBeenCalled());
+  await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, ...target }));
+  await untilQuiet();
+  await act(async () =>
+    resolve({ canceled: false, assets: [{ uri: 'file:///caps.jpg', fileName: 'caps.jpg', width: 4, height: 3 }] }),
+  );
+  await app.press(wayBack);
+  expect(await screen.findByText('caps.jpg')).toBeOnTheScreen();
+  expect(screen.getByDisplayValue('New caps')).toBeOnTheScreen();
 });
 
 test('photos that are ticked stay so, and with them the event that was picked to link them to', async () => {

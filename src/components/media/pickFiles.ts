@@ -1,3 +1,4 @@
+import { createContext } from 'react';
 import { t } from '@/i18n/t';
 import { pickPdf } from '@/platform/documents';
 import { type Picture, pickPictures } from '@/platform/pictures';
@@ -5,6 +6,9 @@ import { type DialogOption, showActionSheet } from '../dialogs/dialogs';
 
 /** A picker's result in the shape that the `files` slice takes. A document has only a name and a path. */
 type PickedFile = Pick<Picture, 'path' | 'filename'> & Partial<Picture>;
+
+/** Runs what changes a screen's form once that is in view: a push may have covered or closed it during the picking. */
+export const WhenInViewContext = createContext<(run: () => unknown) => void>((run) => void run());
 
 /** Offers the camera and the photo library. `onPick` isn't called if the user cancels. */
 export function pickPhotos(onPick: (pictures: Picture[]) => unknown) {

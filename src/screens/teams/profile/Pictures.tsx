@@ -1,8 +1,9 @@
+import { useContext } from 'react';
 import { View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { TeamLogo } from '@/components/icons/TeamLogo';
 import { FastImage } from '@/components/media/FastImage';
-import { pickSquarePhoto } from '@/components/media/pickFiles';
+import { pickSquarePhoto, WhenInViewContext } from '@/components/media/pickFiles';
 import { TEAM_COVER_LOGO_SIZE, TeamCover } from '@/components/media/TeamCover';
 import { t } from '@/i18n/t';
 import { useAppStore, useStore } from '@/store/kit/hooks';
@@ -43,11 +44,14 @@ function Camera({ kind }: { kind: Kind }) {
   const s = useStyles();
   const { teamProfile } = useTheme();
   const { actions } = useAppStore();
+  const whenInView = useContext(WhenInViewContext);
   const pick = () =>
-    pickSquarePhoto((picture) => {
-      actions.clearFileByName(kind);
-      actions.readFile({ ...picture, filename: replaceFilename(picture, kind) });
-    });
+    pickSquarePhoto((picture) =>
+      whenInView(() => {
+        actions.clearFileByName(kind);
+        actions.readFile({ ...picture, filename: replaceFilename(picture, kind) });
+      }),
+    );
   return (
     <View style={s.camera}>
       <IconButton
