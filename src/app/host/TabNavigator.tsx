@@ -24,7 +24,11 @@ export function TabNavigator({ children }: { children: ReactNode }) {
             activityState={key === shown ? 2 : 0}
             style={[StyleSheet.absoluteFill, { zIndex: key === shown ? 0 : -1 }]}
           >
-            <View aria-hidden={key !== shown} style={{ flex: 1, backgroundColor: background }}>
+            <View
+              aria-hidden={key !== shown}
+              collapsable={false} // else phones would move the tab's whole stack to another native view at each switch
+              style={{ flex: 1, backgroundColor: background }}
+            >
               {descriptors[key]!.render()}
             </View>
           </Screen>

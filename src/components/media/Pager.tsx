@@ -48,7 +48,7 @@ export function Pager({ count, index, onIndex, locked, onDragging, children }: P
           data={Array.from({ length: count }, (_, i) => i)}
           keyExtractor={String}
           renderItem={({ item }) => (
-            <View aria-hidden={item !== index} style={{ width, height }}>
+            <View aria-hidden={item !== index} collapsable={false} style={{ width, height }}>
               {children(item)}
             </View>
           )}

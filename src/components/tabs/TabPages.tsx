@@ -85,7 +85,7 @@ export function TabPages({ pages, first = 0, isLocked, expected, onShow }: TabPa
         }}
       >
         {pages.map(({ content }, i) => (
-          <View key={ids[i]} aria-hidden={i !== selected} style={{ width, height: '100%' }}>
+          <View key={ids[i]} aria-hidden={i !== selected} collapsable={false} style={{ width, height: '100%' }}>
             {(i === selected || mounted.includes(ids[i])) && <LateArea>{content}</LateArea>}
           </View>
         ))}
