@@ -26,7 +26,7 @@ export const CreateTeamHomePage: Screen = (props) => {
   const advance = () => {
     const { team, currentTeam } = getState();
     const { name, sportId, sportName = '' } = team.data;
-    if (!name) {
+    if (!name?.trim()) {
       showSnackbar('enterTeamName');
       return navigator.popToRoute('createTeamEnterName');
     }
