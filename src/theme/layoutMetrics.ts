@@ -24,6 +24,9 @@ const shared = {
 /** The width of a page's content. On a tablet it is narrower than the window, so that a row's ends stay close together. */
 export const column = { width: '100%', maxWidth: 640, alignSelf: 'center' } as const;
 
+/** How far outside the view lists draw their rows. As on phones: browsers would draw twice as many. */
+export const DRAW_DISTANCE = 250;
+
 const standard = {
   ...shared,
   statusBarHeight: 20,

@@ -1,7 +1,7 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { Text, View } from 'react-native';
-import { layoutMetrics } from '@/theme/layoutMetrics';
+import { DRAW_DISTANCE, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { useToday } from '@/utils/useTimeDependent';
 import { LateArea } from '../layout/lateContent';
@@ -108,6 +108,7 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
       <FlashList
         ref={list}
         data={rows}
+        drawDistance={DRAW_DISTANCE}
         renderScrollComponent={ListScrollView}
         CellRendererComponent={Cell}
         initialScrollIndex={Math.max(

@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { type ReactElement, type ReactNode, useDeferredValue } from 'react';
 import { Platform, Text, View } from 'react-native';
-import { column, layoutMetrics } from '@/theme/layoutMetrics';
+import { column, DRAW_DISTANCE, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { AddButton } from '../buttons/ActionButton';
 import { Button } from '../buttons/Button';
@@ -128,6 +128,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
             getItemType={(entry) => ('group' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
             data={entries}
             style={s.column}
+            drawDistance={DRAW_DISTANCE}
             renderScrollComponent={ListScrollView}
             CellRendererComponent={Cell}
             keyExtractor={({ key }) => key}
