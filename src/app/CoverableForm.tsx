@@ -28,6 +28,7 @@ export function CoverableForm({ cover, children }: Props) {
     <View style={s.fill} pointerEvents="box-none">
       <View
         ref={page}
+        collapsable={false}
         style={s.fill}
         pointerEvents={isCovered ? 'none' : 'box-none'}
         accessibilityElementsHidden={isCovered}

@@ -52,7 +52,7 @@ export function Agenda<T extends AgendaEntry>(props: AgendaProps<T>) {
         onOpen={setOpen}
         onPress={choose}
       />
-      <View style={s.days} aria-hidden={isOpen}>
+      <View style={s.days} aria-hidden={isOpen} collapsable={false}>
         <AgendaList ref={days} items={items} row={row} initialDay={initialDay} onDay={report} onMonth={onMonth} />
         {selected !== today && (
           <Pressable

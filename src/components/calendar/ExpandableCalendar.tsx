@@ -134,7 +134,7 @@ export function ExpandableCalendar(props: ExpandableCalendarProps) {
         <WeekdayNames of={daysOfWeek(monthOf(selected), 0)} />
         <View style={s.body}>
           {/* Stays mounted under the month list, so that a drag that started on one of its days continues. */}
-          <View aria-hidden={months === 'shown'}>
+          <View aria-hidden={months === 'shown'} collapsable={false}>
             <WeekRow
               days={daysOfWeek(monthOf(selected), weekIndex(selected))}
               marks={marks}

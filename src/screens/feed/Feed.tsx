@@ -57,7 +57,7 @@ export function Feed({ actions, getState, navigator, route }: ScreenProps) {
   if (shown !== team) return <LoadingSpinner />;
   return (
     <View style={{ flex: 1 }}>
-      <View aria-hidden={isBusy} style={{ flex: 1 }}>
+      <View aria-hidden={isBusy} collapsable={false} style={{ flex: 1 }}>
         {stage === 'alone' ? <InvitePrompt {...context} /> : <Page key={team} isNew={stage === 'new'} {...context} />}
       </View>
       {isBusy && (

@@ -20,7 +20,7 @@ export function Posts({ actions, getState, navigator }: ScreenProps) {
   });
   return (
     <>
-      <View aria-hidden={isBusy} style={{ flex: 1 }}>
+      <View aria-hidden={isBusy} collapsable={false} style={{ flex: 1 }}>
         <InViewProvider>
           {(moved) => (
             <List
