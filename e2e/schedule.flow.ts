@@ -38,7 +38,10 @@ export default async ({ open }: FlowContext) => {
   const nextGame = bob.getByRole('button', { name: /^\d.*Rose Cup, second round/ });
   const placeOf = async () => (await nextGame.boundingBox())?.y;
   await bob.mouse.move(195, 500);
-  await bob.mouse.wheel(0, 300);
+  for (let i = 0; !i || (i < 20 && !(await nextGame.count())); i++) {
+    await bob.mouse.wheel(0, 300);
+    await bob.waitForTimeout(200);
+  }
   await bob.getByRole('button', { name: 'Today' }).waitFor();
   // Else the tap would scroll, if the card is cut off or below that button.
   await nextGame.evaluate((card) => card.scrollIntoView({ block: 'center' }));
