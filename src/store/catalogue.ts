@@ -1,6 +1,6 @@
 // Every root key of the store. A `form` can also be written with `change`; a `model` is written only with `change`.
 import type { Gender } from '@/api/records';
-import { shortId } from '@/utils/ids';
+import { rowKey } from '@/utils/ids';
 import { form, model, namespaced } from './kit/catalogueEntries';
 import * as all from './slices';
 
@@ -66,7 +66,7 @@ export const catalogue = {
     canSubmit: false,
   }),
   contacts: form(all.contactsSlice),
-  newTeamMembers: model([{ email: '', id: shortId() }]),
+  newTeamMembers: model([{ email: '', id: rowKey() }]),
   notifications: form(all.notificationsSlice),
   notification: all.notificationSlice,
   todos: form(all.todosSlice),

@@ -5,7 +5,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { EmailRows } from '@/screens/shared/invitations/EmailRows';
 import { useStore } from '@/store/kit/hooks';
-import { shortId } from '@/utils/ids';
+import { rowKey } from '@/utils/ids';
 import { matchEmailRegex } from '@/utils/text';
 import { closeWithParent } from './closeWithParent';
 
@@ -26,11 +26,11 @@ export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
   };
   useTopBar({ right: isReady ? [{ text: 'doneNavButton' }] : [], onPressAction: invite });
 
-  const addRow = () => actions.push('newTeamMembers', { email: '', id: shortId() });
+  const addRow = () => actions.push('newTeamMembers', { email: '', id: rowKey() });
   return <EmailRows model="newTeamMembers" ids={ids} onAddRow={addRow} />;
 };
 AddTeamMembers.prepare = ({ actions }) =>
   actions.change(
     'newTeamMembers',
-    Array.from({ length: 3 }, () => ({ email: '', id: shortId() })),
+    Array.from({ length: 3 }, () => ({ email: '', id: rowKey() })),
   );

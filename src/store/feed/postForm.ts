@@ -1,6 +1,6 @@
 import type { EventRecord, NullInt64, PostChoice, PostEvent, PostInput, PostRecord } from '@/api/records';
 import { formatDay, toLocalISOString } from '@/utils/dates';
-import { shortId } from '@/utils/ids';
+import { rowKey } from '@/utils/ids';
 import { toTeamTime } from '@/utils/teamClock';
 import type { RootState } from '../kit/types';
 import { excerpt } from '../shared/failureTexts';
@@ -30,7 +30,7 @@ export const initialChoice = (): FormChoice => ({
   startsAt: null,
   endsAt: null,
   votes: [],
-  choice_id: shortId(),
+  choice_id: rowKey(),
 });
 export const blankPost = (): PostForm => ({
   id: 0,

@@ -3,7 +3,7 @@ import { request } from '@/api/graphql/request';
 import type { FollowerRecord, FollowersResult } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { shortId } from '@/utils/ids';
+import { rowKey } from '@/utils/ids';
 import { matchEmailRegex } from '@/utils/text';
 import { type OffsetList, offsetActionCreators, offsetList, offsetReducers, pageQuery } from '../kit/offsetList';
 import { appendRows } from '../kit/pagedList';
@@ -53,7 +53,7 @@ export const {
 
 export const clearFollowersStatus = () => followers.CLEAR_STATUS();
 export const createDefaultFollowers = () =>
-  followers.CREATE_DEFAULT({ rows: Array.from({ length: 3 }, () => ({ email: '', id: shortId() })) });
+  followers.CREATE_DEFAULT({ rows: Array.from({ length: 3 }, () => ({ email: '', id: rowKey() })) });
 
 /** For the pull to refresh of a page that shows suggestions. */
 export const refreshFollowerSuggestions = (): Thunk => (_, getState) =>

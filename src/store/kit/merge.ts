@@ -1,4 +1,5 @@
 // Puts what a user has changed onto what is stored by now.
+import { isRowKey } from '@/utils/ids';
 
 export const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
@@ -9,6 +10,14 @@ const isTime = (value: unknown): value is string => typeof value === 'string' &&
 /** The server may write the same time in another zone than the form does. */
 export const isSame = (a: unknown, b: unknown): boolean =>
   a === b || (isTime(a) && isTime(b) ? Date.parse(a) === Date.parse(b) : JSON.stringify(a) === JSON.stringify(b));
+
+/**
+ * Whether the user has entered the same, perhaps in another form. Then its rows have other keys, and a file that was
+ * picked again is another copy.
+ */
+export const isSameEntry = (a: unknown, b: unknown) => a === b || entryText(a) === entryText(b);
+const entryText = (value: unknown) =>
+  JSON.stringify(value, (field, it) => (field === 'uri' || isRowKey(it) ? undefined : it));
 
 type KeyOf<Row> = (row: Row) => unknown;
 /** Rows are told apart by their id. Texts and numbers are their own. */

@@ -5,7 +5,7 @@ import { shallowEqual } from '@/utils/shallowEqual';
 import type { RecordKind, ShownKind } from '../shownRecords';
 import { draftIdOf, markDraft } from './drafts';
 import { getFailureHandler, type WriteFailure } from './failures';
-import { isSame } from './merge';
+import { isSame, isSameEntry } from './merge';
 import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import { STALE } from './scope';
@@ -147,8 +147,10 @@ export const write =
         const attempts = [oldest, ...later] as const;
         const mayBeStored = isRetry || !!unanswered.length || [...history.unconfirmed].some(isDoubtful);
         // A form that closes when it is sent leaves its picked files out of `input`.
-        const inputOf = (s: RootState) => [...options.input(s), draft && s.files.data];
-        const isSameInput = (sent: RootState) => sent === state || isSame(inputOf(sent), inputOf(state));
+        const isSameInput = (sent: RootState) =>
+          sent === state ||
+          (isSameEntry(options.input(sent), options.input(state)) &&
+            (!draft || isSame(sent.files.data, state.files.data)));
         const isUnchanged = attempts.every(isSameInput);
         const isSaved = (id: number | string) => {
           const key = `${identity.kind}/${id}`;
@@ -244,7 +246,7 @@ function findOpenFailure({ openFailures }: RequestContext, identity: WriteIdenti
   const { kind, teamId, input } = identity;
   const isTwin = (other: WriteIdentity) =>
     isSameDraft(other, identity) ||
-    (!other.targets.length && other.kind === kind && other.teamId === teamId && isSame(other.input, input));
+    (!other.targets.length && other.kind === kind && other.teamId === teamId && isSameEntry(other.input, input));
   const twin = findTwin(openFailures, identity) ?? [...openFailures.keys()].findLast(isTwin);
   return twin && openFailures.get(twin);
 }
@@ -258,7 +260,7 @@ const findUnanswered = ({ unansweredWrites }: RequestContext, identity: WriteIde
       other.kind === identity.kind &&
       other.teamId === identity.teamId &&
       sentFrom.auth.user?.id === auth.user?.id &&
-      (isSameDraft(other, identity) || (!isLate && isSame(other.input, identity.input))),
+      (isSameDraft(other, identity) || (!isLate && isSameEntry(other.input, identity.input))),
   );
 
 const includes = (target: string, other: string) => target === other || other.startsWith(`${target}/`);

@@ -5,7 +5,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { EmailRows } from '@/screens/shared/invitations/EmailRows';
 import { useStore } from '@/store/kit/hooks';
-import { shortId } from '@/utils/ids';
+import { rowKey } from '@/utils/ids';
 import { matchEmailRegex } from '@/utils/text';
 
 /** Invites followers by the addresses that are typed here. */
@@ -20,7 +20,7 @@ export const AddFollowers: Screen = ({ actions, getState }) => {
   };
   useTopBar({ right: isReady ? [{ text: 'saveNavButton' }] : [], onPressAction: invite });
 
-  const addRow = () => actions.push('followers.formData', { email: '', id: shortId() });
+  const addRow = () => actions.push('followers.formData', { email: '', id: rowKey() });
   return <EmailRows model="followers.formData" ids={ids} onAddRow={addRow} />;
 };
 AddFollowers.prepare = ({ actions }) => actions.createDefaultFollowers();
