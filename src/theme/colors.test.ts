@@ -30,6 +30,8 @@ test.each(themes)('texts of the %s theme can be read where they stand', (_, them
     ['hintText', content],
     ['buttonText', mainColor],
     ['navigationText', navigation],
+    ['icon', colors.iconBackground],
+    ['teamName', colors.teamNameBackground],
     ['toastTextColor', colors.toastBackgroundColor],
   ] as const;
   const faint = pairs.filter(([name, ground]) => contrastRatio(colors[name], ground) < TEXT_CONTRAST);

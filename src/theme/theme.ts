@@ -24,10 +24,10 @@ function withReadableText(table: ThemeColors) {
     textLink: asText(table.textLink),
     requireMark: asText(table.requireMark),
     stepByStepTitle: asText(table.stepByStepTitle),
-    // Avatars keep their icon colour; the background is adjusted instead.
-    iconBackground: readableIconColor(table.iconBackground, table.icon),
+    // Avatars keep the colour of their icon or initial; the background is adjusted instead.
+    iconBackground: readableTextColor(table.iconBackground, table.icon),
     selectedIconBackground: readableIconColor(table.selectedIconBackground, table.selectedIcon),
-    teamNameBackground: readableIconColor(table.teamNameBackground, table.teamName),
+    teamNameBackground: readableTextColor(table.teamNameBackground, table.teamName),
     unselectedIcon: readableIconColor(table.unselectedIcon, table.unselectedIconBackground),
     /** The brand colour, for text. */
     mainText: asText(table.mainColor),
