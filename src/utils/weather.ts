@@ -1,8 +1,9 @@
 import dayjs from 'dayjs';
 import type { EventDayWeather, EventRecord } from '@/api/records';
+import type { IconName } from '@/img/icons/iconSets';
 
 /** Forecast codes by icon name. */
-const forecasts: Record<string, number[]> = {
+const forecasts: Partial<Record<IconName, number[]>> = {
   Sunny: [100],
   SunnyCloudy: [101],
   SunnyRain: [102, 103],
@@ -35,10 +36,11 @@ const forecasts: Record<string, number[]> = {
   Blizzard: [406, 407],
   'Snow-Rain': [414],
 };
-const observed = ['Sunny', 'Cloudy', 'Rain', 'Snow', 'Snow'];
+const observed: readonly IconName[] = ['Sunny', 'Cloudy', 'Rain', 'Snow', 'Snow'];
 
 /** Undefined for an unknown code. */
-export const forecastIcon = (code: number) => Object.keys(forecasts).find((name) => forecasts[name]?.includes(code));
+export const forecastIcon = (code: number) =>
+  (Object.keys(forecasts) as IconName[]).find((name) => forecasts[name]?.includes(code));
 /** The icon for an observed or hourly weather code, 1 to 5. */
 export const observationIcon = (code: number) => observed[code - 1];
 
@@ -65,7 +67,7 @@ export interface DayForecasts {
 export const forecastLine = (
   { loaded, data }: DayForecasts,
   event: Pick<EventRecord, 'id' | 'startsAt' | 'location'>,
-): { iconName?: string; weatherInfoText: string } | undefined =>
+): { iconName?: IconName; weatherInfoText: string } | undefined =>
   setDayWeatherInfo(data, event.id) ?? (!loaded && mayHaveForecast(event) ? { weatherInfoText: '\u00a0' } : undefined);
 
 /** An event's day in one line: "18°/ 9° 30%". */

@@ -5,7 +5,7 @@ import type { EventRecord, HourForecast } from '@/api/records';
 import { readableTextColor } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { observationIcon } from '@/utils/weather';
-import { Icon, type IconName } from '../icons/Icon';
+import { Icon } from '../icons/Icon';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
 import { ScrollView } from '../layout/ScrollView';
 import { type Hour, highlightEventHours } from './highlightEventHours';
@@ -66,7 +66,9 @@ function Column({ hour, isFirst, isLast }: { hour: Hour; isFirst: boolean; isLas
       style={[s.column, highLight && s.highlighted, highLight && isFirst && s.first, highLight && isLast && s.last]}
     >
       <Text style={s.text}>{dayjs(forecastTime).format('HH')}</Text>
-      <View style={s.icon}>{icon && <Icon name={icon as IconName} color={secondaryText} />}</View>
+      <View style={s.icon}>
+        <Icon name={icon} color={secondaryText} />
+      </View>
       <Text style={[s.text, probPrecip >= RAIN_LIKELY_PERCENT && s.rain]}>{`${probPrecip}%`}</Text>
       <View style={s.band} />
       <Text style={s.text}>{`${temp}°`}</Text>

@@ -24,7 +24,7 @@ export function WeatherHeader({ children }: { children: ReactNode }) {
 }
 
 interface WeatherValuesProps {
-  icon?: string;
+  icon: IconName | undefined;
   temperature?: ReactNode;
   children: ReactNode;
 }
@@ -36,7 +36,7 @@ export function WeatherValues({ icon, temperature, children }: WeatherValuesProp
   return (
     <View style={[s.figures, s.all]}>
       <View style={s.figures}>
-        {icon && <Icon name={icon as IconName} size={40} color={secondaryText} />}
+        <Icon name={icon} size={40} color={secondaryText} />
         {temperature}
       </View>
       <View style={s.figures}>{children}</View>

@@ -82,9 +82,9 @@ interface WeatherProps {
 function Weather({ event, forecast, color }: WeatherProps) {
   const s = useStyles();
   const seen = event.weatherObservation;
-  const line = (icon: string | undefined, text: string) => (
+  const line = (icon: IconName | undefined, text: string) => (
     <View style={s.weather}>
-      {icon && <Icon name={icon as IconName} size={14} color={color} />}
+      <Icon name={icon} size={14} color={color} />
       <Text numberOfLines={1} style={[s.text, { color }]}>
         {text}
       </Text>

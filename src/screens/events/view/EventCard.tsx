@@ -4,7 +4,7 @@ import type { EventRecord } from '@/api/records';
 import { CardActionButton } from '@/components/buttons/CardActionButton';
 import { CardHeader } from '@/components/cards/CardHeader';
 import { avatarURL } from '@/components/icons/Avatar';
-import { Icon, type IconName } from '@/components/icons/Icon';
+import { Icon } from '@/components/icons/Icon';
 import { CardMedia } from '@/components/media/CardMedia';
 import { isPdf } from '@/components/media/DocumentList';
 import { previewableFiles } from '@/components/media/useImageViewer';
@@ -92,8 +92,8 @@ function Weather({ event }: { event: EventRecord }) {
   const seen = event.weatherObservation;
   return (
     <>
-      {forecast && <DetailRow icon={forecast.iconName as IconName} text={forecast.weatherInfoText} />}
-      {seen && <DetailRow icon={getWeatherIcon(event) as IconName} text={`${seen.temp}°`} />}
+      {forecast && <DetailRow icon={forecast.iconName} text={forecast.weatherInfoText} />}
+      {seen && <DetailRow icon={getWeatherIcon(event)} text={`${seen.temp}°`} />}
     </>
   );
 }

@@ -29,7 +29,7 @@ export function EventDetails({ event, open, children }: EventDetailsProps) {
 }
 
 interface DetailRowProps {
-  icon?: IconName;
+  icon: IconName | undefined;
   text: string;
   /** As high as the pressable rows. */
   isTall?: boolean;
@@ -42,7 +42,7 @@ export function DetailRow({ icon, text, isTall, onPress }: DetailRowProps) {
   const { secondaryText } = useTheme();
   const content = (
     <>
-      {icon && <Icon name={icon} size={18} color={secondaryText} />}
+      <Icon name={icon} size={18} color={secondaryText} />
       <Text numberOfLines={onPress ? 1 : 2} style={[s.text, onPress && s.link]}>
         {text}
       </Text>

@@ -58,7 +58,7 @@ function Weather({ event, onPress }: { event: EventRecord; onPress: () => unknow
   const isLoaded = useStore(({ eventDayWeather }) => eventDayWeather.loaded);
   const [isExpected] = useState(!isLoaded && mayHaveForecast(event)); // its place is kept, so that nothing moves
   const { weatherObservation: seen } = event;
-  const icon = (name?: string) => name && <Icon name={name as IconName} size={24} color={secondaryText} />;
+  const icon = (name?: IconName) => <Icon name={name} size={24} color={secondaryText} />;
   if (!forecast && !seen) return isExpected && <View style={s.expected} />;
   return (
     <Pressable role="button" style={s.weather} onPress={() => onPress()}>

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { Avatar } from '@/components/icons/Avatar';
-import { Icon, type IconName } from '@/components/icons/Icon';
+import { Icon } from '@/components/icons/Icon';
 import { TeamLogo } from '@/components/icons/TeamLogo';
 import { t } from '@/i18n/t';
 import { openScore } from '@/navigation/openers/openScore';
@@ -52,7 +52,7 @@ export function RecentCreatedFinalScoreWidget(context: ScreenContext) {
           <Text style={s.small}>{dayjs(startsAt).format('YYYY/MM/DD (ddd)')}</Text>
           {weather && (
             <>
-              <Icon name={observationIcon(weather.weatherCode) as IconName} size={14} color={secondaryText} />
+              <Icon name={observationIcon(weather.weatherCode)} size={14} color={secondaryText} />
               <Text style={s.degrees}>{`${weather.temperature}°`}</Text>
             </>
           )}

@@ -28,7 +28,7 @@ export function UpcomingEventsCard({ event, ...context }: { event: EventRecord }
         </Text>
         <DetailRow icon="schedule" text={formatEventDay(event)} lines={2} />
         {event.location && <DetailRow icon="place" text={event.location.name} />}
-        {forecast && <DetailRow icon={forecast.iconName as IconName} text={forecast.weatherInfoText} />}
+        {forecast && <DetailRow icon={forecast.iconName} text={forecast.weatherInfoText} />}
       </View>
       {event.equipmentNotReady && (
         <View style={s.warning}>
@@ -39,12 +39,12 @@ export function UpcomingEventsCard({ event, ...context }: { event: EventRecord }
   );
 }
 
-function DetailRow({ icon, text, lines = 1 }: { icon?: IconName; text: string; lines?: number }) {
+function DetailRow({ icon, text, lines = 1 }: { icon: IconName | undefined; text: string; lines?: number }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
   return (
     <View style={s.fact}>
-      {icon && <Icon name={icon} size={14} color={secondaryText} />}
+      <Icon name={icon} size={14} color={secondaryText} />
       <Text numberOfLines={lines} maxFontSizeMultiplier={MAX_ENLARGEMENT} ellipsizeMode="clip" style={s.factText}>
         {text}
       </Text>

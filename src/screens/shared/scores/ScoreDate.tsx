@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { Icon, type IconName } from '@/components/icons/Icon';
+import { Icon } from '@/components/icons/Icon';
 import { styles, useTheme } from '@/theme/theme';
 import { formatEventDateWithoutEnd } from '@/utils/eventDates';
 import { observationIcon } from '@/utils/weather';
@@ -13,12 +13,15 @@ interface ScoreDateProps {
 export function ScoreDate({ startsAt, weather }: ScoreDateProps) {
   const s = useStyles();
   const { secondaryText } = useTheme();
-  const icon = weather && observationIcon(weather.weatherCode);
   return (
     <View style={s.line}>
       <Text style={s.text}>{startsAt ? formatEventDateWithoutEnd({ startsAt, allDay: true }) : ''}</Text>
-      {icon && <Icon name={icon as IconName} size={16} color={secondaryText} />}
-      {weather && <Text style={s.text}>{`${weather.temp}°`}</Text>}
+      {weather && (
+        <>
+          <Icon name={observationIcon(weather.weatherCode)} size={16} color={secondaryText} />
+          <Text style={s.text}>{`${weather.temp}°`}</Text>
+        </>
+      )}
     </View>
   );
 }
