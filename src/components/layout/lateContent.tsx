@@ -96,14 +96,16 @@ export function useIsLate(isKnown: boolean) {
 }
 
 /**
- * For blocks that each load their own data: the names of those to show, in their order. One that comes late stands below
- * the others, so that it moves none.
+ * For blocks that come when their own data does: their keys, in the order in which to draw them. One that comes later than
+ * the page has opened stands below those in sight, so that it moves none. A key keeps its place while its data loads again.
  */
-export function useSteadyBlocks<Name extends string>(isKnown: Readonly<Record<Name, boolean>>): readonly Name[] {
-  const [openedAt] = useState(Date.now);
-  const [shown, setShown] = useState<readonly Name[]>([]);
-  const known = (Object.keys(isKnown) as Name[]).filter((name) => isKnown[name] || shown.includes(name));
-  if (known.length > shown.length)
-    setShown(Date.now() - openedAt > OPENING_MS ? [...new Set([...shown, ...known])] : known);
-  return shown;
+export function useSteadyOrder<Key extends string>(
+  keys: readonly Key[],
+  { openedAt, inSight }: { openedAt: number; inSight?: number },
+): readonly Key[] {
+  const [order, setOrder] = useState(keys);
+  const isOpening = Date.now() - openedAt < OPENING_MS;
+  const next = isOpening ? keys : [...new Set([...order.slice(0, inSight), ...keys])];
+  if (next.join() !== order.join()) setOrder(next);
+  return order;
 }

@@ -1,8 +1,8 @@
-import { memo, useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { InViewProvider } from '@/components/layout/InViewProvider';
-import { OPENING_MS } from '@/components/layout/lateContent';
+import { OPENING_MS, useSteadyOrder } from '@/components/layout/lateContent';
 import { ScrollView } from '@/components/layout/ScrollView';
 import { useHasPainted } from '@/components/layout/screenOpening';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
@@ -118,31 +118,16 @@ const premium: WidgetRow = { key: 'ad', draw: () => <FeedAd place="homePremium" 
 
 const WIDGETS_IN_SIGHT = 3;
 
-/**
- * A widget whose data comes while the user looks at the page takes its place below those in sight. When the page comes
- * into view again, all have their usual order.
- */
-function useSteadyOrder(rows: readonly WidgetRow[]) {
-  const openedAt = useRef(0);
-  const [{ names, top }, setOrder] = useState({ names: '', top: [] as string[] });
-  useOnFocus(() => {
-    openedAt.current = Date.now();
-    setOrder({ names: '', top: [] });
-  });
-  const keys = rows.map(({ key }) => key);
-  if (names !== keys.join()) {
-    const isSettled = names && Date.now() - openedAt.current > OPENING_MS;
-    setOrder({ names: keys.join(), top: isSettled ? top : keys.slice(0, WIDGETS_IN_SIGHT) });
-  }
-  const inSight = top.flatMap((key) => rows.filter((row) => row.key === key));
-  return [...inSight, ...rows.filter((row) => !inSight.includes(row))];
-}
-
 /** The ad is inserted after the second visible widget. */
 function Widgets({ isWhole, ...context }: ScreenContext & { isWhole: boolean }) {
+  const [openedAt, setOpenedAt] = useState(0);
+  useOnFocus(() => setOpenedAt(Date.now())); // all have their usual order again
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
   const hasAds = useStore(({ ads }) => ads.loaded);
-  return useSteadyOrder(hasAds ? shown.toSpliced(2, 0, premium) : shown)
+  const rows = hasAds ? shown.toSpliced(2, 0, premium) : shown;
+  const keys = rows.map(({ key }) => key);
+  return useSteadyOrder(keys, { openedAt, inSight: WIDGETS_IN_SIGHT })
+    .flatMap((key) => rows.filter((row) => row.key === key))
     .slice(0, isWhole ? undefined : WIDGETS_IN_SIGHT)
     .map((row) => <WidgetSlot key={row.key} draw={row.draw} {...context} />);
 }

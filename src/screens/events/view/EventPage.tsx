@@ -53,6 +53,7 @@ export function EventPage(context: ScreenContext) {
   const s = useStyles();
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
+  const weather = useRef<ComponentRef<typeof View>>(null);
   const answers = useRef<ComponentRef<typeof View>>(null);
   const hasFamily = useStore(({ currentTeam }) => !!currentTeam.familyMembersCount); // its answers stand at the right edge
   const { isCovered: isButtonOverAnswers, check: checkButton } = useIsCovered(answers, 'addMediaButton');
@@ -60,6 +61,10 @@ export function EventPage(context: ScreenContext) {
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();
   const isWhole = useHasPainted(); // the sections below the fold are drawn in a second pass
+  function showWeather() {
+    if (!weather.current || !content.current) return page.current?.scrollToEnd(); // it is still loading
+    weather.current.measureLayout(content.current, (_x, y) => page.current?.scrollTo({ y }));
+  }
   const addMedia = () => navigator.showModal('mediaUploader', { eventId: event.id });
 
   useTopBar({
@@ -97,7 +102,7 @@ export function EventPage(context: ScreenContext) {
           )}
           {pictures.length > 0 && <CardMedia files={pictures} onPress={(i) => show(event, i)} />}
           <View style={s.part}>
-            <EventHeader event={event} onPressWeather={() => page.current?.scrollToEnd()} {...context} />
+            <EventHeader event={event} onPressWeather={showWeather} {...context} />
             {isGame && <Matchup event={event} onPressOpponent={() => openOpponent(context, event.opponent)} />}
             {isOpen && (
               <View ref={hasFamily ? answers : undefined} collapsable={false}>
@@ -154,7 +159,7 @@ export function EventPage(context: ScreenContext) {
                 </View>
               ) : null}
               <DocumentList files={event.files} />
-              <LateSections event={event} {...context} />
+              <LateSections event={event} weather={weather} {...context} />
             </>
           )}
         </View>

@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
+import { type ComponentRef, type ReactNode, type Ref, useState } from 'react';
+import type { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
-import { useSteadyBlocks } from '@/components/layout/lateContent';
+import { useSteadyOrder } from '@/components/layout/lateContent';
 import type { ScreenContext } from '@/navigation/screen';
 import { AdBanner } from '@/screens/shared/ads/adViews';
 import { useStore } from '@/store/kit/hooks';
@@ -9,8 +10,14 @@ import { EventMedia } from './EventMedia';
 import { PastResult } from './PastResult';
 import { Weather } from './Weather';
 
+interface LateSectionsProps extends ScreenContext {
+  event: EventRecord;
+  weather: Ref<ComponentRef<typeof View>>;
+}
+
 /** The sections at the end of an event's page, whose data isn't part of the event. */
-export function LateSections({ event, ...context }: { event: EventRecord } & ScreenContext) {
+export function LateSections({ event, weather, ...context }: LateSectionsProps) {
+  const [openedAt] = useState(Date.now);
   const isKnown = useStore((s) => ({
     media: s.eventAlbumFiles.data.length > 0 || !!s.eventAlbumFiles.error,
     weather: !!event.weatherObservation || (s.eventDayWeather.loaded && !s.eventHourWeather.loading),
@@ -19,9 +26,10 @@ export function LateSections({ event, ...context }: { event: EventRecord } & Scr
   }));
   const sections: Record<keyof typeof isKnown, ReactNode> = {
     media: <EventMedia key="media" {...context} />,
-    weather: <Weather key="weather" event={event} />,
+    weather: <Weather key="weather" ref={weather} event={event} />,
     pastResult: <PastResult key="pastResult" event={event} {...context} />,
     ad: <AdBanner key="ad" place="eventDetailBanner" margin={{ top: layoutMetrics.marginSizeL }} />,
   };
-  return useSteadyBlocks(isKnown).map((name) => sections[name]);
+  const known = (Object.keys(isKnown) as (keyof typeof isKnown)[]).filter((name) => isKnown[name]);
+  return useSteadyOrder(known, { openedAt }).map((name) => sections[name]);
 }

@@ -1,3 +1,4 @@
+import type { ComponentRef, Ref } from 'react';
 import { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
 import { useLateContent } from '@/components/layout/lateContent';
@@ -7,7 +8,7 @@ import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
 /** The event's forecast or, once it is over, its observed weather. */
-export function Weather({ event }: { event: EventRecord }) {
+export function Weather({ ref, event }: { ref: Ref<ComponentRef<typeof View>>; event: EventRecord }) {
   const s = useStyles();
   const { isKnown, day, hours } = useStore(({ eventDayWeather, eventHourWeather }) => ({
     isKnown: eventDayWeather.loaded && !eventHourWeather.loading,
@@ -17,7 +18,7 @@ export function Weather({ event }: { event: EventRecord }) {
   useLateContent(isKnown);
   const seen = event.weatherObservation;
   return (
-    <View style={s.card}>
+    <View ref={ref} collapsable={false} style={s.card}>
       {isKnown && <EventWeatherGraph event={event} day={day} hours={hours} />}
       {seen && <WeatherObservationView of={seen} />}
     </View>
