@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, useWindowDimensions, View } from 'react-native';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
 import { ScrollView } from '../layout/ScrollView';
@@ -44,6 +45,12 @@ export const MAX_NAMED_COLUMNS = 3;
 
 /** On a tablet the figures get the rest. */
 const MAX_NAMES_WIDTH = 260;
+
+/** The width of a page that holds a table: that of other pages, or more if the table has many columns. */
+export const tableColumn = (columnCount: number) => ({
+  ...column,
+  maxWidth: Math.max(column.maxWidth, MAX_NAMES_WIDTH + columnCount * 48),
+});
 
 /** Figures beside a name column that stays in place. It doesn't scroll vertically: put it in a page that does. */
 export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps) {

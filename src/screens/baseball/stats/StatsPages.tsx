@@ -3,6 +3,7 @@ import { Text, useWindowDimensions, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { ScrollView } from '@/components/layout/ScrollView';
 import { useHasPainted, useHasSlidIn } from '@/components/layout/screenOpening';
+import { tableColumn } from '@/components/lists/DataTable';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
@@ -12,7 +13,7 @@ import { type StatRows, type StatsType, statsTypes } from '@/store/scores/boxSco
 import { styles } from '@/theme/theme';
 import { CatchingSwitch } from './CatchingSwitch';
 import { StatsTable } from './StatsTable';
-import { getSideRows, isCatcher, statKinds } from './statKinds';
+import { getSideRows, getStatSet, isCatcher, statKinds } from './statKinds';
 
 export interface ShownStats {
   type: StatsType;
@@ -58,7 +59,7 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
           <CatchingSwitch isCatching={isCatching} onToggle={toggle} />
         </View>
       )}
-      <ScrollView contentContainerStyle={s.content}>
+      <ScrollView contentContainerStyle={[tableColumn(getStatSet(type, isCatching).columns.length), s.content]}>
         {hasGuide && <Text style={s.guide}>{t('addStatsGuide')}</Text>}
         {game &&
           shownSides.map((side) => {

@@ -9,6 +9,7 @@ import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import { DeletedScoreNotice } from '@/screens/shared/scoreEntries/DeletedScoreNotice';
 import { useStore } from '@/store/kit/hooks';
+import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { useObservable } from '@/utils/observable';
 import type { PlayFailure, Recorder } from './createRecorder';
@@ -108,7 +109,7 @@ function FailureLine({ failure: { text, error, retry, close } }: { failure: Play
 const useStyles = styles((colors) => ({
   footer: { borderTopWidth: 1, borderTopColor: colors.divider, backgroundColor: colors.content },
   failures: { flexGrow: 0, maxHeight: 150 },
-  line: { flexDirection: 'row', alignItems: 'center', minHeight: 52, paddingLeft: 16, paddingRight: 4 },
+  line: { ...column, flexDirection: 'row', alignItems: 'center', minHeight: 52, paddingLeft: 16, paddingRight: 4 },
   texts: { flex: 1, paddingVertical: 4 },
   summary: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 52 },
   text: { fontSize: 14, lineHeight: 20, color: colors.primaryText },

@@ -5,6 +5,7 @@ import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
 import { getSportIconName } from '@/sports/sports';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { type CounterItem, counterGrids } from './plays';
 
@@ -66,7 +67,7 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
   const { width, fontScale } = useWindowDimensions();
   const { methods, criteria } = counterGrids(game);
   const words = [...methods, ...criteria].flatMap((item) => generalSportsScoreTitle(item.name).split(' '));
-  const isCrowded = Math.max(...words.map(wordWidth)) * fontScale > width / 3 - MARGINS;
+  const isCrowded = Math.max(...words.map(wordWidth)) * fontScale > Math.min(width, column.maxWidth) / 3 - MARGINS;
   const grid = (items: CounterItem[]) =>
     items.length > 0 && (
       <View style={s.grid}>

@@ -15,6 +15,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { createDoubleTapCheck } from '@/utils/createDoubleTapCheck';
 import { periodLabelOf } from '../entries/generalEntry';
@@ -133,12 +134,12 @@ function Counter({ game, period: chosenPeriod, onSelectPeriod, onPressPlay }: Co
 
   if (!labels.length)
     return (
-      <ScrollView style={s.page}>
+      <ScrollView style={s.page} contentContainerStyle={column}>
         <CounterHeader game={game} />
       </ScrollView>
     );
   return (
-    <ScrollView style={s.page} stickyHeaderIndices={[1]}>
+    <ScrollView style={s.page} contentContainerStyle={column} stickyHeaderIndices={[1]}>
       <CounterHeader game={game} />
       <Tabs items={labels} selected={period - 1} onSelect={(index) => onSelectPeriod(index + 1)} />
       <SideButtons game={game} isOpponent={false} onPress={onPress} />

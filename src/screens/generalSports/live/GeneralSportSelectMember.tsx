@@ -9,6 +9,7 @@ import { useInput } from '@/navigation/useInput';
 import type { Game, MemberChoice } from '@/screens/shared/scoreEntries/entryKind';
 import { SelectMember } from '@/screens/shared/scores/SelectMember';
 import { useField } from '@/store/kit/hooks';
+import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import type { Play } from './plays';
 
@@ -60,10 +61,10 @@ export function GeneralSportSelectMember({ game, play, onRecord, actions, getSta
             model={PLAYER_PATH}
             onPressSelectMember={() => assignLater(undefined)}
             footer={
-              <>
+              <View style={column}>
                 <ItemRow {...assignLaterRow} selected={isAssignedLater} onPress={onPressAssignLater} />
                 <Button type="flat" text="addLineupsButtonText" onPress={onPressAddLineups} />
-              </>
+              </View>
             }
           />
         </Hideable>
@@ -86,6 +87,7 @@ export function GeneralSportSelectMember({ game, play, onRecord, actions, getSta
 const useStyles = styles((colors) => ({
   members: { flex: 1, backgroundColor: colors.background },
   results: {
+    ...column,
     flexDirection: 'row',
     gap: 16,
     paddingHorizontal: 16,

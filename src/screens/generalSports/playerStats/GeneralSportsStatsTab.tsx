@@ -3,9 +3,11 @@ import { Text, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { TeamLogo } from '@/components/icons/TeamLogo';
 import { ScrollView } from '@/components/layout/ScrollView';
-import { DataTable } from '@/components/lists/DataTable';
+import { DataTable, tableColumn } from '@/components/lists/DataTable';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
 import type { Screen } from '@/navigation/screen';
+import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
+import { GameSide } from '@/screens/shared/scores/GameSide';
 import { formatStat, toStatColumn } from '@/sports/statColumns';
 import { only, useStore } from '@/store/kit/hooks';
 import { type PlayerGeneralStats, playersOf, type StatList } from '@/store/scores/playerStatsForm';
@@ -18,11 +20,13 @@ const tabs = [
   { list: 'goalieStats', title: 'goalieTab' },
 ] as const;
 
+const shownStats = (list: StatList, row?: PlayerGeneralStats) => row?.[list].filter(({ onlyEdit }) => !onlyEdit) ?? [];
+
 /** The score screen's page of each player's stats. That screen loads them, and reports a load that has failed. */
 export const GeneralSportsStatsTab: Screen = ({ actions, navigator }) => {
   const s = useStyles();
   const { data: rows, subject: gameId = 0 } = useStore((it) => only(it.playerGeneralStats, 'data', 'subject'));
-  const { teamName, teamLogo } = useStore(({ event }) => only(event.data, 'teamName', 'teamLogo'));
+  const game = useOpenGame();
   const { editorRoute } = useStore(getStatsWording);
   const [chosen, setChosen] = useState<StatList>('stats');
   const hasGoalies = !!rows[0]?.goalieStats.length;
@@ -35,7 +39,7 @@ export const GeneralSportsStatsTab: Screen = ({ actions, navigator }) => {
   }
   return (
     <View style={s.page}>
-      <ScrollView contentContainerStyle={s.content}>
+      <ScrollView contentContainerStyle={[tableColumn(shownStats(list, rows[0]).length), s.content]}>
         {hasGoalies && (
           <View style={s.tabs}>
             <SegmentControl
@@ -48,10 +52,16 @@ export const GeneralSportsStatsTab: Screen = ({ actions, navigator }) => {
           </View>
         )}
         <View style={s.team}>
-          <TeamLogo logo={teamLogo} name={teamName} size={40} />
-          <Text role="heading" style={s.teamName}>
-            {teamName}
-          </Text>
+          {game?.isIndividual ? (
+            <GameSide game={game} isOpponent={false} size={40} />
+          ) : (
+            <>
+              <TeamLogo logo={game?.event.teamLogo} name={game?.event.teamName} size={40} />
+              <Text role="heading" style={s.teamName}>
+                {game?.event.teamName}
+              </Text>
+            </>
+          )}
         </View>
         <GeneralSportsStats key={list} rows={rows} list={list} onPressEdit={onPressEdit} />
       </ScrollView>
@@ -67,15 +77,14 @@ interface GeneralSportsStatsProps {
 }
 
 function GeneralSportsStats({ rows, list, onPressEdit }: GeneralSportsStatsProps) {
-  const shownOf = (row?: PlayerGeneralStats) => row?.[list].filter(({ onlyEdit }) => !onlyEdit) ?? [];
   return (
     <DataTable
       nameTitle="playerName"
-      columns={shownOf(rows[0]).map(({ name }) => toStatColumn(name))}
+      columns={shownStats(list, rows[0]).map(({ name }) => toStatColumn(name))}
       rows={playersOf(rows, list).map((row) => ({
         id: row.player.id,
         name: row.player.name,
-        getValues: () => shownOf(row).map(formatStat),
+        getValues: () => shownStats(list, row).map(formatStat),
         onPress: () => onPressEdit(row.player.id),
       }))}
       footnote={rows.some((row) => row[list].some(({ edited }) => edited)) ? 'editedLabel' : undefined}
