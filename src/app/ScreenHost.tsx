@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { WhenInViewContext } from '@/components/media/pickFiles';
+import { PickerHostContext } from '@/components/media/useFilePicker';
 import { ScreenLoaderContext } from '@/navigation/Embedded';
 import { FocusContext, type FocusHandlers } from '@/navigation/focus';
 import { FormHostContext } from '@/navigation/useOwnForm';
@@ -41,11 +41,11 @@ export function ScreenHost({ screen }: { screen: ScreenInstance }) {
         <FocusContext value={onFocusChange}>
           <ScreenLoaderContext value={screenLoader}>
             <FormHostContext value={formHost}>
-              <WhenInViewContext value={formHost.whenInView}>
+              <PickerHostContext value={formHost}>
                 <CoverableForm cover={screen.cover}>
                   <LoadedScreen {...{ component, route, navigator, actions, getState }} />
                 </CoverableForm>
-              </WhenInViewContext>
+              </PickerHostContext>
             </FormHostContext>
           </ScreenLoaderContext>
         </FocusContext>

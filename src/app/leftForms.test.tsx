@@ -224,26 +224,59 @@ test('a failed form that is continued has no "Retry" beside it, which would stor
   expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
 });
 
-test.each([
-  ['covers', 'Back', { type: 'matchOffersList' }],
-  ['closes', 'Continue', {}],
-])('a photo that is still being picked when a push %s its form is attached to that', async (_, wayBack, target) => {
+/** Opens the photo library over the form of a new post. */
+async function pickPhoto(title: string) {
   const app = await openApp();
   await app.openModal('addPost');
-  await app.type('Title', 'New caps');
+  if (title) await app.type('Title', title);
   const { promise, resolve } = Promise.withResolvers<Awaited<ReturnType<typeof launchImageLibraryAsync>>>();
-  const pick = jest.mocked(launchImageLibraryAsync).mockReset().mockReturnValueOnce(promise);
+  const open = jest.mocked(launchImageLibraryAsync).mockReset().mockReturnValueOnce(promise);
   await app.press('Attach File');
   await app.press('Choose Photo');
-  await waitFor(() => expect(pick).toHaveBeenCalled());
-  await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, ...target }));
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  const choose = () =>
+    act(async () =>
+      resolve({ canceled: false, assets: [{ uri: 'file:///caps.jpg', fileName: 'caps.jpg', width: 4, height: 3 }] }),
+    );
+  const cancel = () => act(async () => resolve({ canceled: true, assets: null }));
+  return { app, choose, cancel };
+}
+
+test.each([
+  ['covers', 'Back', 'New caps', { type: 'matchOffersList' }],
+  ['closes', 'Continue', 'New caps', {}],
+  ['closes', 'Continue', '', {}],
+])(
+  'a photo that is still being picked when a push %s its form is attached to that (%s, "%s")',
+  async (_, wayBack, title, target) => {
+    const { app, choose } = await pickPhoto(title);
+    await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, ...target }));
+    await untilQuiet();
+    await choose();
+    await app.press(wayBack);
+    expect(await screen.findByText('caps.jpg')).toBeOnTheScreen();
+    expect(screen.getByLabelText('Title')).toHaveDisplayValue(title);
+  },
+);
+
+test('a photo that is picked for a continued form outlasts the next push', async () => {
+  const { app, choose } = await pickPhoto('');
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await app.press('Continue');
+  await choose();
+  await screen.findByText('caps.jpg');
+  await act(async () => tapPush({ teamId: `${owls()}` }));
   await untilQuiet();
-  await act(async () =>
-    resolve({ canceled: false, assets: [{ uri: 'file:///caps.jpg', fileName: 'caps.jpg', width: 4, height: 3 }] }),
-  );
-  await app.press(wayBack);
-  expect(await screen.findByText('caps.jpg')).toBeOnTheScreen();
-  expect(screen.getByDisplayValue('New caps')).toBeOnTheScreen();
+  await app.press('Continue');
+  await screen.findByText('caps.jpg');
+});
+
+test('an empty form for which no photo was picked after all is over', async () => {
+  const { app, cancel } = await pickPhoto('');
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await app.button('Continue');
+  await cancel();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('photos that are ticked stay so, and with them the event that was picked to link them to', async () => {

@@ -168,6 +168,10 @@ export function keepLeftForms(host: Host) {
     }
   });
 
+  host.forms.onPicked(() => {
+    for (const form of forms) if (!isSaving(form) && !form.screens.some(host.forms.editOf)) forget(form);
+  });
+
   const formsWith = (screen: ScreenInstance) => forms.filter(({ screens }) => screens.includes(screen));
   host.forms.onSaved((screen) => {
     for (const form of formsWith(screen)) settle(form, screen);

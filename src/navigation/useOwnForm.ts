@@ -64,6 +64,8 @@ export interface FormHost {
    * Never, if its user has closed it.
    */
   whenInView: (run: () => unknown) => void;
+  /** Runs `run`, which lets the user pick something. The form isn't empty meanwhile, so it is kept if something closes it. */
+  whilePicking: (run: () => Promise<unknown>) => Promise<void>;
   /** Runs `run` at once if the form can be used, else once its record has loaded or its save has ended. */
   whenUncovered: (run: () => unknown) => void;
   /** Runs `run` once the screen has closed. `isLeaving`: not by its user, who can go on with what was typed. */

@@ -64,9 +64,13 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     },
     close: () => (isOverlay() ? host.dismissOverlay(screen.key) : host.pop(screen.key)),
 
+    whilePicking: (run) => host.forms.whilePicking(screen, run),
+
     whenInView(run) {
+      const { onReopened, reopenedAs } = screen.form;
       if (isInView()) return void run();
-      if (!isOpen()) return void screen.form.onReopened.push(run);
+      if (reopenedAs) return createFormHost(host, reopenedAs).whenInView(run);
+      if (!isOpen()) return void onReopened.push(run);
       const unwatch = host.watch(() => {
         if (isOpen() && !isInView()) return;
         unwatch();

@@ -17,7 +17,8 @@ export function isAbout({ screens, keys, state }: ClosedForm, kind: RecordKind, 
   const params = paramsOf[kind] ?? [`${kind}Id`];
   const isOnItsPage = screens.some(
     ({ form, route }) =>
-      (form.edit || form.inputEdit) && params.some((name) => (route as Readonly<Record<string, unknown>>)[name] === id),
+      (form.edit || form.inputEdit || form.picks.size) &&
+      params.some((name) => (route as Readonly<Record<string, unknown>>)[name] === id),
   );
   const isHeldUnder = (key: string) => {
     const root = segments(key)[0]!;

@@ -40,7 +40,10 @@ export function reopenForm(
   host.forms.interrupt(() => {
     host.forms.restore(keys, state);
     const filled = getState();
-    const recreated = screens.map((screen) => recreateScreen(screen, filled));
+    const recreated = screens.map((screen) => {
+      screen.form.reopenedAs = recreateScreen(screen, filled);
+      return screen.form.reopenedAs;
+    });
     const pickerAt = picker ? screens.indexOf(picker) : screens.length;
     const [first, ...others] = recreated.slice(0, pickerAt) as [ScreenInstance, ...ScreenInstance[]];
     const [over, ...furtherOver] = recreated.slice(pickerAt);

@@ -23,10 +23,14 @@ interface ScreenForm extends FormTraits {
   /** The store as it was before the first of these changes, with the form's first values. */
   unedited?: RootState;
   inputEdit?: RootState;
+  /** What is being picked for it, each with the store as it was when the picker opened. */
+  readonly picks: Set<{ openedFrom: RootState }>;
   /** How often its user has changed it. */
   editCount: number;
   /** What the closed screen has left to do if it is opened again. */
   readonly onReopened: (() => unknown)[];
+  /** The screen that was opened again in place of this one. */
+  reopenedAs?: ScreenInstance;
 }
 
 /** An open screen, sheet or menu. */
@@ -80,7 +84,10 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
 
 export const passesChecks = ({ form }: ScreenInstance) => [...form.checks].every((check) => check());
 
-const newInstance = (route: Route, { keys = [], inputs, edit, unedited, inputEdit }: Partial<ScreenForm> = {}) => {
+const newInstance = (
+  route: Route,
+  { keys = [], inputs, edit, unedited, inputEdit, picks = new Set() }: Partial<ScreenForm> = {},
+) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
   const form: ScreenForm = {
@@ -89,6 +96,8 @@ const newInstance = (route: Route, { keys = [], inputs, edit, unedited, inputEdi
     edit,
     unedited,
     inputEdit,
+    picks,
+    isFilled: edit || picks.size ? true : undefined,
     editCount: 0,
     checks: new Set(),
     onReopened: [],

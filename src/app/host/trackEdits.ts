@@ -102,7 +102,16 @@ export function trackEdits(
         form.unedited = undefined;
       }
     },
-    /** The store after the user's last change on this screen. Undefined if there is none that wasn't saved. */
-    editOf: ({ form }: ScreenInstance) => form.edit ?? form.inputEdit,
+    /** Runs `run`, which lets the user pick something for the form. Until it has resolved, the form isn't empty. */
+    async whilePicking({ form }: ScreenInstance, run: () => Promise<unknown>) {
+      const pick = { openedFrom: getState() };
+      form.picks.add(pick);
+      await run().finally(() => form.picks.delete(pick));
+    },
+    /**
+     * The store after the user's last change on this screen, or before the one that they are making in a picker. Undefined
+     * if there is none that wasn't saved.
+     */
+    editOf: ({ form }: ScreenInstance) => form.edit ?? form.inputEdit ?? [...form.picks][0]?.openedFrom,
   };
 }

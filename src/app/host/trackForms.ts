@@ -34,6 +34,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
   const edits = trackEdits(store, navigation, interruptions.isInterrupted);
   const saves = createEmitter<[ScreenInstance]>();
   const openings = createEmitter();
+  const picks = createEmitter();
   const failures = createEmitter<[ScreenInstance, WriteFailure]>();
 
   return {
@@ -46,6 +47,10 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     },
     /** Runs the listener when an open screen has turned out to hold a form. */
     onOpened: openings.subscribe,
+    whilePicking: (screen: ScreenInstance, run: () => Promise<unknown>) =>
+      edits.whilePicking(screen, run).finally(picks.emit),
+    /** Runs the listener when something was picked for a form, or its user has cancelled that. */
+    onPicked: picks.subscribe,
     isInterrupted: interruptions.isInterrupted,
     isOpenedOver: interruptions.isOpenedOver,
     restore: (paths: readonly string[], earlier: RootState) => restoreForm(store, paths, earlier),

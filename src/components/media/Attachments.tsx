@@ -1,4 +1,4 @@
-import { useContext, useEffect } from 'react';
+import { useEffect } from 'react';
 import { Text } from 'react-native';
 import type { NullString } from '@/api/records';
 import { t } from '@/i18n/t';
@@ -11,7 +11,7 @@ import { Avatar, avatarURL } from '../icons/Avatar';
 import { Icon } from '../icons/Icon';
 import { ActionRow, Label, Row } from '../rows/Row';
 import { FastImage } from './FastImage';
-import { pickAttachments, pickPhotos, pickSquarePhoto, WhenInViewContext } from './pickFiles';
+import { useFilePicker } from './useFilePicker';
 
 interface AttachmentsProps {
   /** The files of the record that the form edits. A newer list replaces them. */
@@ -25,7 +25,7 @@ export function Attachments({ stored, maxPhotos }: AttachmentsProps) {
   const { actions } = useAppStore();
   const files = useStore((state) => state.files.data);
   const isDemo = useStore(({ currentTeam }) => currentTeam.teamType === 'demo');
-  const whenInView = useContext(WhenInViewContext);
+  const { pickAttachments, pickPhotos } = useFilePicker();
   const pick = maxPhotos ? pickPhotos : pickAttachments;
   useEffect(() => {
     if (stored) actions.readFiles(stored);
@@ -37,7 +37,7 @@ export function Attachments({ stored, maxPhotos }: AttachmentsProps) {
           label="attachFile"
           icon="attach-file"
           disabled={!!maxPhotos && files.length >= maxPhotos}
-          onPress={() => pick((picked) => whenInView(() => picked.forEach(actions.readFile)))}
+          onPress={() => pick((picked) => picked.forEach(actions.readFile))}
         />
       )}
       {files.map(({ uri, fileName, type }, i) => (
@@ -87,14 +87,12 @@ export function AttachedFile({ uri, name, type, onRemove }: AttachedFileProps) {
 export function ProfilePhotoRow({ stored }: { stored?: NullString }) {
   const { actions } = useAppStore();
   const picked = useStore((state) => state.files.data[0]?.uri);
-  const whenInView = useContext(WhenInViewContext);
+  const { pickSquarePhoto } = useFilePicker();
   const pick = () =>
-    pickSquarePhoto((picture) =>
-      whenInView(() => {
-        actions.clearFiles();
-        actions.readFile(picture);
-      }),
-    );
+    pickSquarePhoto((picture) => {
+      actions.clearFiles();
+      actions.readFile(picture);
+    });
   return (
     <Row height={104} onPress={pick}>
       <Avatar size={80} picture={picked ?? avatarURL(stored)} />

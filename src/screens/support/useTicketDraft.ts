@@ -1,6 +1,6 @@
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { showFailure } from '@/components/feedback/showFailure';
-import { pickPhotos } from '@/components/media/pickFiles';
+import { useFilePicker } from '@/components/media/useFilePicker';
 import { createDraftPages } from '@/navigation/draftPages';
 import { useInput } from '@/navigation/useInput';
 import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
@@ -19,6 +19,7 @@ export function useTicketDraft(id: string) {
   const store = useAppStore();
   const { actions } = store;
   const draft = useStore(({ zendeskTicket }) => zendeskTicket.ticketParam[id]) ?? blank;
+  const { pickPhotos } = useFilePicker();
   const [pendingCount, setPendingCount] = useState(0);
 
   const page = useContext(FormHostContext)!;

@@ -58,6 +58,11 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
   const [cameraMode, setCameraMode] = useState<'Image' | 'Video'>();
   const [isCameraOffered, setCameraOffered] = useState(hasLibrary);
   useEffect(() => void hasCamera().then(setCameraOffered), []);
+  // If something has closed it, it can be continued once the files are read.
+  useEffect(() => {
+    if (isReading) return () => void (form.isOpen() || form.setCover('saving'));
+    return undefined;
+  }, [form, isReading]);
   useTopBar({ onPressHelp: () => navigator.push('albumSharingOptionSpecMedia') });
 
   // The camera and the chooser add to what is selected by then.
@@ -79,6 +84,7 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
   }
   async function choose() {
     const { entries, unreadable } = await chooseMedia(() => setReading(true)).finally(() => setReading(false));
+    if (!form.isOpen()) form.setCover(undefined);
     const refused = entries.filter((entry) => !selectableFile(entry)).map(({ name }) => name);
     showUnreadable(unreadable);
     if (refused.length) showSnackbar(t('label.unsupportedFiles', { names: listNames(refused) }), { stays: true });
@@ -114,7 +120,7 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
   const galleryActions: GalleryAction[] = [];
   if (isCameraOffered) galleryActions.push({ id: 'recordMedia.text', icon: 'photo-camera', run: offerCamera });
   if (library.access === 'limited')
-    galleryActions.push({ id: 'label.chooseMedia', icon: 'add-photo-alternate', run: choose });
+    galleryActions.push({ id: 'label.chooseMedia', icon: 'add-photo-alternate', run: () => form.whilePicking(choose) });
   const disabled = !selectedFiles.length || !isUploadable;
   return (
     <View style={{ flex: 1 }}>

@@ -3,6 +3,7 @@ import { storage } from '@/api/storage';
 import { requestCameraAccess } from '@/platform/CameraPreview';
 import {
   canSaveCapture,
+  chooseMedia,
   cleanup,
   exportEntry,
   getLibraryAccess,
@@ -12,15 +13,22 @@ import {
 import type { CameraPreviewProps, LibraryEntry } from '@/platform/mediaTypes';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
 import { selectableFile } from './limits';
 
 jest.mock('@/platform/mediaLibrary', () => ({
   hasLibrary: true,
+  onLibraryChange: () => () => {},
   ...Object.fromEntries(
-    ['canSaveCapture', 'cleanup', 'exportEntry', 'getLibraryAccess', 'readLibraryPage', 'saveCapture'].map((name) => [
-      name,
-      jest.fn(),
-    ]),
+    [
+      'canSaveCapture',
+      'chooseMedia',
+      'cleanup',
+      'exportEntry',
+      'getLibraryAccess',
+      'readLibraryPage',
+      'saveCapture',
+    ].map((name) => [name, jest.fn()]),
   ),
 }));
 jest.mock('@/platform/CameraPreview', () => {
@@ -310,6 +318,22 @@ test('the notice of the limits can be hidden for good, and the gallery reads on 
   await press('OK');
   await screen.findByRole('checkbox', { name: 'a.jpg' });
   expect(await storage.get('mediaUploader/restrictModalKey_221118')).toEqual({ hidden: true });
+});
+
+test('files that are still being read when a push closes the form are selected in it afterwards', async () => {
+  jest.mocked(getLibraryAccess).mockResolvedValue('limited');
+  const { promise, resolve } = Promise.withResolvers<Awaited<ReturnType<typeof chooseMedia>>>();
+  jest.mocked(chooseMedia).mockImplementationOnce((onReading) => {
+    onReading();
+    return promise;
+  });
+  const { press, getState } = await openUploader();
+  await press('Choose Photos & Videos');
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  await act(async () => resolve({ entries: [entry('goal.jpg')], unreadable: [] }));
+  await press('Continue');
+  expect(await screen.findByRole('checkbox', { name: 'goal.jpg' })).toBeChecked();
 });
 
 test('refused permissions lead to the settings', async () => {

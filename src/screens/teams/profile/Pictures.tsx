@@ -1,10 +1,9 @@
-import { useContext } from 'react';
 import { View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { TeamLogo } from '@/components/icons/TeamLogo';
 import { FastImage } from '@/components/media/FastImage';
-import { pickSquarePhoto, WhenInViewContext } from '@/components/media/pickFiles';
 import { TEAM_COVER_LOGO_SIZE, TeamCover } from '@/components/media/TeamCover';
+import { useFilePicker } from '@/components/media/useFilePicker';
 import { t } from '@/i18n/t';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
@@ -44,14 +43,12 @@ function Camera({ kind }: { kind: Kind }) {
   const s = useStyles();
   const { teamProfile } = useTheme();
   const { actions } = useAppStore();
-  const whenInView = useContext(WhenInViewContext);
+  const { pickSquarePhoto } = useFilePicker();
   const pick = () =>
-    pickSquarePhoto((picture) =>
-      whenInView(() => {
-        actions.clearFileByName(kind);
-        actions.readFile({ ...picture, filename: replaceFilename(picture, kind) });
-      }),
-    );
+    pickSquarePhoto((picture) => {
+      actions.clearFileByName(kind);
+      actions.readFile({ ...picture, filename: replaceFilename(picture, kind) });
+    });
   return (
     <View style={s.camera}>
       <IconButton
