@@ -77,7 +77,10 @@ export interface FormHost {
   openOver: (open: () => unknown, only?: FormKeys) => void;
   /** Whether this screen, or one beneath it, holds a form. */
   isOverForm: () => boolean;
-  /** Closes the screens that cover this one, but not a picker of its own in which something was picked. */
+  /**
+   * Closes the screens that cover this one. In a picker of its own in which something was picked, it presses DONE, so that
+   * the form gets that.
+   */
   comeBack: () => void;
   /** Closes the screen, with its modal if it is the modal's first. */
   close: () => void;

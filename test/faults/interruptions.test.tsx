@@ -95,6 +95,18 @@ test('"Retry" closes a picker over the form, so that nothing is picked for a for
   expect(screen.queryByRole('heading', { name: 'Select Location' })).toBeNull();
 });
 
+test('"Retry" also saves the new location that is being entered for the form', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  await app.press(/^Location/);
+  await screen.findByRole('heading', { name: 'Select Location' });
+  await app.press('Add');
+  await app.type('Name', 'Boat house');
+  await app.press('Retry');
+  await waitFor(() => expect(picnic().content).toBe('Bring water'));
+  expect(picnic().locationId).toBe(store.find('locations', { name: 'Boat house' })!.id);
+  await waitFor(() => expect(app.getState().route.names).toEqual(['feed', 'event']));
+});
+
 test('a failed edit outlasts a change of privacy, and its retry leaves that change alone', async () => {
   const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
   await app.press('Close');

@@ -26,6 +26,18 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     return screens.slice(isOwn.lastIndexOf(false, isOwn.indexOf(true)) + 1);
   }
 
+  function comeBack() {
+    const path = pathOf(host.get().layers);
+    const pickers = host.forms.isInterrupted(screen) ? [] : path.slice(path.indexOf(screen) + 1);
+    const picker = pickers.findLast(host.forms.editOf);
+    if (!picker) return host.comeBackTo(screen.key);
+    host.comeBackTo(picker.key);
+    // It may have been opened from another one.
+    createFormHost(host, picker).whenClosed((isLeaving) => isLeaving || void Promise.resolve().then(comeBack));
+    const hasButton = picker.bar.get().right?.some((it) => typeof it === 'object' && !it.disabled);
+    if (hasButton) host.press('onPressAction', picker);
+  }
+
   return {
     isRestored: !!screen.isRestored,
     hasBegun: () => !!screen.isRestored || screen.form.keys.length > 0,
@@ -57,11 +69,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
     isOverForm: () => pathOf(host.get().layers).some(({ form }) => form.keys.length),
-    comeBack() {
-      const path = pathOf(host.get().layers);
-      const pickers = host.forms.isInterrupted(screen) ? [] : path.slice(path.indexOf(screen) + 1);
-      if (!pickers.some(host.forms.editOf)) host.comeBackTo(screen.key);
-    },
+    comeBack,
     close: () => (isOverlay() ? host.dismissOverlay(screen.key) : host.pop(screen.key)),
 
     whilePicking: (run) => host.forms.whilePicking(screen, run),

@@ -380,7 +380,6 @@ test('"Retry" saves the lineup with the players that are being picked for it', a
   await choose('Add Team Member to Lineups');
   await press(/Hal Ito/);
   await press('Retry');
-  await press('DONE');
   await waitFor(() => expect(savedLineup().map(([name]) => name)).toEqual(['Dee Evans', 'Cy Diaz', 'Hal Ito']));
 });
 
