@@ -3,16 +3,19 @@ import type { Dispatch, FormPath, RootState } from './types';
 
 /**
  * Marks the form of a new record, so that a later save of it is known to be about the same one. Changes and "Continue"
- * keep it, an emptied form has none, and requests leave it out.
+ * keep it, an emptied form has none, and requests leave it out. It is an object, so that a `WeakMap` forgets with the form
+ * what is kept about it.
  */
-const DRAFT_ID = Symbol('draft id');
+export interface Draft {
+  readonly name: string;
+}
+const DRAFT = Symbol('draft');
 let count = 0;
 
-export const draftIdOf = (s: RootState, path: FormPath) =>
-  (valueAt(s, segments(path)) as { [DRAFT_ID]?: string })[DRAFT_ID];
+export const draftOf = (s: RootState, path: FormPath) => (valueAt(s, segments(path)) as { [DRAFT]?: Draft })[DRAFT];
 
 export function markDraft({ dispatch, getState }: { dispatch: Dispatch; getState: () => RootState }, path: FormPath) {
-  if (draftIdOf(getState(), path)) return;
+  if (draftOf(getState(), path)) return;
   const form = valueAt(getState(), segments(path)) as object;
-  dispatch({ ...change(path, { ...form, [DRAFT_ID]: `draft ${++count}` }), isOfRequest: true });
+  dispatch({ ...change(path, { ...form, [DRAFT]: { name: `draft ${++count}` } }), isOfRequest: true });
 }

@@ -1,4 +1,5 @@
 import { createEmitter } from '@/utils/observable';
+import type { Draft } from './drafts';
 import type { WriteFailure } from './failures';
 import type { createFreshness } from './freshness';
 import type { AnyCatalogue } from './reducer';
@@ -26,7 +27,7 @@ export interface WriteIdentity {
   teamId: number | undefined;
   input: readonly unknown[];
   /** Of a creation: its form. */
-  draft?: string;
+  draft?: Draft;
   /** The values that it writes, and that no later write has replaced. */
   targets: readonly string[];
   /** A write that began later has a higher number. A retry keeps that of the first attempt. */
@@ -38,8 +39,6 @@ export interface WriteIdentity {
 /** A write that the server may have carried out although no reply came. */
 interface UnansweredWrite {
   identity: WriteIdentity;
-  /** The reply has come, but not to its form, which the user may go on with. */
-  isLate?: true;
   /** The store as it was when this was sent. */
   sentFrom: RootState;
 }
@@ -80,6 +79,8 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     openFailures: new Map<WriteIdentity, WriteFailure>(),
     /** They outlast the session: its user may sign in again and send the same once more. */
     unansweredWrites: new Set<UnansweredWrite>(),
+    /** Those whose reply has come, but not to their form, which the user may go on with. */
+    lateWrites: new WeakMap<Draft, UnansweredWrite>(),
     /** By name, the end of each queue's last write. */
     queues: new Map<string, Promise<unknown>>(),
     /** Failures that no caller handles. The app shows them. */

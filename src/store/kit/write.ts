@@ -3,7 +3,7 @@ import { type TextKey, translateDynamic } from '@/i18n/t';
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import type { RecordKind, ShownKind } from '../shownRecords';
-import { draftIdOf, markDraft } from './drafts';
+import { draftOf, markDraft } from './drafts';
 import { getFailureHandler, type WriteFailure } from './failures';
 import { isSame, isSameEntry } from './merge';
 import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
@@ -103,8 +103,8 @@ export const write =
     const first = newAttempt();
     const queue = options.queue?.(before);
     const targets = [options.overwrites?.(before) ?? []].flat();
-    const draft = options.draft && draftIdOf(before, options.draft);
-    const record = options.record?.(before) ?? targets[0] ?? draft;
+    const draft = options.draft && draftOf(before, options.draft);
+    const record = options.record?.(before) ?? targets[0] ?? draft?.name;
     const history = context.historyOf(teamId);
     const identity: WriteIdentity = {
       kind: `${first.key}/${options.begin}/${first.ok}`,
@@ -154,7 +154,7 @@ export const write =
         const isUnchanged = attempts.every(isSameInput);
         const isSaved = (id: number | string) => {
           const key = `${identity.kind}/${id}`;
-          return history.savedRecords.has(key) && (!draft || history.savedRecords.get(key) !== draft);
+          return history.savedRecords.has(key) && (!draft || history.savedRecords.get(key) !== draft.name);
         };
         const send = options.send as Send<T, Ok>;
         const result = await getReply<unknown>(
@@ -166,8 +166,12 @@ export const write =
         if (!result.ok && options.removes && isGone(result.error)) return { ok: true, data: undefined };
         if (result.ok) {
           for (const it of unanswered) context.unansweredWrites.delete(it);
+          if (draft) context.lateWrites.delete(draft);
           for (const it of doubts) history.unconfirmed.delete(it);
-          history.savedRecords.set(`${identity.kind}/${(result.data as { id?: unknown } | undefined)?.id}`, draft);
+          history.savedRecords.set(
+            `${identity.kind}/${(result.data as { id?: unknown } | undefined)?.id}`,
+            draft?.name,
+          );
         } else if (isPassing(result.error)) {
           for (const it of doubts) history.unconfirmed.add(it);
           if (!queue && !unanswered.some(({ sentFrom }) => isSameInput(sentFrom)))
@@ -208,7 +212,7 @@ export const write =
           key: isBeingRead ? undefined : first.key,
           isRemoved: !!options.removes,
         });
-        if (draft && !lands) context.unansweredWrites.add({ identity, sentFrom: state, isLate: true });
+        if (draft && !lands) context.lateWrites.set(draft, { identity, sentFrom: state });
       }
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
@@ -254,14 +258,16 @@ function findOpenFailure({ openFailures }: RequestContext, identity: WriteIdenti
 const isSameDraft = (a: WriteIdentity, b: WriteIdentity) => !!a.draft && a.draft === b.draft;
 
 /** The earlier attempts of the same user at the same, or with the same form. Some are of an earlier session. */
-const findUnanswered = ({ unansweredWrites }: RequestContext, identity: WriteIdentity, { auth }: RootState) =>
-  [...unansweredWrites].filter(
-    ({ identity: other, sentFrom, isLate }) =>
+function findUnanswered(context: RequestContext, identity: WriteIdentity, { auth }: RootState) {
+  const late = identity.draft && context.lateWrites.get(identity.draft);
+  return [...(late ? [late] : []), ...context.unansweredWrites].filter(
+    ({ identity: other, sentFrom }) =>
       other.kind === identity.kind &&
       other.teamId === identity.teamId &&
       sentFrom.auth.user?.id === auth.user?.id &&
-      (isSameDraft(other, identity) || (!isLate && isSameEntry(other.input, identity.input))),
+      (isSameDraft(other, identity) || isSameEntry(other.input, identity.input)),
   );
+}
 
 const includes = (target: string, other: string) => target === other || other.startsWith(`${target}/`);
 const hasCommonTarget = (a: WriteIdentity, b: WriteIdentity) =>

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import type { TeamRecord } from '@/api/records';
 import type { ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
-import { draftIdOf } from '@/store/kit/drafts';
+import { draftOf } from '@/store/kit/drafts';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 
@@ -10,7 +10,7 @@ import type { RootState } from '@/store/kit/types';
 export const wizardKeys = ['team', 'auth.scene'] as const;
 
 /** A form that was sent and is still there has to be sent again, also if the team turns out to be stored by now. */
-export const isTeamCreated = (s: RootState) => !!s.currentTeam.id && !draftIdOf(s, 'team.data');
+export const isTeamCreated = (s: RootState) => !!s.currentTeam.id && !draftOf(s, 'team.data');
 
 /**
  * Whether the team has been created already. The steps then edit it, so this puts it back into the form, which was
