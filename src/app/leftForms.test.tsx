@@ -279,6 +279,20 @@ test('an empty form for which no photo was picked after all is over', async () =
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('a form can be continued from the album’s list, but not while photos are ticked there', async () => {
+  addAlbumFiles(1);
+  const app = await openApp();
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Half written');
+  await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}` }));
+  await app.open('allAlbumFiles');
+  await app.user.longPress(await screen.findByRole('button', { name: 'Photo 1' }));
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull());
+  await app.user.press(screen.getByRole('checkbox', { name: 'Photo 1' }));
+  await app.press('Continue');
+  await screen.findByDisplayValue('Half written');
+});
+
 test('photos that are ticked stay so, and with them the event that was picked to link them to', async () => {
   addAlbumFiles(3);
   const app = await openApp();

@@ -65,7 +65,7 @@ export function keepLeftForms(host: Host) {
    */
   function offer() {
     if (isAtRoot(host) && !isInOnboarding(getState())) return;
-    const isInForm = pathOf(host.get().layers).some(({ form }) => form.keys.length);
+    const isInForm = pathOf(host.get().layers).some(({ form }) => form.keys.length && !form.isIdle);
     const next = isInForm ? undefined : forms.findLast((it) => isOwn(it) && !isSaving(it));
     for (const other of forms.filter((it) => it !== next)) {
       other.hide?.();

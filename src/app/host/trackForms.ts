@@ -40,12 +40,12 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
   return {
     ...edits,
     ownKeys(screen: ScreenInstance, keys: FormKeys, traits: FormTraits) {
-      const isNew = !screen.form.keys.length;
+      const hasChanged = !screen.form.keys.length || screen.form.isIdle !== traits.isIdle;
       edits.ownKeys(screen, keys);
       Object.assign(screen.form, traits);
-      if (isNew) openings.emit();
+      if (hasChanged) openings.emit();
     },
-    /** Runs the listener when an open screen has turned out to hold a form. */
+    /** Runs the listener when an open screen has turned out to hold a form, or has begun or ended one. */
     onOpened: openings.subscribe,
     whilePicking: (screen: ScreenInstance, run: () => Promise<unknown>) =>
       edits.whilePicking(screen, run).finally(picks.emit),

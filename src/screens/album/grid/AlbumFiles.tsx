@@ -30,7 +30,7 @@ export const AlbumFiles: Screen = ({ actions, getState, navigator }) => {
   const list = useStore(({ albumFiles }) => albumFiles);
   const isSelectMode = useStore(({ selectedAlbumFiles }) => selectedAlbumFiles.data.length > 0);
   useOwnFilter('albumFiles', {});
-  useOwnForm(['selectedAlbumFiles.data', 'selectedAlbumFiles.event'], { sendsUncovered: true });
+  useOwnForm(['selectedAlbumFiles.data', 'selectedAlbumFiles.event'], { sendsUncovered: true, isIdle: !isSelectMode });
   useTopBar({ title: isSelectMode ? undefined : t('albumFile.all') });
   const open = (file: AlbumFileRecord) => openAlbumFile(context, file, 'albumFiles');
   const refresh = () => actions.refreshAlbumFiles();
