@@ -105,6 +105,19 @@ test('a half-written choice can be continued after each push, and is added then'
   expect(screen.getByLabelText('Add Choice')).toHaveDisplayValue('');
 });
 
+test('a new choice that is refused comes back, to be changed', async () => {
+  const poll = { postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'], choiceAddable: true };
+  const id = await write('ann', { title: 'Socks?', ...poll });
+  const { press, type } = await openBoard();
+  await press('Socks?');
+  await type('Add Choice', 'Red');
+  standIn.refuseNext(/POST .*choices/, 422, [{ fieldNames: ['title'], message: 'That will not do' }]);
+  fireEvent(screen.getByDisplayValue('Red'), 'submitEditing');
+  await screen.findByText('That will not do');
+  expect(screen.getByLabelText('Add Choice')).toHaveDisplayValue('Red');
+  expect(titles(id)).toEqual(['Navy', 'Gold']);
+});
+
 test('an editor saves its own post after a link has opened another over it', async () => {
   const event = store.find('events', { title: 'League game: River Foxes' })!;
   const other = await write('ann', { title: 'Who comes?', postType: 'attendance', events: [event.id] });

@@ -1,3 +1,4 @@
+import { isPassing } from '@/api/errors';
 import type { PostRecord } from '@/api/records';
 import { FieldErrors, TextField } from '@/components/fields';
 import { ActionRow } from '@/components/rows/Row';
@@ -20,13 +21,16 @@ export function AddChoice({ post, ...context }: { post: PostRecord } & ScreenCon
 
 function AddText({ postId, actions }: { postId: number } & ScreenContext) {
   const [text, setText, takeText] = useInput('choice', '');
-  const add = () => {
+  async function add() {
     const title = takeText();
     if (!title.trim()) return;
     actions.change('choice.data.title', title);
-    actions.createChoice(postId);
+    const creating = actions.createChoice(postId);
     actions.clearChoice();
-  };
+    const outcome = await creating;
+    // What "Retry" can't store comes back, to be changed.
+    if (!outcome.ok && !outcome.isStale && !isPassing(outcome.error)) setText((now) => now || title);
+  }
   return (
     <>
       <TextField
