@@ -350,6 +350,21 @@ test('an event that is picked for one photo stays so', async () => {
   expect(standIn.store.where('albumFiles', { eventId })).toHaveLength(1);
 });
 
+test('the days that are being picked for a search stay so', async () => {
+  const app = await openApp();
+  await app.openModal('mediaUploader');
+  await app.press('Add Media to Existing Event');
+  await app.press('Filter');
+  await app.user.press((await screen.findAllByRole('button', { name: /\b10\b/ })).at(-1)!);
+  const day = /^\d{4}-\d\d-10$/;
+  await screen.findByText(day);
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  await untilQuiet();
+  await app.press('Continue');
+  await app.press('Filter');
+  await screen.findByText(day);
+});
+
 test('the privacy that is picked for one photo stays so', async () => {
   const [file] = addAlbumFiles(1);
   const app = await openApp();

@@ -11,13 +11,19 @@ import { applyDayTap, type Period, periodBounds } from './period';
 
 interface PeriodCalendarProps {
   defaultValue?: Period;
+  /** Gets what is picked so far. */
+  onChange?: (period: Period) => void;
   handleApply: (period: Period) => void;
 }
 
 /** A date range picker: two taps choose the range. */
-export function PeriodCalendar({ defaultValue = {}, handleApply }: PeriodCalendarProps) {
+export function PeriodCalendar({ defaultValue = {}, onChange, handleApply }: PeriodCalendarProps) {
   const s = useStyles();
   const [period, setPeriod] = useState(defaultValue);
+  const pick = (next: Period) => {
+    setPeriod(next);
+    onChange?.(next);
+  };
   const [month, setMonth] = useState(() => monthOf(new Date()));
   const [first, last] = periodBounds(period);
   const today = useToday();
@@ -30,7 +36,7 @@ export function PeriodCalendar({ defaultValue = {}, handleApply }: PeriodCalenda
           onPrev={() => setMonth(month - 1)}
           onNext={() => setMonth(month + 1)}
           isSelected={isInPeriod}
-          onPress={(day) => setPeriod(applyDayTap(period, day))}
+          onPress={(day) => pick(applyDayTap(period, day))}
         >
           {(day) => (
             <View style={[s.band, isInPeriod(day) && s.chosen, day === first && s.start, day === last && s.end]}>
@@ -44,7 +50,7 @@ export function PeriodCalendar({ defaultValue = {}, handleApply }: PeriodCalenda
       <EndpointRow name={t('periodCalendar.from')} day={period.from} />
       <EndpointRow name={t('periodCalendar.to')} day={period.to} />
       <View style={s.buttons}>
-        <Button type="flat" text="periodCalendar.clear" onPress={() => setPeriod({})} />
+        <Button type="flat" text="periodCalendar.clear" onPress={() => pick({})} />
         <View style={s.apply}>
           <Button text="periodCalendar.apply" onPress={() => handleApply(period)} />
         </View>

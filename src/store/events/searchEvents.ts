@@ -16,6 +16,8 @@ export type EventSearchResult = SearchEventQuery['searchEvent']['edges'][number]
 /** The search for an event to link pictures and videos to. */
 interface SearchEventsState extends CursorList<EventSearchResult> {
   filter: EventSearchFilter;
+  /** What is picked in the open calendar, and not applied yet. */
+  pickedPeriod?: Pick<EventSearchFilter, 'from' | 'to'>;
   /** Listed first, even if the filter excludes it. */
   selectedEvent?: EventSearchResult;
 }
