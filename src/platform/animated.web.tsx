@@ -14,10 +14,15 @@ interface Timing {
 }
 const isTiming = (next: unknown): next is Timing => typeof next === 'object' && next !== null && 'duration' in next;
 
-export const withTiming = (to: AnimatableValue, { duration = 300 } = {}, onEnd?: Timing['onEnd']): Timing => {
-  const { matches: isStill } = matchMedia('(prefers-reduced-motion: reduce)');
-  return { to, duration: isStill ? 0 : duration, onEnd };
-};
+/** Whether the user has asked the system for less motion. */
+export const useReducedMotion = () => isMotionReduced();
+const isMotionReduced = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
+
+export const withTiming = (to: AnimatableValue, { duration = 300 } = {}, onEnd?: Timing['onEnd']): Timing => ({
+  to,
+  duration: isMotionReduced() ? 0 : duration,
+  onEnd,
+});
 
 export const scheduleOnRN = <Args extends unknown[]>(run: (...args: Args) => unknown, ...args: Args) =>
   void run(...args);
@@ -95,7 +100,8 @@ function AnimatedView({ style, entering, ...props }: AnimatedProps) {
   const all = [style].flat() as Style[];
   const following = all.filter((one) => typeof one === 'function');
   const keyframes =
-    entering ?? all.find((one): one is Keyframes => !!one && typeof one === 'object' && 'animationName' in one);
+    (isMotionReduced() ? undefined : entering) ??
+    all.find((one): one is Keyframes => !!one && typeof one === 'object' && 'animationName' in one);
   const still = all.filter((one): one is ViewStyle => !!one && typeof one === 'object' && !('animationName' in one));
   useLayoutEffect(() => {
     if (!following.length) return;

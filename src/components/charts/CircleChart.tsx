@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
-import { useReducedMotion } from './useReducedMotion';
+import { useReducedMotion } from '@/platform/animated';
 
 interface CircleChartProps {
   items: readonly { num: number; color: string }[];
@@ -59,7 +59,7 @@ function useProgress(duration: number) {
   const [progress, setProgress] = useState(0);
   const isStill = useReducedMotion();
   useEffect(() => {
-    if (isStill !== false) return;
+    if (isStill) return;
     const start = performance.now();
     let frame = requestAnimationFrame(function draw(now) {
       const next = Math.min(1, Math.max(0, (now - start) / duration));

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
+import { useReducedMotion } from '@/platform/animated';
 import { currencyFormat } from '@/utils/numbers';
-import { useReducedMotion } from './useReducedMotion';
 
 interface NumberCounterProps {
   fromValue?: number;

@@ -1,6 +1,6 @@
 import { type GestureResponderEvent, Pressable, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
-import { Animated } from '@/platform/animated';
+import { Animated, useReducedMotion } from '@/platform/animated';
 import { Ball } from './Ball';
 import { type FieldLayout, pitchButtonPlace, toPoint } from './fieldLayout';
 
@@ -17,9 +17,12 @@ interface PitchButtonProps {
 
 export function PitchButton({ layout, isSoftball, isPulsing, onPress }: PitchButtonProps) {
   const { x, y } = toPoint(layout, pitchButtonPlace);
+  const isStill = useReducedMotion();
   return (
     <>
-      {isPulsing && <Animated.View style={[s.pulse, { left: x - PULSE_SIZE / 2, top: y - PULSE_SIZE / 2 }, pulse]} />}
+      {isPulsing && !isStill && (
+        <Animated.View style={[s.pulse, { left: x - PULSE_SIZE / 2, top: y - PULSE_SIZE / 2 }, pulse]} />
+      )}
       <Pressable
         role="button"
         aria-label={t('pitchButtonTitle')}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { t } from '@/i18n/t';
-import { Animated } from '@/platform/animated';
+import { Animated, useReducedMotion } from '@/platform/animated';
 import { selectSituation } from '@/store/baseball/recorder/selectors';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { Ball } from '../field/Ball';
@@ -20,6 +20,7 @@ interface SelectPlayProps {
 export function BaseballSelectPlayModal({ isOpen, isSoftball, onClose }: SelectPlayProps) {
   const { actions, getState } = useAppStore();
   const [path, setPath] = useState<readonly PageName[]>(['pitch']);
+  const isStill = useReducedMotion();
   const [flight, setFlight] = useState<{ id: number; isBack: boolean }>();
   const next = useStore(selectSituation);
   const { ballType, pitches, isBusy } = useStore(({ baseballPlays }) => ({
@@ -65,7 +66,8 @@ export function BaseballSelectPlayModal({ isOpen, isSoftball, onClose }: SelectP
           : undefined
       }
       animation={
-        flight && (
+        flight &&
+        !isStill && (
           <Animated.View
             key={flight.id}
             pointerEvents="none"
