@@ -1,6 +1,7 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import { storage } from '@/api/storage';
+import { appConstants } from '@/config/appConstants';
 import { addAlbumFiles } from '../../test/album';
 import { type FaultApp, openApp, untilQuiet } from '../../test/faults/faultTable';
 import { tapPush } from '../../test/pushAndLinkMocks';
@@ -96,6 +97,18 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
   const { currentTeam, route } = app.getState();
   expect([currentTeam.name, route.names]).toEqual(['Alder Park Comets', ['feed', expect.any(String)]]);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('what is typed as soon as a form has opened can be continued too', async () => {
+  const { DRAWING_TIME } = appConstants;
+  Object.assign(appConstants, { DRAWING_TIME: 1000 });
+  const app = await openApp();
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Half written');
+  await act(async () => tapPush({ teamId: `${owls()}` }));
+  Object.assign(appConstants, { DRAWING_TIME });
+  await app.press('Continue');
+  await screen.findByDisplayValue('Half written');
 });
 
 test('a form that was continued can be closed and continued again', async () => {

@@ -16,7 +16,10 @@ interface ScreenForm extends FormTraits {
   readonly inputs: Map<string, unknown>;
   /** Its fields' checks: see `FormHost.addCheck`. */
   readonly checks: Set<() => boolean>;
-  /** Set once it has drawn. False until it has put its first values into the store; later changes are the user's. */
+  /**
+   * Set once it has drawn. False until it has put its first values into the store; later changes are the user's, as what
+   * is typed always is.
+   */
   isFilled?: boolean;
   /** The store as it was after the last unsaved change of the `keys`, and after that of the `inputs`. */
   edit?: RootState;
@@ -97,7 +100,6 @@ const newInstance = (
     unedited,
     inputEdit,
     picks,
-    isFilled: edit || picks.size ? true : undefined,
     editCount: 0,
     checks: new Set(),
     onReopened: [],

@@ -1,7 +1,7 @@
 import { appConstants } from '@/config/appConstants';
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
-import { segments, valueAt } from '@/store/kit/forms';
+import { CHANGE, segments, valueAt } from '@/store/kit/forms';
 import { isRecord } from '@/store/kit/merge';
 import type { RootState } from '@/store/kit/types';
 import { setDuring } from '@/utils/setDuring';
@@ -55,7 +55,7 @@ export function trackEdits(
     };
     const isByUser = change.author === 'user' && !isOfRequest;
     const isEdited = (screen: ScreenInstance) =>
-      screen.form.isFilled &&
+      (screen.form.isFilled || type === CHANGE || !!editOf(screen)) &&
       !screen.form.isReadOnly &&
       !isInterrupted(screen) &&
       // A default that follows the user's input belongs to it, and a reply may bring the id of the stored form.
@@ -69,6 +69,12 @@ export function trackEdits(
       form.edit = isBackTo(form.unedited, after, form.keys) ? undefined : after;
     }
   });
+
+  /**
+   * The store after the user's last change on this screen, or before the one that they are making in a picker. Undefined
+   * if there is none that wasn't saved.
+   */
+  const editOf = ({ form }: ScreenInstance) => form.edit ?? form.inputEdit ?? [...form.picks][0]?.openedFrom;
 
   return {
     /** Runs `run`, which puts values into an open form that its user hasn't chosen. */
@@ -108,10 +114,6 @@ export function trackEdits(
       form.picks.add(pick);
       await run().finally(() => form.picks.delete(pick));
     },
-    /**
-     * The store after the user's last change on this screen, or before the one that they are making in a picker. Undefined
-     * if there is none that wasn't saved.
-     */
-    editOf: ({ form }: ScreenInstance) => form.edit ?? form.inputEdit ?? [...form.picks][0]?.openedFrom,
+    editOf,
   };
 }

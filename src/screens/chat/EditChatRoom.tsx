@@ -8,10 +8,10 @@ import { useStore } from '@/store/kit/hooks';
 import { type RoomProps, roomScreen } from './roomScreen';
 
 export const EditChatRoom = roomScreen(function RoomForm({ actions, room }: RoomProps) {
-  const { close, isRestored } = useOwnForm(['chat.room']);
+  const { close, fill, isRestored } = useOwnForm(['chat.room']);
   const [original] = useState(room.name);
-  const fill = useEffectEvent(() => isRestored || actions.change('chat.room.name', original));
-  useLayoutEffect(() => void fill(), []);
+  const fillName = useEffectEvent(() => isRestored || fill(() => actions.change('chat.room.name', original)));
+  useLayoutEffect(() => void fillName(), []);
   const name = useStore(({ chat }) => chat.room.name.trim());
   const { save } = useSave({
     keys: ['chat.room'],

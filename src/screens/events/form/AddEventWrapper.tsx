@@ -27,14 +27,10 @@ interface AddEventParams {
 
 /** The form of a new event or game. */
 export const AddEventWrapper: Screen<AddEventParams> = (props) => {
-  const { actions, getState } = props;
+  const { actions } = props;
   const s = useStyles();
   useEventForm(props);
-  useEffect(() => {
-    const { eventType, isGame } = getState().event.formData;
-    if (eventType === 'game' && isGame === undefined) actions.change('event.formData.isGame', true);
-    void actions.getShownRepetitionSettingsBadge();
-  }, [actions, getState]);
+  useEffect(() => void actions.getShownRepetitionSettingsBadge(), [actions]);
 
   const canOffer = useStore(isJPTeam);
   const isOffer = useStore(({ activeForm }) => activeForm === ActiveForm.MatchOffer);
@@ -45,7 +41,7 @@ export const AddEventWrapper: Screen<AddEventParams> = (props) => {
     </View>
   );
 };
-AddEventWrapper.prepare = ({ actions, route }) => {
+AddEventWrapper.prepare = ({ actions, getState, route }) => {
   actions.clearEventForm();
   actions.clearMatchOfferFormData();
   actions.clearFiles();
@@ -54,6 +50,8 @@ AddEventWrapper.prepare = ({ actions, route }) => {
   actions.setSelectedOpponentPlayers([]);
   actions.change('activeForm', ActiveForm.Event);
   route.fill?.();
+  const { eventType, isGame } = getState().event.formData;
+  if (eventType === 'game' && isGame === undefined) actions.change('event.formData.isGame', true);
 };
 
 /** Switches between the event form and the match offer form. */
