@@ -28,6 +28,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
 
   function comeBack() {
     const path = pathOf(host.get().layers);
+    if (!path.includes(screen)) return; // its user has closed it meanwhile
     const pickers = host.forms.isInterrupted(screen) ? [] : path.slice(path.indexOf(screen) + 1);
     const picker = pickers.findLast(host.forms.editOf);
     if (!picker) return host.comeBackTo(screen.key);
