@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/buttons/IconButton';
@@ -7,6 +7,7 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { NavigationBar } from '@/components/layout/NavigationBar';
 import { FullScreenViewer } from '@/components/media/FullScreenViewer';
 import { t } from '@/i18n/t';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { CameraPreview } from '@/platform/CameraPreview';
 import { hasLibrary, saveCapture } from '@/platform/mediaLibrary';
 import type { CameraHandle, Capture, LibraryEntry } from '@/platform/mediaTypes';
@@ -28,6 +29,7 @@ export function CameraView({ mode, onCapture, onClose }: CameraViewProps) {
   const s = useStyles();
   const { mainColor } = useTheme();
   const { bottom } = useSafeAreaInsets();
+  const { whilePicking } = useContext(FormHostContext)!;
   const camera = useRef<CameraHandle>(null);
   const [step, setStep] = useState<'starting' | 'ready' | 'recording' | 'saving'>('starting');
   const [facing, setFacing] = useState<'back' | 'front'>('back');
@@ -61,7 +63,9 @@ export function CameraView({ mode, onCapture, onClose }: CameraViewProps) {
     if (isRecording) return camera.current?.stop();
     setSeconds(0);
     setStep(mode === 'Video' ? 'recording' : 'saving');
-    (mode === 'Video' ? camera.current?.record() : camera.current?.takePhoto?.())?.then(save).catch(fail);
+    const capture = async () =>
+      save(await (mode === 'Video' ? camera.current?.record() : camera.current?.takePhoto?.()));
+    whilePicking(capture).catch(fail);
   }
   // A browser has nowhere to keep a recording that is too long, so it stops in time.
   const mustStop = !hasLibrary && isRecording && seconds >= MAX_DURATION - 1;

@@ -102,7 +102,11 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
   }
   const offerCamera = () =>
     showActionSheet(t('recordMedia.confirm'), [
-      { text: t('recordMedia.takePhoto'), icon: 'photo-camera', run: () => openCamera('Image') },
+      {
+        text: t('recordMedia.takePhoto'),
+        icon: 'photo-camera',
+        run: () => form.whilePicking(() => openCamera('Image')),
+      },
       { text: t('recordMedia.recordVideo'), icon: 'videocam', run: () => openCamera('Video') },
     ]);
   async function upload(publishLevel: ContentPublicLevel) {

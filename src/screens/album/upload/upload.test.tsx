@@ -40,7 +40,10 @@ jest.mock('@/platform/CameraPreview', () => {
     CameraPreview({ ref, onReady }: CameraPreviewProps) {
       const [video] = useState(() => Promise.withResolvers());
       useImperativeHandle(ref, () => ({ record: () => video.promise, stop: () => video.resolve({}) }));
-      useEffect(onReady, []);
+      useEffect(() => {
+        onReady();
+        return () => video.resolve({}); // the end of its stream ends a recording
+      }, []);
       return null;
     },
   };
@@ -334,6 +337,19 @@ test('files that are still being read when a push closes the form are selected i
   await act(async () => resolve({ entries: [entry('goal.jpg')], unreadable: [] }));
   await press('Continue');
   expect(await screen.findByRole('checkbox', { name: 'goal.jpg' })).toBeChecked();
+});
+
+test('a recording that a push cuts off is selected in the form afterwards', async () => {
+  jest.mocked(saveCapture).mockResolvedValue(entry('goal.mp4', { type: 'video/mp4', duration: 3 }));
+  const { press, getState } = await openUploader();
+  await press('Camera');
+  await press('Take Video');
+  await screen.findByRole('heading', { name: '00:00' });
+  await press('Take Video');
+  await screen.findByRole('button', { name: 'Stop recording' });
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  await press('Continue');
+  expect(await screen.findByRole('checkbox', { name: 'goal.mp4' })).toBeChecked();
 });
 
 test('refused permissions lead to the settings', async () => {
