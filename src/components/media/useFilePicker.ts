@@ -14,14 +14,17 @@ interface PickerHost {
   /** Runs what changes the form once that is in view. */
   whenInView: (run: () => unknown) => void;
 }
-export const PickerHostContext = createContext<PickerHost | null>(null);
+export const PickerHostContext = createContext<PickerHost>({
+  whilePicking: (run) => run().then(() => {}),
+  whenInView: (run) => void run(),
+});
 
 /**
  * Lets the user pick files for the screen's form. `onPick` gets them once the form is in view, and isn't called if the user
  * cancels.
  */
 export function useFilePicker() {
-  const { whilePicking, whenInView } = useContext(PickerHostContext)!;
+  const { whilePicking, whenInView } = useContext(PickerHostContext);
 
   const pick = <File>(open: () => Promise<File[]>, onPick: (files: File[]) => unknown) =>
     whilePicking(async () => {
