@@ -113,10 +113,13 @@ function createConnection(app: FirebaseApp, auth: Auth) {
     readOnce,
     /** What the server has now. Fails without a connection. */
     readNow: <T>(path: string) => untilClosed(call<T | null>('GET', path)),
-    /** Writes all or nothing. Resolves once this device's listeners have seen it too, and fails without a connection. */
+    /**
+     * Writes all or nothing. Resolves once this device's listeners have seen it too, and fails without a connection. After
+     * a sign-out it still tells whether the server has stored it.
+     */
     async commit(changes: Changes) {
-      await untilClosed(call('PATCH', '', changes));
-      await waitAtMost(readOnce(ref(database, Object.keys(changes)[0])), ECHO_MS);
+      await call('PATCH', '', changes);
+      if (!isClosed) await waitAtMost(readOnce(ref(database, Object.keys(changes)[0])), ECHO_MS);
     },
     /**
      * Writes what the app notes by itself, such as that a message has been seen. This device's listeners see it at once.

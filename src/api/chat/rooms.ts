@@ -9,12 +9,6 @@ import { parseMember, parseRecords, parseRoom } from './parseRecords';
 import { counterPath, entryPath, memberPath, membersPath, messagesPath } from './paths';
 import { abbreviateNames, getFirstName } from './texts';
 
-/** Tells the server who gets a room's push messages. The chat works without, so a failure is dropped. */
-function updateTopic(send: typeof del, roomId: string, members: readonly ChatMember[]) {
-  const userIds = members.map(({ _id }) => _id);
-  if (userIds.length) send(encodePath`topics/chat_${roomId}/users`, userIds).catch(() => {});
-}
-
 const forEach = (members: readonly ChatMember[], changes: (member: ChatMember) => Changes): Changes =>
   Object.assign({}, ...members.map(changes));
 
@@ -37,7 +31,7 @@ export async function readMembers({ readNow }: Connection, userId: number, roomI
  * was lost. So each reads the room first, and does only what is still to be done.
  */
 export function roomOperations(connection: Connection, userId: number) {
-  const { at, follow, readNow, commit, note, untilClosed } = connection;
+  const { at, follow, readNow, commit, note, untilClosed, isClosed } = connection;
   /** By room, what was shown last, for when the room is opened again without a connection. */
   const lastMembers = new Map<string, ChatMember[]>();
 
@@ -45,6 +39,12 @@ export function roomOperations(connection: Connection, userId: number) {
   function systemMessage(roomId: string, text: string): Changes {
     const _id = push(at(messagesPath(roomId))).key;
     return { [`${messagesPath(roomId)}/${_id}`]: { _id, text, createdAt: serverTimestamp(), system: true } };
+  }
+
+  /** Tells the server who gets a room's push messages. The chat works without, so a failure is dropped. */
+  function updateTopic(send: typeof del, roomId: string, members: readonly ChatMember[]) {
+    const userIds = members.map(({ _id }) => _id);
+    if (userIds.length && !isClosed()) send(encodePath`topics/chat_${roomId}/users`, userIds).catch(() => {});
   }
 
   async function join(room: { _id: string; name: string }, members: readonly ChatMember[], before: Changes = {}) {
@@ -81,7 +81,7 @@ export function roomOperations(connection: Connection, userId: number) {
 
   /** A transaction, so that it can't bring back a member whose removal this device hasn't heard of yet. */
   function setIsTyping(roomId: string, isTyping: boolean) {
-    if (connection.isClosed()) return; // a sign-out closes the room after the connection
+    if (isClosed()) return; // a sign-out closes the room after the connection
     const path = memberPath(roomId, userId);
     // If the app closes in the middle of a word, nobody else would take the flag back.
     if (isTyping) untilClosed(onDisconnect(at(`${path}/isTyping`)).remove()).catch(() => {});

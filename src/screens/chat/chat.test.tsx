@@ -144,6 +144,21 @@ describe('the session', () => {
     expect(stored('Secret')).toEqual([]);
   });
 
+  test('of two messages, the sign-in page names only the one that has not arrived', async () => {
+    addRoom('Carpool');
+    const { actions, openRoom, say } = await start();
+    await openRoom('Carpool');
+    const reply = standIn.holdNext(/PATCH/);
+    await say('Line 1');
+    await say('Line 2');
+    await waitFor(() => expect(storedTexts('Carpool')).toEqual(['Line 1']));
+    await act(async () => actions.endSession());
+    reply();
+    await screen.findByText('The message “Line 2” was not sent.');
+    expect(screen.queryByText('The message “Line 1” was not sent.')).toBeNull();
+    expect(storedTexts('Carpool')).toEqual(['Line 1']);
+  });
+
   test('what was being typed when the session ran out is there for the same user', async () => {
     addRoom('Carpool');
     const { actions, openRoom, type } = await start();

@@ -112,7 +112,7 @@ export const sendChatChange =
         async send(s, readReply) {
           await whenOnline(async (client) => {
             const latest = getState().chatOutbox.data.find(({ id }) => id === change.id) ?? change;
-            if (latest.kind !== 'sendMessage') return readReply(changeRoom(client, latest));
+            if (latest.kind !== 'sendMessage') return changeRoom(client, latest);
             const onTry = (_id: string) => dispatch(chatOutboxSlice.TRY_MESSAGE({ change: latest, _id }));
             await sendMessage(client, latest, s, readReply, onTry);
           });
@@ -200,9 +200,9 @@ async function sendMessage(
   if (!isStored) {
     const _id = client.getNewMessageKey(room._id);
     onTry(_id);
-    await readReply(client.storeMessage(room._id, { ...content, _id }, otherIds));
+    await client.storeMessage(room._id, { ...content, _id }, otherIds);
   }
-  notifyMembers(s, room, message, otherIds);
+  if (Chat.client.get() === client) notifyMembers(s, room, message, otherIds);
 }
 
 /** Resolves with the message as it is stored: with the file's address on the server. */
