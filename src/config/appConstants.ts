@@ -2,6 +2,11 @@ export const appConstants = {
   GQLNetworkStatus: { LOADING: 1, SET_VARIABLES: 2, FETCH_MORE: 3, REFETCH: 4, POLL: 6, READY: 7, ERROR: 8 },
   /** Milliseconds that a request may take, or an upload may go without progress. */
   TIMEOUT: 30000,
+  /**
+   * Milliseconds in which the same as in a save without a reply counts as that, entered again. The same words may be news
+   * again a day later.
+   */
+  ENTERED_AGAIN_TIME: 3_600_000,
   /** Milliseconds that a screen may wait for its ads. */
   AD_TIMEOUT: 1500,
   /** Milliseconds in which the server should have opened a match's chat room. */

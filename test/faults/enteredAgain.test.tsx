@@ -1,33 +1,83 @@
-// A save was stored, but its reply was lost. In place of "Retry", its user closes the form and fills in a new one.
+// A save has failed, perhaps only because its reply was lost. In place of "Retry", its user closes the form and fills in
+// a new one.
 import { act, screen } from '@testing-library/react-native';
-import { openApp, untilQuiet } from './faultTable';
+import { appConstants } from '@/config/appConstants';
+import { type FaultApp, openApp, untilQuiet } from './faultTable';
 
 const { standIn } = globalThis;
 
-const picked = (copy: number) => ({ path: `data:image/png,${copy}`, filename: 'caps.png', mime: 'image/png' });
+const forms = {
+  addPost: { label: 'Title', button: 'POST', table: 'posts', field: 'title' },
+  addPoll: { label: 'Title', button: 'POST', table: 'posts', field: 'title' },
+  addEvent: { label: 'Title', button: 'SAVE', table: 'events', field: 'title' },
+  addEquipment: { label: 'Equipment Name', button: 'SAVE', table: 'equipments', field: 'name' },
+} as const;
+type Route = keyof typeof forms;
+const rows = (route: Route) => standIn.store.where(forms[route].table, { [forms[route].field]: 'Caps' });
 
-test.each([
-  { route: 'addPost', label: 'Title', button: 'POST', table: 'posts', field: 'title' },
-  { route: 'addPoll', label: 'Title', button: 'POST', table: 'posts', field: 'title' },
-  { route: 'addEvent', label: 'Title', button: 'SAVE', table: 'events', field: 'title' },
-  { route: 'addEquipment', label: 'Equipment Name', button: 'SAVE', table: 'equipments', field: 'name' },
-] as const)('$route: the same is stored once', async ({ route, label, button, table, field }) => {
+interface Entry {
+  choice?: string;
+  photo?: string;
+  notes?: string;
+}
+let copies = 0;
+async function enter(app: FaultApp, route: Route, { choice = 'Red', photo = 'caps.png', notes = '' }: Entry = {}) {
+  const { label, button } = forms[route];
+  await app.openModal(route);
+  await untilQuiet();
+  await app.type(label, 'Caps');
+  if (route === 'addPoll') for (const [i, text] of ['Blue', choice].entries()) await app.type(`Choice ${i + 1}`, text);
+  if (route === 'addEvent')
+    await act(() => {
+      app.actions.change('event.formData.publishLevel', 'private');
+      app.actions.change('event.formData.content', notes);
+    });
+  // Each time, the picker makes another copy.
+  const file = { path: `data:image/png,${++copies}`, filename: photo, mime: 'image/png' };
+  if (route !== 'addEquipment') await act(() => app.actions.readFile(file));
+  await app.press(button);
+  await untilQuiet();
+}
+
+async function enterInVain(app: FaultApp, route: Route, fault: 'offline' | 'replyLost', entry?: Entry) {
+  standIn.failNext(new RegExp(`POST .*/${forms[route].table}$`), fault);
+  await enter(app, route, entry);
+  if (screen.queryAllByRole('button', { name: 'Close' }).length) await app.press('Close');
+}
+
+test.each(Object.keys(forms) as Route[])('%s: the same is stored once', async (route) => {
   const app = await openApp();
-  for (const fault of ['replyLost', undefined] as const) {
-    await app.openModal(route);
-    await untilQuiet();
-    await app.type(label, 'Caps');
-    if (route === 'addPoll') for (const i of [1, 2]) await app.type(`Choice ${i}`, `Colour ${i}`);
-    if (route === 'addEvent') await act(() => app.actions.change('event.formData.publishLevel', 'private'));
-    if (route !== 'addEquipment') await act(() => app.actions.readFile(picked(fault ? 1 : 2)));
-    if (fault) standIn.failNext(new RegExp(`POST .*/${table}$`), fault);
-    await app.press(button);
-    await untilQuiet();
-    if (!fault) continue;
-    if (screen.queryAllByRole('button', { name: 'Close' }).length) await app.press('Close');
-    await act(() => app.actions.fetchPosts());
-    await untilQuiet();
-  }
-  expect(standIn.store.where(table, { [field]: 'Caps' })).toHaveLength(1);
+  await enterInVain(app, route, 'replyLost');
+  await act(() => app.actions.fetchPosts());
+  await untilQuiet();
+  await enter(app, route);
+  expect(rows(route)).toHaveLength(1);
   expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+});
+
+test.each<[Route, 'offline' | 'replyLost', Entry]>([
+  ['addPoll', 'replyLost', { choice: 'Green' }],
+  ['addPost', 'replyLost', { photo: 'others.png' }],
+  ['addPost', 'offline', { photo: 'others.png' }],
+  ['addEvent', 'replyLost', { notes: 'For the juniors' }],
+])('%s, %s: another one with the same title is stored beside it (%j)', async (route, fault, other) => {
+  const app = await openApp();
+  await enterInVain(app, route, fault);
+  const storedCount = rows(route).length;
+  await enter(app, route, other);
+  expect(rows(route)).toHaveLength(storedCount + 1);
+  await app.press('Retry');
+  await untilQuiet();
+  expect(rows(route)).toHaveLength(2);
+});
+
+test('the same words are news again another day', async () => {
+  const { ENTERED_AGAIN_TIME } = appConstants;
+  const app = await openApp();
+  await enterInVain(app, 'addPost', 'replyLost');
+  await act(() => app.actions.fetchPosts());
+  Object.assign(appConstants, { ENTERED_AGAIN_TIME: 0 });
+  await enter(app, 'addPost');
+  Object.assign(appConstants, { ENTERED_AGAIN_TIME });
+  expect(rows('addPost')).toHaveLength(2);
 });

@@ -26,12 +26,16 @@ export interface WriteIdentity {
   kind: string;
   teamId: number | undefined;
   input: readonly unknown[];
+  /** Of a creation: what is picked for it. A form that closes when it is sent leaves that out of its `input`. */
+  files?: readonly unknown[];
   /** Of a creation: its form. */
   draft?: Draft;
   /** The values that it writes, and that no later write has replaced. */
   targets: readonly string[];
   /** A write that began later has a higher number. A retry keeps that of the first attempt. */
   order: number;
+  /** Milliseconds since 1970. */
+  madeAt: number;
   /** A later write has replaced all of its `targets`. */
   isOverwritten?: boolean;
 }

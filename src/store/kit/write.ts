@@ -1,4 +1,5 @@
 import { isGone, isPassing, SessionEndedError } from '@/api/errors';
+import { appConstants } from '@/config/appConstants';
 import { type TextKey, translateDynamic } from '@/i18n/t';
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
@@ -110,9 +111,11 @@ export const write =
       kind: `${first.key}/${options.begin}/${first.ok}`,
       teamId,
       input: [subject, ...options.input(before)],
+      files: draft && before.files.data,
       draft,
       targets,
       order: ++context.writeCount,
+      madeAt: Date.now(),
     };
     const twin = queue || options.emptiesInput ? undefined : findTwin(context.pendingWrites, identity);
     // A value that was set, changed and is now set again is no second tap.
@@ -140,7 +143,8 @@ export const write =
       const reply = await inQueue(context, queue ?? record, async (): Promise<Reply<unknown>> => {
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
         const { targets } = identity;
-        const doubts = targets.length ? targets : [identity.kind];
+        // Of new records, `unansweredWrites` knows which may be stored.
+        const doubts = targets.length || draft ? targets : [identity.kind];
         const isDoubtful = (it: string) => doubts.includes(it) || (record && it.startsWith(`${record}/`));
         const unanswered = queue ? [] : findUnanswered(context, identity, state);
         const [oldest = state, ...later] = unanswered.map(({ sentFrom }) => sentFrom);
@@ -247,15 +251,19 @@ const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, teamId, i
 
 /** The same write, which has failed. One with values of its own may hold others that look the same. */
 function findOpenFailure({ openFailures }: RequestContext, identity: WriteIdentity) {
-  const { kind, teamId, input } = identity;
+  const { kind, teamId } = identity;
   const isTwin = (other: WriteIdentity) =>
     isSameDraft(other, identity) ||
-    (!other.targets.length && other.kind === kind && other.teamId === teamId && isSameEntry(other.input, input));
+    (!other.targets.length && other.kind === kind && other.teamId === teamId && hasSameEntry(other, identity));
   const twin = findTwin(openFailures, identity) ?? [...openFailures.keys()].findLast(isTwin);
   return twin && openFailures.get(twin);
 }
 
 const isSameDraft = (a: WriteIdentity, b: WriteIdentity) => !!a.draft && a.draft === b.draft;
+const hasSameEntry = (a: WriteIdentity, b: WriteIdentity) => isSameEntry([a.input, a.files], [b.input, b.files]);
+/** The user was told that it wasn't saved, and has entered it again. Later, the same words are news again. */
+const isEnteredAgain = (earlier: WriteIdentity, it: WriteIdentity) =>
+  it.madeAt - earlier.madeAt < appConstants.ENTERED_AGAIN_TIME && hasSameEntry(earlier, it);
 
 /** The earlier attempts of the same user at the same, or with the same form. Some are of an earlier session. */
 function findUnanswered(context: RequestContext, identity: WriteIdentity, { auth }: RootState) {
@@ -265,7 +273,7 @@ function findUnanswered(context: RequestContext, identity: WriteIdentity, { auth
       other.kind === identity.kind &&
       other.teamId === identity.teamId &&
       sentFrom.auth.user?.id === auth.user?.id &&
-      (isSameDraft(other, identity) || isSameEntry(other.input, identity.input)),
+      (isSameDraft(other, identity) || isEnteredAgain(other, identity)),
   );
 }
 
