@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
 
-/** A heading above rows, with room for a button at its right. */
+/** A heading above rows, with room for a button at its right, or below it if the texts are too long for one line. */
 export function ListHeading({ title, children }: { title: string; children?: ReactNode }) {
   const s = useStyles();
   return (
@@ -18,11 +18,12 @@ export function ListHeading({ title, children }: { title: string; children?: Rea
 const useStyles = styles((colors) => ({
   head: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: 8,
     minHeight: 52,
     paddingVertical: 6,
     paddingHorizontal: 16,
   },
-  title: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.secondaryText },
+  title: { flexGrow: 1, flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.secondaryText },
 }));
