@@ -2,7 +2,7 @@ import { createContext, useContext, useEffect, useId } from 'react';
 import { AccessibilityInfo, Platform, Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type TextKey, t, translateDynamic } from '@/i18n/t';
-import { Animated } from '@/platform/animated';
+import { Animated, useReducedMotion } from '@/platform/animated';
 import { readableTextColor } from '@/theme/contrast';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
@@ -143,11 +143,12 @@ function Snackbar({ message }: { message: SnackbarMessage }) {
   const { text, detail, action, stays, backgroundColor, textColor } = message;
   const s = useStyles();
   const colors = useTheme();
+  const isStill = useReducedMotion();
   const maxWidth = Math.min(useWindowDimensions().width - 32, 560);
   const background = backgroundColor ?? colors.toastBackgroundColor;
   const color = textColor ?? colors.toastTextColor;
   return (
-    <Animated.View style={[s.bar, { backgroundColor: background, maxWidth }, appear]}>
+    <Animated.View style={[s.bar, { backgroundColor: background, maxWidth }, !isStill && appear]}>
       <View accessible role="status" accessibilityLiveRegion="polite" style={s.texts}>
         <Text numberOfLines={6} style={[s.text, { color }]}>
           {text}

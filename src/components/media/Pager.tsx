@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { FlatList, View } from 'react-native';
+import { useReducedMotion } from '@/platform/animated';
 
 interface PagerProps {
   count: number;
@@ -16,6 +17,7 @@ interface PagerProps {
 export function Pager({ count, index, onIndex, locked, onDragging, children }: PagerProps) {
   const list = useRef<FlatList<number>>(null);
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
+  const isStill = useReducedMotion();
   const currentIndex = useRef(index);
   /** The target offset and remaining distance of a programmatic scroll. */
   const autoScroll = useRef<{ to: number; remaining: number }>(undefined);
@@ -23,8 +25,8 @@ export function Pager({ count, index, onIndex, locked, onDragging, children }: P
     if (!width || currentIndex.current === index) return;
     currentIndex.current = index;
     autoScroll.current = { to: index * width, remaining: Number.POSITIVE_INFINITY };
-    list.current?.scrollToOffset({ offset: index * width });
-  }, [index, width]);
+    list.current?.scrollToOffset({ offset: index * width, animated: !isStill });
+  }, [index, width, isStill]);
   /** Pages passed during a programmatic scroll aren't reported, unless the user interrupts it. */
   const isAutoScrolling = (x: number) => {
     if (!autoScroll.current) return false;

@@ -16,6 +16,7 @@ import { openOpponent } from '@/navigation/openers/openOpponent';
 import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useReducedMotion } from '@/platform/animated';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { useEventTour } from '@/screens/shared/guides/tours';
 import { CountTiles } from '@/screens/shared/respondents/CountTiles';
@@ -61,9 +62,11 @@ export function EventPage(context: ScreenContext) {
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();
   const isWhole = useHasPainted(); // the sections below the fold are drawn in a second pass
+  const isStill = useReducedMotion();
   function showWeather() {
-    if (!weather.current || !content.current) return page.current?.scrollToEnd(); // it is still loading
-    weather.current.measureLayout(content.current, (_x, y) => page.current?.scrollTo({ y }));
+    const animated = !isStill;
+    if (!weather.current || !content.current) return page.current?.scrollToEnd({ animated }); // it is still loading
+    weather.current.measureLayout(content.current, (_x, y) => page.current?.scrollTo({ y, animated }));
   }
   const addMedia = () => navigator.showModal('mediaUploader', { eventId: event.id });
 

@@ -10,6 +10,7 @@ import { LinkedText } from '@/components/text/LinkedText';
 import { Bullet } from '@/components/text/SpecView';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
+import { useReducedMotion } from '@/platform/animated';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { useFullBrightness } from '../useFullBrightness';
 import { CodeView } from './CodeView';
@@ -31,6 +32,7 @@ interface OpenCouponProps {
 export function OpenCoupon({ coupon, top, onClosed }: OpenCouponProps) {
   const [isOpen, setOpen] = useState(true);
   const [stage] = useState(() => new Animated.Value(0));
+  const isStill = useReducedMotion();
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   useFullBrightness(isOpen);
@@ -39,12 +41,12 @@ export function OpenCoupon({ coupon, top, onClosed }: OpenCouponProps) {
   useEffect(() => {
     const animation = Animated.timing(stage, {
       toValue: isOpen ? 1 : 0,
-      duration: DURATION_MS,
+      duration: isStill ? 0 : DURATION_MS,
       useNativeDriver: false,
     });
     animation.start(({ finished }) => finished && !isOpen && finishClosing());
     return () => animation.stop();
-  }, [isOpen, stage]);
+  }, [isOpen, isStill, stage]);
 
   const foldedTop = Math.max(layoutMetrics.couponModalBarcodeTop, insets.top + 80); // leaves room for the close button
   const codeTop = foldedTop - 24;
