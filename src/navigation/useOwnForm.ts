@@ -73,10 +73,10 @@ export interface FormHost {
   /** Runs `run` once the screen has closed. `isLeaving`: not by its user, who can go on with what was typed. */
   whenClosed: (run: (isLeaving: boolean) => unknown) => void;
   /**
-   * Runs `open`, which shows a form that shares some of this one's keys, or of those beneath. They, or `only` these of
-   * them, are put back when that closes.
+   * Runs `open`, which shows a page that isn't about this form. It may hold a form that shares some of this one's keys, or
+   * of those beneath. They, or `only` these of them, are put back when that closes.
    */
-  openOver: (open: () => unknown, only?: FormKeys) => void;
+  openOver: (open: () => unknown, only?: readonly FormKey[]) => void;
   /** Whether this screen, or one beneath it, holds a form. */
   isOverForm: () => boolean;
   /**

@@ -107,6 +107,18 @@ test('"Retry" also saves the new location that is being entered for the form', a
   await waitFor(() => expect(app.getState().route.names).toEqual(['feed', 'event']));
 });
 
+test('"Retry" sends no invitation that is being typed over the form', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  await app.press('Manage Followers');
+  await app.openModal('addFollowers');
+  await app.user.paste((await screen.findAllByLabelText('Email'))[0]!, 'bob@exam.co');
+  await app.press('Retry');
+  await waitFor(() => expect(picnic().content).toBe('Bring water'));
+  await untilQuiet();
+  expect(standIn.calls.filter((call) => /PUT .*followers/.test(call))).toEqual([]);
+  expect(screen.getByDisplayValue('bob@exam.co')).toBeOnTheScreen();
+});
+
 test('a failed edit outlasts a change of privacy, and its retry leaves that change alone', async () => {
   const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
   await app.press('Close');

@@ -1,4 +1,4 @@
-import { type ComponentRef, useEffect, useRef } from 'react';
+import { type ComponentRef, useContext, useEffect, useRef } from 'react';
 import { FieldErrors, SwitchRow, TextRow } from '@/components/fields';
 import { Form, Note, Section } from '@/components/layout/Form';
 import type { ScrollView } from '@/components/layout/ScrollView';
@@ -6,6 +6,7 @@ import { Attachments } from '@/components/media/Attachments';
 import { LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { EventTimeRows } from '@/screens/shared/events/EventTimeRows';
 import { SharingSection } from '@/screens/shared/publishing/SharingSection';
 import { isOtherSport } from '@/sports/sports';
@@ -47,6 +48,7 @@ interface EventFormProps extends ScreenContext {
 function EventForm({ kind, ...context }: EventFormProps) {
   const { actions, getState, navigator } = context;
   const { isGame, hasScore, equipment, needsEquipment, equipmentHelp, canRepeat } = kinds[kind];
+  const { openOver } = useContext(FormHostContext)!;
   const isShownAsGame = useStore(isGame);
   const isScored = useStore(hasScore);
   const isEquipped = useStore(needsEquipment);
@@ -100,7 +102,9 @@ function EventForm({ kind, ...context }: EventFormProps) {
       </Section>
       <Section title="equipments" onHelp={() => navigator.push(equipmentHelp)}>
         <SwitchRow model={equipment} label="equipmentsRequired" />
-        {isEquipped && <LinkRow label="manageEquipments" onPress={() => navigator.push('manageEquipments')} />}
+        {isEquipped && (
+          <LinkRow label="manageEquipments" onPress={() => openOver(() => navigator.push('manageEquipments'), [])} />
+        )}
       </Section>
       <SharingSection
         navigator={navigator}
@@ -120,6 +124,7 @@ function RepetitionRow({ navigator }: ScreenContext) {
 
 /** The reminders are the team's, the same for all its events. */
 function ReminderRow({ navigator }: ScreenContext) {
+  const { openOver } = useContext(FormHostContext)!;
   const [first, ...others] = useStore(({ eventReminderSetting }) => eventReminderSetting.data);
   const isKnown = useStore(({ eventReminderSetting }) => eventReminderSetting.loaded);
   const isNew = useStore(({ reminderSettings }) => reminderSettings.showBadge);
@@ -130,7 +135,7 @@ function ReminderRow({ navigator }: ScreenContext) {
       label="eventReminderTitle"
       isNew={isNew}
       value={first ? reminderText(first.interval) + more : none}
-      onPress={() => navigator.push('reminderSetting')}
+      onPress={() => openOver(() => navigator.push('reminderSetting'), [])}
     />
   );
 }

@@ -1,8 +1,10 @@
+import { useContext } from 'react';
 import { TextRow } from '@/components/fields';
 import { Section } from '@/components/layout/Form';
 import { LinkRow, SelectRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Navigator } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useStore } from '@/store/kit/hooks';
 
 interface SharingSectionProps {
@@ -14,6 +16,7 @@ interface SharingSectionProps {
 
 /** The event form's publish level and its message to followers. */
 export function SharingSection({ navigator, onHelp, onChooseLevel }: SharingSectionProps) {
+  const { openOver } = useContext(FormHostContext)!;
   const level = useStore(({ event }) => event.formData.publishLevel);
   return (
     <Section title={onHelp && 'eventForm.publishStatus.section'} onHelp={onHelp}>
@@ -24,7 +27,10 @@ export function SharingSection({ navigator, onHelp, onChooseLevel }: SharingSect
       />
       {level === 'fan' && (
         <>
-          <LinkRow label="eventForm.publishStatus.manageFollowers" onPress={() => navigator.push('manageFollowers')} />
+          <LinkRow
+            label="eventForm.publishStatus.manageFollowers"
+            onPress={() => openOver(() => navigator.push('manageFollowers'), [])}
+          />
           <TextRow
             tall
             model="event.formData.messageToFollowers"
