@@ -1,9 +1,10 @@
-import { useEffect } from 'react';
+import { useContext, useEffect } from 'react';
 import { Button } from '@/components/buttons/Button';
 import { Form, Section } from '@/components/layout/Form';
 import { LinkRow } from '@/components/rows/Row';
 import { translateDynamic } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { ProfileRows } from './ProfileRows';
@@ -13,6 +14,7 @@ import { useProfileForm } from './useProfileForm';
 export const AccountSettings: Screen = (screen) => {
   const { actions, navigator } = screen;
   const save = useProfileForm(screen);
+  const { openOver } = useContext(FormHostContext)!;
   const isEdited = useStore(({ auth }) => auth.underEditing);
   const theme = useStore(({ styles }) => styles.currentTheme);
   const form = useStore(({ auth }) => auth.formData);
@@ -28,8 +30,8 @@ export const AccountSettings: Screen = (screen) => {
       </Section>
       <Section menu>
         <LinkRow label="themes" value={translateDynamic(theme)} onPress={() => navigator.push('theme')} />
-        <LinkRow label="updateEmail" onPress={() => navigator.push('updateEmail')} />
-        <LinkRow label="changePassword" onPress={() => navigator.push('changePassword')} />
+        <LinkRow label="updateEmail" onPress={() => openOver(() => navigator.push('updateEmail'))} />
+        <LinkRow label="changePassword" onPress={() => openOver(() => navigator.push('changePassword'))} />
       </Section>
       <Button type="flat" danger text="deleteAccountBtnTxt" onPress={() => navigator.push('deleteAccount')} />
     </Form>

@@ -85,6 +85,33 @@ test('a password that the server or the network did not take stays in its field,
   expect(ann().password).toBe('secret enough');
 });
 
+test('"Retry" saves the profile, and not the password that is being typed by then', async () => {
+  const { press, type, openAccount } = await openSettings();
+  const { password } = ann();
+  await openAccount();
+  await type('Name', 'Ann Bakerson');
+  standIn.failNext(/PUT .*users/, 'offline');
+  await press('SAVE');
+  await press('Change Password');
+  await type('New Password', 'half of a secret');
+  await press('Retry');
+  await waitFor(() => expect(ann()).toMatchObject({ name: 'Ann Bakerson', password }));
+  expect(screen.getByLabelText('New Password')).toHaveDisplayValue('half of a secret');
+});
+
+test('a profile that is not saved yet stays open after a change of the address', async () => {
+  const { press, answer, type, openAccount } = await openSettings();
+  await openAccount();
+  await type('Name', 'Ann Bakerson');
+  await press('Update Email');
+  await type('Email', 'ann@bakers.example');
+  await press('SAVE');
+  await answer('OK');
+  await press('SAVE');
+  await screen.findByText('Profile successfully updated');
+  expect(ann()).toMatchObject({ name: 'Ann Bakerson', email: 'ann@example.com' });
+});
+
 test('an account is deleted after two questions, and the app begins anew', async () => {
   const { press, answer, openAccount } = await openSettings();
   const { id } = ann();
