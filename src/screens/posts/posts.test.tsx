@@ -74,6 +74,21 @@ test('a poll needs two choices; later one is renamed, one goes and one is added'
   await waitFor(() => expect(titles(id)).toEqual(['Yes', 'No']));
 });
 
+test('choices that are being added stay while a stored one is deleted', async () => {
+  const poll = { postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'] };
+  const id = await write('ann', { title: 'Socks?', ...poll });
+  const { press, answer, type, isGone } = await openBoard();
+  for (const name of ['Socks?', 'More actions', 'Edit']) await press(name);
+  for (const title of ['Red', 'Blue']) await type('Add Choice', title);
+  await press('More actions: Gold');
+  await press('Delete');
+  await answer('OK');
+  await waitFor(() => expect(screen.queryByText('Gold')).toBeNull());
+  await press('SAVE');
+  await isGone('Edit Poll');
+  await waitFor(() => expect(titles(id)).toEqual(['Navy', 'Red', 'Blue']));
+});
+
 test('a choice whose editor was closed unsaved does not fill the page’s "Add Choice"', async () => {
   const poll = { postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'], choiceAddable: true };
   await write('ann', { title: 'Socks?', ...poll });

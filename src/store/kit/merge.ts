@@ -20,8 +20,8 @@ const entryText = (value: unknown) =>
   JSON.stringify(value, (field, it) => (field === 'uri' || isRowKey(it) ? undefined : it));
 
 type KeyOf<Row> = (row: Row) => unknown;
-/** Rows are told apart by their id. Texts and numbers are their own. */
-const idOf = (row: unknown) => (isRecord(row) ? JSON.stringify(row.id) : row);
+/** Rows are told apart by their id, and new ones by their row key. Texts and numbers are their own. */
+const idOf = (row: unknown) => (isRecord(row) ? (Object.values(row).find(isRowKey) ?? JSON.stringify(row.id)) : row);
 
 interface Versions<Value> {
   /** What the server has now. */
