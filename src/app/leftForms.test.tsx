@@ -99,6 +99,27 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('who is ticked for the family stays so when a new member, who is saved first, closes the list', async () => {
+  const app = await openApp();
+  await app.open('addMyFamilyMembers');
+  await app.press(/Cy Diaz/);
+  await app.press('Add New Member');
+  await app.type('Nickname', 'Mia Baker');
+  await app.press('SAVE');
+  await app.press('Continue');
+  expect(await app.button(/Cy Diaz/)).toBeSelected();
+});
+
+test('a profile can be continued after a change of the theme', async () => {
+  const app = await openApp();
+  await app.open('accountSettings');
+  await app.type('Name', 'Ann Bakerson');
+  await app.press(/^Theme/);
+  await app.user.press((await screen.findAllByRole('radio'))[0]!);
+  await app.press('Continue');
+  await screen.findByDisplayValue(/Ann Bakerson/);
+});
+
 test('what is typed as soon as a form has opened can be continued too', async () => {
   const { DRAWING_TIME } = appConstants;
   Object.assign(appConstants, { DRAWING_TIME: 1000 });

@@ -105,7 +105,7 @@ export function createHost(store: AppStore) {
     pop,
     popToTop: run(change.popToTop<ScreenInstance>),
     popTo: run(change.popTo<ScreenInstance>),
-    /** For a message that leads back to a form: something may have been typed on what covers it. */
+    /** For what closes other screens than its own: something may have been typed there. */
     comeBackTo: run(change.popTo<ScreenInstance>, { isLeaving: true }),
     showTab: run(change.showTab<ScreenInstance>),
     pressTab(name: string) {

@@ -33,7 +33,7 @@ export function createNavigator(host: Host, self?: ScreenInstance): Navigator {
     popToTop: once(() => host.popToTop(own())),
     popN: once((count: number) => {
       const target = path().at(-1 - count);
-      if (target) host.popTo(target.key);
+      if (target) host.comeBackTo(target.key);
     }),
     popToRoute: once(popToRoute),
     resetTo: once((tab: RouteKey, above: readonly RouteKey[] = []) =>

@@ -29,7 +29,11 @@ export const AccountSettings: Screen = (screen) => {
         <ProfileRows />
       </Section>
       <Section menu>
-        <LinkRow label="themes" value={translateDynamic(theme)} onPress={() => navigator.push('theme')} />
+        <LinkRow
+          label="themes"
+          value={translateDynamic(theme)}
+          onPress={() => openOver(() => navigator.push('theme'), [])}
+        />
         <LinkRow label="updateEmail" onPress={() => openOver(() => navigator.push('updateEmail'))} />
         <LinkRow label="changePassword" onPress={() => openOver(() => navigator.push('changePassword'))} />
       </Section>

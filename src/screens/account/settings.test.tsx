@@ -99,7 +99,7 @@ test('"Retry" saves the profile, and not the password that is being typed by the
   expect(screen.getByLabelText('New Password')).toHaveDisplayValue('half of a secret');
 });
 
-test('a profile that is not saved yet stays open after a change of the address', async () => {
+test('a profile that is not saved yet can be continued after a change of the address', async () => {
   const { press, answer, type, openAccount } = await openSettings();
   await openAccount();
   await type('Name', 'Ann Bakerson');
@@ -107,6 +107,7 @@ test('a profile that is not saved yet stays open after a change of the address',
   await type('Email', 'ann@bakers.example');
   await press('SAVE');
   await answer('OK');
+  await press('Continue');
   await press('SAVE');
   await screen.findByText('Profile successfully updated');
   expect(ann()).toMatchObject({ name: 'Ann Bakerson', email: 'ann@example.com' });

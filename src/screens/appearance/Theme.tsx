@@ -15,7 +15,7 @@ export const Theme: Screen = ({ actions, navigator }) => {
   const current = useStore(({ styles: { currentTheme } }) => currentTheme);
   const choose = async (name: string) => {
     actions.setTheme(name);
-    await navigator.popToTop();
+    await navigator.popN(navigator.getCurrentRoutes().length - 1); // also over a profile that isn't saved yet
     await navigator.resetTo('feed');
   };
   return (
