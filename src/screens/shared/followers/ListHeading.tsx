@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
 
-/** A heading above rows, with room for a button at its right, or below it if the texts are too long for one line. */
+/** A heading above rows, with room for a button at its right, or below it if a large text leaves too little. */
 export function ListHeading({ title, children }: { title: string; children?: ReactNode }) {
   const s = useStyles();
   return (
@@ -25,5 +25,13 @@ const useStyles = styles((colors) => ({
     paddingVertical: 6,
     paddingHorizontal: 16,
   },
-  title: { flexGrow: 1, flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.secondaryText },
+  title: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 100, // room for a long word
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.secondaryText,
+  },
 }));
