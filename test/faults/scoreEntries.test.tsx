@@ -127,6 +127,30 @@ test('two equal entries whose replies were lost stay two, in whatever order the 
   expect(counts()).toEqual([1, 1]);
 });
 
+test.each([
+  ['as it was', '1'],
+  ['after a change', '3'],
+])(
+  'an entry whose reply comes after the session has ended is stored once if its form is sent again %s',
+  async (_, count) => {
+    const app = await openGroundBalls();
+    await app.begin('1');
+    const reply = standIn.holdNext(call);
+    await app.press('SAVE');
+    await waitFor(() => expect(counts()).toEqual([1]));
+    await act(async () => app.actions.endSession());
+    await act(async () => reply());
+    await screen.findByText('“Ground Ball · 1Q” was not saved.');
+    standIn.signIn('ann@example.com');
+    await act(() => app.actions.fetchMe());
+    await app.press('Continue');
+    await app.type('Count', count);
+    await app.press('SAVE');
+    await untilQuiet();
+    expect(counts()).toEqual([Number(count)]);
+  },
+);
+
 test('an entry of a score that somebody has deleted waits until a new score is begun', async () => {
   const app = await openGroundBalls();
   await app.begin('4');

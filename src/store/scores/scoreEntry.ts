@@ -4,6 +4,7 @@ import type { ScoreRecord } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { shortId } from '@/utils/ids';
+import { type Draft, draftOf, markDraft } from '../kit/drafts';
 import { editRecord } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { fillForm, refillForm } from '../kit/recordForm';
@@ -137,10 +138,28 @@ export interface EntryUndo {
   onSaved: (id: number) => void;
 }
 
+/** What the attempts at adding one entry have found out. */
+interface Attempts {
+  /** What each of them has sent. */
+  bodies: object[];
+  /** Those that the score had when the entry was sent. */
+  earlierIds?: ReadonlySet<number>;
+  entry?: { id: number };
+}
+/** A form that the end of the session has closed can be sent again. */
+const attemptsOfForm = new WeakMap<Draft, Attempts>();
+function attemptsAt(context: RequestContext): Attempts {
+  markDraft(context, 'scoreEntry.formData');
+  const draft = draftOf(context.getState(), 'scoreEntry.formData')!;
+  const attempts = attemptsOfForm.get(draft) ?? { bodies: [] };
+  attemptsOfForm.set(draft, attempts);
+  return attempts;
+}
+
 /**
- * Adds an entry. If its reply was lost, the retry finds the entry in the score and doesn't send it again: it is an equal
- * one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal ones at the
- * same time, so an entry that was never sent isn't looked for.
+ * Adds an entry. If its reply was lost, the next attempt finds the entry in the score and doesn't send it again: it is an
+ * equal one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal ones at
+ * the same time, so an entry that was never sent isn't looked for.
  */
 export const createScoreEntry =
   (
@@ -152,29 +171,38 @@ export const createScoreEntry =
   (dispatch, _getState, _actions, context) => {
     const { created } = sentIn(context);
     const keyOf = (id: number) => `${target.resource}/${id}`;
-    /** Those that the score had when the entry was sent. */
-    let earlierIds: Set<number> | undefined;
-    let entry: { id: number } | undefined;
+    const attempts: Attempts = undo ? { bodies: [] } : attemptsAt(context); // live scoring has no form
 
     function findSent(entries: ReturnType<ListEntries>) {
-      const ids = entries
-        .filter(({ id, isEqual }) => !earlierIds?.has(id) && !created.has(keyOf(id)) && isEqual(body))
-        .map(({ id }) => id);
+      const { bodies, earlierIds } = attempts;
+      const own = entries.filter(
+        ({ id, isEqual }) => !earlierIds?.has(id) && !created.has(keyOf(id)) && bodies.some(isEqual),
+      );
       // The oldest, because a newer one may be all that a later write of an equal entry can find.
-      return ids.length ? { id: Math.min(...ids) } : undefined;
+      return own.sort((a, b) => a.id - b.id)[0];
     }
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, `new-${shortId()}`),
         async send(s, readReply) {
-          if (!entry && (earlierIds || !undo?.isCancelled())) {
+          if (!attempts.entry && (attempts.earlierIds || !undo?.isCancelled())) {
             const entries = listEntries(await readScoreOf(target, s, readReply));
-            if (earlierIds) entry = findSent(entries);
-            if (!entry && !undo?.isCancelled()) {
-              earlierIds = new Set(entries.map(({ id }) => id));
-              entry = await readReply<{ id: number }>(post(pathOf(s, target), body));
+            const sent = attempts.earlierIds && findSent(entries);
+            // The form was changed before it was sent again.
+            if (sent && !sent.isEqual(body)) await readReply(put(pathOf(s, target, sent.id), body));
+            if (sent) attempts.entry = { id: sent.id };
+            else if (!undo?.isCancelled()) {
+              attempts.earlierIds = new Set(entries.map(({ id }) => id));
+              attempts.bodies.push(body);
+              try {
+                attempts.entry = await readReply<{ id: number }>(post(pathOf(s, target), body));
+              } catch (error) {
+                if (!isPassing(error)) attempts.bodies.pop(); // it isn't stored, so an equal one is somebody else's
+                throw error;
+              }
             }
           }
+          const { entry } = attempts;
           if (!entry) return undefined;
           created.add(keyOf(entry.id));
           if (undo?.isCancelled()) {
