@@ -16,6 +16,8 @@ export interface Picture {
   creationDate?: string;
   width: number;
   height: number;
+  /** In bytes. */
+  size?: number;
 }
 
 interface PictureOptions {
@@ -49,7 +51,7 @@ export async function pickPictures(
   }
 }
 
-const pictureOf = ({ uri, mimeType, fileName, width, height, exif }: ImagePickerAsset): Picture => ({
+const pictureOf = ({ uri, mimeType, fileName, width, height, fileSize, exif }: ImagePickerAsset): Picture => ({
   path: uri,
   mime: mimeType,
   filename: fileName ?? undefined,
@@ -57,6 +59,7 @@ const pictureOf = ({ uri, mimeType, fileName, width, height, exif }: ImagePicker
   creationDate: takenAt(exif?.DateTimeOriginal),
   width,
   height,
+  size: fileSize,
 });
 
 /** Where the picker can't crop, as in browsers, this crops the centre. */

@@ -9,6 +9,8 @@ export interface FormFile {
   width?: number;
   height?: number;
   creationDate?: string;
+  /** In bytes. An iPhone's browser gives all photos the same name, so this tells them apart. */
+  size?: number;
 }
 
 const types: Record<string, string> = {

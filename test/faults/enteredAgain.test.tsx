@@ -18,10 +18,15 @@ const rows = (route: Route) => standIn.store.where(forms[route].table, { [forms[
 interface Entry {
   choice?: string;
   photo?: string;
+  size?: number;
   notes?: string;
 }
 let copies = 0;
-async function enter(app: FaultApp, route: Route, { choice = 'Red', photo = 'caps.png', notes = '' }: Entry = {}) {
+async function enter(
+  app: FaultApp,
+  route: Route,
+  { choice = 'Red', photo = 'caps.png', size = 1, notes = '' }: Entry = {},
+) {
   const { label, button } = forms[route];
   await app.openModal(route);
   await untilQuiet();
@@ -33,7 +38,7 @@ async function enter(app: FaultApp, route: Route, { choice = 'Red', photo = 'cap
       app.actions.change('event.formData.content', notes);
     });
   // Each time, the picker makes another copy.
-  const file = { path: `data:image/png,${++copies}`, filename: photo, mime: 'image/png' };
+  const file = { path: `data:image/png,${++copies}`, filename: photo, mime: 'image/png', size };
   if (route !== 'addEquipment') await act(() => app.actions.readFile(file));
   await app.press(button);
   await untilQuiet();
@@ -58,6 +63,7 @@ test.each(Object.keys(forms) as Route[])('%s: the same is stored once', async (r
 test.each<[Route, 'offline' | 'replyLost', Entry]>([
   ['addPoll', 'replyLost', { choice: 'Green' }],
   ['addPost', 'replyLost', { photo: 'others.png' }],
+  ['addPost', 'replyLost', { size: 2 }],
   ['addPost', 'offline', { photo: 'others.png' }],
   ['addEvent', 'replyLost', { notes: 'For the juniors' }],
 ])('%s, %s: another one with the same title is stored beside it (%j)', async (route, fault, other) => {

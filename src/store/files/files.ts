@@ -55,13 +55,14 @@ interface PickedFile {
   width?: number;
   height?: number;
   creationDate?: string;
+  size?: number;
 }
 /** Attaches a picked file to the form. */
 export const readFile =
-  ({ path, filename = '', mime, width, height, creationDate }: PickedFile): Thunk<void> =>
+  ({ path, filename = '', mime, width, height, creationDate, size }: PickedFile): Thunk<void> =>
   (dispatch) => {
     dispatch(files.LOAD());
-    dispatch(receiveFiles([{ type: mime, fileName: filename, uri: path, width, height, creationDate }]));
+    dispatch(receiveFiles([{ type: mime, fileName: filename, uri: path, width, height, creationDate, size }]));
   };
 
 type RestFile = { id: NullInt64; name: NullString; fileType: NullString; url: NullString };
