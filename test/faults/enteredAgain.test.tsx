@@ -77,6 +77,23 @@ test.each<[Route, 'offline' | 'replyLost', Entry]>([
   expect(rows(route)).toHaveLength(2);
 });
 
+test.each<[Route, Entry]>([
+  ['addPost', { photo: 'others.png' }],
+  ['addPoll', { choice: 'Green' }],
+  ['addEvent', { notes: 'For the juniors' }],
+])('%s: of two with the same title, each "Retry" stores its own (%j)', async (route, other) => {
+  const app = await openApp();
+  await enterInVain(app, route, 'replyLost');
+  await enterInVain(app, route, 'offline', other);
+  for (const _ of [1, 2]) {
+    await app.press('Retry');
+    await untilQuiet();
+  }
+  const stored = JSON.stringify([rows(route), standIn.store.rows('choices')]);
+  for (const text of ['caps.png', ...Object.values(other)]) expect(stored).toContain(text);
+  expect(rows(route)).toHaveLength(2);
+});
+
 test('the same words are news again another day', async () => {
   const { ENTERED_AGAIN_TIME } = appConstants;
   const app = await openApp();

@@ -6,20 +6,26 @@ import { toLocalISOString } from '@/utils/dates';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
+import { hasSentContent } from '../shared/findSentRecord';
 import { teamPath } from '../shared/paths';
 
 const links = ['location', 'opponent', 'season', 'tournament'] as const;
 
 /** The event that was created from this state, followed by its repetitions. */
-function resultsOf({ event: { formData: form }, eventRepetitionSettings }: RootState, events: readonly EventRecord[]) {
+function resultsOf(sent: RootState, events: readonly EventRecord[]) {
+  const form = sent.event.formData;
   const alike = events.filter(
     (event) =>
       event.title === form.title &&
       event.allDay === form.allDay &&
       links.every((link) => event[link]?.id === form[link]?.id),
   );
-  const first = alike.find(({ startsAt }) => dayjs(startsAt).isSame(form.startsAt, form.allDay ? 'day' : 'minute'));
-  const repeats = eventRepetitionSettings.data.isRepetition;
+  const first = alike.find(
+    (event) =>
+      dayjs(event.startsAt).isSame(form.startsAt, form.allDay ? 'day' : 'minute') &&
+      hasSentContent(event, form.content, sent),
+  );
+  const repeats = sent.eventRepetitionSettings.data.isRepetition;
   return first ? [first, ...alike.filter(({ id }) => repeats && id > first.id)] : [];
 }
 

@@ -15,12 +15,13 @@ import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
-import { findSentRecord } from '../shared/findSentRecord';
+import { findSentRecord, hasSentContent, isSameText } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
 import {
   blankPost,
   changedPost,
   hasNewChoices,
+  hasSentChoices,
   initialChoice,
   newPost,
   type PostForm,
@@ -177,9 +178,6 @@ export const renewPost =
 // Picked files aren't listed: they go when their form closes, and may be another form's by now.
 const input = (s: RootState) => [s.post.formData, s.schedule.dates];
 
-/** Browsers send other line breaks than were typed. */
-const isSameText = (a: string, b: string) => a.replaceAll('\r\n', '\n') === b.replaceAll('\r\n', '\n');
-
 /** The form's post, if an earlier attempt has created it and only the reply was lost. */
 async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) {
   const { title, content } = s.post.formData;
@@ -195,7 +193,7 @@ async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) 
     newest,
     getKnown,
     info,
-    (row) => isOwn(row) && isSameText(row.title, title) && isSameText(row.content, content),
+    (row) => isOwn(row) && isSameText(row.title, title) && hasSentContent(row, content, s) && hasSentChoices(row, s),
   );
 }
 

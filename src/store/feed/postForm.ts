@@ -128,6 +128,13 @@ const kindAndEvents = ({ postType, events }: PostForm) => ({
 const titles = (choices: readonly FormChoice[]) =>
   choices.map(({ title }) => title.String).filter((title) => title.trim());
 
+/** Whether a stored post has the choices of a new one's form. Others may have added more. Dates are only counted. */
+export function hasSentChoices({ choices }: PostRecord, { post: { formData, choiceType }, schedule }: RootState) {
+  if (formData.postType !== 'poll') return true;
+  if (choiceType === 'schedule') return choices.length >= schedule.dates.length;
+  return titles(formData.choices).every((title) => titles(choices).includes(title));
+}
+
 const dateParts = ({ date, startsAtFormat, endsAtFormat }: ScheduleDate, timeZone: string | undefined) => ({
   choices: toTeamTime(date, timeZone),
   startsAt: timeOfDay(date, startsAtFormat),

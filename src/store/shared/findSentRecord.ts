@@ -1,3 +1,6 @@
+import type { NullString } from '@/api/records';
+import { getFileName } from '@/utils/files';
+import { isSame } from '../kit/merge';
 import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
 
@@ -32,3 +35,19 @@ export const knownOrNone = (known: ReturnType<KnownRecords>, { isUnchanged }: Se
   loaded: known.loaded || isUnchanged,
   data: known.data,
 });
+
+interface Sent {
+  content: string;
+  files?: readonly { name: NullString }[];
+}
+/**
+ * Whether a stored post or event has this content and the files that were picked for it. Another one that was sent at the
+ * same time may have the same title.
+ */
+export const hasSentContent = (stored: Sent, content: string, { files }: RootState) =>
+  isSameText(stored.content, content) &&
+  (!stored.files ||
+    isSame(stored.files.map(({ name }) => name.String).sort(), files.data.map((file) => getFileName(file)).sort()));
+
+/** Browsers send other line breaks than were typed. */
+export const isSameText = (a: string, b: string) => a.replaceAll('\r\n', '\n') === b.replaceAll('\r\n', '\n');
