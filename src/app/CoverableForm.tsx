@@ -25,17 +25,16 @@ export function CoverableForm({ cover, children }: Props) {
     if (Platform.OS === 'web' && page.current) (page.current as unknown as HTMLElement).inert = isCovered;
   }, [isCovered]);
   return (
-    <View style={s.fill} pointerEvents="box-none">
-      <View
+    <>
+      <LateArea
         ref={page}
         collapsable={false}
-        style={s.fill}
         pointerEvents={isCovered ? 'none' : 'box-none'}
         accessibilityElementsHidden={isCovered}
         importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
       >
-        <LateArea>{children}</LateArea>
-      </View>
+        {children}
+      </LateArea>
       {reason === 'saving' ? (
         <View style={[s.cover, s.dimmed]}>
           <View accessible role="status" accessibilityLiveRegion="polite" style={s.box}>
@@ -52,12 +51,11 @@ export function CoverableForm({ cover, children }: Props) {
           <ErrorView error={reason.error} buttonText="retry" handleOnPress={reason.retry} />
         </View>
       ) : null}
-    </View>
+    </>
   );
 }
 
 const useStyles = styles((colors) => ({
-  fill: { flex: 1 },
   cover: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   dimmed: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.35)' },
   box: {

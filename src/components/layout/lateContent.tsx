@@ -1,6 +1,7 @@
 import {
+  type ComponentRef,
   createContext,
-  type ReactNode,
+  type Ref,
   useCallback,
   useContext,
   useEffect,
@@ -8,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Platform, View } from 'react-native';
+import { Platform, View, type ViewProps } from 'react-native';
 import { appConstants } from '@/config/appConstants';
 
 /** Makes the nearest `ScrollView` or `LateArea` ignore taps for a moment. */
@@ -20,19 +21,19 @@ export const AreTapsHeldContext = createContext(false);
 /** Marks an element for the rule in public/index.html. */
 export const heldInBrowser: object | false = Platform.OS === 'web' && { dataSet: { held: '' } };
 
-interface LateAreaProps {
+interface LateAreaProps extends ViewProps {
   /** Around a list: its rows' keys. Those that come or go at its end leave the others in their places. */
   rows?: readonly string[];
   /** What the user has just typed: what it finds at once isn't late. */
   search?: string;
-  children: ReactNode;
+  ref?: Ref<ComponentRef<typeof View>>;
 }
 
 /**
  * Around several scroll views, or a list: they all ignore taps for a moment when something between them comes late, or a
  * row. A press that has begun goes on, and swipes still scroll.
  */
-export function LateArea({ rows, search = '', children }: LateAreaProps) {
+export function LateArea({ rows, search = '', children, ...view }: LateAreaProps) {
   const { isHeld, holdTaps } = useHeldTaps();
   const isHeldAround = useContext(AreTapsHeldContext);
   const shown = useRef({ rows, search });
@@ -43,7 +44,7 @@ export function LateArea({ rows, search = '', children }: LateAreaProps) {
     if (hasMoved && search === before.search) holdTaps();
   });
   return (
-    <View style={{ flex: 1 }} pointerEvents="box-none" {...(isHeld && heldInBrowser)}>
+    <View style={{ flex: 1 }} pointerEvents="box-none" {...view} {...(isHeld && heldInBrowser)}>
       <AreTapsHeldContext value={isHeld || isHeldAround}>
         <HoldTapsContext value={holdTaps}>{children}</HoldTapsContext>
       </AreTapsHeldContext>

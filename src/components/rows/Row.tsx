@@ -130,7 +130,7 @@ function LabelRow({
       ) : (
         icon && <Icon name={icon} color={danger ? colors.errorText : colors.hintText} />
       )}
-      <Label text={resolveText(label)} danger={danger} />
+      <Label text={resolveText(label)} danger={danger} isWide={!value && !isNew && !count} />
       {isNew && (
         <Text numberOfLines={1} style={s.badge}>
           {t('new')}
@@ -149,7 +149,7 @@ function LabelRow({
           {value}
         </Text>
       ) : (
-        <View style={s.gap} />
+        !!(isNew || count) && <View style={s.gap} />
       )}
       {selected && <Icon name="check" color={colors.mainText} />}
       {arrow && <Icon name="chevron-right" color={colors.hintText} style={s.arrow} />}
@@ -157,9 +157,10 @@ function LabelRow({
   );
 }
 
-export function Label({ text, danger }: { text: string; danger?: boolean }) {
+/** A wide one takes the row's whole room, so that an icon after it stands at the end. */
+export function Label({ text, danger, isWide }: { text: string; danger?: boolean; isWide?: boolean }) {
   const s = useStyles();
-  return <Text style={[s.label, danger && s.danger]}>{text}</Text>;
+  return <Text style={[s.label, isWide && s.wide, danger && s.danger]}>{text}</Text>;
 }
 
 const useStyles = styles((colors) => ({
@@ -181,6 +182,7 @@ const useStyles = styles((colors) => ({
   disabled: { opacity: 0.38 },
   busy: { width: 24, height: 24 },
   label: { fontSize: 16, lineHeight: 22, color: colors.primaryText, flexShrink: 1 },
+  wide: { flexGrow: 1 },
   danger: { color: colors.errorText },
   value: { fontSize: 16, lineHeight: 22, color: colors.secondaryText, textAlign: 'right' },
   shortValue: { flexShrink: 0, maxWidth: '60%', marginLeft: 'auto' },

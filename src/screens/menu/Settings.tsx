@@ -13,6 +13,8 @@ import { isAdministrator } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 import { afterPaint } from '@/utils/afterPaint';
 
+const version = `Version ${appVersion}`; // read ahead: its package takes a while to load
+
 /** The menu of the user's and the team's settings. */
 export const Settings: Screen = (screen) => {
   const hasTeams = useStore(({ myTeams }) => myTeams.data.length > 0);
@@ -53,7 +55,7 @@ const Rows: Screen = ({ actions, navigator }) => {
       <Section menu>
         <ActionRow label="logout" loading={isLeaving} disabled={isLeaving} onPress={() => actions.logout()} />
       </Section>
-      <Text style={s.version}>{`Version ${appVersion}`}</Text>
+      <Text style={s.version}>{version}</Text>
     </Form>
   );
 };
