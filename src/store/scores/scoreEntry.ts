@@ -151,7 +151,8 @@ const attemptsOfForm = new WeakMap<Draft, Attempts>();
 function attemptsAt(context: RequestContext): Attempts {
   markDraft(context, 'scoreEntry.formData');
   const draft = draftOf(context.getState(), 'scoreEntry.formData')!;
-  const attempts = attemptsOfForm.get(draft) ?? { bodies: [] };
+  const earlier = attemptsOfForm.get(draft);
+  const attempts = earlier && !earlier.entry ? earlier : { bodies: [] }; // once it is stored, the next one is another
   attemptsOfForm.set(draft, attempts);
   return attempts;
 }
