@@ -94,6 +94,15 @@ test.each<[Route, Entry]>([
   expect(rows(route)).toHaveLength(2);
 });
 
+test('an event whose notes the server has trimmed is found again', async () => {
+  const app = await openApp();
+  await enterInVain(app, 'addEvent', 'replyLost', { notes: 'For the juniors\n' });
+  Object.assign(rows('addEvent')[0]!, { content: 'For the juniors' });
+  await app.press('Retry');
+  await untilQuiet();
+  expect(rows('addEvent')).toHaveLength(1);
+});
+
 test('the same words are news again another day', async () => {
   const { ENTERED_AGAIN_TIME } = appConstants;
   const app = await openApp();

@@ -6,7 +6,7 @@ import { toLocalISOString } from '@/utils/dates';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
-import { hasSentContent } from '../shared/findSentRecord';
+import { hasSentContent, isSameText } from '../shared/findSentRecord';
 import { teamPath } from '../shared/paths';
 
 const links = ['location', 'opponent', 'season', 'tournament'] as const;
@@ -16,7 +16,7 @@ function resultsOf(sent: RootState, events: readonly EventRecord[]) {
   const form = sent.event.formData;
   const alike = events.filter(
     (event) =>
-      event.title === form.title &&
+      isSameText(event.title, form.title) &&
       event.allDay === form.allDay &&
       links.every((link) => event[link]?.id === form[link]?.id),
   );

@@ -4,6 +4,7 @@ import { rowKey } from '@/utils/ids';
 import { toTeamTime } from '@/utils/teamClock';
 import type { RootState } from '../kit/types';
 import { excerpt } from '../shared/failureTexts';
+import { isSameText } from '../shared/findSentRecord';
 import type { ScheduleDate } from './schedule';
 
 /** `choice_id` is the row key of a choice that is not stored yet. */
@@ -132,7 +133,7 @@ const titles = (choices: readonly FormChoice[]) =>
 export function hasSentChoices({ choices }: PostRecord, { post: { formData, choiceType }, schedule }: RootState) {
   if (formData.postType !== 'poll') return true;
   if (choiceType === 'schedule') return choices.length >= schedule.dates.length;
-  return titles(formData.choices).every((title) => titles(choices).includes(title));
+  return titles(formData.choices).every((title) => titles(choices).some((it) => isSameText(it, title)));
 }
 
 const dateParts = ({ date, startsAtFormat, endsAtFormat }: ScheduleDate, timeZone: string | undefined) => ({

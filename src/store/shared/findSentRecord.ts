@@ -49,5 +49,6 @@ export const hasSentContent = (stored: Sent, content: string, { files }: RootSta
   (!stored.files ||
     isSame(stored.files.map(({ name }) => name.String).sort(), files.data.map((file) => getFileName(file)).sort()));
 
-/** Browsers send other line breaks than were typed. */
-export const isSameText = (a: string, b: string) => a.replaceAll('\r\n', '\n') === b.replaceAll('\r\n', '\n');
+/** Browsers send other line breaks than were typed, and the server may drop blanks at the ends. */
+export const isSameText = (a: string, b: string) => plainText(a) === plainText(b);
+const plainText = (text: string) => text.replaceAll('\r\n', '\n').trim();
