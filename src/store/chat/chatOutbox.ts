@@ -137,7 +137,8 @@ async function whenOnline(send: (client: ChatClient) => Promise<void>) {
     try {
       return await send(client);
     } catch (error) {
-      if (!(error instanceof NetworkError) || attempt === MAX_ATTEMPTS) throw error;
+      const isSignedOut = Chat.client.get() !== client; // the next client may be another user's
+      if (!(error instanceof NetworkError) || attempt === MAX_ATTEMPTS || isSignedOut) throw error;
       client.reconnect(); // the SDK may not have noticed yet
     }
   }
