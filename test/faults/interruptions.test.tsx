@@ -119,6 +119,22 @@ test('"Retry" sends no invitation that is being typed over the form', async () =
   expect(screen.getByDisplayValue('bob@exam.co')).toBeOnTheScreen();
 });
 
+test('a new event keeps its photo while the team is published for its followers', async () => {
+  const app = await openApp();
+  await app.openModal('addEvent');
+  await untilQuiet();
+  await act(() => {
+    app.actions.change('event.formData.publishLevel', 'fan');
+    app.actions.readFile({ path: 'data:image/png,1', filename: 'caps.png', mime: 'image/png' });
+  });
+  await app.press('Manage Followers');
+  await app.openModal('publishTeam');
+  await untilQuiet();
+  await app.press('Close');
+  await app.back();
+  expect(app.getState().files.data).toMatchObject([{ fileName: 'caps.png' }]);
+});
+
 test('a failed edit outlasts a change of privacy, and its retry leaves that change alone', async () => {
   const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
   await app.press('Close');

@@ -29,7 +29,8 @@ export function SharingSection({ navigator, onHelp, onChooseLevel }: SharingSect
         <>
           <LinkRow
             label="eventForm.publishStatus.manageFollowers"
-            onPress={() => openOver(() => navigator.push('manageFollowers'), [])}
+            // From there the team can be published, by a form that has files too.
+            onPress={() => openOver(() => navigator.push('manageFollowers'), ['files'])}
           />
           <TextRow
             tall
