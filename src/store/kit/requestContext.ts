@@ -40,7 +40,7 @@ export interface WriteIdentity {
   isOverwritten?: boolean;
 }
 
-/** A write that the server may have carried out although no reply came. */
+/** A write that the server may have carried out although no reply came, or none that reached its form. */
 interface UnansweredWrite {
   identity: WriteIdentity;
   /** The store as it was when this was sent. */
@@ -49,7 +49,10 @@ interface UnansweredWrite {
 
 /** What has been written in one team. */
 interface WriteHistory {
-  /** The values, and the kinds of creations, whose last write failed. The server may have stored it all the same. */
+  /**
+   * The values, and the kinds of creations without a form, whose last write failed. The server may have stored it all the
+   * same.
+   */
   unconfirmed: Set<string>;
   /** The kind and id of each record that a write is known to have saved, and the form that has created it. */
   savedRecords: Map<string, string | undefined>;
