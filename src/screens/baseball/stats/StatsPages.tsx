@@ -9,7 +9,7 @@ import { t } from '@/i18n/t';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameSide, teamNameOf } from '@/screens/shared/scores/GameSide';
 import type { LineupSide } from '@/store/baseball/lineups';
-import { type StatRows, type StatsType, statsTypes } from '@/store/scores/boxScoreRows';
+import { findTypedRows, type StatRows, type StatsType, statsTypes } from '@/store/scores/boxScoreRows';
 import { styles } from '@/theme/theme';
 import { CatchingSwitch } from './CatchingSwitch';
 import { StatsTable } from './StatsTable';
@@ -23,6 +23,8 @@ export interface ShownStats {
 }
 interface StatsPagesProps {
   stats: StatRows;
+  /** What the server has of `stats`, if these are a form's. */
+  savedStats?: StatRows;
   sides: readonly LineupSide[];
   /** Opens a player's page of the editor. Without this, the stats are read-only. */
   onPressEdit?: (shown: ShownStats, playerId: number) => void;
@@ -42,7 +44,15 @@ export const StatsPages = (props: StatsPagesProps) => (
   />
 );
 
-function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: StatsPagesProps & { type: StatsType }) {
+function StatsPage({
+  stats,
+  savedStats,
+  sides,
+  onPressEdit,
+  onPressAdd,
+  hasGuide,
+  type,
+}: StatsPagesProps & { type: StatsType }) {
   const s = useStyles();
   const game = useOpenGame();
   const { fontScale } = useWindowDimensions();
@@ -50,6 +60,7 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
   const teamHeight = 2 * TEAM_PADDING + 2 * NAME_LINE_HEIGHT * Math.max(1, fontScale);
   const [isCatching, setCatching] = useState(false);
   const toggle = () => setCatching(!isCatching);
+  const typedRows = savedStats && findTypedRows(type, stats, savedStats);
   const hasPainted = useHasPainted();
   const shownSides = useHasSlidIn() ? sides : sides.slice(0, 1); // the second team's table is below the fold
   return (
@@ -94,6 +105,7 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
                   type={type}
                   isCatching={isCatching}
                   rows={rows}
+                  typedRows={typedRows}
                   onPressPlayer={onPressEdit && ((playerId) => onPressEdit(shown, playerId))}
                 />
               </View>

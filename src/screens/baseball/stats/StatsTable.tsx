@@ -11,14 +11,17 @@ interface StatsTableProps {
   isCatching: boolean;
   /** Of one side. */
   rows: readonly StatRow[];
+  /** Those with unsaved figures. Their rates stay empty until the server has worked them out. */
+  typedRows?: readonly StatRow[];
   onPressPlayer?: (playerId: number) => void;
 }
 
 /** One side's stats of one kind. */
-export function StatsTable({ type, isCatching, rows, onPressPlayer }: StatsTableProps) {
+export function StatsTable({ type, isCatching, rows, typedRows = [], onPressPlayer }: StatsTableProps) {
   const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
   const { hasBattingOrder, hasPositions } = statKinds[type];
-  const { columns } = getStatSet(type, isCatching);
+  const { columns, inputs } = getStatSet(type, isCatching);
+  const isKnown = (row: StatRow, stat: string) => inputs.includes(stat) || !typedRows.includes(row);
   const getBattingOrder = (row: StatRow) => ('substitution' in row && row.substitution ? '' : String(row.battingOrder));
   return (
     <DataTable
@@ -29,7 +32,7 @@ export function StatsTable({ type, isCatching, rows, onPressPlayer }: StatsTable
         name: row.playerName,
         prefix: hasBattingOrder ? getBattingOrder(row) : undefined,
         suffix: hasPositions ? positionsLabel(row.positions, isSoftballTeam) : undefined,
-        getValues: () => columns.map((stat) => formatStatOf(row, stat)),
+        getValues: () => columns.map((stat) => (isKnown(row, stat) ? formatStatOf(row, stat) : '')),
         onPress: onPressPlayer && (() => onPressPlayer(row.playerId)),
       }))}
     />

@@ -52,11 +52,16 @@ async function openGame({ ours = lineup, theirs = [{ playerName: 'Pat', battingO
 }
 
 test('a scorer enters our stats and then the opponent’s, and the score shows the rates', async () => {
-  const { open, gameId, press, type, tab, isAt, showStats } = await openGame();
+  const { open, back, gameId, press, type, tab, isAt, showStats } = await openGame();
   await open('baseballAddStats', { gameId });
   await press(/Kim/);
   for (const [label, count] of Object.entries({ AB: '4', H: '2', '1B': '1', HR: '1', BB: '1' }))
     await type(label, count);
+  await back();
+  await isAt('baseballAddStats');
+  expect(await screen.findByLabelText('AB: 4')).toBeOnTheScreen();
+  expect(screen.getByLabelText(/^AVG: *$/)).toBeOnTheScreen();
+  await press(/Kim/);
   await press('DONE');
   await isAt('baseballAddStats');
   expect(await screen.findByLabelText('AVG: .500')).toBeOnTheScreen();

@@ -23,6 +23,7 @@ const statsEntryOf =
     const { actions, getState, navigator } = context;
     const { placeholder } = useScoreForm(context, gameId, { keepsEdits: true });
     const stats = useStore(({ scoreForm }) => scoreForm.data.stats) ?? loadStats();
+    const savedStats = useStore(({ scoreForm }) => scoreForm.original.stats);
     const [isAsking, setAsking] = useState(false);
     const goesOn = useRef(false);
 
@@ -52,7 +53,7 @@ const statsEntryOf =
     if (placeholder) return placeholder;
     return (
       <>
-        <StatsPages stats={stats} sides={[side]} onPressEdit={onPressEdit} hasGuide />
+        <StatsPages stats={stats} savedStats={savedStats} sides={[side]} onPressEdit={onPressEdit} hasGuide />
         <SkipOrContinue
           question="selectStatsAboutOpponent"
           isOpen={isAsking}
