@@ -40,11 +40,15 @@ export function ComparisonRow({ title, sides, index, hasNames, onPressDetails }:
   );
 }
 
+const oneLine = { numberOfLines: 1, adjustsFontSizeToFit: true, maxFontSizeMultiplier: 1.3 };
+
 function Figures({ text, total, isAhead, isName }: SideFigures & { isAhead: boolean; isName?: boolean }) {
   const s = useStyles();
   return (
     <View style={s.side}>
-      <Text style={[s.figure, isName && s.name, !isAhead && s.behind]}>{text}</Text>
+      <Text {...(!isName && oneLine)} style={[s.figure, isName && s.name, !isAhead && s.behind]}>
+        {text}
+      </Text>
       {!!total && <Text style={[s.total, isName && s.marks, !isAhead && s.behind]}>{total}</Text>}
     </View>
   );
@@ -65,7 +69,13 @@ const useStyles = styles((colors) => ({
     borderRadius: 12,
     borderColor: colors.mainText,
   },
-  figure: { fontSize: 22, lineHeight: 30, fontWeight: '700', color: colors.primaryText },
+  figure: {
+    maxWidth: '140%', // browsers don't shrink large text to fit, so it reaches into the gaps
+    fontSize: 22,
+    lineHeight: 30,
+    fontWeight: '700',
+    color: colors.primaryText,
+  },
   total: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
   name: { fontSize: 17, lineHeight: 22, textAlign: 'center' },
   marks: { marginTop: 2, fontSize: 15, lineHeight: 20, textAlign: 'center' },
