@@ -94,7 +94,11 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       };
       const read = () => load(s, readReply);
       if (options.isShared)
-        return sendMerged({ read, merge, send: async (form, stored) => readReply<Reply>(sendForm(form, stored)) });
+        return sendMerged({
+          read,
+          merge,
+          send: async (form, stored) => readReply<Reply>(sendForm(form, stored), () => true),
+        });
       const stored = await read();
       return sendForm(merge(stored), stored);
     },
