@@ -1,6 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
-import { untilQuiet } from '../../../test/faults/faultTable';
 import { tapPush } from '../../../test/pushAndLinkMocks';
 import { mountSmallTeam } from '../../../test/smallTeam';
 
@@ -57,21 +56,6 @@ test('a recap that failed to save stays in its form and can be sent again', asyn
   expect(await screen.findByText('The recap was not saved.')).toBeVisible();
   await press(/Retry/i);
   await waitFor(() => expect(stored().recap).toMatch(/it\.!$/));
-});
-
-test('a recap that was stored as the session ended isn’t said to be lost', async () => {
-  const { stored, press, pressTab, user, actions } = await openGame(FUTSAL);
-  await pressTab('Recap');
-  await press('Edit Recap');
-  await user.type(await screen.findByLabelText(RECAP_INPUT), '!');
-  const reply = standIn.holdNext(/PUT .*scores/);
-  await press('SAVE');
-  await waitFor(() => expect(stored().recap).toMatch(/it\.!$/));
-  await act(async () => actions.endSession());
-  await act(async () => reply());
-  await untilQuiet();
-  await screen.findByText(/Your session has ended/);
-  expect(screen.queryByText(/not saved/)).toBeNull();
 });
 
 test('a push about a recap opens on it; a score that fails to load offers a retry', async () => {

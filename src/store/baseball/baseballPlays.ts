@@ -375,15 +375,10 @@ const findLostPlays = (openFailures: RequestContext['openFailures'], gameId: num
   findFailedPlays(openFailures, gameId).filter(([, { error }]) => isPassing(error));
 
 /** The server sends no `current` before the first play. */
-const withCurrent = ({ current = unknownPlay.current, next }: BaseballLastPlay): BaseballLastPlay => ({
-  current,
-  next,
-});
-const toLastPlay = async (
-  readReply: ReadReply,
-  reply: Promise<Response>,
-  isSaved: (lastPlay: BaseballLastPlay) => boolean = () => false,
-) => withCurrent(await readReply<BaseballLastPlay>(reply, (data) => isSaved(withCurrent(data))));
+async function toLastPlay(readReply: ReadReply, reply: Promise<Response>): Promise<BaseballLastPlay> {
+  const { current = unknownPlay.current, next } = await readReply<BaseballLastPlay>(reply);
+  return { current, next };
+}
 const readPlays = (s: RootState, readReply: ReadReply, gameId: number) =>
   readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
 /** Does nothing if other plays have followed. */
@@ -471,7 +466,6 @@ const changeLastPlay =
             const reply = await toLastPlay(
               readReply,
               send(stored.current, (rest) => eventPath(s, rest, gameId)),
-              (lastPlay) => isNext(lastPlay, before),
             );
             if (isNext(reply, before)) return { ...reply, droppedPlay };
             stored = entered

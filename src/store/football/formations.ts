@@ -88,7 +88,7 @@ export const updateFormations =
           return sendMerged({
             read: () => readReply<PlacedPlayer[]>(get(path)),
             merge: (stored) => mergePlayers(stored, s.formations),
-            send: (players) => readReply<Formation[]>(put(path, players.map(toEntry)), () => true),
+            send: (players) => readReply<Formation[]>(put(path, players.map(toEntry))),
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
           });
         },

@@ -94,11 +94,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       };
       const read = () => load(s, readReply);
       if (options.isShared)
-        return sendMerged({
-          read,
-          merge,
-          send: async (form, stored) => readReply<Reply>(sendForm(form, stored), () => true),
-        });
+        return sendMerged({ read, merge, send: async (form, stored) => readReply<Reply>(sendForm(form, stored)) });
       const stored = await read();
       return sendForm(merge(stored), stored);
     },

@@ -18,13 +18,10 @@ export type DataOf<T, Name> = Name extends keyof T
     : unknown
   : never;
 
-/**
- * For a `send` of several steps: the data of each but the last. Rejects if the session has changed meanwhile, so that no
- * further step follows. The write counts as saved all the same if `isSaved` says so of the data.
- */
+/** For a `send` of several steps: the data of each but the last. Rejects if the session has changed meanwhile. */
 export interface ReadReply {
-  <Body>(reply: Response | Promise<Response>, isSaved?: (data: Body) => boolean): Promise<Body>;
-  <Data>(reply: Promise<Data>, isSaved?: (data: Data) => boolean): Promise<Data>;
+  <Body>(reply: Response | Promise<Response>): Promise<Body>;
+  <Data>(reply: Promise<Data>): Promise<Data>;
 }
 export type Send<T, Ok> = (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Response | DataOf<T, Ok>>;
 
@@ -142,19 +139,16 @@ export async function getReply<Data>(
   send: (state: RootState, readReply: ReadReply) => Promise<Response | Data>,
   state: RootState,
 ): Promise<Reply<Data>> {
-  let savedLate: Reply<Data> | undefined;
-  const readReply = async <Step>(reply: Response | Promise<Response | Step>, isSaved?: (data: Step) => boolean) => {
+  const readReply = async <Step>(reply: Response | Promise<Response | Step>) => {
     const answer = await reply;
-    const data = (isResponse(answer) ? await checkStatus(answer) : answer) as Step;
-    if (scope.isSameSession()) return data;
-    if (isSaved?.(data)) savedLate = { ok: true, data: data as unknown as Data };
-    throw new SessionEndedError();
+    const data = isResponse(answer) ? await checkStatus(answer) : answer;
+    if (!scope.isSameSession()) throw new SessionEndedError();
+    return data as Step;
   };
   try {
     const answer = await send(state, readReply);
     return { ok: true, data: (isResponse(answer) ? await checkStatus(answer) : answer) as Data };
   } catch (error) {
-    if (savedLate) return savedLate;
     if (error instanceof SessionEndedError && scope.isSameSession()) endSession(context);
     return { ok: false, error };
   }

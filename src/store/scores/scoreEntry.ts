@@ -196,10 +196,7 @@ export const createScoreEntry =
               attempts.earlierIds = new Set(entries.map(({ id }) => id));
               attempts.bodies.push(body);
               try {
-                attempts.entry = await readReply<{ id: number }>(
-                  post(pathOf(s, target), body),
-                  () => !undo?.isCancelled(),
-                );
+                attempts.entry = await readReply<{ id: number }>(post(pathOf(s, target), body));
               } catch (error) {
                 if (!isPassing(error)) attempts.bodies.pop(); // it isn't stored, so an equal one is somebody else's
                 throw error;
@@ -254,7 +251,7 @@ export const createScoreEntryOfPeriod =
             const body = bodyOf({ period: free });
             bodies.set(key, [...sent, body]);
             try {
-              return await readReply(post(pathOf(s, target), body), () => true);
+              return await readReply(post(pathOf(s, target), body));
             } catch (error) {
               const { code } = error as Partial<ApiError>;
               if (code !== 409 || tries > lastPeriod) throw error;

@@ -68,7 +68,7 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
       return sendMerged({
         read: async () => (await readFormScore(s, readReply))[list] ?? [],
         merge: (stored) => toPeriodsBody(withEditedPeriods(stored, data[list], original[list])),
-        send: (periods) => readReply<ScorePair[]>(put(formPath(s, '/boxScores'), periods), () => true),
+        send: (periods) => readReply<ScorePair[]>(put(formPath(s, '/boxScores'), periods)),
         partsOf: (periods) => periods.flat(), // each side's points of each period
       });
     },
@@ -137,7 +137,7 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
         send(record) {
           const body = toTotals(record, notifies);
           notifies = false; // once is enough
-          return readReply<ScoreRecord>(put(formPath(s, `/scores/${record.id}`), body), () => true);
+          return readReply<ScoreRecord>(put(formPath(s, `/scores/${record.id}`), body));
         },
       });
     },
@@ -179,13 +179,9 @@ const saveStats =
           const { stats } = await readFormScore(s, readReply);
           const rows = withTypedStats(loadStats(stats), data.stats, original.stats);
           let saved: BoxScores = rows;
-          const edited = types.filter((it) => targets.includes(formTarget(s, it)));
-          for (const type of edited) {
+          for (const type of types.filter((it) => targets.includes(formTarget(s, it)))) {
             const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removedPlayerId);
-            saved = {
-              ...saved,
-              [type]: await readReply(put(formPath(s, statsPaths[type]), body), () => type === edited.at(-1)),
-            };
+            saved = { ...saved, [type]: await readReply(put(formPath(s, statsPaths[type]), body)) };
           }
           return saved;
         },
@@ -249,7 +245,7 @@ export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteT
         async send(rows, stored) {
           if (rows === stored) return saved;
           const members = rows.map(({ id, userId }): LineupMember => ({ id: userId, teamMemberId: id }));
-          return readReply<LineupEntry[]>(put(scorePath(s, { ...of, id: scoreId }, '/lineups'), members), () => true);
+          return readReply<LineupEntry[]>(put(scorePath(s, { ...of, id: scoreId }, '/lineups'), members));
         },
         partsOf: (rows) => Object.fromEntries(rows.map(({ id }) => [id, true])),
       });

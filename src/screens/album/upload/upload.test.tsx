@@ -73,15 +73,11 @@ const arrived = () =>
   Promise.all(store.rows('albumFiles').map((file) => (file.sentAt ? bytesOf(file.url) : 'waiting')));
 
 /** The answers to the next PUTs, in order. Without one, or after `undefined`, a PUT goes to the stand-in. */
-let putAnswers: (((init: RequestInit, url: RequestInfo | URL) => Promise<Response | undefined>) | undefined)[];
+let putAnswers: (((init: RequestInit) => Promise<Response | undefined>) | undefined)[];
 let putHeaders: unknown[];
 const standInFetch = globalThis.fetch;
 const untilAborted = ({ signal }: RequestInit) =>
   new Promise<never>((_, reject) => signal!.addEventListener('abort', reject));
-const arrivesUnanswered = async ({ signal, ...init }: RequestInit, url: RequestInfo | URL) => {
-  await standInFetch(url, init);
-  return untilAborted({ signal });
-};
 
 beforeEach(async () => {
   await storage.save('mediaUploader/restrictModalKey_221118', { hidden: true });
@@ -98,7 +94,7 @@ beforeEach(async () => {
     if (String(url).startsWith('data:')) return new Response(String(url).split(',')[1]);
     if (init?.method !== 'PUT' || !String(url).includes('/media/')) return standInFetch(url, init);
     putHeaders.push(init.headers);
-    return (await putAnswers.shift()?.(init, url)) ?? standInFetch(url, init);
+    return (await putAnswers.shift()?.(init)) ?? standInFetch(url, init);
   };
 });
 afterAll(() => {
@@ -295,10 +291,10 @@ test.each([
 );
 
 test('after an expired session the sign-in page names the upload, whose tiles go when the same user is back', async () => {
-  putAnswers = [arrivesUnanswered];
+  putAnswers = [untilAborted];
   const { upload, actions } = await openUploader();
   await upload(['a.jpg', 'c.jpg']);
-  await waitFor(async () => expect(await arrived()).toEqual(['a.jpg', 'waiting']));
+  await screen.findByText('Uploading media... 0/2');
   standIn.refuseNext(/GET .*upcomingEvents/, 401);
   await act(() => actions.fetchUpcomingEvents());
   await screen.findByText('Not uploaded (2): a.jpg, c.jpg');
@@ -310,7 +306,7 @@ test('after an expired session the sign-in page names the upload, whose tiles go
     await screen.findAllByRole('tab');
   }
   await signIn('bob@example.com');
-  expect(await arrived()).toEqual(['a.jpg', 'waiting']);
+  expect(await arrived()).toEqual(['waiting', 'waiting']);
   await act(async () => actions.endSession());
   await signIn('ann@example.com');
   await waitFor(async () => expect(await arrived()).toEqual([]));

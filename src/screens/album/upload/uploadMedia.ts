@@ -196,7 +196,7 @@ async function sendFiles(
   // A server that has cancelled may refuse the file before its reply to the cancel is here.
   const isServerTold = await cancelling;
   const isCancelled = signal.aborted;
-  await run.end(sent.size === total || isServerTold ? undefined : { cutOffId });
+  await run.end(sent.size === total || isServerTold ? undefined : { cutOffId: isCancelled ? undefined : cutOffId });
   deleteCopies(files);
   if (!run.isSameUser()) return;
   run.refreshLists();
