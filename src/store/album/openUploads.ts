@@ -13,7 +13,7 @@ export interface OpenUpload {
   teamId: number;
   /** What is still to be sent, as far as the user knows. */
   names: readonly string[];
-  /** The file that was cut off. It goes even if all of it has arrived, because the user was told otherwise. */
+  /** The file under way, or cut off. It goes even if all of it has arrived, because the user is told otherwise. */
   cutOffId?: string;
 }
 

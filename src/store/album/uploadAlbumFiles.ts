@@ -81,7 +81,7 @@ export const createAlbumFiles = (
  */
 export const cancelUploadAlbumFiles = (uploadId: string, teamId: number, cutOffId?: string): WriteThunk =>
   write(upload, {
-    input: () => [uploadId],
+    input: () => [uploadId, cutOffId],
     failureText: null, // the callers report it, or try again
     changes: 'albumFile',
     begin: 'CANCEL_UPLOAD',

@@ -5,6 +5,7 @@ import { t } from '@/i18n/t';
 import type { AppStore } from '@/store';
 import { logoutChecks } from '@/store/account/session';
 import { listNames, notUploadedText } from '@/store/album/notUploadedText';
+import type { RootState } from '@/store/kit/types';
 import { waitAtMost } from '@/utils/waitAtMost';
 
 interface UnfinishedUpload {
@@ -12,6 +13,10 @@ interface UnfinishedUpload {
   names: () => readonly string[];
   /** Resolves once the server no longer waits for the files. */
   cancel: () => Promise<unknown>;
+  /** Resolves once nothing is being sent any more. */
+  stopped?: Promise<unknown>;
+  /** The sign-in page has named the files. */
+  onNamed?: () => unknown;
 }
 
 const unfinished = new Set<UnfinishedUpload>();
@@ -34,10 +39,10 @@ logoutChecks.add(
 );
 
 /**
- * Until the returned function is called, the user is asked before they sign out, and the sign-in page names the files if
- * the server has ended the session.
+ * Until the returned function is called, the user is asked before they sign out. If the server ends the session, the
+ * sign-in page names the files once nothing is being sent any more.
  */
-export function trackUnfinished({ watch, requests }: AppStore, upload: UnfinishedUpload): () => void {
+export function trackUnfinished({ getState, requests, watch }: AppStore, upload: UnfinishedUpload): () => void {
   unfinished.add(upload);
   function end() {
     unfinished.delete(upload);
@@ -46,11 +51,15 @@ export function trackUnfinished({ watch, requests }: AppStore, upload: Unfinishe
   const unwatch = watch((before, after) => {
     if (before.auth.user?.id === after.auth.user?.id) return;
     end();
-    const names = upload.names();
-    if (before.auth.loggingOut || !names.length) return;
-    const text = notUploadedText(before, names, upload.teamId);
-    setTimeout(() => requests.lostWrites.emit(text)); // the change of session closes all messages first
+    if (!before.auth.loggingOut) void nameOnSignInPage(before);
   });
+  async function nameOnSignInPage(before: RootState) {
+    await upload.stopped; // the change of session closes all messages first
+    const names = upload.names();
+    if (!names.length || getState().auth.user) return;
+    requests.lostWrites.emit(notUploadedText(before, names, upload.teamId));
+    upload.onNamed?.();
+  }
   return end;
 }
 

@@ -73,11 +73,16 @@ const arrived = () =>
   Promise.all(store.rows('albumFiles').map((file) => (file.sentAt ? bytesOf(file.url) : 'waiting')));
 
 /** The answers to the next PUTs, in order. Without one, or after `undefined`, a PUT goes to the stand-in. */
-let putAnswers: (((init: RequestInit) => Promise<Response | undefined>) | undefined)[];
+let putAnswers: (((init: RequestInit, url: RequestInfo | URL) => Promise<Response | undefined>) | undefined)[];
 let putHeaders: unknown[];
 const standInFetch = globalThis.fetch;
 const untilAborted = ({ signal }: RequestInit) =>
   new Promise<never>((_, reject) => signal!.addEventListener('abort', reject));
+/** It arrives, but its reply doesn't come. */
+const arriveUnanswered = async ({ signal, ...init }: RequestInit, url: RequestInfo | URL) => {
+  await standInFetch(url, init);
+  return untilAborted({ signal });
+};
 
 beforeEach(async () => {
   await storage.save('mediaUploader/restrictModalKey_221118', { hidden: true });
@@ -94,7 +99,7 @@ beforeEach(async () => {
     if (String(url).startsWith('data:')) return new Response(String(url).split(',')[1]);
     if (init?.method !== 'PUT' || !String(url).includes('/media/')) return standInFetch(url, init);
     putHeaders.push(init.headers);
-    return (await putAnswers.shift()?.(init)) ?? standInFetch(url, init);
+    return (await putAnswers.shift()?.(init, url)) ?? standInFetch(url, init);
   };
 });
 afterAll(() => {
@@ -106,14 +111,22 @@ async function openUploader() {
   const app = await mountApp();
   const press = async (name: string | RegExp, role = 'button') =>
     app.user.press(await screen.findByRole(role, { name }));
-  await press('Album', 'tab');
-  await press('Upload Media');
+  async function open() {
+    await press('Album', 'tab');
+    await press('Upload Media');
+  }
+  await open();
   async function upload(names = ['a.jpg', 'b.mov', 'c.jpg']) {
     for (const name of names) await press(name, 'checkbox');
     await press('Team Only');
   }
   const hasEnded = () => waitFor(() => expect(app.getState().uploadAlbumFiles.isUploadable).toBe(true));
-  return { ...app, press, upload, hasEnded };
+  async function signIn(email: string) {
+    app.actions.change('credentials', { email, password: 'demo' });
+    await act(() => app.actions.postLogin());
+    await screen.findAllByRole('tab');
+  }
+  return { ...app, press, open, upload, hasEnded, signIn };
 }
 
 test.each([
@@ -290,28 +303,73 @@ test.each([
   },
 );
 
-test('after an expired session the sign-in page names the upload, whose tiles go when the same user is back', async () => {
-  putAnswers = [untilAborted];
-  const { upload, actions } = await openUploader();
+test('after an expired session the photo under way is finished, and the sign-in page names the others, whose tiles go when the same user is back', async () => {
+  const held = Promise.withResolvers<undefined>();
+  putAnswers = [() => held.promise];
+  const { upload, actions, signIn } = await openUploader();
   await upload(['a.jpg', 'c.jpg']);
   await screen.findByText('Uploading media... 0/2');
   standIn.refuseNext(/GET .*upcomingEvents/, 401);
   await act(() => actions.fetchUpcomingEvents());
-  await screen.findByText('Not uploaded (2): a.jpg, c.jpg');
   await screen.findByText(/Your session has ended/);
+  expect(screen.queryByText(/Not uploaded/)).toBeNull();
+  await act(async () => held.resolve(undefined));
+  await screen.findByText('Not uploaded (1): c.jpg');
 
-  async function signIn(email: string) {
-    actions.change('credentials', { email, password: 'demo' });
-    await act(() => actions.postLogin());
-    await screen.findAllByRole('tab');
-  }
   await signIn('bob@example.com');
-  expect(await arrived()).toEqual(['waiting', 'waiting']);
+  expect(await arrived()).toEqual(['a.jpg', 'waiting']);
   await act(async () => actions.endSession());
   await signIn('ann@example.com');
-  await waitFor(async () => expect(await arrived()).toEqual([]));
+  await waitFor(async () => expect(await arrived()).toEqual(['a.jpg']));
   expect(screen.queryByText(/Not uploaded/)).toBeNull();
 });
+
+type Uploader = Awaited<ReturnType<typeof openUploader>>;
+test.each<[string, (app: Uploader) => Promise<unknown>]>([
+  [
+    'a cancel',
+    async ({ press }) => {
+      await press('Cancel');
+      await press('Yes');
+      await screen.findByText('Upload cancelled after 0 of 1 files.');
+    },
+  ],
+  [
+    'a sign-out',
+    async ({ press, user, signIn }) => {
+      await press('Menu');
+      await press('Logout');
+      await screen.findByText(/these files will not be uploaded/);
+      await user.press(screen.getAllByRole('button', { name: 'Logout' }).at(-1)!);
+      await waitFor(() => expect(screen.queryAllByRole('tab')).toHaveLength(0));
+      await signIn('ann@example.com');
+    },
+  ],
+  [
+    'an expired session',
+    async ({ actions, signIn }) => {
+      await act(async () => actions.endSession());
+      await signIn('bob@example.com');
+      await act(async () => actions.endSession());
+      await signIn('ann@example.com');
+      await screen.findByText('Not uploaded (1): a.jpg');
+    },
+  ],
+])(
+  'a photo that has arrived, but whose reply %s cuts off, is in the album once when it is sent again',
+  async (_, cut) => {
+    putAnswers = [arriveUnanswered];
+    const app = await openUploader();
+    await app.upload(['a.jpg']);
+    await waitFor(async () => expect(await arrived()).toEqual(['a.jpg']));
+    await cut(app);
+    await app.open();
+    await app.upload(['a.jpg']);
+    await waitFor(() => expect(putHeaders).toHaveLength(2));
+    await app.hasEnded();
+    await waitFor(async () => expect(await arrived()).toEqual(['a.jpg']));
+  },
+);
 
 test('the notice of the limits can be hidden for good, and the gallery reads on past a page of GIFs', async () => {
   await storage.delete('mediaUploader/restrictModalKey_221118');

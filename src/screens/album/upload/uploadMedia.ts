@@ -8,7 +8,7 @@ import { holdLock } from '@/platform/tabLock';
 import { uploadFile } from '@/platform/uploadFile';
 import type { AppStore } from '@/store';
 import { listNames } from '@/store/album/notUploadedText';
-import { forgetOpenUpload, type OpenUpload, saveOpenUpload } from '@/store/album/openUploads';
+import { forgetOpenUpload, saveOpenUpload } from '@/store/album/openUploads';
 import type { LocalMediaFile, UploadDestination, UploadTarget } from '@/store/album/uploadAlbumFiles';
 import { uuid } from '@/utils/ids';
 import { isVideo } from './limits';
@@ -21,52 +21,84 @@ export function showUnreadable(names: readonly string[]) {
   if (names.length) showSnackbar(t('label.unreadableFiles', { names: listNames(names) }), { stays: true });
 }
 
-/** One attempt at uploading some entries. No other upload can start until its `end` is called. */
+/**
+ * One attempt at uploading some entries. No other upload can start until its `end` is called. A file's address needs no
+ * session: if the server ends that, the file under way is still finished, unless its user signs in again before.
+ */
 function begin(store: AppStore, entries: readonly LibraryEntry[], { teamId }: UploadDestination) {
-  const { actions, getState, watch } = store;
+  const { actions, getState, requests, watch } = store;
   const id = uuid();
   const userId = getState().auth.user?.id;
-  const controller = new AbortController();
+  const { session } = requests;
+  const isSameSession = () => requests.session === session;
+  /** What has not arrived, without what the user has been told about. */
   const unsent = new Set(entries);
+  let cutOffId: string | undefined;
   const names = () => [...unsent].map(({ name }) => name);
-  const save = (fields?: Partial<OpenUpload>) =>
-    saveOpenUpload({ uploadId: id, userId, teamId, names: names(), ...fields });
+  const save = () => saveOpenUpload({ uploadId: id, userId, teamId, names: names(), cutOffId });
+  function giveUp() {
+    unsent.clear();
+    return save();
+  }
+
   actions.startUploadAlbumFiles(id);
   const releaseLock = holdLock(id);
-  // The store no longer names it once it is cancelled or the session is over.
-  const unwatch = watch((_, after) => after.uploadAlbumFiles.uploadId !== id && controller.abort());
+  void save();
+  const stopping = new AbortController();
+  const cuttingOff = new AbortController();
+  const unwatch = watch((_, after) => {
+    // The store no longer names it once it is cancelled or the session is over.
+    if (after.uploadAlbumFiles.uploadId === id) return;
+    stopping.abort();
+    if (after.auth.user?.id === userId) cuttingOff.abort();
+  });
+  let noteStopped = () => {};
+  const stopped = new Promise<void>((resolve) => {
+    noteStopped = resolve;
+  });
   const untrack = trackUnfinished(store, {
     teamId,
     names,
     async cancel() {
       actions.clearUploadAlbumFiles(id);
-      await save({ names: [] });
+      await giveUp();
       await actions.clearOpenUploads();
     },
+    stopped,
+    onNamed: giveUp,
   });
-  const isSameUser = () => getState().auth.user?.id === userId;
   return {
     id,
-    signal: controller.signal,
-    isSameUser,
-    save,
+    /** Aborted when no further file is to be sent. */
+    signal: stopping.signal,
+    /** Aborted when the file under way is to be cut off. */
+    cutOffSignal: cuttingOff.signal,
+    isSameSession,
+    noteSending(fileId: string | undefined) {
+      cutOffId = fileId;
+      return save();
+    },
     /** It has arrived, or the user knows that it won't. */
     noteDone(entry: LibraryEntry) {
       unsent.delete(entry);
+      cutOffId = undefined;
       return save();
     },
-    /** `missing` is given if the server may wait for files that won't come. It is then told so. */
-    async end(missing?: Pick<OpenUpload, 'cutOffId'>) {
-      await (missing ? save({ names: [], ...missing }) : forgetOpenUpload(id));
+    /** The caller names what is missing, unless the session has ended. `mayWait`: the server may wait for files. */
+    async end(mayWait: boolean) {
+      if (isSameSession()) unsent.clear();
+      if (!mayWait && !unsent.size) await forgetOpenUpload(id);
+      else if (isSameSession()) await save();
       releaseLock();
       untrack();
       unwatch();
+      noteStopped();
       actions.clearUploadAlbumFiles(id);
-      void actions.clearOpenUploads(); // also those that had to wait for the connection
+      if (isSameSession()) void actions.clearOpenUploads(); // also those that had to wait for the connection
     },
     refreshLists: () =>
       setTimeout(
-        () => isSameUser() && getState().currentTeam.id === teamId && actions.refreshAlbum(),
+        () => isSameSession() && getState().currentTeam.id === teamId && actions.refreshAlbum(),
         REFRESH_DELAY_MS,
       ),
   };
@@ -112,16 +144,15 @@ export async function uploadMedia(
   if (!store.getState().uploadAlbumFiles.isUploadable) return false;
   const run = begin(store, entries, destination);
   const files = await readFiles(entries, run);
-  if (files.length) await run.save();
   const prepared =
     files.length && !run.signal.aborted ? await store.actions.createAlbumFiles(run.id, files, destination) : undefined;
   if (prepared?.ok) {
     void sendFiles(store, run, files, prepared.data, destination);
     return true;
   }
-  await run.end(prepared && {}); // perhaps only the reply was lost
+  await run.end(!!prepared); // perhaps only the reply was lost
   deleteCopies(files);
-  if (prepared && run.isSameUser()) onRefused(prepared.error);
+  if (prepared && run.isSameSession()) onRefused(prepared.error);
   return false;
 }
 
@@ -151,14 +182,13 @@ async function sendFiles(
   destination: UploadDestination,
 ) {
   const { actions } = store;
-  const { signal } = run;
+  const { signal, cutOffSignal } = run;
   const total = files.length;
-  let cancelling: Promise<boolean> | undefined;
+  let cancelling: Promise<void> | undefined;
   async function cancel() {
     const outcome = await actions.cancelUploadAlbumFiles(run.id, destination.teamId);
     if (outcome.ok) actions.clearUploadAlbumFiles(run.id);
-    else if (run.isSameUser()) showSnackbar('label.uploadNotCancelled', { detail: getErrorMessage(outcome.error) });
-    return outcome.ok;
+    else if (run.isSameSession()) showSnackbar('label.uploadNotCancelled', { detail: getErrorMessage(outcome.error) });
   }
   actions.showProgressToast({
     icon: 'cloud-upload',
@@ -176,29 +206,29 @@ async function sendFiles(
 
   const sent = new Set<PickedFile>();
   const failures = new Map<PickedFile, unknown>();
-  let cutOffId: string | undefined;
   for (const [i, file] of files.entries()) {
     if (signal.aborted) break;
     const showProgress = (share: number) =>
       signal.aborted || actions.updateProgress(((i + share) / total) * 100, i + 1);
+    await run.noteSending(targets[i]?.id);
     try {
-      await put(targets[i], file, signal, showProgress);
+      await put(targets[i], file, cutOffSignal, showProgress);
+      if (cutOffSignal.aborted) break; // too late: it counts as cut off
       sent.add(file);
       void run.noteDone(file.entry);
       showProgress(1);
     } catch (error) {
       failures.set(file, error);
       if (error instanceof UnreadableFileError || !isPassing(error)) continue; // the next one may do better
-      cutOffId = targets[i]?.id;
       break;
     }
   }
   // A server that has cancelled may refuse the file before its reply to the cancel is here.
-  const isServerTold = await cancelling;
+  await cancelling;
   const isCancelled = signal.aborted;
-  await run.end(sent.size === total || isServerTold ? undefined : { cutOffId: isCancelled ? undefined : cutOffId });
+  await run.end(sent.size < total);
   deleteCopies(files);
-  if (!run.isSameUser()) return;
+  if (!run.isSameSession()) return;
   run.refreshLists();
   if (sent.size === total) return;
   if (isCancelled) return void showSnackbar(t('label.uploadCancelled', { sent: sent.size, total }));
