@@ -194,6 +194,15 @@ export function testFaults(name: string, row: WriteRow) {
       expect([screen.queryByText(failureText), stored(0)]).toEqual([null, 0]);
     });
 
+    testAlways('stored as the session ends: isn’t said to be lost', async (app) => {
+      const { release } = await submitSlowly(app);
+      await isStored(0);
+      await act(async () => app.actions.endSession());
+      await release();
+      await screen.findByText(/Your session has ended/);
+      expect(screen.queryByText(failureText)).toBeNull();
+    });
+
     testAlways('failing, while another user signs in: nothing is sent as or shown to them', async (app) => {
       standIn.failNext(call, 'offline');
       const { release } = await submitSlowly(app);

@@ -131,11 +131,12 @@ test.each([
   ['as it was', '1'],
   ['after a change', '3'],
 ])(
-  'an entry whose reply comes after the session has ended is stored once if its form is sent again %s',
+  'an entry whose reply is lost after the session has ended is stored once if its form is sent again %s',
   async (_, count) => {
     const app = await openGroundBalls();
     await app.begin('1');
     const reply = standIn.holdNext(call);
+    standIn.failNext(call, 'replyLost');
     await app.press('SAVE');
     await waitFor(() => expect(counts()).toEqual([1]));
     await act(async () => app.actions.endSession());
@@ -150,6 +151,22 @@ test.each([
     expect(counts()).toEqual([Number(count)]);
   },
 );
+
+test('an entry that was stored as the session ended isn’t said to be lost, and isn’t offered again', async () => {
+  const app = await openGroundBalls();
+  const reply = standIn.holdNext(call);
+  await app.enter('1');
+  await waitFor(() => expect(counts()).toEqual([1]));
+  await act(async () => app.actions.endSession());
+  await act(async () => reply());
+  await untilQuiet();
+  expect(screen.queryByText(/was not saved/)).toBeNull();
+  standIn.signIn('ann@example.com');
+  await act(() => app.actions.fetchMe());
+  await untilQuiet();
+  expect(screen.queryByText('Continue')).toBeNull();
+  expect(counts()).toEqual([1]);
+});
 
 test('an entry of a score that somebody has deleted waits until a new score is begun', async () => {
   const app = await openGroundBalls();

@@ -1,5 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -135,6 +136,27 @@ test('a team that is corrected after a lost reply is stored as corrected, althou
   expect(store.rows('teams').filter(({ name }) => name.startsWith('Harbor'))).toMatchObject([{ name: 'Harbor Gulls' }]);
   await app.press('DONE');
   await waitFor(() => expect(app.getState().route.names).toEqual(['feed']));
+});
+
+test('a team that is stored as the session ends is there, and its steps can be continued', async () => {
+  const app = await openAsPat();
+  await app.press('Create Team');
+  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gulls');
+  await app.press('NEXT');
+  await app.user.press(await screen.findByText('Baseball'));
+  for (let step = 2; step < 5; step++) await app.press('NEXT');
+  const reply = standIn.holdNext(/POST .*teams/);
+  await app.press('OK');
+  await waitFor(() => expect(store.where('teams', { name: 'Harbor Gulls' })).toHaveLength(1));
+  await act(async () => app.actions.endSession());
+  await act(async () => reply());
+  await untilQuiet();
+  expect(screen.queryByText(/was not created/)).toBeNull();
+  await signInAgain(app);
+  await app.press('Continue');
+  await app.press('NEXT');
+  await screen.findByText('Please add your team members.');
+  expect(store.where('teams', { name: 'Harbor Gulls' })).toHaveLength(1);
 });
 
 test('a new user finds their team, waits to be let in, and is', async () => {

@@ -375,10 +375,12 @@ const findLostPlays = (openFailures: RequestContext['openFailures'], gameId: num
   findFailedPlays(openFailures, gameId).filter(([, { error }]) => isPassing(error));
 
 /** The server sends no `current` before the first play. */
-async function toLastPlay(readReply: ReadReply, reply: Promise<Response>): Promise<BaseballLastPlay> {
-  const { current = unknownPlay.current, next } = await readReply<BaseballLastPlay>(reply);
-  return { current, next };
-}
+const withCurrent = ({ current = unknownPlay.current, next }: BaseballLastPlay): BaseballLastPlay => ({
+  current,
+  next,
+});
+const toLastPlay = async (readReply: ReadReply, reply: Promise<Response>) =>
+  withCurrent(await readReply<BaseballLastPlay>(reply));
 const readPlays = (s: RootState, readReply: ReadReply, gameId: number) =>
   readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
 /** Does nothing if other plays have followed. */
@@ -463,10 +465,9 @@ const changeLastPlay =
           // The second time after an outdated play of somebody else was taken back.
           for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
             const { droppedPlay } = stored;
-            const reply = await toLastPlay(
-              readReply,
-              send(stored.current, (rest) => eventPath(s, rest, gameId)),
-            );
+            const sent = send(stored.current, (rest) => eventPath(s, rest, gameId));
+            const isLast = (data: BaseballLastPlay) => isNext(withCurrent(data), before);
+            const reply = withCurrent(await readReply.last(sent, isLast));
             if (isNext(reply, before)) return { ...reply, droppedPlay };
             stored = entered
               ? await dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, reply.current.id))

@@ -91,9 +91,11 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', restoreRuns?: RestoreR
     begin,
     need: currentTeamId,
     async send(s, readReply, info) {
-      const reply = await readReply<BaseballGameSettings>(edit.send(s, readReply, info));
-      // Or an earlier attempt has made the server reset them.
-      if (restoreRuns && (isReset || info.mayBeStored)) await readReply(restoreRuns(s, readReply));
+      // This save has made the server reset them, or an earlier attempt has.
+      const hasLostRuns = () => isReset || info.mayBeStored;
+      const sent = edit.send(s, readReply, info);
+      const reply = await readReply.last<BaseballGameSettings>(sent, () => !restoreRuns || !hasLostRuns());
+      if (restoreRuns && hasLostRuns()) await readReply.last(restoreRuns(s, readReply));
       return reply;
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {

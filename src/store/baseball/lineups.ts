@@ -167,10 +167,11 @@ export const restoreBaseballLineups =
         need: currentTeamId,
         async send(s, readReply) {
           const path = side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups';
-          const restored = await readReply<BaseballLineup[]>(get(eventPath(s, path, gameId)));
           const { subject, data } = s.baseballGameSettings;
+          const isComplete = subject !== gameId || data.useDH;
+          const restored = await readReply.last<BaseballLineup[]>(get(eventPath(s, path, gameId)), () => isComplete);
+          if (isComplete) return restored;
           // That game may have had a designated hitter.
-          if (subject !== gameId || data.useDH) return restored;
           return changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter });
         },
       }),

@@ -131,7 +131,7 @@ function create(
       if ((await findStored(s, readReply, formData)).length) return undefined; // another scorer has made the same change
       throw outdatedPlay();
     }
-    const reply = await readReply<unknown>(post(path, body));
+    const reply = await readReply.last<unknown>(post(path, body));
     // Another scorer may have made the same change at the same moment.
     if (hasOtherScorers && !(await isNextPlay(s, readReply, gameId, expectedId))) {
       const [first, second] = await findStored(s, readReply, formData);

@@ -47,7 +47,7 @@ export const createPostReaction = (postId: number, kind: PostRecord['reaction'])
           find: async (s, readReply) =>
             (await readReply<PostRecord>(get(postPath(s, '', postId)))).reaction === kind && {},
           send: async (s, readReply) =>
-            (await readReply<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }))) ?? {},
+            (await readReply.last<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }))) ?? {},
         }),
       }),
   });

@@ -75,7 +75,7 @@ function answer(begin: 'APPROVE' | 'DISAPPROVE', { id, name }: Applicant): Write
     need: currentTeamId,
     async send(s, readReply) {
       try {
-        await readReply(get(teamPath(s, `followerApplications/${id}/${begin.toLowerCase()}`)));
+        await readReply.last(get(teamPath(s, `followerApplications/${id}/${begin.toLowerCase()}`)));
       } catch (error) {
         if (!isGone(error)) throw error;
         message = t('label.alreadyAnswered'); // nobody can tell how

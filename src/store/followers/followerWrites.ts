@@ -51,10 +51,10 @@ function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
     changes: refetch.length ? 'follower' : [],
     begin: 'UPDATE',
     need: currentTeamId,
-    async send(s, readReply) {
+    async send(s) {
       const teamId = currentTeamId(s);
       try {
-        return toStatus(await readReply(send(teamId)));
+        return toStatus(await send(teamId));
       } catch (error) {
         if (!(error instanceof GraphQLError) || !(await isDone?.(teamId))) throw error;
         return toStatus();

@@ -86,9 +86,10 @@ export const updateFormations =
             pointY,
           });
           return sendMerged({
+            readReply,
             read: () => readReply<PlacedPlayer[]>(get(path)),
             merge: (stored) => mergePlayers(stored, s.formations),
-            send: (players) => readReply<Formation[]>(put(path, players.map(toEntry))),
+            send: (players) => put(path, players.map(toEntry)),
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
           });
         },

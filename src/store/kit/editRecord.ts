@@ -93,8 +93,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, { stored, isEdited });
       };
       const read = () => load(s, readReply);
-      if (options.isShared)
-        return sendMerged({ read, merge, send: async (form, stored) => readReply<Reply>(sendForm(form, stored)) });
+      if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm });
       const stored = await read();
       return sendForm(merge(stored), stored);
     },

@@ -1,4 +1,4 @@
-import type { Outcome } from './write';
+import { isStored, type Outcome } from './write';
 
 /** A write that failed. It stays open until it is retried, dismissed or its session ends. */
 export interface WriteFailure {
@@ -34,7 +34,8 @@ export const getFailureHandler = () => currentHandler;
 
 /**
  * For a form that is saved by several writes: those that `start` returns are reported as one failure, with one retry.
- * Called within `withFailureHandler`, as in the `send` of `useSave`. Resolves with the first failure, if any.
+ * Called within `withFailureHandler`, as in the `send` of `useSave`. Resolves with the first failure, if any; it counts as
+ * stored only if all writes do.
  */
 export function sendTogether(start: () => Promise<Outcome<unknown>>[]): Promise<Outcome<unknown>> {
   const report = currentHandler;
@@ -54,7 +55,7 @@ export function sendTogether(start: () => Promise<Outcome<unknown>>[]): Promise<
           for (const { onClose } of failed) onClose(() => --openCount || listener());
         },
       });
-    return outcomes.find(({ ok }) => !ok) ?? outcomes[0]!;
+    return outcomes.find((it) => !isStored(it)) ?? outcomes.find(({ ok }) => !ok) ?? outcomes[0]!;
   }
   return settle(withFailureHandler((failure) => failures.push(failure), start));
 }

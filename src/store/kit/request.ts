@@ -18,10 +18,18 @@ export type DataOf<T, Name> = Name extends keyof T
     : unknown
   : never;
 
-/** For a `send` of several steps: the data of each but the last. Rejects if the session has changed meanwhile. */
+/**
+ * For a `send` of several steps: the data of a step that others follow. Rejects if the session has changed meanwhile, so
+ * that none of them is sent.
+ */
 export interface ReadReply {
   <Body>(reply: Response | Promise<Response>): Promise<Body>;
   <Data>(reply: Promise<Data>): Promise<Data>;
+  /**
+   * The same for the step with which everything is saved, if `send` goes on with its data. It rejects too, but the write
+   * then counts as saved, unless `isLast` says that a step has yet to follow.
+   */
+  last: <Data>(reply: Response | Promise<Response | Data>, isLast?: (data: Data) => boolean) => Promise<Data>;
 }
 export type Send<T, Ok> = (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Response | DataOf<T, Ok>>;
 
@@ -139,16 +147,26 @@ export async function getReply<Data>(
   send: (state: RootState, readReply: ReadReply) => Promise<Response | Data>,
   state: RootState,
 ): Promise<Reply<Data>> {
-  const readReply = async <Step>(reply: Response | Promise<Response | Step>) => {
+  let savedLate: Reply<Data> | undefined;
+  const readLast: ReadReply['last'] = async <Step>(
+    reply: Response | Promise<Response | Step>,
+    isLast = (_: Step) => true,
+  ) => {
     const answer = await reply;
-    const data = isResponse(answer) ? await checkStatus(answer) : answer;
-    if (!scope.isSameSession()) throw new SessionEndedError();
-    return data as Step;
+    const data = (isResponse(answer) ? await checkStatus(answer) : answer) as Step;
+    if (scope.isSameSession()) return data;
+    if (isLast(data)) savedLate = { ok: true, data: data as unknown as Data };
+    throw new SessionEndedError();
   };
+  const readReply: ReadReply = Object.assign(
+    <Step>(reply: Response | Promise<Response | Step>) => readLast<Step>(reply, () => false),
+    { last: readLast },
+  );
   try {
     const answer = await send(state, readReply);
     return { ok: true, data: (isResponse(answer) ? await checkStatus(answer) : answer) as Data };
   } catch (error) {
+    if (savedLate) return savedLate;
     if (error instanceof SessionEndedError && scope.isSameSession()) endSession(context);
     return { ok: false, error };
   }

@@ -7,6 +7,7 @@ function save<Value extends object>(
   partsOf?: (value: Value) => object,
 ) {
   return sendMerged({
+    readReply: { last: async (reply) => (await reply) as never },
     read: async () => server.stored,
     merge,
     async send(merged) {

@@ -1,10 +1,12 @@
 import { isSame } from './merge';
+import type { ReadReply } from './request';
 
 interface MergedWrite<Value, Reply> {
+  readReply: Pick<ReadReply, 'last'>;
   read: () => Promise<Value>;
   /** Puts what the user has changed onto what is stored. */
   merge: (stored: Value) => Value;
-  send: (merged: Value, stored: Value) => Promise<Reply>;
+  send: (merged: Value, stored: Value) => Promise<Response | Reply>;
   /** The values that people change one by one. Default: the fields. */
   partsOf?: (value: Value) => object;
 }
@@ -19,13 +21,13 @@ const MAX_WAIT_MS = 300;
  * the others. That is why it is read once more afterwards: if a change is gone again, it is sent again.
  */
 export async function sendMerged<Value extends object, Reply>(options: MergedWrite<Value, Reply>): Promise<Reply> {
-  const { read, merge, send } = options;
+  const { readReply, read, merge, send } = options;
   const partsOf = (value: Value) => (options.partsOf?.(value) ?? value) as Parts;
   let stored = await read();
   for (let repeats = 0; ; repeats++) {
     const readAt = Date.now();
     const merged = merge(stored);
-    const reply = await send(merged, stored);
+    const reply = await readReply.last(send(merged, stored));
     if (merged === stored || repeats === MAX_REPEATS) return reply;
     // Whoever has read it before this was sent needs about as long to send theirs.
     await new Promise((done) => setTimeout(done, Math.min(Date.now() - readAt, MAX_WAIT_MS)));

@@ -140,7 +140,7 @@ export const write =
     async function run(attempt: typeof first, isRetry: boolean): Promise<Result> {
       const { scope, emit } = attempt;
       const finish = attempt.track(isUntouched);
-      const reply = await inQueue(context, queue ?? record, async (): Promise<Reply<unknown>> => {
+      const answer = await inQueue(context, queue ?? record, async (): Promise<Reply<unknown>> => {
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
         const { targets } = identity;
         // Of new records, `unansweredWrites` knows which may be stored.
@@ -184,6 +184,9 @@ export const write =
         return result;
       });
       context.pendingWrites.delete(identity);
+      // Of a form that is saved by several writes, one may have had nothing to change.
+      const isNothingLost = !answer.ok && !scope.isSameSession() && options.overwrites && !targets.length;
+      const reply: Reply<unknown> = isNothingLost ? { ok: true, data: undefined } : answer;
       const lands = isUntouched();
 
       if (!reply.ok) {
@@ -216,8 +219,8 @@ export const write =
           key: isBeingRead ? undefined : first.key,
           isRemoved: !!options.removes,
         });
-        if (draft && !lands) context.lateWrites.set(draft, { identity, sentFrom: state });
       }
+      if (draft && !lands) context.lateWrites.set(draft, { identity, sentFrom: state });
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
       await options.then?.(data, scope.actions, scope.dispatch, state);

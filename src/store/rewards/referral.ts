@@ -42,7 +42,7 @@ export const createReferral = (): WriteThunk =>
       const { referralCode } = s.referral.data;
       // These would send the request to another path.
       if (hasStepUp(referralCode) || ['', '.'].includes(referralCode)) throw refusal('invalidReferralCode');
-      await readReply(post(teamPath(s, encodePath`referral/${referralCode}`))).catch((error: unknown) => {
+      await readReply.last(post(teamPath(s, encodePath`referral/${referralCode}`))).catch((error: unknown) => {
         const text = refusalTexts.get(getErrorMessage(error));
         throw text ? refusal(text) : error;
       });

@@ -190,13 +190,16 @@ export const createScoreEntry =
             const entries = listEntries(await readScoreOf(target, s, readReply));
             const sent = attempts.earlierIds && findSent(entries);
             // The form was changed before it was sent again.
-            if (sent && !sent.isEqual(body)) await readReply(put(pathOf(s, target, sent.id), body));
+            if (sent && !sent.isEqual(body)) await readReply.last(put(pathOf(s, target, sent.id), body));
             if (sent) attempts.entry = { id: sent.id };
             else if (!undo?.isCancelled()) {
               attempts.earlierIds = new Set(entries.map(({ id }) => id));
               attempts.bodies.push(body);
               try {
-                attempts.entry = await readReply<{ id: number }>(post(pathOf(s, target), body));
+                attempts.entry = await readReply.last<{ id: number }>(
+                  post(pathOf(s, target), body),
+                  () => !undo?.isCancelled(),
+                );
               } catch (error) {
                 if (!isPassing(error)) attempts.bodies.pop(); // it isn't stored, so an equal one is somebody else's
                 throw error;
@@ -208,7 +211,7 @@ export const createScoreEntry =
           created.add(keyOf(entry.id));
           if (undo?.isCancelled()) {
             const deletion = await ignoreNotFound(del(pathOf(s, target, entry.id)));
-            if (deletion) await readReply(deletion);
+            if (deletion) await readReply.last(deletion);
             return undefined;
           }
           undo?.onSaved(entry.id);
@@ -251,7 +254,7 @@ export const createScoreEntryOfPeriod =
             const body = bodyOf({ period: free });
             bodies.set(key, [...sent, body]);
             try {
-              return await readReply(post(pathOf(s, target), body));
+              return await readReply.last(post(pathOf(s, target), body));
             } catch (error) {
               const { code } = error as Partial<ApiError>;
               if (code !== 409 || tries > lastPeriod) throw error;

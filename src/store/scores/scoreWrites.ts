@@ -66,9 +66,10 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
       const list = periodList(s);
       const { data, original } = s.scoreForm;
       return sendMerged({
+        readReply,
         read: async () => (await readFormScore(s, readReply))[list] ?? [],
         merge: (stored) => toPeriodsBody(withEditedPeriods(stored, data[list], original[list])),
-        send: (periods) => readReply<ScorePair[]>(put(formPath(s, '/boxScores'), periods)),
+        send: (periods) => put(formPath(s, '/boxScores'), periods),
         partsOf: (periods) => periods.flat(), // each side's points of each period
       });
     },
@@ -132,12 +133,13 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
       );
       let notifies = recapPushNotification;
       return sendMerged({
+        readReply,
         read: () => readFormScore(s, readReply),
         merge: (stored) => ({ ...stored, ...Object.fromEntries(edits) }),
         send(record) {
           const body = toTotals(record, notifies);
           notifies = false; // once is enough
-          return readReply<ScoreRecord>(put(formPath(s, `/scores/${record.id}`), body));
+          return put(formPath(s, `/scores/${record.id}`), body);
         },
       });
     },
@@ -179,9 +181,11 @@ const saveStats =
           const { stats } = await readFormScore(s, readReply);
           const rows = withTypedStats(loadStats(stats), data.stats, original.stats);
           let saved: BoxScores = rows;
-          for (const type of types.filter((it) => targets.includes(formTarget(s, it)))) {
+          const edited = types.filter((it) => targets.includes(formTarget(s, it)));
+          for (const type of edited) {
             const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removedPlayerId);
-            saved = { ...saved, [type]: await readReply(put(formPath(s, statsPaths[type]), body)) };
+            const sent = put(formPath(s, statsPaths[type]), body);
+            saved = { ...saved, [type]: await readReply.last(sent, () => type === edited.at(-1)) };
           }
           return saved;
         },
@@ -233,6 +237,7 @@ export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteT
       let saved: LineupEntry[] = [];
       let scoreId = of.id;
       return sendMerged({
+        readReply,
         async read() {
           ({ id: scoreId, lineups: saved = [] } = await readOrCreateScore(s, readReply, of.gameId, of.id));
           return saved.map(({ teamMemberId: id, userId }) => ({ id, userId }));
@@ -245,7 +250,7 @@ export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteT
         async send(rows, stored) {
           if (rows === stored) return saved;
           const members = rows.map(({ id, userId }): LineupMember => ({ id: userId, teamMemberId: id }));
-          return readReply<LineupEntry[]>(put(scorePath(s, { ...of, id: scoreId }, '/lineups'), members));
+          return put(scorePath(s, { ...of, id: scoreId }, '/lineups'), members);
         },
         partsOf: (rows) => Object.fromEntries(rows.map(({ id }) => [id, true])),
       });

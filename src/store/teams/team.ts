@@ -200,7 +200,7 @@ async function findCreatedTeam({ team: { data } }: RootState, readReply: ReadRep
 async function postTeam(s: RootState, readReply: ReadReply) {
   const form = multipart({ ...body(s), referral: s.referral.data.referralCode ?? '', ...s.attribution });
   try {
-    return await readReply<TeamRecord>(post('teams', form));
+    return await readReply.last<TeamRecord>(post('teams', form));
   } catch (error) {
     // The server sends this message in English only.
     if (getErrorMessage(error) !== 'Invalid referral code') throw error;
@@ -219,7 +219,7 @@ export const createTeam = (): WriteThunk<TeamRecord> =>
       form: 'team.data',
       find: findCreatedTeam,
       send: postTeam,
-      update: (s, { id }, readReply) => readReply<TeamRecord>(put(`teams/${id}`, multipart(body(s)))),
+      update: (s, { id }, readReply) => readReply.last<TeamRecord>(put(`teams/${id}`, multipart(body(s)))),
     }),
     clearForm: (actions) => {
       actions.clearTeam();

@@ -116,7 +116,7 @@ function answer(begin: 'APPROVE' | 'DISAPPROVE', application: Application): Writ
     need: (s) => currentTeamId(s) && id,
     async send(_, readReply) {
       try {
-        await readReply(get(`teams/${teamId}/teamMemberApplications/${id}/${begin.toLowerCase()}`));
+        await readReply.last(get(`teams/${teamId}/teamMemberApplications/${id}/${begin.toLowerCase()}`));
       } catch (error) {
         if (!isGone(error)) throw error;
         // It has been answered: by somebody else, or by this user, whose reply was lost.

@@ -65,6 +65,18 @@ test('a play that fails to send keeps its pitches, and a retry stores it once', 
   expect(moves().map(({ play }) => play?.pitchings.length)).toEqual([4, 2, 0]);
 });
 
+test('a play that was stored as the session ended isn’t said to be lost', async () => {
+  const { press, moves, actions } = await record();
+  const reply = standIn.holdNext(/POST .*plays/);
+  await press('PITCH', 'Hit by Pitch');
+  await waitFor(() => expect(moves()).toHaveLength(1));
+  await act(async () => actions.endSession());
+  await act(async () => reply());
+  await untilQuiet();
+  await screen.findByText(/Your session has ended/);
+  expect(screen.queryByText(/not saved/)).toBeNull();
+});
+
 test('another scorer is followed, and the scorer is told if that ends the at-bat that is counted here', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
   const { press, count, moves } = await record();

@@ -3,6 +3,7 @@ import { openScore } from '@/navigation/openers/openScore';
 import { comets } from '../../../../standin/demo/comets';
 import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
 import { mountApp } from '../../../../test/app';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 import { measureViews } from '../../../../test/measureViews';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 
@@ -373,3 +374,33 @@ test('after the scorer has left a scoreboard that failed to save, one "Retry" sa
     }),
   );
 });
+
+test.each([true, false])(
+  'if the session ends once the innings are stored, the form can be continued if it has more than them: %s',
+  async (hasWinner) => {
+    const { open, gameId, ids, press, pick, saved, sees, actions } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    await press('TOP 1ST: One more');
+    if (hasWinner) await pick(/^Win/, /Cy Diaz/);
+    const reply = standIn.holdNext(/PUT .*boxScores/);
+    await press('SAVE');
+    await waitFor(() => expect(saved()!.boxScores[1]).toEqual([4, 1]));
+    await act(async () => actions.endSession());
+    await act(async () => reply());
+    await untilQuiet();
+    await sees(hasWinner ? 'The score was not saved.' : /Your session has ended/);
+    standIn.signIn('ann@example.com');
+    await act(() => actions.fetchMe());
+    await untilQuiet();
+    if (!hasWinner) {
+      expect(screen.queryByText(/not saved|Continue/)).toBeNull();
+      return;
+    }
+    await press('Continue');
+    await screen.findByLabelText('R: 4–1');
+    await sees('Cy Diaz');
+    await press('SAVE');
+    await waitFor(() => expect(saved()).toMatchObject({ win: ids.ace }));
+    expect(saved()!.boxScores.slice(1)).toEqual([[4, 1]]);
+  },
+);
