@@ -137,7 +137,8 @@ export function keepLeftForms(host: Host) {
   async function awaitWrites(form: LeftForm) {
     const senders = form.screens.filter((screen) => screen.form.sendsUncovered);
     const slices = senders.flatMap((screen) => screen.form.keys.map((key) => segments(key)[0]));
-    const writes = [...requests.pendingWrites].filter(([{ kind }]) => slices.includes(kind.split('/')[0]));
+    const pending = isOwn(form) ? requests.pendingWrites : requests.cutOffWrites;
+    const writes = [...pending].filter(([{ kind }]) => slices.includes(kind.split('/')[0]));
     if (!writes.length) return;
     form.isSending = true;
     const outcomes = await Promise.all(writes.map(([, outcome]) => outcome));

@@ -83,6 +83,8 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     /** Set while `reload` runs its callback. */
     readsQuietly: false,
     pendingWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
+    /** Those that were under way when the session changed. */
+    cutOffWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
     openFailures: new Map<WriteIdentity, WriteFailure>(),
     /** They outlast the session: its user may sign in again and send the same once more. */
     unansweredWrites: new Set<UnansweredWrite>(),
@@ -108,7 +110,8 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
 
     startSession() {
       context.session += 1;
-      context.pendingWrites.clear();
+      context.cutOffWrites = context.pendingWrites;
+      context.pendingWrites = new Map();
       context.queues.clear();
       histories.clear();
       for (const failure of [...context.openFailures.values()]) failure.close();

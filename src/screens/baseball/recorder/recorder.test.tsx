@@ -65,7 +65,7 @@ test('a play that fails to send keeps its pitches, and a retry stores it once', 
   expect(moves().map(({ play }) => play?.pitchings.length)).toEqual([4, 2, 0]);
 });
 
-test('a play that was stored as the session ended isn’t said to be lost', async () => {
+test('a play that was stored as the session ended isn’t said to be lost, and isn’t offered again', async () => {
   const { press, moves, actions } = await record();
   const reply = standIn.holdNext(/POST .*plays/);
   await press('PITCH', 'Hit by Pitch');
@@ -75,6 +75,10 @@ test('a play that was stored as the session ended isn’t said to be lost', asyn
   await untilQuiet();
   await screen.findByText(/Your session has ended/);
   expect(screen.queryByText(/not saved/)).toBeNull();
+  standIn.signIn('ann@example.com');
+  await act(() => actions.fetchMe());
+  await untilQuiet();
+  expect(screen.queryByText('Continue')).toBeNull();
 });
 
 test('another scorer is followed, and the scorer is told if that ends the at-bat that is counted here', async () => {
