@@ -55,7 +55,7 @@ test('rows that the bell could not bring up to date say so, and "Retry" loads th
   await screen.findByText('Fresh news');
 });
 
-test('pages are merged by id, and none is skipped after a failure or after the bell', async () => {
+test('no page is skipped after a failure or after the bell, and a new row comes with the next page', async () => {
   for (let i = 0; i < 250; i++) notifyAnn(`News ${i}`, 'post');
   const { actions, getState } = await signedIn();
   const count = () => getState().notifications.data.length;
@@ -70,9 +70,9 @@ test('pages are merged by id, and none is skipped after a failure or after the b
   standIn.failNext(/GET .*notifications/, 'offline');
   await actions.fetchMoreNotifications();
   await actions.fetchMoreNotifications();
-  expect(count()).toBe(199);
+  expect(count()).toBe(200);
   await actions.fetchMoreNotifications();
-  expect(count()).toBe(250);
+  expect(count()).toBe(251);
 });
 
 test('a to-do opens its event, and goes once that is answered', async () => {

@@ -30,3 +30,24 @@ test('a failed refresh keeps the rows, but a failed search does not pass them of
   await actions.fetchPosts();
   expect(getState().posts).toMatchObject({ error: expect.anything(), data: [] });
 });
+
+test.each([
+  [1, 0],
+  [11, 0],
+  [25, 0],
+  [0, 1],
+  [12, 3],
+])('further pages follow the rows after others have added %i and deleted %i above them', async (added, deleted) => {
+  const server = globalThis.standIn;
+  const { actions, getState } = await signedIn();
+  const teamId = getState().currentTeam.id ?? 0;
+  const post = (title: string) => server.store.add('posts', { teamId, userId: 1, title, content: '' });
+  for (let i = 0; i < 45; i++) post(`Old ${i}`);
+  await actions.fetchPosts();
+  for (let i = 0; i < added; i++) post(`New ${i}`);
+  for (let i = 0; i < deleted; i++) server.store.remove('posts', { title: `Old ${42 - i}` });
+  const titles = () => getState().posts.data.map(({ title }) => title);
+  for (let count = 0; count < titles().length; await actions.fetchMorePosts()) count = titles().length;
+  const stored = server.store.where('posts', { teamId }).map(({ title }) => title);
+  expect(titles()).toEqual(stored.reverse());
+});

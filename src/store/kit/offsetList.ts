@@ -8,13 +8,17 @@ import {
 } from './loads';
 import {
   appendRows,
+  countPushedOff,
   hasRowsOfFilter,
   type PagedList,
+  type PagedRow,
   withMoreError,
   withoutOtherRows,
   withRowsFilter,
 } from './pagedList';
 import { read } from './read';
+import { reload } from './reload';
+import type { ReadReply } from './request';
 import type { Action } from './slice';
 import type { Actions, RootState, Thunk } from './types';
 
@@ -55,7 +59,8 @@ export const offsetReducers = <Row extends { id?: unknown }, S extends OffsetLis
     /** Begins a search. The rows stay while the user types. */
     RESET_OFFSET: (s: S): S => ({ ...s, offset: 0, error: undefined }),
     LOAD_MORE: (s: S): S => ({ ...s, offset: s.offset + s.limit, error: undefined }),
-    LOAD_MORE_SUCCESS: (s: S, { data }: { data: Row[] }): S => rows.LOAD_SUCCESS(s, { data: appendRows(s.data, data) }),
+    LOAD_MORE_SUCCESS: (s: S, { data }: { data: Row[] }): S =>
+      rows.LOAD_SUCCESS(s, { data: data.length ? appendRows(s.data, data) : s.data }),
     /** The next attempt asks for the same page. */
     LOAD_MORE_FAIL: (s: S, failed: Failed): S => ({
       ...withMoreError(rows.LOAD_FAIL(s, failed), failed),
@@ -93,15 +98,24 @@ interface ListRequest {
 /** The action creators of an offset list. While `need` isn't met they send nothing and store no error. */
 export function offsetActionCreators(
   slice: OffsetSlice,
-  select: (s: RootState) => OffsetList<unknown>,
+  select: (s: RootState) => OffsetList<PagedRow>,
   request: ListRequest,
 ) {
   const { need, send, then } = request;
-  /** All loaded pages as one. */
-  const sendAgain = (s: RootState) => {
+  const sendRows = (s: RootState, offset: number, limit: number) => {
     const list = select(s);
-    const whole = { ...list, offset: 0, limit: Math.max(0, list.offset) + list.limit };
-    return send(Object.fromEntries(Object.entries(s).map(([key, it]) => [key, it === list ? whole : it])) as RootState);
+    const rows = { ...list, offset, limit };
+    return send(Object.fromEntries(Object.entries(s).map(([key, it]) => [key, it === list ? rows : it])) as RootState);
+  };
+  /** All loaded pages as one, and what new rows have pushed off their end: it may be in view. */
+  const sendAgain = async (s: RootState, readReply: ReadReply) => {
+    const { data, offset, limit } = select(s);
+    const count = Math.max(0, offset) + limit;
+    const rows = await readReply<typeof data>(sendRows(s, 0, count));
+    const pushedOff = rows.length < count ? 0 : countPushedOff(data, rows);
+    if (!pushedOff) return rows as never;
+    const others = await readReply<typeof data>(sendRows(s, count, Math.ceil(pushedOff / limit) * limit));
+    return appendRows(rows, others) as never;
   };
   const fetch = (): Thunk => (dispatch, getState) =>
     dispatch(
@@ -119,14 +133,28 @@ export function offsetActionCreators(
   return {
     fetch,
     fetchIfNeeded: (): Thunk => unlessLoaded(select, fetch),
-    more: (): Thunk =>
-      read(slice, {
-        when: (s) => hasRowsOfFilter(select(s)) && select(s).data.length >= select(s).offset,
-        begin: 'LOAD_MORE',
-        need,
-        refuse: null,
-        send,
-      }),
+    /**
+     * Asks for the last loaded row too. If another stands in its place, rows were added or deleted above, and all pages
+     * load again together with the next one.
+     */
+    more: (): Thunk => (dispatch) => {
+      let hasMoved = false;
+      return dispatch(
+        read(slice, {
+          when: (s) => hasRowsOfFilter(select(s)) && select(s).data.length >= select(s).offset,
+          begin: 'LOAD_MORE',
+          need,
+          refuse: null,
+          async send(s, readReply) {
+            const { data, limit } = select(s);
+            const [last, ...page] = await readReply<typeof data>(sendRows(s, data.length - 1, limit + 1));
+            hasMoved = last?.id !== data.at(-1)?.id;
+            return (hasMoved ? [] : page) as never;
+          },
+          then: (_page, _actions, dispatch) => hasMoved && dispatch(reload(() => dispatch(fetch()))),
+        }),
+      );
+    },
     refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send, sendAgain, then }),
     clear: () => slice.CLEAR(),
   };

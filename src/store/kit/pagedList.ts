@@ -28,8 +28,18 @@ export const withMoreError = <S extends PagedList<unknown>>(s: S, { error }: Fai
   moreError: error,
 });
 
+export interface PagedRow {
+  id?: unknown;
+}
+
 /** The loaded rows, then the new ones. A row that moved while the user scrolled comes twice, and is kept once. */
-export const appendRows = <Row extends { id?: unknown }>(rows: Row[], more: Row[]): Row[] => {
+export const appendRows = <Row extends PagedRow>(rows: Row[], more: Row[]): Row[] => {
   const loaded = new Set(rows.map(({ id }) => id));
   return [...rows, ...more.filter(({ id }) => !loaded.has(id))];
 };
+
+/** How many of the loaded rows come after those that were loaded again, since new ones have taken their places. */
+export function countPushedOff(rows: readonly PagedRow[], again: readonly PagedRow[]) {
+  const ids = new Set(again.map(({ id }) => id));
+  return rows.length - 1 - rows.findLastIndex(({ id }) => ids.has(id));
+}
