@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import { seedLargeTeam } from '../standin/demo/large.ts';
 import type { FlowContext } from './flowContext.ts';
-import { openWithoutWaits } from './pageActions.ts';
+import { openWithoutWaits, press, sees } from './pageActions.ts';
 
 /** Scrolls the list in view to its end, behind `count` rows. Returns what matches `pattern` in each row, from the top. */
 const readRows = (page: Page, pattern: string, count: number) =>
@@ -32,10 +32,42 @@ const readRows = (page: Page, pattern: string, count: number) =>
     [pattern, count] as const,
   );
 
+/** What colleagues post while one of the posts is open comes above the list, and moves none that is in view. */
+async function checkNewPost(page: Page, { store }: FlowContext['standIn']) {
+  await press(page, 'Menu');
+  await press(page, 'Posts');
+  await sees(page, 'News number 499');
+  const [title = '', index] = await page.evaluate(async () => {
+    const rowInView = () =>
+      document.elementFromPoint(innerWidth / 2, innerHeight / 2)!.closest<HTMLElement>('[data-cell]');
+    let list: HTMLElement = rowInView()!;
+    while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement!;
+    list.scrollTop = 3000;
+    while (!rowInView()) await new Promise(requestAnimationFrame);
+    return [rowInView()!.textContent.match(/News number \d+/)?.[0], Number(rowInView()!.style.zIndex)] as const;
+  });
+  const rowAt = (nth: number) =>
+    page.locator(`[data-cell][style*="z-index: ${nth};"]`, { hasText: title }).filter({ visible: true });
+  await rowAt(index).getByText(title).hover();
+  const placeOf = async (nth: number) => (await rowAt(nth).boundingBox())!.y;
+  const place = await placeOf(index);
+  const { id: aboutId, teamId, userId } = store.find('posts', { title })!;
+  store.add('likes', { teamId, about: 'post', aboutId, userId });
+  store.add('posts', { teamId, userId, title: 'Just posted', content: '' });
+  await rowAt(index).getByText(title).click();
+  await page.getByRole('heading', { name: 'Post' }).waitFor();
+  await press(page, 'Back');
+  await rowAt(index + 1).waitFor();
+  assert.ok(Math.abs((await placeOf(index + 1)) - place) < 2); // row heights are rounded
+  for (let i = 0; i < 20; i++) await page.mouse.wheel(0, -600);
+  await sees(page, 'Just posted');
+}
+
 /** Each row of a long list comes once and in its order, also after a pull to refresh. */
 export default async ({ open, standIn }: FlowContext) => {
   standIn.reset(seedLargeTeam);
   const page = await openWithoutWaits(open, 'ann@example.com');
+  await checkNewPost(page, standIn);
   const check = async (pattern: string, count: number) => {
     const rows = await readRows(page, pattern, count);
     assert.equal(rows.length, count);

@@ -14,6 +14,7 @@ import { ListScrollView } from '../layout/ScrollView';
 import type { DisplayText } from '../text/displayText';
 import { Cell } from './Cell';
 import { SearchBar } from './SearchBar';
+import { useKeptPlace } from './useKeptPlace';
 import { useRefreshControl } from './useRefreshControl';
 import { useSameRows } from './useSameRows';
 
@@ -87,6 +88,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
     rows ? entriesOf(rows, '') : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group)),
     onEnd ? [of.refreshing, ...(rows ? [rows] : (groups ?? []).map((group) => group.rows))] : [],
   );
+  const keptPlace = useKeptPlace(entries);
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
@@ -125,6 +127,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
         <LateArea rows={entries.map(({ key }) => key)} search={search?.text}>
           <FlashList
             key={search?.text ? 'found' : 'all'} // resets the scroll position when a search starts or ends
+            {...keptPlace}
             getItemType={(entry) => ('group' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
             data={entries}
             style={s.column}
@@ -160,7 +163,6 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
             onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
             onEndReached={hasFailed ? undefined : onEnd}
             onEndReachedThreshold={SCREENS_AHEAD}
-            maintainVisibleContentPosition={{ disabled: true }} // it would keep a new first row out of view, above the top
             keyboardShouldPersistTaps="handled"
             // Browsers report any change of the rows as a drag, which would blur the search field.
             keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
