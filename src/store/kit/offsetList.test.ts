@@ -1,5 +1,6 @@
 import { signedIn } from '../../../test/signedIn';
 import { configureStore } from '..';
+import { reload } from './reload';
 
 test('a page that failed is asked for again, not passed over', async () => {
   const server = globalThis.standIn;
@@ -50,4 +51,19 @@ test.each([
   for (let count = 0; count < titles().length; await actions.fetchMorePosts()) count = titles().length;
   const stored = server.store.where('posts', { teamId }).map(({ title }) => title);
   expect(titles()).toEqual(stored.reverse());
+});
+
+test('a list that loads again keeps the rows that new ones have pushed down', async () => {
+  const server = globalThis.standIn;
+  const { actions, dispatch, getState } = await signedIn();
+  const teamId = getState().currentTeam.id ?? 0;
+  const post = (title: string) => server.store.add('posts', { teamId, userId: 1, title, content: '' });
+  for (let i = 0; i < 45; i++) post(`Old ${i}`);
+  await actions.fetchPosts();
+  await actions.fetchMorePosts();
+  const last = getState().posts.data.at(-1);
+  for (let i = 0; i < 12; i++) post(`New ${i}`);
+  await dispatch(reload(() => actions.fetchPosts()));
+  expect(getState().posts.data[0]).toMatchObject({ title: 'New 11' });
+  expect(getState().posts.data).toContainEqual(last);
 });

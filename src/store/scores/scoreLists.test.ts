@@ -10,19 +10,20 @@ const PAGE = /GET .*tournaments\/\d+\/scores/;
 async function setUp() {
   const teamId = store.rows('teams')[0]!.id;
   const tournament = store.add('tournaments', { teamId, name: 'Winter Cup' });
-  for (let i = 0; i < 25; i++) {
-    const startsAt = new Date(Date.UTC(2020, 0, 25 - i)).toISOString();
+  function addGame(daysAgo: number, us = daysAgo) {
+    const startsAt = new Date(Date.UTC(2020, 0, 25 - daysAgo)).toISOString();
     const times = { startsAt, endsAt: startsAt };
     const game = store.add('events', { teamId, eventType: 'game', ...times, tournamentId: tournament.id });
-    store.add('scores', { teamId, eventId: game.id, us: i, opponent: 0 });
+    store.add('scores', { teamId, eventId: game.id, us, opponent: 0 });
   }
+  for (const daysAgo of upTo(25)) addGame(daysAgo);
   standIn.signIn('ann@example.com');
   const { actions, dispatch, getState } = configureStore();
   await actions.fetchMeOnly();
   await actions.fetchMyTeams();
   actions.setCurrentTeam(getState().myTeams.data[0]!);
   await Promise.all([actions.fetchScores(), actions.fetchTournamentScores(0, tournament)]);
-  return { actions, dispatch, getState };
+  return { actions, dispatch, getState, addGame };
 }
 const upTo = (count: number) => Array.from({ length: count }, (_, i) => i);
 
@@ -53,6 +54,17 @@ describe.each([
     const calls = standIn.calls.length;
     await more(actions);
     expect(standIn.calls).toHaveLength(calls);
+  });
+
+  test('goes on behind its scores after others have added and deleted some above them', async () => {
+    const { actions, getState, addGame } = await setUp();
+    for (const i of upTo(12)) addGame(-1 - i, 99);
+    store.remove('scores', { us: 3 });
+    for (let i = 0; i < 4; i++) await more(actions);
+    expect(rows(getState()).map(({ us }) => us)).toEqual([
+      ...upTo(12).map(() => 99),
+      ...upTo(25).filter((us) => us !== 3),
+    ]);
   });
 
   test('drops a page that a refresh has overtaken', async () => {

@@ -1,8 +1,13 @@
 // What a season's scores and a tournament's have in common.
 import type { ScoreListItem, SeasonScoreGroup } from '@/api/records';
+import { get } from '@/api/rest';
 import { appendRows } from '../kit/pagedList';
+import { reload } from '../kit/reload';
+import type { ReadReply } from '../kit/request';
 import type { UpdateRecordAction } from '../kit/rootActions';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { withLike } from '../shared/likes';
+import { currentTeamId, teamPath } from '../shared/paths';
 
 export const PAGE_SIZE = 10;
 
@@ -37,6 +42,25 @@ export function withPage<List extends ScorePages>(list: List, { data, offset }: 
 /** Season 0 has the scores without a season. Tournament 0 stands for all of the season's games. */
 export const scorePagePath = (seasonId: number, tournamentId: number, offset: number, limit = PAGE_SIZE) =>
   `seasons/${seasonId}/tournaments/${tournamentId}/scores/?q=&reverse=true&limit=${limit}&offset=${offset}`;
+/**
+ * The options of a read of the next page, which asks for the last loaded score too. If another stands in its place, scores
+ * were added or deleted above, and `loadAgain` loads all pages together with the next one.
+ */
+export function nextPage(scores: ScoreListItem[], pathOf: (offset: number, limit: number) => string, loadAgain: Thunk) {
+  let hasMoved = false;
+  return {
+    need: currentTeamId,
+    async send(s: RootState, readReply: ReadReply) {
+      const path = pathOf(Math.max(0, scores.length - 1), PAGE_SIZE + 1);
+      const [group] = (await readReply<SeasonScoreGroup[] | null>(get(teamPath(s, path)))) ?? [];
+      const [last, ...page] = group?.scores ?? [];
+      hasMoved = last?.id !== scores.at(-1)?.id;
+      return group ? [{ ...group, scores: hasMoved ? [] : page }] : [];
+    },
+    then: (_page: unknown, _actions: Actions, dispatch: Dispatch) =>
+      hasMoved && dispatch(reload(() => dispatch(loadAgain))),
+  };
+}
 /** For all pages that a list has loaded. */
 export const loadedPagesPath = (seasonId: number, tournamentId: number, { offset }: ScorePages) =>
   scorePagePath(seasonId, tournamentId, 0, offset + PAGE_SIZE);

@@ -11,6 +11,7 @@ import {
   firstPages,
   type LikeChange,
   loadedPagesPath,
+  nextPage,
   PAGE_SIZE,
   type ScorePageReply,
   type ScorePages,
@@ -95,7 +96,7 @@ export const fetchMoreScores =
       read(scores, {
         begin: 'LOAD_MORE',
         with: { seasonId, offset },
-        ...teamRequest(scorePagePath(seasonId, 0, offset)),
+        ...nextPage(season.scores, (...range) => scorePagePath(seasonId, 0, ...range), refreshScores()),
       }),
     );
   };

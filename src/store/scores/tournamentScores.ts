@@ -10,6 +10,7 @@ import {
   firstPages,
   type LikeChange,
   loadedPagesPath,
+  nextPage,
   PAGE_SIZE,
   type ScorePageReply,
   type ScorePages,
@@ -56,16 +57,14 @@ export const clearTournamentScores = () => tournamentScores.CLEAR();
 export const changeTournamentScoresLikeState = (gameId: number, count: number, liked: boolean) =>
   tournamentScores.CHANGE_LIKE_STATE({ data: { gameId, liked, count } });
 
-const pageRequest = (offset: number) => {
-  const sendTo = (pathOf: typeof loadedPagesPath) => (s: RootState) => {
-    const { selectedSeasonId = 0, selectedTournament } = s.tournamentScores;
-    return get(teamPath(s, pathOf(selectedSeasonId, selectedTournament!.id, s.tournamentScores)));
-  };
-  return {
-    need: (s: RootState) => currentTeamId(s) && s.tournamentScores.selectedTournament,
-    send: sendTo((seasonId, tournamentId) => scorePagePath(seasonId, tournamentId, offset)),
-    sendAgain: sendTo(loadedPagesPath),
-  };
+const sendTo = (pathOf: typeof loadedPagesPath) => (s: RootState) => {
+  const { selectedSeasonId = 0, selectedTournament } = s.tournamentScores;
+  return get(teamPath(s, pathOf(selectedSeasonId, selectedTournament!.id, s.tournamentScores)));
+};
+const firstPageRequest = {
+  need: (s: RootState) => currentTeamId(s) && s.tournamentScores.selectedTournament,
+  send: sendTo((seasonId, tournamentId) => scorePagePath(seasonId, tournamentId, 0)),
+  sendAgain: sendTo(loadedPagesPath),
 };
 
 /** The slice's subject is "SEASON_ID/TOURNAMENT_ID". */
@@ -74,16 +73,24 @@ export const fetchTournamentScores = (seasonId: number, tournament: Tournament):
     subject: () => `${seasonId}/${tournament.id}`,
     begin: 'LOAD',
     with: { selectedSeasonId: seasonId, selectedTournament: tournament },
-    ...pageRequest(0),
+    ...firstPageRequest,
     need: currentTeamId,
     // The setting decides which wizard "Add Score" opens.
     then: (_, actions) => actions.fetchScoreSettingIfNeeded(),
   });
 export const refreshTournamentScores = (): Thunk =>
-  read(tournamentScores, { ...refreshActions, subject: (s) => subjectOf(s.tournamentScores), ...pageRequest(0) });
+  read(tournamentScores, { ...refreshActions, subject: (s) => subjectOf(s.tournamentScores), ...firstPageRequest });
 export const fetchMoreTournamentScores = (): Thunk => async (dispatch, getState) => {
   const list = getState().tournamentScores;
-  if (!list.hasNextPage || list.refreshing) return;
-  const offset = list.offset + PAGE_SIZE;
-  await dispatch(read(tournamentScores, { begin: 'LOAD_MORE', with: { offset }, ...pageRequest(offset) }));
+  const { selectedSeasonId = 0, selectedTournament } = list;
+  if (!list.hasNextPage || list.refreshing || !selectedTournament) return;
+  const pathOf = (offset: number, limit: number) =>
+    scorePagePath(selectedSeasonId, selectedTournament.id, offset, limit);
+  await dispatch(
+    read(tournamentScores, {
+      begin: 'LOAD_MORE',
+      with: { offset: list.offset + PAGE_SIZE },
+      ...nextPage(list.scores, pathOf, refreshTournamentScores()),
+    }),
+  );
 };
