@@ -88,7 +88,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
     rows ? entriesOf(rows, '') : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group)),
     onEnd ? [of.refreshing, ...(rows ? [rows] : (groups ?? []).map((group) => group.rows))] : [],
   );
-  const keptPlace = useKeptPlace(entries);
+  const keptPlace = useKeptPlace(entries, !!search?.text);
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;

@@ -2,21 +2,24 @@ import type { FlashListRef } from '@shopify/flash-list';
 import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import { Platform } from 'react-native';
 
+const never = { disabled: true };
 /** Whoever has scrolled the first row no further out of view than this is at the top. */
 const TOP_HEIGHT = 48;
 
 /**
  * For a `FlashList`: at its top, new rows come into view. Further down, what is in view stays in its place when rows above
- * it come or go. The list reads the setting when it lays out its rows, so that scrolling renders nothing for it.
+ * it come or go, unless the user is searching. The list reads the setting when it lays out its rows, so that scrolling
+ * renders nothing for it.
  */
-export function useKeptPlace<Row extends { key: string }>(rows: readonly Row[]) {
+export function useKeptPlace<Row extends { key: string }>(rows: readonly Row[], isSearching: boolean) {
   const ref = useRef<FlashListRef<Row>>(null);
-  const [maintainVisibleContentPosition] = useState(() => ({
+  const [unlessAtTop] = useState(() => ({
     get disabled() {
       const list = ref.current;
       return !list || list.getAbsoluteLastScrollOffset() - list.getFirstItemOffset() <= TOP_HEIGHT;
     },
   }));
+  const maintainVisibleContentPosition = isSearching ? never : unlessAtTop;
   const onCommitLayoutEffect = useExactPlace(ref, rows, maintainVisibleContentPosition);
   return { ref, maintainVisibleContentPosition, onCommitLayoutEffect };
 }
