@@ -41,7 +41,8 @@ function useExactPlace<Row extends { key: string }>(
     () => () => {
       const list = ref.current;
       if (!list || setting.disabled) return;
-      const index = list.getFirstVisibleIndex();
+      // The last row in view: at the top of the posts, those above it have ads, which stay there.
+      const { endIndex: index } = list.computeVisibleIndices();
       const top = (list.getLayout(index)?.y ?? 0) - list.getAbsoluteLastScrollOffset();
       place.current = { key: rows[index]?.key ?? '', index, top, until: Date.now() + MEASURING_MS };
     },
