@@ -133,7 +133,8 @@ export const write =
 
     const changes = [options.changes ?? [], options.removes ?? []].flat();
     const { failureText } = options;
-    const text = typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
+    const toText = () =>
+      typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
     const { session } = context;
     const isUntouched = first.requestToken('', false);
 
@@ -196,7 +197,8 @@ export const write =
         if (scope.isSameSession() && !isPassing(reply.error)) context.freshness.changed(changes, { teamId });
         if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch);
         if (lands) emit(options.end);
-        if (text && !identity.isOverwritten) report(text, reply.error, scope.isSameSession());
+        const text = !identity.isOverwritten && toText();
+        if (text) report(text, reply.error, scope.isSameSession());
         return scope.isCurrent() ? reply : STALE;
       }
 

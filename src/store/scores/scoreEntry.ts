@@ -185,6 +185,10 @@ export const createScoreEntry =
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, `new-${shortId()}`),
+        failureText() {
+          const isSent = attempts.bodies.length > 0;
+          return t(isSent && undo?.isCancelled() ? 'label.notCancelled' : 'notSaved.named', { name: target.name });
+        },
         async send(s, readReply) {
           if (!attempts.entry && (attempts.earlierIds || !undo?.isCancelled())) {
             const entries = listEntries(await readScoreOf(target, s, readReply));

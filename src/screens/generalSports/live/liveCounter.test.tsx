@@ -251,6 +251,16 @@ describe('CANCEL', () => {
     expect(callsOf(/POST .*stats/)).toHaveLength(1);
   });
 
+  test('is named on the sign-in page if the session ends before the server has taken the play back', async () => {
+    const { press, actions } = await openCounter();
+    const release = standIn.holdNext(/POST .*stats/);
+    await press(`Block: ${THEM}`, 'CANCEL');
+    await act(async () => actions.endSession());
+    release();
+    await sees(`“Block · ${THEM} · First Half” was not cancelled.`);
+    expect(stats()).toHaveLength(1);
+  });
+
   test.each(['replyLost', 'offline'] as const)('takes back a play whose sending then fails: %s', async (fault) => {
     const { press, idle } = await openCounter();
     const release = standIn.holdNext(/POST .*stats/);
