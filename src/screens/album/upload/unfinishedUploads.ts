@@ -42,7 +42,7 @@ logoutChecks.add(
  * Until the returned function is called, the user is asked before they sign out. If the server ends the session, the
  * sign-in page names the files once nothing is being sent any more.
  */
-export function trackUnfinished({ getState, requests, watch }: AppStore, upload: UnfinishedUpload): () => void {
+export function trackUnfinished({ requests, watch }: AppStore, upload: UnfinishedUpload): () => void {
   unfinished.add(upload);
   function end() {
     unfinished.delete(upload);
@@ -51,12 +51,13 @@ export function trackUnfinished({ getState, requests, watch }: AppStore, upload:
   const unwatch = watch((before, after) => {
     if (before.auth.user?.id === after.auth.user?.id) return;
     end();
-    if (!before.auth.loggingOut) void nameOnSignInPage(before);
+    if (!before.auth.loggingOut && !after.auth.user) void nameOnSignInPage(before);
   });
   async function nameOnSignInPage(before: RootState) {
+    const { session } = requests;
     await upload.stopped; // the change of session closes all messages first
     const names = upload.names();
-    if (!names.length || getState().auth.user) return;
+    if (!names.length || requests.session !== session) return;
     requests.lostWrites.emit(notUploadedText(before, names, upload.teamId));
     upload.onNamed?.();
   }

@@ -12,6 +12,7 @@ import {
 } from '@/platform/mediaLibrary';
 import type { CameraPreviewProps, LibraryEntry } from '@/platform/mediaTypes';
 import { mountApp } from '../../../../test/app';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 import { selectableFile } from './limits';
@@ -322,6 +323,23 @@ test('after an expired session the photo under way is finished, and the sign-in 
   await signIn('ann@example.com');
   await waitFor(async () => expect(await arrived()).toEqual(['a.jpg']));
   expect(screen.queryByText(/Not uploaded/)).toBeNull();
+});
+
+test('what an expired session has left of an upload is named to its own user alone', async () => {
+  const held = Promise.withResolvers<undefined>();
+  putAnswers = [() => held.promise];
+  const { upload, actions, signIn } = await openUploader();
+  await upload(['a.jpg', 'c.jpg']);
+  await screen.findByText('Uploading media... 0/2');
+  await act(async () => actions.endSession());
+  await signIn('bob@example.com');
+  await act(async () => actions.endSession());
+  await act(async () => held.resolve(undefined));
+  await waitFor(async () => expect(await arrived()).toEqual(['a.jpg', 'waiting']));
+  await untilQuiet();
+  expect(screen.queryByText(/Not uploaded/)).toBeNull();
+  await signIn('ann@example.com');
+  await screen.findByText('Not uploaded (1): c.jpg');
 });
 
 type Uploader = Awaited<ReturnType<typeof openUploader>>;
