@@ -1,4 +1,4 @@
-import { isGone } from '@/api/errors';
+import { isGone, SessionEndedError } from '@/api/errors';
 import {
   CreateMatchOfferDocument,
   DeleteMatchOfferDocument,
@@ -66,6 +66,7 @@ const withUploads =
       save(async (s, offer) => {
         const saved = await sendOffer(s, offer);
         if (context.session === session) void dispatch(uploadPhotos(s, saved, offer));
+        else if (offer.photos?.length) throw new SessionEndedError(); // so that its form can be continued with them
         return saved;
       }),
     );

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { pickPictures } from '@/platform/pictures';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
@@ -92,6 +92,28 @@ test('the form of a new event offers a match too, at a place that is picked or a
   await waitFor(() => expect(store.rows('matchOffers')).toHaveLength(1));
   const { id } = store.find('locations', { name: 'Dock ground' })!;
   expect(store.rows('matchOffers')).toMatchObject([{ title: 'Friendly', locationId: id }]);
+});
+
+test('if the session ends before the photos of a stored offer are sent, the form can be continued with them', async () => {
+  joinOffers();
+  const app = await openApp();
+  await app.openModal('addMatchOffer');
+  await app.type('Title', 'Friendly');
+  await app.attach('pitch.png');
+  const reply = standIn.holdNext(/createMatchOffer/);
+  await app.press('SAVE');
+  await waitFor(() => expect(store.rows('matchOffers')).toHaveLength(1));
+  await act(async () => app.actions.endSession());
+  await act(async () => reply());
+  await screen.findByText('The match offer “Friendly” was not saved.');
+  standIn.signIn('ann@example.com');
+  await act(() => app.actions.fetchMe());
+  await app.press('Continue');
+  await screen.findByText('pitch.png');
+  await app.press('SAVE');
+  const { id } = store.rows('matchOffers')[0]!;
+  await waitFor(() => expect(storedFiles(id)).toEqual([['pitch.png', true]]));
+  expect(store.rows('matchOffers')).toHaveLength(1);
 });
 
 test('an edit changes the photos and closes the offer', async () => {
