@@ -70,7 +70,10 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
    * Compared by identity, so list values from the state, not new objects.
    */
   input: (state: RootState) => readonly unknown[];
-  /** Tells the user what was not saved. Null only where nobody asked for the write, or a screen shows the slice's error. */
+  /**
+   * Tells the user what was not saved. A function is called when the write has failed, with the state that was sent. Null
+   * only where nobody asked for the write, or a screen shows the slice's error.
+   */
   failureText: TextKey | ((state: RootState) => string) | null;
   /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
   emptiesInput?: boolean;
