@@ -283,6 +283,18 @@ test.each([
   await screen.findByRole(role, { name: chosen });
 });
 
+test('an MVP who was chosen for a saved score outlasts a push', async () => {
+  const { open, gameId, getState, press, pick, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^MVP/);
+  await pick(/^MVP/, /Bob Cole/);
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  await press('Continue');
+  await sees('Bob Cole');
+  await press('SAVE');
+  await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toHaveLength(1));
+});
+
 test('when the other team turns out to have batted first, the runs stay in their halves', async () => {
   const { openScore, gameId, ids, press, sees, saved, sent } = await scoreGame({ score: { boxScores } });
   await openScore();

@@ -35,16 +35,16 @@ export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdi
 function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsEdits: boolean) {
   const isOwn = useOwnRecord('gameMvp', gameId, { load: () => actions.fetchGameMvps(gameId) });
   const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded ? gameMvp.data : undefined));
-  const { fill } = useContext(FormHostContext)!;
+  const { fill, isRestored } = useContext(FormHostContext)!;
   const [isFilled, setFilled] = useState(false);
   useUnsavedForm('gameMvp', gameId, keepsEdits && isFilled);
   useLayoutEffect(() => {
     if (!mvps || isFilled) return;
     setFilled(true);
-    if (keepsEdits && areMvpsEdited(getState().gameMvp)) return;
+    if ((keepsEdits || isRestored) && areMvpsEdited(getState().gameMvp)) return;
     const unsaved = keepsEdits ? getState().unsavedScoreBoards[gameId]?.gameMvp : undefined;
     fill(() => actions.setMvpFormData(unsaved?.formData ?? mvps, unsaved?.original));
-  }, [gameId, mvps, isFilled, keepsEdits, fill, actions, getState]);
+  }, [gameId, mvps, isFilled, isRestored, keepsEdits, fill, actions, getState]);
 }
 
 /**
