@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { seedLargeTeam } from '../standin/demo/large.ts';
 import type { FlowContext } from './flowContext.ts';
 import { openWithoutWaits, press, sees } from './pageActions.ts';
@@ -32,8 +32,11 @@ const readRows = (page: Page, pattern: string, count: number) =>
     [pattern, count] as const,
   );
 
-/** What colleagues post while one of the posts is open comes above the list, and moves none that is in view. */
-async function checkNewPost(page: Page, { store }: FlowContext['standIn']) {
+/**
+ * What colleagues post while one of the posts is open comes above the list, and moves none that is in view. If that post is
+ * deleted, the next one takes its place.
+ */
+async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
   await press(page, 'Menu');
   await press(page, 'Posts');
   await sees(page, 'News number 499');
@@ -42,23 +45,30 @@ async function checkNewPost(page: Page, { store }: FlowContext['standIn']) {
       document.elementFromPoint(innerWidth / 2, innerHeight / 2)!.closest<HTMLElement>('[data-cell]');
     let list: HTMLElement = rowInView()!;
     while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement!;
-    list.scrollTop = 3000;
+    list.scrollTop = 3200;
     while (!rowInView()) await new Promise(requestAnimationFrame);
     return [rowInView()!.textContent.match(/News number \d+/)?.[0], Number(rowInView()!.style.zIndex)] as const;
   });
-  const rowAt = (nth: number) =>
-    page.locator(`[data-cell][style*="z-index: ${nth};"]`, { hasText: title }).filter({ visible: true });
+  const rowAt = (nth: number, hasText = title) =>
+    page.locator(`[data-cell][style*="z-index: ${nth};"]`, { hasText }).filter({ visible: true });
   await rowAt(index).getByText(title).hover();
-  const placeOf = async (nth: number) => (await rowAt(nth).boundingBox())!.y;
-  const place = await placeOf(index);
+  const { y: place } = (await rowAt(index).boundingBox())!;
   const { id: aboutId, teamId, userId } = store.find('posts', { title })!;
   store.add('likes', { teamId, about: 'post', aboutId, userId });
-  store.add('posts', { teamId, userId, title: 'Just posted', content: '' });
+  const added = 12;
+  for (let i = 0; i < added; i++) store.add('posts', { teamId, userId, title: 'Just posted', content: '' });
   await rowAt(index).getByText(title).click();
   await page.getByRole('heading', { name: 'Post' }).waitFor();
   await press(page, 'Back');
-  await rowAt(index + 1).waitFor();
-  assert.ok(Math.abs((await placeOf(index + 1)) - place) < 2); // row heights are rounded
+  await rowAt(index + added).waitFor();
+  const isInPlace = async (row: Locator) => Math.abs((await row.boundingBox())!.y - place) < 2; // row heights are rounded
+  assert.ok(await isInPlace(rowAt(index + added)));
+  await press(page, `More actions: ${title}`);
+  await page.getByText('Delete', { exact: true }).click();
+  await press(page, 'OK');
+  const next = rowAt(index + added, `News number ${Number(title.match(/\d+/)) - 1}`);
+  await next.waitFor();
+  assert.ok(await isInPlace(next));
   for (let i = 0; i < 20; i++) await page.mouse.wheel(0, -600);
   await sees(page, 'Just posted');
 }
@@ -67,7 +77,7 @@ async function checkNewPost(page: Page, { store }: FlowContext['standIn']) {
 export default async ({ open, standIn }: FlowContext) => {
   standIn.reset(seedLargeTeam);
   const page = await openWithoutWaits(open, 'ann@example.com');
-  await checkNewPost(page, standIn);
+  await checkPlaces(page, standIn);
   const check = async (pattern: string, count: number) => {
     const rows = await readRows(page, pattern, count);
     assert.equal(rows.length, count);

@@ -20,39 +20,32 @@ export function useKeptPlace<Row extends { key: string }>(rows: readonly Row[], 
     },
   }));
   const maintainVisibleContentPosition = isSearching ? never : unlessAtTop;
-  const onCommitLayoutEffect = useExactPlace(ref, rows, maintainVisibleContentPosition);
-  return { ref, maintainVisibleContentPosition, onCommitLayoutEffect };
+  useExactPlace(ref, rows, maintainVisibleContentPosition);
+  return { ref, maintainVisibleContentPosition };
 }
 
-/** For so long after a change the list measures rows that it had not drawn yet. */
-const MEASURING_MS = 150;
-
-/**
- * In browsers the list misses its place when many rows come at once, since it scrolls before it has measured them all.
- * Returns what to do each time it has laid out its rows.
- */
+/** In browsers the list misses its place when many rows come at once, since it scrolls before it has measured them all. */
 function useExactPlace<Row extends { key: string }>(
   ref: RefObject<FlashListRef<Row> | null>,
   rows: readonly Row[],
   setting: { disabled: boolean },
 ) {
-  const place = useRef({ key: '', index: 0, top: 0, until: 0 });
-  useLayoutEffect(
-    () => () => {
+  const place = useRef({ key: '', index: 0, offset: 0 });
+  useLayoutEffect(() => {
+    if (Platform.OS !== 'web') return undefined;
+    const { key, index: oldIndex, offset } = place.current;
+    const index = rows.findIndex((row) => row.key === key);
+    if (index >= 0 && index !== oldIndex)
+      void ref.current?.scrollToIndex({ index, viewOffset: offset, animated: false });
+    return () => {
       const list = ref.current;
+      place.current.key = '';
       if (!list || setting.disabled) return;
-      // The last row in view: at the top of the posts, those above it have ads, which stay there.
-      const { endIndex: index } = list.computeVisibleIndices();
-      const top = (list.getLayout(index)?.y ?? 0) - list.getAbsoluteLastScrollOffset();
-      place.current = { key: rows[index]?.key ?? '', index, top, until: Date.now() + MEASURING_MS };
-    },
-    [ref, rows, setting],
-  );
-  if (Platform.OS !== 'web') return undefined;
-  return () => {
-    const { key, index, top, until } = place.current;
-    if (Date.now() > until || rows[index]?.key === key) return;
-    const layout = ref.current?.getLayout(rows.findIndex((row) => row.key === key));
-    if (layout) ref.current?.scrollToOffset({ offset: layout.y - top, animated: false });
-  };
+      // The second row in view: the first one may have had an ad, which stays at the top of the list.
+      const { startIndex, endIndex } = list.computeVisibleIndices();
+      const second = Math.min(startIndex + 1, endIndex);
+      const top = list.getFirstItemOffset() + (list.getLayout(second)?.y ?? 0);
+      place.current = { key: rows[second]?.key ?? '', index: second, offset: list.getAbsoluteLastScrollOffset() - top };
+    };
+  }, [ref, rows, setting]);
 }
