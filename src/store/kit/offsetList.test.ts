@@ -65,5 +65,5 @@ test('a list that loads again keeps the rows that new ones have pushed down', as
   for (let i = 0; i < 12; i++) post(`New ${i}`);
   await dispatch(reload(() => actions.fetchPosts()));
   expect(getState().posts.data[0]).toMatchObject({ title: 'New 11' });
-  expect(getState().posts.data).toContainEqual(last);
+  expect(getState().posts.data.at(-1)).toEqual(last);
 });

@@ -51,16 +51,13 @@ export const offsetReducers = <Row extends { id?: unknown }, S extends OffsetLis
     LOAD: (s: S): S => ({ ...LOAD(s), ...firstPage }),
     REFRESH: (s: S): S => ({ ...REFRESH(s), ...firstPage }),
     /** The next page follows these rows, also if further ones came while they were under way. */
-    LOAD_SUCCESS: (s: S, reply: { data: S['data'] }): S => {
-      const lastPage = Math.max(0, Math.ceil(reply.data.length / s.limit) - 1);
-      return withRowsFilter({ ...rows.LOAD_SUCCESS(s, reply), offset: lastPage * s.limit });
-    },
+    LOAD_SUCCESS: (s: S, reply: { data: S['data'] }): S =>
+      withRowsFilter({ ...rows.LOAD_SUCCESS(s, reply), offset: Math.max(0, reply.data.length - s.limit) }),
     LOAD_FAIL: (s: S, failed: Failed): S => withoutOtherRows(rows.LOAD_FAIL(s, failed)),
     /** Begins a search. The rows stay while the user types. */
     RESET_OFFSET: (s: S): S => ({ ...s, offset: 0, error: undefined }),
     LOAD_MORE: (s: S): S => ({ ...s, offset: s.offset + s.limit, error: undefined }),
-    LOAD_MORE_SUCCESS: (s: S, { data }: { data: Row[] }): S =>
-      rows.LOAD_SUCCESS(s, { data: data.length ? appendRows(s.data, data) : s.data }),
+    LOAD_MORE_SUCCESS: (s: S, { data }: { data: Row[] }): S => rows.LOAD_SUCCESS(s, { data: appendRows(s.data, data) }),
     /** The next attempt asks for the same page. */
     LOAD_MORE_FAIL: (s: S, failed: Failed): S => ({
       ...withMoreError(rows.LOAD_FAIL(s, failed), failed),
@@ -114,9 +111,10 @@ export function offsetActionCreators(
     const rows = await readReply<typeof data>(sendRows(s, 0, count));
     const pushedOff = rows.length < count ? 0 : countPushedOff(data, rows);
     if (!pushedOff) return rows as never;
-    const others = await readReply<typeof data>(sendRows(s, count, Math.ceil(pushedOff / limit) * limit));
+    const others = await readReply<typeof data>(sendRows(s, count, pushedOff));
     return appendRows(rows, others) as never;
   };
+  let hasMoved = false;
   const fetch = (): Thunk => (dispatch, getState) =>
     dispatch(
       read(slice, {
@@ -135,26 +133,22 @@ export function offsetActionCreators(
     fetchIfNeeded: (): Thunk => unlessLoaded(select, fetch),
     /**
      * Asks for the last loaded row too. If another stands in its place, rows were added or deleted above, and all pages
-     * load again together with the next one.
+     * load again together with the next one. Not twice in a row: the server may order equal rows otherwise each time.
      */
-    more: (): Thunk => (dispatch) => {
-      let hasMoved = false;
-      return dispatch(
-        read(slice, {
-          when: (s) => hasRowsOfFilter(select(s)) && select(s).data.length >= select(s).offset,
-          begin: 'LOAD_MORE',
-          need,
-          refuse: null,
-          async send(s, readReply) {
-            const { data, limit } = select(s);
-            const [last, ...page] = await readReply<typeof data>(sendRows(s, data.length - 1, limit + 1));
-            hasMoved = last?.id !== data.at(-1)?.id;
-            return (hasMoved ? [] : page) as never;
-          },
-          then: (_page, _actions, dispatch) => hasMoved && dispatch(reload(() => dispatch(fetch()))),
-        }),
-      );
-    },
+    more: (): Thunk =>
+      read(slice, {
+        when: (s) => hasRowsOfFilter(select(s)) && select(s).data.length >= select(s).offset,
+        begin: 'LOAD_MORE',
+        need,
+        refuse: null,
+        async send(s, readReply) {
+          const { data, limit } = select(s);
+          const page = await readReply<typeof data>(sendRows(s, data.length - 1, limit + 1));
+          hasMoved = !hasMoved && page[0]?.id !== data.at(-1)?.id;
+          return (hasMoved ? [] : page) as never;
+        },
+        then: (_page, _actions, dispatch) => hasMoved && dispatch(reload(() => dispatch(fetch()))),
+      }),
     refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send, sendAgain, then }),
     clear: () => slice.CLEAR(),
   };

@@ -35,7 +35,8 @@ export interface PagedRow {
 /** The loaded rows, then the new ones. A row that moved while the user scrolled comes twice, and is kept once. */
 export const appendRows = <Row extends PagedRow>(rows: Row[], more: Row[]): Row[] => {
   const loaded = new Set(rows.map(({ id }) => id));
-  return [...rows, ...more.filter(({ id }) => !loaded.has(id))];
+  const others = more.filter(({ id }) => !loaded.has(id));
+  return others.length ? [...rows, ...others] : rows;
 };
 
 /** How many of the loaded rows come after those that were loaded again, since new ones have taken their places. */
