@@ -30,22 +30,28 @@ function useExactPlace<Row extends { key: string }>(
   rows: readonly Row[],
   setting: { disabled: boolean },
 ) {
-  const place = useRef({ key: '', index: 0, offset: 0 });
+  const places = useRef<{ key: string | undefined; index: number; offset: number }[]>([]);
   useLayoutEffect(() => {
     if (Platform.OS !== 'web') return undefined;
-    const { key, index: oldIndex, offset } = place.current;
-    const index = rows.findIndex((row) => row.key === key);
-    if (index >= 0 && index !== oldIndex)
-      void ref.current?.scrollToIndex({ index, viewOffset: offset, animated: false });
+    // Of two rows, the one that has moved less stays in its place: a row can move alone, as an event with a new date does.
+    const [kept] = places.current
+      .map((place) => ({ ...place, newIndex: rows.findIndex(({ key }) => key === place.key) }))
+      .filter(({ newIndex }) => newIndex >= 0)
+      .sort((a, b) => Math.abs(a.newIndex - a.index) - Math.abs(b.newIndex - b.index));
+    if (kept && kept.newIndex !== kept.index)
+      void ref.current?.scrollToIndex({ index: kept.newIndex, viewOffset: kept.offset, animated: false });
     return () => {
       const list = ref.current;
-      place.current.key = '';
+      places.current = [];
       if (!list || setting.disabled) return;
-      // The second row in view: the first one may have had an ad, which stays at the top of the list.
       const { startIndex, endIndex } = list.computeVisibleIndices();
-      const second = Math.min(startIndex + 1, endIndex);
-      const top = list.getFirstItemOffset() + (list.getLayout(second)?.y ?? 0);
-      place.current = { key: rows[second]?.key ?? '', index: second, offset: list.getAbsoluteLastScrollOffset() - top };
+      const y = list.getAbsoluteLastScrollOffset() - list.getFirstItemOffset();
+      // The second row in view comes first: the one above it may have had an ad, which stays at the top of the list.
+      places.current = [Math.min(startIndex + 1, endIndex), startIndex].map((index) => ({
+        key: rows[index]?.key,
+        index,
+        offset: y - (list.getLayout(index)?.y ?? 0),
+      }));
     };
   }, [ref, rows, setting]);
 }
