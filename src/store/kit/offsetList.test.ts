@@ -67,3 +67,20 @@ test('a list that loads again keeps the rows that new ones have pushed down', as
   expect(getState().posts.data[0]).toMatchObject({ title: 'New 11' });
   expect(getState().posts.data.at(-1)).toEqual(last);
 });
+
+test('a next page that needs the earlier ones again has failed if they fail, and can be asked for once more', async () => {
+  const server = globalThis.standIn;
+  const { actions, getState } = await signedIn();
+  const teamId = getState().currentTeam.id ?? 0;
+  const post = (title: string) => server.store.add('posts', { teamId, userId: 1, title, content: '' });
+  for (let i = 0; i < 25; i++) post(`Old ${i}`);
+  await actions.fetchPosts();
+  post('New');
+  const more = actions.fetchMorePosts();
+  server.failNext(/GET .*posts/, 'offline'); // the request after this one
+  await more;
+  expect(getState().posts).toMatchObject({ moreError: expect.anything(), data: { length: 10 } });
+  await actions.fetchMorePosts();
+  const titles = getState().posts.data.map(({ title }) => title);
+  expect(titles).toEqual(['New', ...Array.from({ length: 19 }, (_, i) => `Old ${24 - i}`)]);
+});

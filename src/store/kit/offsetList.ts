@@ -17,7 +17,6 @@ import {
   withRowsFilter,
 } from './pagedList';
 import { read } from './read';
-import { reload } from './reload';
 import type { ReadReply } from './request';
 import type { Action } from './slice';
 import type { Actions, RootState, Thunk } from './types';
@@ -128,6 +127,20 @@ export function offsetActionCreators(
         fail: 'LOAD_FAIL',
       }),
     );
+  /** The loaded pages and the next one. If they fail, so has the next one, and "Retry" looks for moved rows again. */
+  const pagesAgain = (): Thunk =>
+    read(slice, {
+      need,
+      refuse: null,
+      send: sendAgain,
+      sendAgain,
+      ok: 'LOAD_SUCCESS',
+      then,
+      fail: 'LOAD_MORE_FAIL',
+      otherwise() {
+        hasMoved = false;
+      },
+    });
   return {
     fetch,
     fetchIfNeeded: (): Thunk => unlessLoaded(select, fetch),
@@ -147,7 +160,7 @@ export function offsetActionCreators(
           hasMoved = !hasMoved && page[0]?.id !== data.at(-1)?.id;
           return (hasMoved ? [] : page) as never;
         },
-        then: (_page, _actions, dispatch) => hasMoved && dispatch(reload(() => dispatch(fetch()))),
+        then: (_page, _actions, dispatch) => hasMoved && dispatch(pagesAgain()),
       }),
     refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send, sendAgain, then }),
     clear: () => slice.CLEAR(),
