@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { mountApp } from '../../../test/app';
 import { addCandidate, addFollower } from '../../../test/seedFollowers';
 
@@ -159,4 +160,22 @@ test('after a team switch the former team’s followers are not shown while the 
   await open('followers');
   expect(screen.queryByText('Rosa Baker')).toBeNull();
   await screen.findByText('Your team have no followers');
+});
+
+test('who has followed the team meanwhile is shown once the user comes back to the app', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  listen.mockClear();
+  const { open } = await openApp();
+  await open('followers');
+  await screen.findByText('Your team have no followers');
+  addFollower('Rosa Baker');
+  const now = jest.spyOn(Date, 'now');
+  await act(async () => {
+    for (const state of ['background', 'active'] as const) {
+      for (const [event, listener] of listen.mock.calls) if (event === 'change') listener(state);
+      now.mockReturnValue(Date.now() + 120_000);
+    }
+  });
+  now.mockRestore();
+  await screen.findByText('Rosa Baker');
 });

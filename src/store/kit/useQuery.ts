@@ -109,7 +109,10 @@ export function useQuery<Data, Variables>(
     isOutdated.current = false;
     void refetch();
   });
-  const followAll = useEffectEvent(() => follow(shows));
+  const followAll = useEffectEvent(() => {
+    isOutdated.current = true;
+    follow([]);
+  });
   useEffect(() => {
     const stopChanges = freshness.onChange((changed) => (changed ? follow(changed) : followAll()));
     const stopLooks = freshness.onLook(() => follow([]));
