@@ -2,12 +2,11 @@
 import type { ScoreListItem, SeasonScoreGroup } from '@/api/records';
 import { get } from '@/api/rest';
 import { appendRows } from '../kit/pagedList';
-import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { UpdateRecordAction } from '../kit/rootActions';
-import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import type { RootState } from '../kit/types';
 import { withLike } from '../shared/likes';
-import { currentTeamId, teamPath } from '../shared/paths';
+import { teamPath } from '../shared/paths';
 
 export const PAGE_SIZE = 10;
 
@@ -30,12 +29,18 @@ export const firstPages = (rows: ScoreListItem[] | null = []): ScorePages => ({
 
 export interface ScorePageReply {
   /** The page's scores are in the first group. */
-  data: SeasonScoreGroup[] | null;
+  data:
+    | (SeasonScoreGroup & {
+        /** It has all scores up to the page's end. */
+        isWhole?: boolean;
+      })[]
+    | null;
   offset: number;
 }
 export function withPage<List extends ScorePages>(list: List, { data, offset }: ScorePageReply): List {
   if (offset <= list.offset) return list; // it was asked for twice
   const rows = data?.[0]?.scores ?? [];
+  if (data?.[0]?.isWhole) return { ...list, ...firstPages(rows) };
   return { ...list, scores: appendRows(list.scores, rows), offset, hasNextPage: rows.length >= PAGE_SIZE };
 }
 
@@ -43,24 +48,20 @@ export function withPage<List extends ScorePages>(list: List, { data, offset }: 
 export const scorePagePath = (seasonId: number, tournamentId: number, offset: number, limit = PAGE_SIZE) =>
   `seasons/${seasonId}/tournaments/${tournamentId}/scores/?q=&reverse=true&limit=${limit}&offset=${offset}`;
 /**
- * The options of a read of the next page, which asks for the last loaded score too. If another stands in its place, scores
- * were added or deleted above, and `loadAgain` loads all pages together with the next one.
+ * The `send` of a read of the next page, which asks for the last loaded score too. If another stands in its place, scores
+ * were added or deleted above, and all are loaded again.
  */
-export function nextPage(scores: ScoreListItem[], pathOf: (offset: number, limit: number) => string, loadAgain: Thunk) {
-  let hasMoved = false;
-  return {
-    need: currentTeamId,
-    async send(s: RootState, readReply: ReadReply) {
-      const path = pathOf(Math.max(0, scores.length - 1), PAGE_SIZE + 1);
-      const [group] = (await readReply<SeasonScoreGroup[] | null>(get(teamPath(s, path)))) ?? [];
-      const [last, ...page] = group?.scores ?? [];
-      hasMoved = last?.id !== scores.at(-1)?.id;
-      return group ? [{ ...group, scores: hasMoved ? [] : page }] : [];
-    },
-    then: (_page: unknown, _actions: Actions, dispatch: Dispatch) =>
-      hasMoved && dispatch(reload(() => dispatch(loadAgain))),
+export const sendNextPage =
+  (scores: ScoreListItem[], offset: number, pathOf: (offset: number, limit: number) => string) =>
+  async (s: RootState, readReply: ReadReply) => {
+    const readGroup = async (...range: [number, number]) =>
+      (await readReply<SeasonScoreGroup[] | null>(get(teamPath(s, pathOf(...range)))))?.[0];
+    const group = await readGroup(Math.max(0, scores.length - 1), PAGE_SIZE + 1);
+    const [last, ...page] = group?.scores ?? [];
+    if (group && last?.id === scores.at(-1)?.id) return [{ ...group, scores: page }];
+    const whole = await readGroup(0, offset + PAGE_SIZE);
+    return whole ? [{ ...whole, isWhole: true }] : [];
   };
-}
 /** For all pages that a list has loaded. */
 export const loadedPagesPath = (seasonId: number, tournamentId: number, { offset }: ScorePages) =>
   scorePagePath(seasonId, tournamentId, 0, offset + PAGE_SIZE);

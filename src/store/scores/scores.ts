@@ -6,16 +6,16 @@ import type { ReadReply } from '../kit/request';
 import { UPDATE_RECORD, type UpdateRecordAction } from '../kit/rootActions';
 import { cancelsRequests, set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { teamPath, teamRequest } from '../shared/paths';
+import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 import {
   firstPages,
   type LikeChange,
   loadedPagesPath,
-  nextPage,
   PAGE_SIZE,
   type ScorePageReply,
   type ScorePages,
   scorePagePath,
+  sendNextPage,
   withLikeChange,
   withNewerScore,
   withPage,
@@ -96,7 +96,8 @@ export const fetchMoreScores =
       read(scores, {
         begin: 'LOAD_MORE',
         with: { seasonId, offset },
-        ...nextPage(season.scores, (...range) => scorePagePath(seasonId, 0, ...range), refreshScores()),
+        need: currentTeamId,
+        send: sendNextPage(season.scores, offset, (...range) => scorePagePath(seasonId, 0, ...range)),
       }),
     );
   };

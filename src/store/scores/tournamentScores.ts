@@ -10,11 +10,11 @@ import {
   firstPages,
   type LikeChange,
   loadedPagesPath,
-  nextPage,
   PAGE_SIZE,
   type ScorePageReply,
   type ScorePages,
   scorePagePath,
+  sendNextPage,
   withLikeChange,
   withNewerScore,
   withPage,
@@ -84,13 +84,14 @@ export const fetchMoreTournamentScores = (): Thunk => async (dispatch, getState)
   const list = getState().tournamentScores;
   const { selectedSeasonId = 0, selectedTournament } = list;
   if (!list.hasNextPage || list.refreshing || !selectedTournament) return;
-  const pathOf = (offset: number, limit: number) =>
-    scorePagePath(selectedSeasonId, selectedTournament.id, offset, limit);
+  const offset = list.offset + PAGE_SIZE;
+  const pathOf = (...range: [number, number]) => scorePagePath(selectedSeasonId, selectedTournament.id, ...range);
   await dispatch(
     read(tournamentScores, {
       begin: 'LOAD_MORE',
-      with: { offset: list.offset + PAGE_SIZE },
-      ...nextPage(list.scores, pathOf, refreshTournamentScores()),
+      with: { offset },
+      need: currentTeamId,
+      send: sendNextPage(list.scores, offset, pathOf),
     }),
   );
 };
