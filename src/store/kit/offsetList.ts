@@ -12,6 +12,7 @@ import {
   hasRowsOfFilter,
   type PagedList,
   type PagedRow,
+  withFurtherRows,
   withMoreError,
   withoutOtherRows,
   withRowsFilter,
@@ -56,7 +57,8 @@ export const offsetReducers = <Row extends { id?: unknown }, S extends OffsetLis
     /** Begins a search. The rows stay while the user types. */
     RESET_OFFSET: (s: S): S => ({ ...s, offset: 0, error: undefined }),
     LOAD_MORE: (s: S): S => ({ ...s, offset: s.offset + s.limit, error: undefined }),
-    LOAD_MORE_SUCCESS: (s: S, { data }: { data: Row[] }): S => rows.LOAD_SUCCESS(s, { data: appendRows(s.data, data) }),
+    LOAD_MORE_SUCCESS: (s: S, { data }: { data: Row[] }): S =>
+      rows.LOAD_SUCCESS(s, { data: withFurtherRows(s.data, data) }),
     /** The next attempt asks for the same page. */
     LOAD_MORE_FAIL: (s: S, failed: Failed): S => ({
       ...withMoreError(rows.LOAD_FAIL(s, failed), failed),
@@ -113,7 +115,6 @@ export function offsetActionCreators(
     const others = await readReply<typeof data>(sendRows(s, count, pushedOff));
     return appendRows(rows, others) as never;
   };
-  let hasMoved = false;
   const fetch = (): Thunk => (dispatch, getState) =>
     dispatch(
       read(slice, {
@@ -127,26 +128,12 @@ export function offsetActionCreators(
         fail: 'LOAD_FAIL',
       }),
     );
-  /** The loaded pages and the next one. If they fail, so has the next one, and "Retry" looks for moved rows again. */
-  const pagesAgain = (): Thunk =>
-    read(slice, {
-      need,
-      refuse: null,
-      send: sendAgain,
-      sendAgain,
-      ok: 'LOAD_SUCCESS',
-      then,
-      fail: 'LOAD_MORE_FAIL',
-      otherwise() {
-        hasMoved = false;
-      },
-    });
   return {
     fetch,
     fetchIfNeeded: (): Thunk => unlessLoaded(select, fetch),
     /**
-     * Asks for the last loaded row too. If another stands in its place, rows were added or deleted above, and all pages
-     * load again together with the next one. Not twice in a row: the server may order equal rows otherwise each time.
+     * Asks for the last loaded row too. If another stands in its place, rows were added or deleted above, and all pages are
+     * loaded again together with the next one.
      */
     more: (): Thunk =>
       read(slice, {
@@ -157,10 +144,9 @@ export function offsetActionCreators(
         async send(s, readReply) {
           const { data, limit } = select(s);
           const page = await readReply<typeof data>(sendRows(s, data.length - 1, limit + 1));
-          hasMoved = !hasMoved && page[0]?.id !== data.at(-1)?.id;
-          return (hasMoved ? [] : page) as never;
+          if (page[0]?.id !== data.at(-1)?.id) return sendAgain(s, readReply);
+          return appendRows(data, page).slice(data.length) as never;
         },
-        then: (_page, _actions, dispatch) => hasMoved && dispatch(pagesAgain()),
       }),
     refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send, sendAgain, then }),
     clear: () => slice.CLEAR(),
