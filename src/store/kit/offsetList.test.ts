@@ -38,6 +38,7 @@ test.each([
   [25, 0],
   [0, 1],
   [12, 3],
+  [35, 10],
 ])('further pages follow the rows after others have added %i and deleted %i above them', async (added, deleted) => {
   const server = globalThis.standIn;
   const { actions, getState } = await signedIn();
@@ -46,7 +47,7 @@ test.each([
   for (let i = 0; i < 45; i++) post(`Old ${i}`);
   await actions.fetchPosts();
   for (let i = 0; i < added; i++) post(`New ${i}`);
-  for (let i = 0; i < deleted; i++) server.store.remove('posts', { title: `Old ${42 - i}` });
+  for (let i = 0; i < deleted; i++) server.store.remove('posts', { title: `Old ${44 - i}` });
   const titles = () => getState().posts.data.map(({ title }) => title);
   for (let count = 0; count < titles().length; await actions.fetchMorePosts()) count = titles().length;
   const stored = server.store.where('posts', { teamId }).map(({ title }) => title);

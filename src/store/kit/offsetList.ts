@@ -12,7 +12,6 @@ import {
   hasRowsOfFilter,
   type PagedList,
   type PagedRow,
-  withFurtherRows,
   withMoreError,
   withoutOtherRows,
   withRowsFilter,
@@ -43,6 +42,9 @@ export const offsetList = <Row>(): OffsetList<Row> => ({
   deleteCount: 0,
 });
 
+/** The next page's rows or, if others have moved, all rows up to its end. */
+type FurtherRows<Row> = Row[] | { all: Row[] };
+
 const firstPage = { offset: 0, deleteCount: 0 };
 export const offsetReducers = <Row extends { id?: unknown }, S extends OffsetList<Row>>() => {
   const { LOAD, REFRESH, ...rows } = reloadReducers<S>();
@@ -57,8 +59,11 @@ export const offsetReducers = <Row extends { id?: unknown }, S extends OffsetLis
     /** Begins a search. The rows stay while the user types. */
     RESET_OFFSET: (s: S): S => ({ ...s, offset: 0, error: undefined }),
     LOAD_MORE: (s: S): S => ({ ...s, offset: s.offset + s.limit, error: undefined }),
-    LOAD_MORE_SUCCESS: (s: S, { data }: { data: Row[] }): S =>
-      rows.LOAD_SUCCESS(s, { data: withFurtherRows(s.data, data) }),
+    LOAD_MORE_SUCCESS: (s: S, { data }: { data: FurtherRows<Row> }): S => {
+      if (Array.isArray(data)) return rows.LOAD_SUCCESS(s, { data: appendRows(s.data, data) });
+      // It never goes back, so a server that orders equal rows otherwise each time isn't asked without end.
+      return { ...rows.LOAD_SUCCESS(s, { data: data.all }), offset: Math.max(s.offset, data.all.length - s.limit) };
+    },
     /** The next attempt asks for the same page. */
     LOAD_MORE_FAIL: (s: S, failed: Failed): S => ({
       ...withMoreError(rows.LOAD_FAIL(s, failed), failed),
@@ -144,9 +149,9 @@ export function offsetActionCreators(
         async send(s, readReply) {
           const { data, limit } = select(s);
           const page = await readReply<typeof data>(sendRows(s, data.length - 1, limit + 1));
-          if (page[0]?.id !== data.at(-1)?.id) return sendAgain(s, readReply);
-          return appendRows(data, page).slice(data.length) as never;
+          return (page[0]?.id === data.at(-1)?.id ? page.slice(1) : { all: await sendAgain(s, readReply) }) as never;
         },
+        then: (rows: FurtherRows<PagedRow>, actions) => !Array.isArray(rows) && then?.(rows.all as never, actions),
       }),
     refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send, sendAgain, then }),
     clear: () => slice.CLEAR(),

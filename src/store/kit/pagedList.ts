@@ -39,12 +39,6 @@ export const appendRows = <Row extends PagedRow>(rows: Row[], more: Row[]): Row[
   return others.length ? [...rows, ...others] : rows;
 };
 
-/** The loaded rows with those of a reply, which follow them. One that has loaded rows too has all of them again. */
-export function withFurtherRows<Row extends PagedRow>(rows: Row[], reply: Row[]): Row[] {
-  const all = appendRows(rows, reply);
-  return all.length < rows.length + reply.length ? reply : all;
-}
-
 /** How many of the loaded rows come after those that were loaded again, since new ones have taken their places. */
 export function countPushedOff(rows: readonly PagedRow[], again: readonly PagedRow[]) {
   const ids = new Set(again.map(({ id }) => id));

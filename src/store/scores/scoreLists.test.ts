@@ -67,6 +67,17 @@ describe.each([
     ]);
   });
 
+  test('asks for nothing more once all its scores were loaded again', async () => {
+    const { actions, getState } = await setUp();
+    await more(actions);
+    for (const us of upTo(5)) store.remove('scores', { us });
+    await more(actions);
+    const calls = standIn.calls.length;
+    await more(actions);
+    expect(standIn.calls).toHaveLength(calls);
+    expect(rows(getState()).map(({ us }) => us)).toEqual(upTo(25).slice(5));
+  });
+
   test('drops a page that a refresh has overtaken', async () => {
     const { actions, getState } = await setUp();
     await more(actions);

@@ -40,7 +40,7 @@ export interface ScorePageReply {
 export function withPage<List extends ScorePages>(list: List, { data, offset }: ScorePageReply): List {
   if (offset <= list.offset) return list; // it was asked for twice
   const rows = data?.[0]?.scores ?? [];
-  if (data?.[0]?.isWhole) return { ...list, ...firstPages(rows) };
+  if (data?.[0]?.isWhole) return { ...list, ...firstPages(rows), hasNextPage: rows.length >= offset + PAGE_SIZE };
   return { ...list, scores: appendRows(list.scores, rows), offset, hasNextPage: rows.length >= PAGE_SIZE };
 }
 
