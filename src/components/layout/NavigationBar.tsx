@@ -13,7 +13,7 @@ interface NavigationBarProps {
   children?: ReactNode;
 }
 
-/** A title bar for viewers, the camera and sheets. Screens use `useTopBar`. */
+/** A title bar for viewers, the camera and baseball's recorder. Other screens use `useTopBar`. */
 export function NavigationBar({ title, left, right, isBlack, children }: NavigationBarProps) {
   const s = useStyles();
   const { top } = useSafeAreaInsets();
