@@ -4,6 +4,7 @@ import {
   createRef,
   type ReactNode,
   useContext,
+  useEffect,
   useImperativeHandle,
   useRef,
   useState,
@@ -28,9 +29,17 @@ export function ScorePicture({ children, more }: ScorePictureProps) {
   const picture = useRef<ComponentRef<typeof View>>(null);
   const height = useRef<number>(undefined);
   const [isWhole, setWhole] = useState(false);
+  const noteWhole = useRef(() => {});
+  useEffect(() => {
+    if (isWhole) noteWhole.current();
+  }, [isWhole]);
   useImperativeHandle(useContext(ScorePictureContext), () => async () => {
     if (!more) return capture(picture);
-    setWhole(true);
+    if (!isWhole)
+      await new Promise<void>((resolve) => {
+        noteWhole.current = resolve;
+        setWhole(true);
+      });
     await new Promise((resolve) => setTimeout(resolve, appConstants.DRAWING_TIME));
     return capture(picture).finally(() => setWhole(false));
   });
