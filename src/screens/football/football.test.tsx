@@ -1,4 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import { capture } from '@/platform/viewShot';
@@ -293,4 +294,18 @@ describe('the final score sheet', () => {
     await press('OK');
     await expectBoard('1H 1 - 0', '2H 2 - 0', 'FT 3 - 0');
   });
+});
+
+test('the editor stays in view if its game can’t be loaded again after another one was looked at', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 60_000 as 5000);
+  const { open, press, sees } = await openEditor({
+    prepare: ({ id: _, ...fields }) => void store.add('events', fields),
+  });
+  const other = store.rows('events').at(-1)!;
+  await open('score', { gameId: other.id });
+  await waitFor(() => expect(screen.queryByText('Extra Time')).toBeNull());
+  for (let i = 0; i < 9; i++) standIn.failNext(/GET .*scores/, 'offline');
+  await press('Back');
+  await sees('Extra Time');
+  interval.restore();
 });

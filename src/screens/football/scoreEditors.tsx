@@ -1,4 +1,4 @@
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { CountInput, SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
@@ -33,8 +33,11 @@ export const KeepScoreForFootball: Screen = (context) => {
 };
 
 export const EditScoreForFootball: Screen<{ gameId: number }> = ({ route, ...context }) => {
-  const { placeholder } = useScoreForm(context, route.gameId);
-  const game = useOpenGame();
+  const { score, placeholder } = useScoreForm(context, route.gameId);
+  const openGame = useOpenGame();
+  // Like the score, it stays in view if it can't be loaded again.
+  const [game, setGame] = useState(openGame);
+  if (openGame && openGame.score === score && openGame !== game) setGame(openGame);
   const { save } = useSave({ keys: ['scoreForm'], send: () => context.actions.updateExtraScore() });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !!placeholder }], onPressAction: save });
   if (placeholder || !game) return placeholder;
