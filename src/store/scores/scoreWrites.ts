@@ -146,11 +146,18 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
     then: (_, actions, dispatch, s) => markSaved(actions, dispatch, formGameId(s), editedTotals(s.scoreForm) as object),
   });
 
-/** Sends the form's innings again, or its total if it has none, because another write has made the server reset them. */
+const hasRunsByInning = ({ data }: ScoreForm) => data.scores.slice(1).some((inning) => inning.some(Boolean));
+
+/** Counts the form's innings as edited, or its total if it has none, because another write makes the server reset them. */
+export const keepRuns = (): Thunk<void> => (_, getState, actions) => {
+  const form = getState().scoreForm;
+  const total = { us: undefined, opponent: undefined, usRun: undefined, opponentRun: undefined };
+  actions.change('scoreForm.original', { ...form.original, ...(hasRunsByInning(form) ? { scores: [] } : total) });
+};
+/** Sends them again once they were reset. */
 export async function restoreRuns(s: RootState, readReply: ReadReply) {
   const { scores, us, opponent } = s.scoreForm.data;
-  if (scores.slice(1).some((inning) => inning.some(Boolean)))
-    return put(formPath(s, '/boxScores'), toPeriodsBody(scores));
+  if (hasRunsByInning(s.scoreForm)) return put(formPath(s, '/boxScores'), toPeriodsBody(scores));
   const stored = await readFormScore(s, readReply);
   const record = { ...stored, ...editedTotals(s.scoreForm), us, opponent } as ScoreRecord;
   return put(formPath(s, `/scores/${record.id}`), toTotals(record, false));

@@ -15,8 +15,9 @@ export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const { finalScore, placeholder, form } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
   const [half = savedHalf ?? true, setHalf] = useInput<boolean | undefined>('half', undefined);
+  const keepRuns = () => props.actions.change('gameFinalScore.formOriginal', {});
   const restoreRuns: RestoreRuns = (state, readReply) => sendFinalScore(state, readReply, gameId);
-  const save = useSaveWithHalf(props, { gameId, half, savedHalf, restoreRuns }, form);
+  const save = useSaveWithHalf(props, { gameId, half, savedHalf, keepRuns, restoreRuns }, form);
   const isReady = !placeholder && !halfPlaceholder;
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isReady }], onPressAction: save });
   if (placeholder || halfPlaceholder) return placeholder ?? halfPlaceholder;

@@ -416,3 +416,34 @@ test.each([true, false])(
     expect(saved()!.boxScores.slice(1)).toEqual([[4, 1]]);
   },
 );
+
+test.each([
+  ['Edit Final Score', { us: 2, opponent: 5 }, 'radio', /^Harbor Hawks/, /^Harbor Hawks, Top/],
+  ['Edit Scoreboard', { boxScores }, 'button', /^Top \/ Bottom/, /^Top \/ Bottom.*Bottom$/],
+  ['Edit Scoreboard', { us: 2, opponent: 5 }, 'button', /^Top \/ Bottom/, /^Top \/ Bottom.*Bottom$/],
+] as const)(
+  '%s: %j outlasts a session that ends once another team is stored as batting first',
+  async (editor, score, role, row, chosen) => {
+    const { openScore, gameId, press, saved, user, actions } = await scoreGame({ score: score as object });
+    await openScore();
+    await press('Edit');
+    await press(editor);
+    await user.press(await screen.findByRole(role, { name: row }));
+    if (role === 'button') await press('Bottom');
+    await screen.findByRole(role, { name: chosen });
+    await press('SAVE');
+    const reply = standIn.holdNext(/PUT .*baseballGameSettings/);
+    await press('OK');
+    await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
+    await act(async () => actions.endSession());
+    await act(async () => reply());
+    await untilQuiet();
+    standIn.signIn('ann@example.com');
+    await act(() => actions.fetchMe());
+    await untilQuiet();
+    await press('Continue');
+    await screen.findByRole(role, { name: chosen });
+    await press('SAVE');
+    await waitFor(() => expect(saved()).toMatchObject(score));
+  },
+);

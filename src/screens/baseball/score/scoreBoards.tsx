@@ -60,7 +60,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
   const result = useStore((s) => formResult(s, half));
   const save = useSaveWithHalf(
     context,
-    { gameId, half, savedHalf, restoreRuns },
+    { gameId, half, savedHalf, keepRuns: context.actions.keepRuns, restoreRuns },
     {
       keys: formKeys,
       send: () => saveScoreBoard(context, gameId),

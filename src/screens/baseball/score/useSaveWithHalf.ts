@@ -19,14 +19,19 @@ interface Half {
   /** As chosen in the form. */
   half: boolean;
   savedHalf: boolean | undefined;
-  /** Sends the form's runs again: the server resets them when another team bats first. */
+  /** Counts the form's runs as typed. */
+  keepRuns: () => unknown;
+  /** Sends them again. */
   restoreRuns: RestoreRuns;
 }
 
-/** The `save` of a form that also sets which team bats first. */
+/**
+ * The `save` of a form that also sets which team bats first. The server then resets the runs. They come back with the same
+ * save or, if the session ends before that, with the one that the user continues with.
+ */
 export function useSaveWithHalf(
   { actions, getState }: ScreenContext,
-  { gameId, half, savedHalf, restoreRuns }: Half,
+  { gameId, half, savedHalf, keepRuns, restoreRuns }: Half,
   options: SaveOptions<unknown>,
 ) {
   function saveHalf() {
@@ -36,10 +41,15 @@ export function useSaveWithHalf(
       ? actions.updateBaseballGameSettings(gameId, restoreRuns)
       : actions.createBaseballGameSettings(gameId);
   }
+  function saveAll() {
+    const writes = [saveHalf(), options.send()];
+    if (savedHalf !== undefined) keepRuns(); // not sooner: they send only what was typed
+    return writes;
+  }
   const isChanged = half !== savedHalf;
   const { save } = useSave({
     ...options,
-    send: () => (isChanged ? sendTogether(() => [saveHalf(), options.send()]) : options.send()),
+    send: () => (isChanged ? sendTogether(saveAll) : options.send()),
   });
   return () =>
     isChanged && savedHalf !== undefined ? confirm(t('confirmChangingTopOrBottom'), save, { danger: true }) : save();
