@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react';
+import { useLayoutEffect } from 'react';
 import { CountInput, SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
@@ -9,8 +9,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
-import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
-import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
+import { useGameForm, useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { useStore } from '@/store/kit/hooks';
 import { EntrySections } from './entries/sections';
 import { GameMvp } from './GameMvp';
@@ -33,14 +32,10 @@ export const KeepScoreForFootball: Screen = (context) => {
 };
 
 export const EditScoreForFootball: Screen<{ gameId: number }> = ({ route, ...context }) => {
-  const { score, placeholder } = useScoreForm(context, route.gameId);
-  const openGame = useOpenGame();
-  // Like the score, it stays in view if it can't be loaded again.
-  const [game, setGame] = useState(openGame);
-  if (openGame && openGame.score === score && openGame !== game) setGame(openGame);
+  const { game, placeholder } = useGameForm(context, route.gameId);
   const { save } = useSave({ keys: ['scoreForm'], send: () => context.actions.updateExtraScore() });
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: !!placeholder }], onPressAction: save });
-  if (placeholder || !game) return placeholder;
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !game }], onPressAction: save });
+  if (placeholder) return placeholder;
   return (
     <>
       <StaleScoreNotice />

@@ -8,11 +8,11 @@ import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
+import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
 import { useStore } from '@/store/kit/hooks';
 import { periodsOf } from '../entries/generalEntry';
 import { PeriodButtons, PeriodInputs, periodTexts } from './PeriodInputs';
-import { useGameForm } from './useGameForm';
 
 /** A goal sport's result, period by period, without its entries. */
 export const EditFinalScore: Screen<{ gameId: number }> = ({ route, ...context }) => {

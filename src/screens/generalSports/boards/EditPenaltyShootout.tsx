@@ -4,9 +4,9 @@ import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import { teamNameOf } from '@/screens/shared/scores/GameSide';
 import { MAX_DIGITS } from './PeriodInputs';
-import { useGameForm } from './useGameForm';
 
 const counts = ['usPenaltyShootout', 'opponentPenaltyShootout'] as const;
 

@@ -4,11 +4,11 @@ import { type TextKey, t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
 import { useStore } from '@/store/kit/hooks';
 import { periodsOf } from '../entries/generalEntry';
 import { PeriodButtons, PeriodInputs, periodTexts } from './PeriodInputs';
-import { useGameForm } from './useGameForm';
 
 const buttonTexts: Record<string, { previous: TextKey; following: TextKey }> = {
   set: { previous: 'previousSet', following: 'followingSet' },

@@ -1,9 +1,10 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useState } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { useOwnScore } from '../scores/useOwnScore';
+import { useScoreForm } from '../scores/useScoreForm';
 import type { Game } from './entryKind';
 
 const selectGame = ({
@@ -30,12 +31,21 @@ export function useOpenGame(): Game | undefined {
   return game.score && (game as Game);
 }
 
+type OwnGame = { game: Game; placeholder?: undefined } | { game?: undefined; placeholder: ReactElement };
+
 /** For a screen of its own: the game, or the spinner or error view to show in its place. */
-export function useGame(
-  context: ScreenContext,
-  gameId: number,
-): { game: Game; placeholder?: undefined } | { game?: undefined; placeholder: ReactElement } {
+export function useGame(context: ScreenContext, gameId: number): OwnGame {
   const { placeholder } = useOwnScore(context, gameId);
   const game = useOpenGame();
+  return placeholder ? { placeholder } : { game: game! };
+}
+
+/** The same for a screen that edits `scoreForm`. Like the score, the game stays in view if it can't be loaded again. */
+export function useGameForm(...params: Parameters<typeof useScoreForm>): OwnGame {
+  const { score, placeholder } = useScoreForm(...params);
+  const openGame = useOpenGame();
+  const [lastGame, setLastGame] = useState(openGame);
+  const game = openGame && openGame.score === score ? openGame : lastGame;
+  if (game !== lastGame) setLastGame(game);
   return placeholder ? { placeholder } : { game: game! };
 }
