@@ -1,14 +1,14 @@
 import type { Screen } from '@/navigation/screen';
-import { useStore } from '@/store/kit/hooks';
+import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { loadStats } from '@/store/scores/boxScoreRows';
 import { type ShownStats, StatsPages } from './StatsPages';
 import { getSideRows, statKinds } from './statKinds';
 
 /** The score screen's page of both teams' stats. That screen loads them. */
 export const BaseballStats: Screen = ({ navigator, getState }) => {
-  const score = useStore((s) => s.score.data);
-  if (!score) return null;
-  const { gameId, stats = loadStats() } = score;
+  const game = useOpenGame();
+  if (!game) return null;
+  const { gameId, stats = loadStats() } = game.score;
 
   /** Goes on with stats that were typed in the set-up of the score and not saved there. */
   const onPressEdit = ({ type, side, isCatching }: ShownStats, playerId: number) =>
@@ -24,5 +24,13 @@ export const BaseballStats: Screen = ({ navigator, getState }) => {
     const tab = type !== 'batting' && getSideRows(stats, 'batting', side).length ? 'positions' : 'lineups';
     navigator.push(side === 'us' ? 'baseballLineupsPositions' : 'baseballOpponentLineupsPositions', { gameId, tab });
   }
-  return <StatsPages stats={stats} sides={['us', 'opponent']} onPressEdit={onPressEdit} onPressAdd={onPressAdd} />;
+  return (
+    <StatsPages
+      game={game}
+      stats={stats}
+      sides={['us', 'opponent']}
+      onPressEdit={onPressEdit}
+      onPressAdd={onPressAdd}
+    />
+  );
 };

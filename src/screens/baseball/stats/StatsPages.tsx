@@ -6,7 +6,7 @@ import { useHasPainted, useHasSlidIn } from '@/components/layout/screenOpening';
 import { tableColumn } from '@/components/lists/DataTable';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
-import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
+import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { GameSide, teamNameOf } from '@/screens/shared/scores/GameSide';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { findTypedRows, type StatRows, type StatsType, statsTypes } from '@/store/scores/boxScoreRows';
@@ -22,6 +22,7 @@ export interface ShownStats {
   isCatching: boolean;
 }
 interface StatsPagesProps {
+  game: Game;
   stats: StatRows;
   /** What the server has of `stats`, if these are a form's. */
   savedStats?: StatRows;
@@ -45,6 +46,7 @@ export const StatsPages = (props: StatsPagesProps) => (
 );
 
 function StatsPage({
+  game,
   stats,
   savedStats,
   sides,
@@ -54,7 +56,6 @@ function StatsPage({
   type,
 }: StatsPagesProps & { type: StatsType }) {
   const s = useStyles();
-  const game = useOpenGame();
   const { fontScale } = useWindowDimensions();
   // Holds the place of a name of two lines, so that the table doesn't move when the team is drawn.
   const teamHeight = 2 * TEAM_PADDING + 2 * NAME_LINE_HEIGHT * Math.max(1, fontScale);
@@ -72,45 +73,44 @@ function StatsPage({
       )}
       <ScrollView contentContainerStyle={[tableColumn(getStatSet(type, isCatching).columns.length), s.content]}>
         {hasGuide && <Text style={s.guide}>{t('addStatsGuide')}</Text>}
-        {game &&
-          shownSides.map((side) => {
-            const shown = { type, side, isCatching };
-            const rows = getSideRows(stats, type, side).filter((row) => !isCatching || isCatcher(row));
-            const [first] = rows;
-            const teamName = teamNameOf(game, side === 'opponent');
-            return (
-              <View key={side}>
-                <View style={[s.team, { minHeight: teamHeight }]}>
-                  {hasPainted && (
-                    <>
-                      <GameSide game={game} isOpponent={side === 'opponent'} size={40} />
-                      {onPressEdit && first && (
-                        <IconButton
-                          icon="edit"
-                          name={`${t('edit')}: ${teamName}`}
-                          onPress={() => onPressEdit(shown, first.playerId)}
-                        />
-                      )}
-                      {onPressAdd && !first && (
-                        <IconButton
-                          icon="add"
-                          name={`${t('label.add')}: ${teamName}`}
-                          onPress={() => onPressAdd(shown)}
-                        />
-                      )}
-                    </>
-                  )}
-                </View>
-                <StatsTable
-                  type={type}
-                  isCatching={isCatching}
-                  rows={rows}
-                  typedRows={typedRows}
-                  onPressPlayer={onPressEdit && ((playerId) => onPressEdit(shown, playerId))}
-                />
+        {shownSides.map((side) => {
+          const shown = { type, side, isCatching };
+          const rows = getSideRows(stats, type, side).filter((row) => !isCatching || isCatcher(row));
+          const [first] = rows;
+          const teamName = teamNameOf(game, side === 'opponent');
+          return (
+            <View key={side}>
+              <View style={[s.team, { minHeight: teamHeight }]}>
+                {hasPainted && (
+                  <>
+                    <GameSide game={game} isOpponent={side === 'opponent'} size={40} />
+                    {onPressEdit && first && (
+                      <IconButton
+                        icon="edit"
+                        name={`${t('edit')}: ${teamName}`}
+                        onPress={() => onPressEdit(shown, first.playerId)}
+                      />
+                    )}
+                    {onPressAdd && !first && (
+                      <IconButton
+                        icon="add"
+                        name={`${t('label.add')}: ${teamName}`}
+                        onPress={() => onPressAdd(shown)}
+                      />
+                    )}
+                  </>
+                )}
               </View>
-            );
-          })}
+              <StatsTable
+                type={type}
+                isCatching={isCatching}
+                rows={rows}
+                typedRows={typedRows}
+                onPressPlayer={onPressEdit && ((playerId) => onPressEdit(shown, playerId))}
+              />
+            </View>
+          );
+        })}
       </ScrollView>
     </>
   );

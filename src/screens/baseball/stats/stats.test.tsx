@@ -193,3 +193,17 @@ test('catchers have stats of their own, and a side without rows leads to its lin
   expect(await screen.findByLabelText('SBATT')).toBeOnTheScreen();
   expect(getState().route.names.at(-1)).toBe('baseballEditFieldingStats');
 });
+
+test('the stats that are entered stay in view while their game loads again, because another one was looked at', async () => {
+  const { open, back, gameId } = await openGame();
+  const { id: _, ...event } = store.get('events', gameId)!;
+  const other = store.add('events', event);
+  await open('baseballAddStats', { gameId });
+  await screen.findByRole('button', { name: /Kim/ });
+  await open('score', { gameId: other.id });
+  await waitFor(() => expect(screen.queryByRole('button', { name: /Kim/ })).toBeNull());
+  const release = standIn.holdNext(/GET .*scores/);
+  await back();
+  await screen.findByRole('button', { name: /Kim/ });
+  release();
+});

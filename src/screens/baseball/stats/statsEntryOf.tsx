@@ -3,7 +3,7 @@ import { returnToScore } from '@/navigation/openers/returnToScore';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
+import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { useStore } from '@/store/kit/hooks';
 import { loadStats, statsTypes } from '@/store/scores/boxScoreRows';
@@ -21,7 +21,7 @@ const statsEntryOf =
   ({ route, ...context }) => {
     const { gameId } = route;
     const { actions, getState, navigator } = context;
-    const { placeholder } = useScoreForm(context, gameId, { keepsEdits: true });
+    const { game, placeholder } = useGameForm(context, gameId, { keepsEdits: true });
     const stats = useStore(({ scoreForm }) => scoreForm.data.stats) ?? loadStats();
     const savedStats = useStore(({ scoreForm }) => scoreForm.original.stats);
     const [isAsking, setAsking] = useState(false);
@@ -43,7 +43,7 @@ const statsEntryOf =
     };
     const hasOpponents = statsTypes.some((type) => getSideRows(stats, type, 'opponent').length > 0);
     useTopBar({
-      right: [{ text: side === 'us' ? 'nextNavButton' : 'doneNavButton', disabled: !!placeholder }],
+      right: [{ text: side === 'us' ? 'nextNavButton' : 'doneNavButton', disabled: !game }],
       onPressAction: side === 'us' && hasOpponents ? () => setAsking(true) : save,
     });
 
@@ -53,7 +53,14 @@ const statsEntryOf =
     if (placeholder) return placeholder;
     return (
       <>
-        <StatsPages stats={stats} savedStats={savedStats} sides={[side]} onPressEdit={onPressEdit} hasGuide />
+        <StatsPages
+          game={game}
+          stats={stats}
+          savedStats={savedStats}
+          sides={[side]}
+          onPressEdit={onPressEdit}
+          hasGuide
+        />
         <SkipOrContinue
           question="selectStatsAboutOpponent"
           isOpen={isAsking}
