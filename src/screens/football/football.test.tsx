@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { appConstants } from '@/config/appConstants';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
@@ -73,6 +73,22 @@ test('MVPs of a futsal game that come late move nothing, and are in its shared p
   await press("Team's website");
   await waitFor(() => expect(withPicture).toEqual(['Goals', 'Cards', 'MVP', ...page]));
   await waitFor(() => expect(sections()).toEqual(page));
+});
+
+test('a page that is left before its picture is taken leaves the next one to be shared', async () => {
+  const { press, navigator, open, game } = await openFootballGame({
+    sportId: FUTSAL,
+    prepare: (row) => store.update('events', row, { publishLevel: 'private' }),
+  });
+  await act(async () => {
+    fireEvent.press(screen.getAllByRole('button', { name: 'Share' }).at(-1)!);
+    navigator.pop();
+  });
+  await open('score', { gameId: game.id });
+  await screen.findByLabelText(/^FT /);
+  jest.mocked(capture).mockClear();
+  await press('Share');
+  await waitFor(() => expect(capture).toHaveBeenCalled());
 });
 
 test("a game without a season offers it in the game's editor, which saves it", async () => {

@@ -32,6 +32,7 @@ export function ScorePicture({ children, more }: ScorePictureProps) {
   const noteWhole = useRef(() => {});
   useEffect(() => {
     if (isWhole) noteWhole.current();
+    return () => noteWhole.current(); // the page may be left before all is drawn
   }, [isWhole]);
   useImperativeHandle(useContext(ScorePictureContext), () => async () => {
     if (!more) return capture(picture);
