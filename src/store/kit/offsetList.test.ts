@@ -85,3 +85,18 @@ test('a next page that needs the earlier ones again has failed if they fail, and
   const titles = getState().posts.data.map(({ title }) => title);
   expect(titles).toEqual(['New', ...Array.from({ length: 19 }, (_, i) => `Old ${24 - i}`)]);
 });
+
+test('a next page that is asked for during a refresh, which begins the list anew, leaves no gap', async () => {
+  const server = globalThis.standIn;
+  const { actions, getState } = await signedIn();
+  const teamId = getState().currentTeam.id ?? 0;
+  for (let i = 0; i < 45; i++) server.store.add('posts', { teamId, userId: 1, title: `Old ${i}`, content: '' });
+  await actions.fetchPosts();
+  await actions.fetchMorePosts();
+  const refreshed = actions.refreshPosts();
+  server.slowNext(/GET .*posts/, 50);
+  const more = actions.fetchMorePosts();
+  await Promise.all([refreshed, more]);
+  const titles = getState().posts.data.map(({ title }) => title);
+  expect(titles).toEqual(Array.from({ length: 10 }, (_, i) => `Old ${44 - i}`));
+});

@@ -142,7 +142,10 @@ export function offsetActionCreators(
      */
     more: (): Thunk =>
       read(slice, {
-        when: (s) => hasRowsOfFilter(select(s)) && select(s).data.length >= select(s).offset,
+        when(s) {
+          const list = select(s);
+          return !list.refreshing && hasRowsOfFilter(list) && list.data.length >= list.offset;
+        },
         begin: 'LOAD_MORE',
         need,
         refuse: null,
