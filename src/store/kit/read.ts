@@ -53,6 +53,7 @@ export const read =
 
     // A further page is dropped with the first one that it follows, not by other pages.
     const isWanted = attempt.requestToken(isFurtherPage ? 'LOAD_SUCCESS' : (attempt.ok ?? ''), !isFurtherPage);
+    const hasSamePages = attempt.requestToken('LOAD_MORE_SUCCESS', false);
     const finish = attempt.track(isWanted, furtherPageOf);
     if (context.sendReadsAfter) {
       await context.sendReadsAfter;
@@ -60,14 +61,14 @@ export const read =
     }
     const reply = await getReply(context, scope, options.send as never, state);
     if (!isWanted()) return finish(true);
-    const rowCount = (list: unknown) => (list as { data?: { length?: number } } | undefined)?.data?.length ?? 0;
-    if (isQuiet && given.sendAgain && rowCount(getState()[key as keyof RootState]) > rowCount(held)) {
-      finish(true); // a further page has come meanwhile
+    if (isQuiet && given.sendAgain && !hasSamePages()) {
+      finish(true);
       return dispatch(reload(() => dispatch(read(slice, given))));
     }
     if (reply.ok) {
       const data = reply.data as DataOf<T, Ok>;
       emit(attempt.ok, { data, receivedAt: Date.now() });
+      if (isFurtherPage) attempt.requestToken('LOAD_MORE_SUCCESS', true); // a reload under way lacks it
       finish(false);
       if (key) context.freshness.loaded(key);
       await options.then?.(data, scope.actions, scope.dispatch, state);

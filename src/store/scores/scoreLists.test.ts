@@ -95,6 +95,16 @@ describe.each([
     expect(rows(getState()).map(({ us }) => us)).toEqual(upTo(25));
   });
 
+  test('loaded again by itself, it keeps a page that has come meanwhile', async () => {
+    const { actions, dispatch, getState } = await setUp();
+    const release = standIn.holdNext(/GET .*scores/);
+    const reloaded = dispatch(reload(() => refresh(actions)));
+    await more(actions);
+    release();
+    await reloaded;
+    expect(rows(getState()).map(({ us }) => us)).toEqual(upTo(20));
+  });
+
   test('a game shows the result that was loaded last, and leaves with its score', async () => {
     const { actions, getState } = await setUp();
     const { id, gameId } = rows(getState())[3]!;
