@@ -9,6 +9,7 @@ import {
 import {
   appendRows,
   countPushedOff,
+  type FurtherRows,
   hasRowsOfFilter,
   type PagedList,
   type PagedRow,
@@ -41,9 +42,6 @@ export const offsetList = <Row>(): OffsetList<Row> => ({
   offset: 0,
   deleteCount: 0,
 });
-
-/** The next page's rows or, if others have moved, all rows up to its end. */
-type FurtherRows<Row> = Row[] | { all: Row[] };
 
 const firstPage = { offset: 0, deleteCount: 0 };
 export const offsetReducers = <Row extends { id?: unknown }, S extends OffsetList<Row>>() => {

@@ -32,6 +32,9 @@ export interface PagedRow {
   id?: unknown;
 }
 
+/** The next page's rows or, if others have moved, all rows up to its end. */
+export type FurtherRows<Row> = Row[] | { all: Row[] };
+
 /** The loaded rows, then the new ones. A row that moved while the user scrolled comes twice, and is kept once. */
 export const appendRows = <Row extends PagedRow>(rows: Row[], more: Row[]): Row[] => {
   const loaded = new Set(rows.map(({ id }) => id));

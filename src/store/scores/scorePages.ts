@@ -1,7 +1,7 @@
 // What a season's scores and a tournament's have in common.
 import type { ScoreListItem, SeasonScoreGroup } from '@/api/records';
 import { get } from '@/api/rest';
-import { appendRows } from '../kit/pagedList';
+import { appendRows, type FurtherRows } from '../kit/pagedList';
 import type { ReadReply } from '../kit/request';
 import type { UpdateRecordAction } from '../kit/rootActions';
 import type { RootState } from '../kit/types';
@@ -28,20 +28,14 @@ export const firstPages = (rows: ScoreListItem[] | null = []): ScorePages => ({
 });
 
 export interface ScorePageReply {
-  /** The page's scores are in the first group. */
-  data:
-    | (SeasonScoreGroup & {
-        /** It has all scores up to the page's end. */
-        isWhole?: boolean;
-      })[]
-    | null;
+  data: FurtherRows<ScoreListItem>;
   offset: number;
 }
 export function withPage<List extends ScorePages>(list: List, { data, offset }: ScorePageReply): List {
   if (offset <= list.offset) return list; // it was asked for twice
-  const rows = data?.[0]?.scores ?? [];
-  if (data?.[0]?.isWhole) return { ...list, ...firstPages(rows), hasNextPage: rows.length >= offset + PAGE_SIZE };
-  return { ...list, scores: appendRows(list.scores, rows), offset, hasNextPage: rows.length >= PAGE_SIZE };
+  if (Array.isArray(data))
+    return { ...list, scores: appendRows(list.scores, data), offset, hasNextPage: data.length >= PAGE_SIZE };
+  return { ...list, ...firstPages(data.all), hasNextPage: data.all.length >= offset + PAGE_SIZE };
 }
 
 /** Season 0 has the scores without a season. Tournament 0 stands for all of the season's games. */
@@ -53,14 +47,11 @@ export const scorePagePath = (seasonId: number, tournamentId: number, offset: nu
  */
 export const sendNextPage =
   (scores: ScoreListItem[], offset: number, pathOf: (offset: number, limit: number) => string) =>
-  async (s: RootState, readReply: ReadReply) => {
-    const readGroup = async (...range: [number, number]) =>
-      (await readReply<SeasonScoreGroup[] | null>(get(teamPath(s, pathOf(...range)))))?.[0];
-    const group = await readGroup(Math.max(0, scores.length - 1), PAGE_SIZE + 1);
-    const [last, ...page] = group?.scores ?? [];
-    if (group && last?.id === scores.at(-1)?.id) return [{ ...group, scores: page }];
-    const whole = await readGroup(0, offset + PAGE_SIZE);
-    return whole ? [{ ...whole, isWhole: true }] : [];
+  async (s: RootState, readReply: ReadReply): Promise<FurtherRows<ScoreListItem>> => {
+    const readScores = async (...range: [number, number]) =>
+      (await readReply<SeasonScoreGroup[] | null>(get(teamPath(s, pathOf(...range)))))?.[0]?.scores ?? [];
+    const [last, ...page] = await readScores(Math.max(0, scores.length - 1), PAGE_SIZE + 1);
+    return last?.id === scores.at(-1)?.id ? page : { all: await readScores(0, offset + PAGE_SIZE) };
   };
 /** For all pages that a list has loaded. */
 export const loadedPagesPath = (seasonId: number, tournamentId: number, { offset }: ScorePages) =>

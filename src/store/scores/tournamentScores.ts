@@ -37,7 +37,7 @@ const tournamentScores = slice(
   {
     LOAD: (s, { selectedTournament, selectedSeasonId }: Selection) =>
       set(s, { ...firstPages(), loading: true, error: undefined, selectedTournament, selectedSeasonId }),
-    LOAD_SUCCESS: (s, { data }: Pick<ScorePageReply, 'data'>) =>
+    LOAD_SUCCESS: (s, { data }: { data: SeasonScoreGroup[] | null }) =>
       set(s, { ...firstPages(data?.[0]?.scores), loading: false, loaded: true, updatedAt: Date.now() }),
     LOAD_FAIL: storeError({ loading: false, loaded: false }),
     REFRESH: { refreshing: true, error: undefined },
