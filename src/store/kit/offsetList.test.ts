@@ -1,6 +1,7 @@
 import { signedIn } from '../../../test/signedIn';
 import { configureStore } from '..';
 import { reload } from './reload';
+import type { Actions } from './types';
 
 test('a page that failed is asked for again, not passed over', async () => {
   const server = globalThis.standIn;
@@ -86,17 +87,28 @@ test('a next page that needs the earlier ones again has failed if they fail, and
   expect(titles).toEqual(['New', ...Array.from({ length: 19 }, (_, i) => `Old ${24 - i}`)]);
 });
 
-test('a next page that is asked for during a refresh, which begins the list anew, leaves no gap', async () => {
+test.each([
+  ['a refresh', (actions: Actions) => [actions.refreshPosts()]],
+  [
+    'a search that is typed anew',
+    (actions: Actions) =>
+      ['Old 1', 'Old'].map((query) => {
+        actions.change('posts.query', query);
+        return actions.fetchPosts();
+      }),
+  ],
+])('a next page that is asked for during %s, which begins the list anew, leaves no gap', async (_, begin) => {
   const server = globalThis.standIn;
   const { actions, getState } = await signedIn();
   const teamId = getState().currentTeam.id ?? 0;
   for (let i = 0; i < 45; i++) server.store.add('posts', { teamId, userId: 1, title: `Old ${i}`, content: '' });
+  actions.change('posts.showSearch', true);
+  actions.change('posts.query', 'Old');
   await actions.fetchPosts();
   await actions.fetchMorePosts();
-  const refreshed = actions.refreshPosts();
+  const begun = begin(actions);
   server.slowNext(/GET .*posts/, 50);
-  const more = actions.fetchMorePosts();
-  await Promise.all([refreshed, more]);
+  await Promise.all([...begun, actions.fetchMorePosts()]);
   const titles = getState().posts.data.map(({ title }) => title);
   expect(titles).toEqual(Array.from({ length: 10 }, (_, i) => `Old ${44 - i}`));
 });

@@ -54,8 +54,8 @@ export const offsetReducers = <Row extends { id?: unknown }, S extends OffsetLis
     LOAD_SUCCESS: (s: S, reply: { data: S['data'] }): S =>
       withRowsFilter({ ...rows.LOAD_SUCCESS(s, reply), offset: Math.max(0, reply.data.length - s.limit) }),
     LOAD_FAIL: (s: S, failed: Failed): S => withoutOtherRows(rows.LOAD_FAIL(s, failed)),
-    /** Begins a search. The rows stay while the user types. */
-    RESET_OFFSET: (s: S): S => ({ ...s, offset: 0, error: undefined }),
+    /** Begins a search. The rows stay while the user types, but get no further ones. */
+    RESET_OFFSET: (s: S): S => ({ ...s, offset: 0, error: undefined, rowsFilter: undefined }),
     LOAD_MORE: (s: S): S => ({ ...s, offset: s.offset + s.limit, error: undefined }),
     LOAD_MORE_SUCCESS: (s: S, { data }: { data: FurtherRows<Row> }): S => {
       if (Array.isArray(data)) return rows.LOAD_SUCCESS(s, { data: appendRows(s.data, data) });
