@@ -56,16 +56,19 @@ function layoutOf(state: RootState, isStarting: boolean): readonly string[] {
  */
 export function followSession(host: Host) {
   const { store } = host;
-  const follow = (state: RootState, isOtherTeam: boolean) => {
+  const follow = (state: RootState, isStarting: boolean, isOtherTeam: boolean) => {
+    const wanted = layoutOf(state, isStarting);
     const names = host.get().layers.tabs.map(({ name }) => name);
-    const wanted = layoutOf(state, names[0] === 'root');
     if (wanted.join() === names.join() && !(isOtherTeam && wanted.length > 1)) return;
     if (wanted[0] === 'root') showRoot(host);
     else if (wanted.length === 1) showFeed(host);
     else showTabs(host, state.currentTeam.sportId ?? 0);
   };
   return store.watch(({ auth: before, currentTeam: team }, after) => {
-    follow(after, after.currentTeam.id !== team.id);
+    const isStarting = host.get().layers.tabs[0]?.name === 'root';
+    // After the start, nothing else decides on the layout.
+    if (!isStarting && after.auth === before && after.currentTeam === team) return;
+    follow(after, isStarting, after.currentTeam.id !== team.id);
     if (before.user && !after.auth.user) host.goHome();
     const hasFailed = before.loggingOut && !after.auth.loggingOut && after.auth.user;
     if (!hasFailed) return;

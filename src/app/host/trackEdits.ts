@@ -55,12 +55,12 @@ export function trackEdits(
     };
     const isByUser = change.author === 'user' && !isOfRequest;
     const isEdited = (screen: ScreenInstance) =>
+      screen.form.keys.some(isChanged) && // first: most screens have none
       (screen.form.isFilled || type === CHANGE || !!editOf(screen)) &&
       !screen.form.isReadOnly &&
       !isInterrupted(screen) &&
       // A default that follows the user's input belongs to it, and a reply may bring the id of the stored form.
-      (isByUser || screen.form.edit) &&
-      screen.form.keys.some(isChanged);
+      (isByUser || !!screen.form.edit);
     // A form beneath may have the same keys.
     const steps = stacks().findLast((screens) => screens.some(isEdited)) ?? [];
     for (const { form } of steps.filter(isEdited)) {
