@@ -66,8 +66,20 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
   await press(page, `More actions: ${title}`);
   await page.getByText('Delete', { exact: true }).click();
   await press(page, 'OK');
-  const next = rowAt(index + added, `News number ${Number(title.match(/\d+/)) - 1}`);
+  const number = Number(title.match(/\d+/));
+  const nextTitle = `News number ${number - 1}`;
+  const next = rowAt(index + added, nextTitle);
   await next.waitFor();
+  assert.ok(await isInPlace(next));
+  // The first post in view goes while another comes, so that the next one is as far down the list as before.
+  const first = `News number ${number + 1}`;
+  store.remove('posts', { title: first });
+  store.add('posts', { teamId, userId, title: 'Just posted', content: '' });
+  store.add('likes', { teamId, about: 'post', aboutId: store.find('posts', { title: nextTitle })!.id, userId });
+  await next.getByText(nextTitle).click();
+  await page.getByRole('heading', { name: 'Post' }).waitFor();
+  await press(page, 'Back');
+  await page.getByText(first).waitFor({ state: 'detached' });
   assert.ok(await isInPlace(next));
   for (let i = 0; i < 20; i++) await page.mouse.wheel(0, -600);
   await sees(page, 'Just posted');

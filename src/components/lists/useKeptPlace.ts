@@ -24,34 +24,54 @@ export function useKeptPlace<Row extends { key: string }>(rows: readonly Row[], 
   return { ref, maintainVisibleContentPosition };
 }
 
-/** In browsers the list misses its place when many rows come at once, since it scrolls before it has measured them all. */
+interface Place {
+  key: string;
+  /** How far its top edge is above that of the view. */
+  offset: number;
+  isOutOfView: boolean;
+}
+
+/**
+ * In browsers the list misses its place when many rows come at once, since it scrolls before it has measured them all. It
+ * also follows the first row in view when that moves alone, as an event with a new date does.
+ */
 function useExactPlace<Row extends { key: string }>(
   ref: RefObject<FlashListRef<Row> | null>,
   rows: readonly Row[],
   setting: { disabled: boolean },
 ) {
-  const places = useRef<{ key: string | undefined; index: number; offset: number }[]>([]);
+  const last = useRef<{ rows: readonly Row[]; places: Place[] }>({ rows, places: [] });
   useLayoutEffect(() => {
     if (Platform.OS !== 'web') return undefined;
-    // Of two rows, the one that has moved less stays in its place: a row can move alone, as an event with a new date does.
-    const [kept] = places.current
-      .map((place) => ({ ...place, newIndex: rows.findIndex(({ key }) => key === place.key) }))
-      .filter(({ newIndex }) => newIndex >= 0)
-      .sort((a, b) => Math.abs(a.newIndex - a.index) - Math.abs(b.newIndex - b.index));
-    if (kept && kept.newIndex !== kept.index)
-      void ref.current?.scrollToIndex({ index: kept.newIndex, viewOffset: kept.offset, animated: false });
+    const { rows: before, places } = last.current;
+    // The row that has moved least among the others stays in its place. Added and deleted rows don't count.
+    const [oldOrder, newOrder] = [commonKeys(before, rows), commonKeys(rows, before)];
+    const moveOf = ({ key, isOutOfView }: Place) =>
+      Math.abs(newOrder.indexOf(key) - oldOrder.indexOf(key)) + Number(isOutOfView);
+    const [kept] = places.filter(({ key }) => newOrder.includes(key)).sort((a, b) => moveOf(a) - moveOf(b));
+    const index = rows.findIndex(({ key }) => key === kept?.key);
+    if (kept && rows.slice(0, index + 1).some(({ key }, i) => key !== before[i]?.key))
+      void ref.current?.scrollToIndex({ index, viewOffset: kept.offset, animated: false });
     return () => {
       const list = ref.current;
-      places.current = [];
+      last.current = { rows, places: [] };
       if (!list || setting.disabled) return;
       const { startIndex, endIndex } = list.computeVisibleIndices();
       const y = list.getAbsoluteLastScrollOffset() - list.getFirstItemOffset();
-      // The second row in view comes first: the one above it may have had an ad, which stays at the top of the list.
-      places.current = [Math.min(startIndex + 1, endIndex), startIndex].map((index) => ({
-        key: rows[index]?.key,
-        index,
-        offset: y - (list.getLayout(index)?.y ?? 0),
-      }));
+      const places = rows.slice(startIndex, endIndex + 2).flatMap(({ key }, i): Place[] => {
+        const layout = list.getLayout(startIndex + i); // a list that has become shorter has none for its last rows
+        return layout ? [{ key, offset: y - layout.y, isOutOfView: startIndex + i > endIndex }] : [];
+      });
+      // A row may have had an ad below its card, which stays at the top of the list. So the second row in view comes first if
+      // it begins in the upper half. The one below the view is for when all in view have moved away.
+      if (places[1] && -places[1].offset < list.getWindowSize().height / 2) places.unshift(...places.splice(1, 1));
+      last.current.places = places;
     };
   }, [ref, rows, setting]);
 }
+
+/** The keys of the rows that are also among the others. */
+const commonKeys = <Row extends { key: string }>(rows: readonly Row[], others: readonly Row[]) => {
+  const keys = new Set(others.map(({ key }) => key));
+  return rows.map(({ key }) => key).filter((key) => keys.has(key));
+};
