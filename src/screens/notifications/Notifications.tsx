@@ -34,8 +34,10 @@ export const Notifications: Screen = (screen) => {
       rows={list.data}
       row={(notification, index) => (
         <>
-          {index === ROWS_ABOVE_AD && <BalloonBanner place="notificationsBanner" margin={{ top: 16, bottom: 16 }} />}
           <NotificationRow notification={notification} onPress={() => open(notification)} />
+          {index + 1 === ROWS_ABOVE_AD && list.data.length > ROWS_ABOVE_AD && (
+            <BalloonBanner place="notificationsBanner" margin={{ top: 16, bottom: 16 }} />
+          )}
         </>
       )}
       empty={{ title: 'emptyNotificationsTitle' }}

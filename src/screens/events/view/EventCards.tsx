@@ -5,11 +5,10 @@ import { List } from '@/components/lists/List';
 import { useImageViewer } from '@/components/media/useImageViewer';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { AdBanner, MediumRectangle } from '@/screens/shared/ads/adViews';
+import { EventListAd } from '@/screens/shared/ads/EventListAd';
 import { useListSearch } from '@/screens/shared/lists/useListSearch';
 import { useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
-import { layoutMetrics } from '@/theme/layoutMetrics';
 import { formatDay } from '@/utils/dates';
 import { EventCard } from './EventCard';
 
@@ -55,11 +54,10 @@ export function EventCards({ of: key, ...context }: { of: ListKey } & ScreenCont
         rows={events.data}
         row={(event, index) => (
           <>
-            {index === 1 && <AdBanner place="eventsBanner" margin={adMargin} />}
-            {index === 4 && <MediumRectangle place="eventsMediumRectangle" margin={adMargin} />}
             <CardTitleContext value={`${event.title}, ${formatDay(event.startsAt, '/')}`}>
               <EventCard event={event} onPicture={(i) => show(event, i)} {...context} />
             </CardTitleContext>
+            <EventListAd below={index} rows={events.data} />
           </>
         )}
         empty={
@@ -73,8 +71,6 @@ export function EventCards({ of: key, ...context }: { of: ListKey } & ScreenCont
     </>
   );
 }
-
-const adMargin = { top: layoutMetrics.marginSizeS, bottom: layoutMetrics.marginSizeS };
 
 /** Filters all three lists to games, or to other events. */
 function chooseKind({ actions, getState }: ScreenContext) {

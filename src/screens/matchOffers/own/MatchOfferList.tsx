@@ -2,9 +2,8 @@ import { CardTitleContext } from '@/components/cards/cardTitle';
 import { List } from '@/components/lists/List';
 import { openMatchOffer } from '@/navigation/openers/openMatchOffer';
 import type { Screen } from '@/navigation/screen';
-import { AdBanner, MediumRectangle } from '@/screens/shared/ads/adViews';
+import { EventListAd } from '@/screens/shared/ads/EventListAd';
 import { useStore } from '@/store/kit/hooks';
-import { layoutMetrics } from '@/theme/layoutMetrics';
 import { OwnMatchOfferCard } from './OwnMatchOfferCard';
 
 /** The offers that the team has made itself: a page of the events tab. */
@@ -17,11 +16,10 @@ export const MatchOfferList: Screen = (context) => {
       rows={offers.data}
       row={(offer, index) => (
         <>
-          {index === 1 && <AdBanner place="eventsBanner" margin={adMargin} />}
-          {index === 4 && <MediumRectangle place="eventsMediumRectangle" margin={adMargin} />}
           <CardTitleContext value={offer.title}>
             <OwnMatchOfferCard offer={offer} onPress={() => openMatchOffer(context, offer.id)} {...context} />
           </CardTitleContext>
+          <EventListAd below={index} rows={offers.data} />
         </>
       )}
       empty={{ title: 'matchmaking.emptyMatchOffersTitle' }}
@@ -30,5 +28,3 @@ export const MatchOfferList: Screen = (context) => {
     />
   );
 };
-
-const adMargin = { top: layoutMetrics.marginSizeS, bottom: layoutMetrics.marginSizeS };
