@@ -51,8 +51,11 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
   });
   const rowAt = (nth: number, hasText = title) =>
     page.locator(`[data-cell][style*="z-index: ${nth};"]`, { hasText }).filter({ visible: true });
-  await rowAt(index).getByText(title).hover();
-  const { y: place } = (await rowAt(index).boundingBox())!;
+  const placeOf = async (row: Locator, text: string) => {
+    await row.getByText(text).hover(); // scrolls as far as a click will
+    return (await row.boundingBox())!.y;
+  };
+  let place = await placeOf(rowAt(index), title);
   const { id: aboutId, teamId, userId } = store.find('posts', { title })!;
   store.add('likes', { teamId, about: 'post', aboutId, userId });
   const added = 12;
@@ -73,6 +76,7 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
   assert.ok(await isInPlace(next));
   // The first post in view goes while another comes, so that the next one is as far down the list as before.
   const first = `News number ${number + 1}`;
+  place = await placeOf(next, nextTitle);
   store.remove('posts', { title: first });
   store.add('posts', { teamId, userId, title: 'Just posted', content: '' });
   store.add('likes', { teamId, about: 'post', aboutId: store.find('posts', { title: nextTitle })!.id, userId });
