@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { TeamMemberRecord } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
@@ -9,9 +9,11 @@ import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import { isAdministrator } from '@/store/shared/selectors';
 import { column } from '@/theme/layoutMetrics';
+import { styles } from '@/theme/theme';
 
 /** Everybody in the team: the user first, then the others grouped by member type. */
 export const TeamMembers: Screen = (props) => {
+  const s = useStyles();
   const { actions, navigator } = props;
   useOnFirstFocus(actions.fetchTeamMembers);
   const members = useStore(({ teamMembers }) => teamMembers);
@@ -32,7 +34,7 @@ export const TeamMembers: Screen = (props) => {
   );
   return (
     <>
-      {me && !members.loading && <View style={column}>{row(me)}</View>}
+      {me && !members.loading && <View style={s.me}>{row(me)}</View>}
       <List
         of={members}
         groups={others}
@@ -46,3 +48,8 @@ export const TeamMembers: Screen = (props) => {
 };
 
 const emptyAction = { content: 'emptyTeamMembersContent', button: 'emptyTeamMembersButtonText' } as const;
+
+const useStyles = styles((colors) => ({
+  // The others scroll below it.
+  me: { ...column, borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.divider },
+}));

@@ -20,6 +20,7 @@ const useStyles = styles((colors) => ({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    alignContent: 'center', // a single line
     gap: 8,
     minHeight: 52,
     paddingVertical: 6,
