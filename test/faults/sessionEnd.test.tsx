@@ -138,6 +138,22 @@ const saves: Record<string, Save> = {
     button: 'OK',
     stored: () => store.where('baseballGameSettings', { half: false }).length,
   },
+  'who bats first, beside a final score': {
+    call: /PUT .*scores/,
+    async prepare() {
+      const { gameId, teamId } = baseballGame();
+      store.add('baseballGameSettings', { eventId: gameId, teamId, half: true });
+      store.add('scores', { eventId: gameId, teamId, new: false, us: 2, opponent: 5 });
+      const app = await openApp();
+      await app.open('editBaseballFinalScore', { gameId });
+      await app.user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+      await app.press('SAVE');
+      return app;
+    },
+    button: 'OK',
+    stored: () =>
+      store.find('baseballGameSettings', { half: false }) ? store.where('scores', { us: 2, opponent: 5 }).length : 0,
+  },
   'an answer to an applicant': {
     call: /GET .*approve/,
     async prepare() {

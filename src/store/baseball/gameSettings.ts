@@ -67,20 +67,16 @@ export const fetchBaseballGameSettings = (gameId: number): Thunk =>
     send: (s, readReply) => readSettings(s, readReply, gameId),
   });
 
-export type RestoreRuns = (state: RootState, readReply: ReadReply) => Promise<Response>;
+/** Reads the score's runs. The returned function saves them again. */
+export type ReadRuns = (state: RootState, readReply: ReadReply) => Promise<() => Promise<unknown>>;
 
 /** Saves the form. The server drops the plays and runs that a change of the settings makes wrong. */
-function save(gameId: number, begin: 'CREATE' | 'UPDATE', restoreRuns?: RestoreRuns): WriteThunk<BaseballGameSettings> {
-  let isReset = false;
+function save(gameId: number, begin: 'CREATE' | 'UPDATE', readRuns?: ReadRuns): WriteThunk<BaseballGameSettings> {
   const edit = editRecord({
     record: () => scoreRecord(gameId), // the server may reset it
     form: 'baseballGameSettings.formData',
     load: async (s, readReply) => (await readSettings(s, readReply, gameId)) ?? defaults,
-    send(s, { stored }) {
-      const { formData } = s.baseballGameSettings;
-      isReset = stored.half !== formData.half || stored.useDH !== formData.useDH;
-      return (stored === defaults ? post : put)(path(s, gameId), formData);
-    },
+    send: (s, { stored }) => (stored === defaults ? post : put)(path(s, gameId), s.baseballGameSettings.formData),
   });
   return write(settings, {
     ...edit,
@@ -91,20 +87,17 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', restoreRuns?: RestoreR
     begin,
     need: currentTeamId,
     async send(s, readReply, info) {
-      // This save has made the server reset them, or an earlier attempt has.
-      const hasLostRuns = () => isReset || info.mayBeStored;
-      const sent = edit.send(s, readReply, info);
-      const reply = await readReply.last<BaseballGameSettings>(sent, () => !restoreRuns || !hasLostRuns());
-      if (restoreRuns && hasLostRuns()) await readReply.last(restoreRuns(s, readReply));
+      const restoreRuns = await readRuns?.(s, readReply);
+      const reply = await readReply.last<BaseballGameSettings>(edit.send(s, readReply, info), () => !restoreRuns);
+      if (restoreRuns) await readReply.last(restoreRuns());
       return reply;
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {
-      if (begin === 'UPDATE' && !restoreRuns) actions.discardScoreForm(gameId); // its runs are those of the other half
+      if (begin === 'UPDATE' && !readRuns) actions.discardScoreForm(gameId); // its runs are those of the other half
       return before.data.useDH && !useDH && actions.dropDesignatedHitters(gameId);
     },
   });
 }
 export const createBaseballGameSettings = (gameId: number) => save(gameId, 'CREATE');
-/** With `restoreRuns`, which sends the score's runs again, a reset doesn't lose them, nor does a retry. */
-export const updateBaseballGameSettings = (gameId: number, restoreRuns?: RestoreRuns) =>
-  save(gameId, 'UPDATE', restoreRuns);
+/** With `readRuns`, the score keeps its runs. */
+export const updateBaseballGameSettings = (gameId: number, readRuns?: ReadRuns) => save(gameId, 'UPDATE', readRuns);

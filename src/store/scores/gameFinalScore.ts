@@ -23,14 +23,23 @@ interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
   /** What the final score sheet edits. */
   formData?: FinalScoreForm;
   formOriginal?: FinalScoreForm;
+  /** A save has begun that makes the server drop a baseball game's runs. They may not be back yet. */
+  keepsRuns?: boolean;
 }
 const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined });
 
-/** A game's first result gives it an id. */
-function refill({ formData, formOriginal }: GameFinalScoreState, data: FinalScoreForm) {
-  const { id } = data;
-  if (!formData || !formOriginal) return fillForm(data);
-  return refillForm({ formData: { ...formData, id }, formOriginal: { ...formOriginal, id } }, data);
+/** The stored result, with the runs that the server has dropped since the form was filled. */
+function withKeptRuns(stored: FinalScoreForm, { keepsRuns, formOriginal }: GameFinalScoreState): FinalScoreForm {
+  if (!keepsRuns) return stored;
+  const { usRun, opponentRun } = formOriginal ?? {};
+  return { ...stored, usRun: stored.usRun || usRun, opponentRun: stored.opponentRun || opponentRun };
+}
+
+function refill(s: GameFinalScoreState, data: FinalScoreForm) {
+  if (!s.formData || !s.formOriginal) return fillForm(data);
+  const { id } = data; // a game's first result gives it one
+  const form = { formData: { ...s.formData, id }, formOriginal: { ...s.formOriginal, id } };
+  return { ...refillForm(form, withKeptRuns(data, s)), formOriginal: data }; // kept runs count as edited
 }
 
 const saving = { loading: true, error: undefined };
@@ -45,7 +54,7 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE: saving,
   UPDATE_SUCCESS: { loading: false },
   UPDATE_FAIL: storeError({ loading: false }),
-  SET_FORM_DATA: (s) => set(s, fillForm(s.data)),
+  SET_FORM_DATA: (s) => set(s, { ...fillForm(s.data), keepsRuns: false }),
 });
 
 export { gameFinalScore as gameFinalScoreSlice };
@@ -73,9 +82,10 @@ export const fetchGameFinalScore = (gameId?: number): Thunk =>
 
 const isCount = (field: string) => /^(us|opponent)/.test(field);
 
-/** Creates the final score if `id` is 0, else updates it. An empty count is sent as 0. */
-function send(s: RootState, gameId: number, id: number) {
-  const entries = Object.entries({ ...s.gameFinalScore.formData, id });
+/** Creates the final score if its `id` is 0, else updates it. An empty count is sent as 0. */
+function send(s: RootState, gameId: number, form: FinalScoreForm) {
+  const { id } = form;
+  const entries = Object.entries(form);
   const fields = Object.fromEntries(
     entries.map(([field, value]) => [field, isCount(field) ? (commonParseInt(value) ?? 0) : value]),
   );
@@ -84,9 +94,14 @@ function send(s: RootState, gameId: number, id: number) {
     : post(eventPath(s, '/scores', gameId), multipart({ ...fields, withoutScoreCalculation: true }));
 }
 
-/** Sends the form's result, also if the server has dropped or created the score since the form was filled. */
-export const sendFinalScore = async (s: RootState, readReply: ReadReply, gameId: number) =>
-  send(s, gameId, (await readReply(readFinalScore(s, gameId))).id);
+/** Reads a baseball game's result. The returned function saves it again, after another write has dropped it. */
+export async function readFinalRuns(s: RootState, readReply: ReadReply, gameId: number) {
+  const result = withKeptRuns(await readReply(readFinalScore(s, gameId)), s.gameFinalScore);
+  return async () => {
+    const { id } = await readReply(readFinalScore(s, gameId));
+    return result.id ? send(s, gameId, { ...result, id }) : undefined;
+  };
+}
 
 const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
   write(gameFinalScore, {
@@ -104,7 +119,7 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
         if (s.gameFinalScore.formOriginal?.id && !stored.id) throw scoreDeleted(); // it isn't to come back
         return stored;
       },
-      send: (s, { stored }) => send(s, gameId, stored.id),
+      send: (s, { stored }) => send(s, gameId, { ...s.gameFinalScore.formData, id: stored.id }),
     }),
     record: () => scoreRecord(gameId),
     then: (_, actions) => actions.reloadScore(gameId),

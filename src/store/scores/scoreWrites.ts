@@ -21,7 +21,15 @@ import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { findTypedRows, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
-import { type ResultPlayerSlot, type ScoreForm, scoreEdits, scoreForm, withEditedPeriods } from './scoreForm';
+import {
+  hasRunsByInning,
+  type ResultPlayerSlot,
+  type ScoreForm,
+  scoreEdits,
+  scoreForm,
+  withEditedPeriods,
+  withKeptRuns,
+} from './scoreForm';
 import { score } from './scoreSlice';
 import { readOrCreateScore } from './storedScore';
 import { applyTicks, type Tick } from './ticks';
@@ -146,21 +154,14 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
     then: (_, actions, dispatch, s) => markSaved(actions, dispatch, formGameId(s), editedTotals(s.scoreForm) as object),
   });
 
-const hasRunsByInning = ({ data }: ScoreForm) => data.scores.slice(1).some((inning) => inning.some(Boolean));
-
-/** Counts the form's innings as edited, or its total if it has none, because another write makes the server reset them. */
-export const keepRuns = (): Thunk<void> => (_, getState, actions) => {
-  const form = getState().scoreForm;
-  const total = { us: undefined, opponent: undefined, usRun: undefined, opponentRun: undefined };
-  actions.change('scoreForm.original', { ...form.original, ...(hasRunsByInning(form) ? { scores: [] } : total) });
-};
-/** Sends them again once they were reset. */
-export async function restoreRuns(s: RootState, readReply: ReadReply) {
-  const { scores, us, opponent } = s.scoreForm.data;
-  if (hasRunsByInning(s.scoreForm)) return put(formPath(s, '/boxScores'), toPeriodsBody(scores));
-  const stored = await readFormScore(s, readReply);
-  const record = { ...stored, ...editedTotals(s.scoreForm), us, opponent } as ScoreRecord;
-  return put(formPath(s, `/scores/${record.id}`), toTotals(record, false));
+/** Reads the runs of the form's score. The returned function saves them again, after another write has dropped them. */
+export async function readRuns(s: RootState, readReply: ReadReply) {
+  const { scores, us, opponent } = withKeptRuns(await readFormScore(s, readReply), s.scoreForm);
+  if (hasRunsByInning(scores)) return () => put(formPath(s, '/boxScores'), toPeriodsBody(scores));
+  return async () => {
+    const stored = await readFormScore(s, readReply);
+    return put(formPath(s, `/scores/${stored.id}`), toTotals({ ...stored, us, opponent }, false));
+  };
 }
 
 const statsPaths: Record<StatsType, string> = {

@@ -4,8 +4,8 @@ import type { Screen } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { useTopBar } from '@/navigation/useTopBar';
 import { FinalCountInput, useFinalScore } from '@/screens/shared/scores/useFinalScore';
-import type { RestoreRuns } from '@/store/baseball/gameSettings';
-import { sendFinalScore } from '@/store/scores/gameFinalScore';
+import type { ReadRuns } from '@/store/baseball/gameSettings';
+import { readFinalRuns } from '@/store/scores/gameFinalScore';
 import { HalfChooser } from '../setUp/HalfChooser';
 import { useSavedHalf, useSaveWithHalf } from './useSaveWithHalf';
 
@@ -15,9 +15,8 @@ export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const { finalScore, placeholder, form } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
   const [half = savedHalf ?? true, setHalf] = useInput<boolean | undefined>('half', undefined);
-  const keepRuns = () => props.actions.change('gameFinalScore.formOriginal', {});
-  const restoreRuns: RestoreRuns = (state, readReply) => sendFinalScore(state, readReply, gameId);
-  const save = useSaveWithHalf(props, { gameId, half, savedHalf, keepRuns, restoreRuns }, form);
+  const readRuns: ReadRuns = (state, readReply) => readFinalRuns(state, readReply, gameId);
+  const save = useSaveWithHalf(props, { gameId, half, savedHalf, slice: 'gameFinalScore', readRuns }, form);
   const isReady = !placeholder && !halfPlaceholder;
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isReady }], onPressAction: save });
   if (placeholder || halfPlaceholder) return placeholder ?? halfPlaceholder;

@@ -8,7 +8,7 @@ import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
-import { restoreRuns } from '@/store/scores/scoreWrites';
+import { readRuns } from '@/store/scores/scoreWrites';
 import { confirmLosses, findUnsaved } from '../losses';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { formResult } from './formTotals';
@@ -60,7 +60,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
   const result = useStore((s) => formResult(s, half));
   const save = useSaveWithHalf(
     context,
-    { gameId, half, savedHalf, keepRuns: context.actions.keepRuns, restoreRuns },
+    { gameId, half, savedHalf, slice: 'scoreForm', readRuns },
     {
       keys: formKeys,
       send: () => saveScoreBoard(context, gameId),

@@ -2,7 +2,7 @@ import { confirm } from '@/components/dialogs/dialogs';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { type SaveOptions, useSave } from '@/navigation/useSave';
-import type { RestoreRuns } from '@/store/baseball/gameSettings';
+import type { ReadRuns } from '@/store/baseball/gameSettings';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import { useGameRecord } from '../useLineup';
@@ -19,32 +19,30 @@ interface Half {
   /** As chosen in the form. */
   half: boolean;
   savedHalf: boolean | undefined;
-  /** Counts the form's runs as typed. */
-  keepRuns: () => unknown;
-  /** Sends them again. */
-  restoreRuns: RestoreRuns;
+  /** The slice that holds the form's runs. */
+  slice: 'scoreForm' | 'gameFinalScore';
+  readRuns: ReadRuns;
 }
 
 /**
- * The `save` of a form that also sets which team bats first. The server then resets the runs. They come back with the same
+ * The `save` of a form that also sets which team bats first. The server then drops the runs. They come back with the same
  * save or, if the session ends before that, with the one that the user continues with.
  */
 export function useSaveWithHalf(
   { actions, getState }: ScreenContext,
-  { gameId, half, savedHalf, keepRuns, restoreRuns }: Half,
+  { gameId, half, savedHalf, slice, readRuns }: Half,
   options: SaveOptions<unknown>,
 ) {
   function saveHalf() {
     actions.setBaseballGameSettingsFormData(gameId);
     actions.change('baseballGameSettings.formData.half', half);
     return getState().baseballGameSettings.isStored
-      ? actions.updateBaseballGameSettings(gameId, restoreRuns)
+      ? actions.updateBaseballGameSettings(gameId, readRuns)
       : actions.createBaseballGameSettings(gameId);
   }
   function saveAll() {
-    const writes = [saveHalf(), options.send()];
-    if (savedHalf !== undefined) keepRuns(); // not sooner: they send only what was typed
-    return writes;
+    if (savedHalf !== undefined) actions.change(`${slice}.keepsRuns`, true);
+    return [saveHalf(), options.send()];
   }
   const isChanged = half !== savedHalf;
   const { save } = useSave({

@@ -11,6 +11,7 @@ import { useRecordForm } from '@/navigation/useRecordForm';
 import type { SaveOptions } from '@/navigation/useSave';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { only, useStore } from '@/store/kit/hooks';
+import { isSame } from '@/store/kit/merge';
 
 const MAX_DIGITS = 4;
 export type FinalCount = Exclude<keyof FinalScoreForm, 'id' | 'penaltyShootout' | 'withoutScoreCalculation'>;
@@ -65,8 +66,10 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
   const form: SaveOptions<unknown> = {
     keys: ['gameFinalScore'],
     closes: 'never',
-    send() {
-      const isSaved = !!getState().gameFinalScore.data?.id;
+    async send() {
+      const { data: stored, formData: edited, formOriginal } = getState().gameFinalScore;
+      const isSaved = !!stored?.id;
+      if (isSaved && isSame(edited, formOriginal)) return { ok: true, data: undefined };
       logTap(isSaved ? 'updateFinalScore' : 'createFinalScore');
       return isSaved ? actions.updateGameFinalScore(gameId) : actions.createGameFinalScore(gameId);
     },
