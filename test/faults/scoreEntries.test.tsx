@@ -7,6 +7,9 @@ import { untilQuiet } from './faultTable';
 const { standIn } = globalThis;
 const { store } = standIn;
 
+/** How an entry whose write has failed is looked for. */
+const read = /GET .*score$/;
+
 const player = (app: LacrosseApp) => app.pick('Player', 'Bob Cole');
 const withPlayer = (label: string, text: string) => async (app: LacrosseApp) => {
   await player(app);
@@ -32,7 +35,7 @@ test.each([
     if (side === fromOpponentList) await app.press('Switch Team');
     await app.press('Add');
     await fill(app);
-    standIn.failNext(new RegExp(`POST .*${table}`), 'replyLost');
+    standIn.failNext(new RegExp(`POST .*${table}`), 'replyLost', read);
     await app.press('SAVE');
     await app.press('Retry');
     await untilQuiet();
@@ -72,6 +75,17 @@ test('an entry that never arrived isn’t mistaken for an equal one before or af
   await waitFor(() => expect(counts()).toEqual([1, 1, 1]));
 });
 
+test('nor for one that somebody else enters before the retry', async () => {
+  const app = await openGroundBalls();
+  standIn.refuseNext(call, 503);
+  await app.enter('1');
+  await screen.findByText('Retry');
+  const path = `teams/${store.rows('teams')[0]!.id}/events/${app.gameId}/groundBalls`;
+  await standIn.as('bob@example.com', 'POST', path, { period: 1, count: 1 });
+  await app.press('Retry');
+  await waitFor(() => expect(counts()).toEqual([1, 1]));
+});
+
 test('nor for one that somebody else has entered for another of the opponent’s players', async () => {
   const app = await openGroundBalls();
   await app.press('Switch Team');
@@ -109,7 +123,7 @@ test('nor for an older one that has been corrected to the same values since', as
 test('two equal entries whose replies were lost stay two, in whatever order the score lists them', async () => {
   const app = await openGroundBalls();
   for (const _ of [1, 2]) {
-    standIn.failNext(call, 'replyLost');
+    standIn.failNext(call, 'replyLost', read);
     await app.enter('1');
     await untilQuiet();
     await act(() => app.actions.refreshScore(app.gameId));
@@ -189,7 +203,7 @@ test('more failures than there is room for are all offered for a retry', async (
   const app = await openGroundBalls();
   const faults = ['replyLost', 'offline', 'replyLost', 'offline', 'offline'] as const;
   for (const fault of faults) {
-    standIn.failNext(call, fault);
+    standIn.failNext(call, fault, read);
     await app.enter('1');
     await untilQuiet();
   }
@@ -256,7 +270,7 @@ test('entries that failed or were waiting at a team switch go to their own team,
   const teamId = app.getState().currentTeam.id;
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
   await act(() => app.actions.fetchMyTeams());
-  standIn.failNext(call, 'replyLost');
+  standIn.failNext(call, 'replyLost', read);
   await app.enter('1');
   await untilQuiet();
   const release = standIn.holdNext(call);

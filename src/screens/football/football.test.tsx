@@ -200,13 +200,12 @@ test('cards and substitutions are listed with their players', async () => {
 });
 
 test('a goal whose reply is lost counts once, and a failed reload is not passed off as the score', async () => {
-  const { press, sees, game } = await openEditor({ sportId: FUTSAL });
+  const { press, game } = await openEditor({ sportId: FUTSAL });
   await press(/Add/, ADD_GOAL);
   standIn.failNext(/POST .*goals/, 'replyLost');
   await press('SAVE');
-  await sees(/Goal.* was not saved/);
-  await press(/^retry$/i);
   await expectBoard('1H 2 - 1', '2H 2 - 0', 'FT 4 - 1');
+  expect(isShown(/was not saved/)).toBe(false);
   expect(store.where('goals', { eventId: game.id })).toHaveLength(5);
 
   await waitFor(() => expect(isShown('Saving…')).toBe(false));

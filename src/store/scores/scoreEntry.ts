@@ -158,9 +158,9 @@ function attemptsAt(context: RequestContext): Attempts {
 }
 
 /**
- * Adds an entry. If its reply was lost, the next attempt finds the entry in the score and doesn't send it again: it is an
- * equal one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal ones at
- * the same time, so an entry that was never sent isn't looked for.
+ * Adds an entry. If its reply was lost, it is found in the score, at once or by the next attempt, and isn't sent again: it
+ * is an equal one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal
+ * ones at the same time, so an entry that was never sent isn't looked for.
  */
 export const createScoreEntry =
   (
@@ -205,8 +205,14 @@ export const createScoreEntry =
                   () => !undo?.isCancelled(),
                 );
               } catch (error) {
-                if (!isPassing(error)) attempts.bodies.pop(); // it isn't stored, so an equal one is somebody else's
-                throw error;
+                // It may be stored all the same. This is looked up at once: later, an equal entry may be another scorer's.
+                const now = isPassing(error)
+                  ? await readScoreOf(target, s, readReply).then(listEntries, () => undefined)
+                  : [];
+                attempts.entry = now && findSent(now);
+                const isMissing = now && !attempts.entry;
+                if (isMissing) attempts.bodies.pop();
+                if (!attempts.entry && !(isMissing && undo?.isCancelled())) throw error;
               }
             }
           }

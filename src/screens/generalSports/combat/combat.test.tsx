@@ -249,7 +249,7 @@ describe('on a bad network', () => {
     const { press, addPoint, saved, back } = await openGame({ isPlayed: true });
     await press(/Dae Park.*Details/);
     await press('Switch Team');
-    standIn.failNext(/POST .*points/, 'replyLost');
+    standIn.failNext(/POST .*points/, 'replyLost', /GET .*score$/);
     await addPoint();
     await press(/^retry$/i);
     await saved();

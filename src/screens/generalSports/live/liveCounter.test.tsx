@@ -265,7 +265,7 @@ describe('CANCEL', () => {
     const { press, idle } = await openCounter();
     const release = standIn.holdNext(/POST .*stats/);
     await press(`Block: ${THEM}`);
-    standIn.failNext(/POST .*stats/, fault);
+    standIn.failNext(/POST .*stats/, fault, /GET .*score$/);
     await press(`Block: ${THEM}`);
     // The request is out by the time of the tap.
     const cancel = await findButton('CANCEL');
@@ -289,7 +289,7 @@ describe('CANCEL', () => {
 test('every failed tap can be retried, also after the counter closes, and counts once', async () => {
   const { press, idle } = await openCounter();
   for (const fault of ['offline', 'replyLost', 'htmlError', 'replyLost', 'offline'] as const) {
-    standIn.failNext(/POST .*stats/, fault);
+    standIn.failNext(/POST .*stats/, fault, /GET .*score$/);
     await press(`Block: ${THEM}`);
   }
   const failures = () => screen.queryAllByText(`“Block · ${THEM} · 1H” was not saved.`);
