@@ -216,6 +216,16 @@ test('a goal whose reply is lost counts once, and a failed reload is not passed 
   await expectBoard('1H 3 - 1', '2H 2 - 0', 'FT 5 - 1');
 });
 
+test('the editor of a game that somebody else has deleted offers no new score', async () => {
+  const { press, sees, game } = await openEditor({ sportId: FUTSAL });
+  await press(/Add/, ADD_GOAL);
+  await standIn.as('futsal@example.com', 'DELETE', `teams/${game.teamId}/events/${game.id}`);
+  await press('SAVE');
+  await sees(/Goal.* was not saved/);
+  await waitFor(() => expect(screen.getAllByText('This game has been deleted.')).toHaveLength(2)); // its notice and the goal's
+  expect(isShown('Start New Score')).toBe(false);
+});
+
 test('the confirmation keeps the recap through the editor, drops its unsaved edits, and waits for its save', async () => {
   const app = await openFootballGame();
   const { press, toggle, sees, user } = app;

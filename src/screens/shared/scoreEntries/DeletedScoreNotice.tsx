@@ -5,13 +5,15 @@ import { Button } from '@/components/buttons/Button';
 import { t } from '@/i18n/t';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { isGameDeleted } from '@/store/scores/storedScore';
 import { styles } from '@/theme/theme';
 
-/** Somebody else has deleted the open score. The scorer decides whether a new one begins. */
+/** Somebody else has deleted the open score. Unless the game is gone too, the scorer decides whether a new one begins. */
 export function DeletedScoreNotice({ onRestarted }: { onRestarted?: () => void }) {
   const s = useStyles();
   const { actions } = useAppStore();
   const deleted = useStore(({ score }) => (isGone(score.error) ? score.data : undefined));
+  const hasGame = useStore(({ score }) => !isGameDeleted(score.error));
   const [isRestarting, setRestarting] = useState(false);
   if (!deleted) return null;
   async function restart(score: LoadedScore) {
@@ -23,9 +25,11 @@ export function DeletedScoreNotice({ onRestarted }: { onRestarted?: () => void }
   return (
     <View style={s.notice}>
       <Text role="alert" style={s.text}>
-        {t('label.scoreDeleted')}
+        {t(hasGame ? 'label.scoreDeleted' : 'label.gameDeleted')}
       </Text>
-      <Button type="flat" text="label.startNewScore" busy={isRestarting} onPress={() => restart(deleted)} />
+      {hasGame && (
+        <Button type="flat" text="label.startNewScore" busy={isRestarting} onPress={() => restart(deleted)} />
+      )}
     </View>
   );
 }
