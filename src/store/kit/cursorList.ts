@@ -8,6 +8,7 @@ import type { Actions, Dispatch, RootState, Thunk } from './types';
 export interface CursorList<Row> extends PagedList<Row> {
   pageInfo: PageInfo;
   total?: number;
+  refreshing?: boolean;
 }
 export interface PageInfo {
   hasNextPage?: boolean;
@@ -92,7 +93,7 @@ export function cursorActionCreators<Row, About extends [] | [id: Subject] = []>
       }),
     fetchMore: (...about: About): Thunk =>
       read(slice, {
-        when: (s) => select(s).pageInfo.hasNextPage,
+        when: (s) => select(s).pageInfo.hasNextPage && !select(s).refreshing,
         subject: () => about[0],
         begin: 'LOAD_MORE',
         need: currentTeamId,

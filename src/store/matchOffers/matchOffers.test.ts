@@ -177,3 +177,16 @@ test('an application, its withdrawal and the answer to it count once when their 
   expect(approved).toMatchObject({ ok: true, data: { chatRoomId: expect.any(String) } });
   expect(statuses()).toEqual([ApplyStatus.CANCELED_BY_APPLICANT, ApplyStatus.APPROVED]);
 });
+
+test('scrolling on during a refresh of the search leaves no offer out', async () => {
+  joinOffers();
+  for (let i = 0; i < 35; i++) addOffer(`Offer ${i}`);
+  const { actions, getState } = await signedIn();
+  await actions.fetchMatchOffers();
+  await actions.fetchMoreMatchOffers();
+  for (const delay of [1, 50]) standIn.slowNext(/searchMatchOffers/, delay);
+  await Promise.all([actions.refreshMatchOffers(), actions.fetchMoreMatchOffers()]);
+  await actions.fetchMoreMatchOffers();
+  const titles = getState().matchOffers.data.map(({ title }) => title);
+  expect(titles).toEqual(Array.from({ length: 20 }, (_, i) => `Offer ${34 - i}`));
+});

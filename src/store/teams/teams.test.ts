@@ -3,6 +3,7 @@ import type { TeamRecord } from '@/api/records';
 import { storage } from '@/api/storage';
 import { settled, signedIn } from '../../../test/signedIn';
 import { type AppStore, configureStore } from '..';
+import type { Actions } from '../kit/types';
 
 const { standIn } = globalThis;
 
@@ -178,6 +179,24 @@ test('a search for teams goes on page by page, and asks again for a page that fa
   expect(new Set(getState().teams.data.map(({ name }) => name)).size).toBe(23);
   await actions.refreshTeams();
   expect(getState().teams).toMatchObject({ refreshing: false, offset: 0, data: { length: 10 } });
+});
+
+test.each([
+  ['a refresh', (actions: Actions) => actions.refreshTeams()],
+  ['a new search', (actions: Actions) => actions.fetchTeams()],
+])('scrolling on during %s neither repeats nor loses a team', async (_, begin) => {
+  const { actions, getState } = await signedIn();
+  for (let i = 1; i <= 23; i++) standIn.store.add('teams', { name: `Reds ${i}`, sportId: 3 });
+  actions.change('teams.query', 'Reds');
+  await actions.fetchTeams();
+  await actions.fetchMoreTeams();
+  standIn.slowNext(/GET .*teams/, 50);
+  const begun = begin(actions);
+  await actions.fetchMoreTeams();
+  expect(getState().teams.data).toHaveLength(20);
+  await begun;
+  await actions.fetchMoreTeams();
+  expect(new Set(getState().teams.data.map(({ name }) => name)).size).toBe(20);
 });
 
 test('the picker finds sports by name, and always the other one', async () => {
