@@ -28,6 +28,7 @@ describe('a reply', () => {
     ['a list of field errors', reply(422, tooShort), tooShort],
     ['nothing', reply(404, {}), notFound],
     ['null', reply(503, null), occurred(503)],
+    ['no right to it', reply(403), { code: 403, message: 'You are not allowed to do this.' }],
   ])('that refuses with %s fails', async (_, given, error) => {
     await expect(checkStatus(given)).rejects.toEqual(error);
   });

@@ -1,5 +1,6 @@
 import { appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
+import { t } from '@/i18n/t';
 import { fileBody } from '@/platform/files';
 import { hasStepUp } from '@/utils/paths';
 import { withLocalDays } from '@/utils/wholeDays';
@@ -31,7 +32,8 @@ export async function readJsonBody(reply: Response): Promise<unknown> {
 export function toApiError(status: number, body: unknown): unknown {
   if (Array.isArray(body)) return getFieldErrors(body).length ? body : errors(status);
   const record = body as { message?: string } | null | undefined;
-  return record?.message ? { code: status, ...record } : errors(status);
+  if (record?.message) return { code: status, ...record };
+  return status === 403 ? { code: status, message: t('notAllowed') } : errors(status); // trying again can't help
 }
 
 /** On phones a reply is no instance of the global `Response`, so `instanceof` can't tell. */
