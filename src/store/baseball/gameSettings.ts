@@ -11,6 +11,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
+import { saveWithoutDesignatedHitters } from './lineups';
 
 /** Who bats first in the game that was opened last, and whether it has a designated hitter. */
 interface GameSettings extends LoadState<BaseballGameSettings> {
@@ -87,6 +88,9 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', readRuns?: ReadRuns): 
     begin,
     need: currentTeamId,
     async send(s, readReply, info) {
+      const { data, formData } = s.baseballGameSettings;
+      // First, so that a save which is cut off in between can be repeated.
+      if (data.useDH && !formData.useDH) await saveWithoutDesignatedHitters(s, readReply, gameId);
       const restoreRuns = await readRuns?.(s, readReply);
       const reply = await readReply.last<BaseballGameSettings>(edit.send(s, readReply, info), () => !restoreRuns);
       if (restoreRuns) await readReply.last(restoreRuns());

@@ -269,27 +269,25 @@ export const saveBaseballLineup =
   (dispatch, getState) =>
     dispatch(saveEdit(side, gameId, { original: selectLineup(getState(), side).data, edited }));
 
-const dropSavedDesignatedHitter = (side: LineupSide, gameId: number): WriteThunk<BaseballLineup[]> =>
-  write(slices[side], {
-    ...lineupWrite(side, gameId),
-    input: () => [],
-    failureText: 'notSaved.lineups',
-    need: currentTeamId,
-    send: (s, readReply) => changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter }),
-  });
-
-/** After the game's settings have given up the designated hitter. A lineup that is still being set up is saved later. */
+const sides = ['us', 'opponent'] as const;
+/**
+ * Has everybody bat in the saved lineups of a game whose settings are about to give up the designated hitter. That resets
+ * its plays. If they were still there, the new positions would count as changes during the game.
+ */
+export async function saveWithoutDesignatedHitters(s: RootState, readReply: ReadReply, gameId: number) {
+  const change = { change: withoutDesignatedHitter, resetPlays: true };
+  for (const side of sides) await readReply(changeLineup(s, readReply, side, gameId, change));
+}
+/** The same for the loaded lineups. One that is still being set up is saved later. */
 export const dropDesignatedHitters =
   (gameId: number): Thunk =>
-  async (dispatch, getState, actions) => {
-    await Promise.all(
-      (['us', 'opponent'] as const).map((side) => {
-        const lineup = selectLineup(getState(), side);
-        if (lineup.subject !== gameId || !hasUnsavedRows(lineup))
-          return dispatch(dropSavedDesignatedHitter(side, gameId));
-        return actions.setBaseballLineups(side, withoutDesignatedHitter(lineup.data));
-      }),
-    );
+  async (_dispatch, getState, actions) => {
+    for (const side of sides) {
+      const lineup = selectLineup(getState(), side);
+      if (lineup.subject !== gameId) continue;
+      if (hasUnsavedRows(lineup)) actions.setBaseballLineups(side, withoutDesignatedHitter(lineup.data));
+      else await actions.fetchBaseballLineups(side, gameId);
+    }
   };
 
 /** Changes a player's name or number, or both, in a game that is being recorded. */

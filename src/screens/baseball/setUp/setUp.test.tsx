@@ -130,6 +130,26 @@ test.each([
   expect(lineup.map(({ playerName }) => playerName)).toContain('Jo');
 });
 
+test('the pitcher of a recorded game bats too if a push opens another team during that save', async () => {
+  await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  const app = await openGame({ settings: { useDH: true }, ours: nine([2, 10], true) });
+  const { gameId: eventId } = app;
+  store.add('baseballMoves', { eventId });
+  await app.open('baseballEditScoreSettings', { gameId: eventId });
+  await app.user.press(await screen.findByRole('switch', { name: 'DH' }));
+  const reply = standIn.holdNext(/GET .*baseball/);
+  await app.press('SAVE', 'OK');
+  await act(async () => tapPush({ teamId: `${store.find('teams', { name: 'Night Owls' })!.id}` }));
+  reply();
+  await waitFor(() => expect(app.settings()).toMatchObject({ useDH: false }));
+  const lineup = store.where('baseballLineups', { eventId });
+  expect(lineup.map(({ battingOrder, position }) => [battingOrder, position])).toEqual([
+    [1, 2],
+    [2, 1],
+    [0, 0],
+  ]);
+});
+
 test.each<[string, (string | RegExp)[], number[]]>([
   ['free positions are filled player by player', ['P', 'C', '1B'], [1, 2, 3, 0]],
   ['a position is taken from its holder, who is not placed elsewhere', ['P', /^P, /], [0, 1, 0, 0]],
