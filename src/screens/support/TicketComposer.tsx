@@ -64,11 +64,12 @@ export function TicketComposer(props: TicketComposerProps) {
   }
   async function submit() {
     page.setCover('saving');
+    const sender = describeSender(getState(), email.trim()); // the session may end during the load
     // If the reply is lost, the new ticket can be told from the older ones only by these.
     if (!needsEmail && !getState().zendeskTickets.loaded) await actions.fetchZendeskTickets();
     const request = {
       ...toTicket(subject, body),
-      ...describeSender(getState(), email.trim()),
+      ...sender,
       ...(await getDeviceFacts()),
       attachFiles,
     };

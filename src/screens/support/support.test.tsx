@@ -236,6 +236,22 @@ test.each(['Retry', 'Continue'])('an interrupted inquiry that has failed can be 
   expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
 });
 
+test('an inquiry is sent in its author’s name, also if the session ends just before that', async () => {
+  const { open, actions } = await mountApp();
+  await open('inquiryForm');
+  await type('Write the details...', 'Help');
+  const reply = standIn.holdNext(/GET .*requests\.json/);
+  await press('SEND');
+  await act(async () => actions.endSession());
+  reply();
+  await waitFor(() => expect(store.rows('tickets')).toHaveLength(1));
+  expect(lastTicket().requester).toEqual({ email: 'ann@example.com', name: 'Ann Baker' });
+  standIn.signIn('ann@example.com');
+  await act(() => actions.fetchMe());
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('an inquiry that a push message has covered doesn’t come back once it was sent from there', async () => {
   const { open, back } = await mountApp();
   const { id, teamId } = store.find('posts', { title: 'Dues for the summer' })!;
