@@ -34,10 +34,12 @@ function fetchDetails(actions: Actions, { currentTeam }: RootState, gameId: numb
 const isOtherEventOpen = (s: RootState, gameId: number) => !!currentEventId(s) && currentEventId(s) !== gameId;
 
 /** The open score was changed by something that no write has named. What else shows it follows. */
-const shareScore: Thunk<void> = (_, getState, _actions, { freshness }) => {
-  const { data } = getState().score;
-  freshness.changed(['score'], { subject: data?.id, reply: data, key: 'score' });
-};
+export const shareScore =
+  (): Thunk<void> =>
+  (_, getState, _actions, { freshness }) => {
+    const { data } = getState().score;
+    freshness.changed(['score'], { subject: data?.id, reply: data, key: 'score' });
+  };
 
 const fetchDetailsIfOpen =
   ({ gameId }: { gameId: number }): Thunk =>
@@ -72,7 +74,7 @@ export const fetchScore = (gameId?: number, withoutCreateNew = false): Thunk =>
     sendAgain: storedScoreRequest(gameId).send,
     async then(record, _, dispatch, before) {
       if (!before.score.loading) return; // loaded again, as its details are, by themselves
-      if (record.new) dispatch(shareScore); // the request may have created it
+      if (record.new) dispatch(shareScore()); // the request may have created it
       await dispatch(fetchDetailsIfOpen(record));
     },
   });
@@ -149,5 +151,5 @@ export const fetchScoreWithEvents =
   (gameId: number): Thunk =>
   async (dispatch, _, actions) => {
     await actions.reloadScore(gameId);
-    dispatch(shareScore);
+    dispatch(shareScore());
   };

@@ -1,4 +1,5 @@
 import { act, screen, waitFor, within } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
 import { smallTeams } from '../../../../standin/demo/smallTeams';
@@ -220,6 +221,18 @@ test('settings that reset the bouts ask first, and edits that were not saved are
   await expectCard('0 - 0');
   expect(settingsOf(eventId)).toMatchObject({ competition: 'individual', teamCompetition: 'matchup', playerNum: 1 });
 }, 60_000);
+
+test('a page that is open follows another scorer who makes it a team match', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { eventId } = await openGame();
+  await screen.findByRole('button', { name: /^Competition Type/ });
+  const { teamId } = store.get('events', eventId)!;
+  store.add('gameSettings', { teamId, eventId, competition: 'team', teamCompetition: 'matchup', playerNum: 3 });
+  for (const period of [1, 2]) store.add('matchups', { teamId, eventId, period });
+  await expectBouts('1', '2');
+  await screen.findByRole('button', { name: 'Add Matchup' });
+  interval.restore();
+});
 
 test('the only bout, which another scorer has entered meanwhile, is not overwritten but shown', async () => {
   const { addBout, eventId } = await openGame();
