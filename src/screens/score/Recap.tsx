@@ -26,11 +26,7 @@ export function Recap({ score, navigator }: ScorePageProps) {
       <ScorePageButtons />
       {score.recap || shownWeather ? (
         <ScrollView contentContainerStyle={s.page}>
-          {!!score.recap && (
-            <Text selectable style={s.recap}>
-              {score.recap}
-            </Text>
-          )}
+          {!!score.recap && <RecapText>{score.recap}</RecapText>}
           {shownWeather && <WeatherObservationView isCard of={shownWeather} />}
         </ScrollView>
       ) : (
@@ -38,6 +34,15 @@ export function Recap({ score, navigator }: ScorePageProps) {
       )}
       <ActionButton icon="edit" name="editRecap" onPress={edit} />
     </>
+  );
+}
+
+export function RecapText({ children }: { children: string }) {
+  const s = useStyles();
+  return (
+    <Text selectable style={s.recap}>
+      {children}
+    </Text>
   );
 }
 

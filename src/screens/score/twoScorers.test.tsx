@@ -52,6 +52,19 @@ describe('a recap', () => {
     await waitFor(() => expect(scoreOf(gameId)!.recap).toMatch(/Nor did we/));
   });
 
+  test('shows what the other one saves while it is written', async () => {
+    const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+    const { gameId, press, type } = await openRecap();
+    await press('Edit Recap');
+    await type(RECAP_INPUT, 'What a win');
+    expect(screen.queryByText(/was saved meanwhile/)).toBeNull();
+    store.update('scores', scoreOf(gameId)!, { recap: 'Five Alive never gave up.' });
+    await screen.findByText(/was saved meanwhile/);
+    expect(screen.getByText('Five Alive never gave up.')).toBeVisible();
+    expect(screen.getByDisplayValue('What a win')).toBeVisible();
+    interval.restore();
+  });
+
   test('doesn’t bring back a score that the other one deletes meanwhile', async () => {
     const { gameId, press, type, back, isGone } = await openRecap();
     await press('Edit Recap');
