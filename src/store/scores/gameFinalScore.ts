@@ -54,7 +54,7 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE: saving,
   UPDATE_SUCCESS: { loading: false },
   UPDATE_FAIL: storeError({ loading: false }),
-  SET_FORM_DATA: (s) => set(s, { ...fillForm(s.data), keepsRuns: false }),
+  SET_FORM_DATA: (s) => set(s, { ...fillForm(s.data), keepsRuns: undefined }),
 });
 
 export { gameFinalScore as gameFinalScoreSlice };

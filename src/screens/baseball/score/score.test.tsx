@@ -496,3 +496,25 @@ test.each([
   if (isFinal) expect(saved()).toMatchObject(newer);
   else expect(saved()!.boxScores.slice(1)).toEqual(newer.boxScores!.slice(1));
 });
+
+test('runs that were kept once don’t come back after another scorer has taken them out', async () => {
+  const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^Top \/ Bottom/);
+  await press('Bottom');
+  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await press('SAVE');
+  await press('OK');
+  await waitFor(() => expect(screen.queryByText('Edit Scoreboard')).toBeNull());
+  await untilQuiet();
+  store.update('scores', saved()!, {
+    boxScores: [
+      [0, 1],
+      [0, 1],
+    ],
+  });
+  await open('baseballScoreBoard', { gameId });
+  await sees('TOP 1ST');
+  await untilQuiet();
+  await screen.findByLabelText('R: 0–1');
+});

@@ -45,10 +45,12 @@ export function useSaveWithHalf(
     return [saveHalf(), options.send()];
   }
   const isChanged = half !== savedHalf;
-  const { save } = useSave({
-    ...options,
-    send: () => (isChanged ? sendTogether(saveAll) : options.send()),
-  });
+  async function send() {
+    const outcome = await (isChanged ? sendTogether(saveAll) : options.send());
+    if (outcome.ok) actions.change(`${slice}.keepsRuns`, undefined);
+    return outcome;
+  }
+  const { save } = useSave({ ...options, send });
   return () =>
     isChanged && savedHalf !== undefined ? confirm(t('confirmChangingTopOrBottom'), save, { danger: true }) : save();
 }
