@@ -219,9 +219,12 @@ test('a goal whose reply is lost counts once, and a failed reload is not passed 
 test('the editor of a game that somebody else has deleted offers no new score', async () => {
   const { press, sees, game } = await openEditor({ sportId: FUTSAL });
   await press(/Add/, ADD_GOAL);
+  await press(/^Time/);
+  await press("12'");
+  await waitFor(() => expect(isShown("13'")).toBe(false));
   await standIn.as('futsal@example.com', 'DELETE', `teams/${game.teamId}/events/${game.id}`);
   await press('SAVE');
-  await sees(/Goal.* was not saved/);
+  await sees(/^“Goal · .*First Half · 12'” was not saved/);
   await waitFor(() => expect(screen.getAllByText('This game has been deleted.')).toHaveLength(2)); // its notice and the goal's
   expect(isShown('Start New Score')).toBe(false);
 });

@@ -78,7 +78,7 @@ function isSameEntry(sent: Record<string, unknown>, stored: Record<string, unkno
   });
 }
 
-/** Tells an entry from the others that may have failed too: "Foul · Bob Cole · 1Q · 07:30". */
+/** Tells an entry from the others that may have failed too: "Foul · Bob Cole · 1Q · 07:30", "Goal · Union · 1H · 12'". */
 function describe<E extends Entry, F extends BaseForm>({ event }: Game, kind: EntryKind<E, F>, form: F) {
   const rows = kind.rows(form, () => {}).filter((row) => !!row);
   const fieldOf = (field: string) => form[field as keyof F] as unknown;
@@ -91,7 +91,8 @@ function describe<E extends Entry, F extends BaseForm>({ event }: Game, kind: En
   });
   const details = rows.map((row) => {
     if (row.type === 'time') return toTimeText(fieldOf(row.field), fieldOf(row.seconds));
-    return row.type === 'choice' && row.field === 'period' && row.choices.find(([it]) => it === form.period)?.[1];
+    const isWhen = row.type === 'choice' && (row.field === 'period' || (row.field === 'time' && !!fieldOf('time')));
+    return isWhen && row.choices.find(([it]) => it === fieldOf(row.field))?.[1];
   });
   const opponent = kind.isOpponent?.(form) && (event.opponent?.name ?? t('opponent'));
   return [kind.name, names.find(Boolean) || opponent, ...details].filter(Boolean).join(' · ');
