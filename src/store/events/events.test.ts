@@ -426,6 +426,14 @@ describe('an edited event', () => {
     expect(getState().event).toMatchObject({ loading: false, data: { title: 'Moved indoors' } });
   });
 
+  test('whose deletion is stored leaves the lists, though its reply was lost', async () => {
+    const { actions, getState, store, row } = await openForm();
+    standIn.failNext(/DELETE .*events/, 'replyLost');
+    expect(await actions.deleteEvent(row)).toMatchObject({ ok: false });
+    await settled(store);
+    expect(getState().upcomingEvents.data.map(({ id }) => id)).not.toContain(row.id);
+  });
+
   test('that somebody else has deleted is deleted', async () => {
     const { actions, getState, row } = await openForm();
     standIn.store.remove('events', { id: row.id });
