@@ -94,17 +94,24 @@ test("the board opens with a game's saved periods, and adds points that have no 
   await waitFor(() => expect(getState().score.data).toMatchObject({ us: 25, opponent: 10 }));
 });
 
-test('a board keeps its game and input while that loads again, because another one was looked at', async () => {
-  const { open, back, press, type, isGone, games } = await mountSmallTeam(RUGBY);
-  await open('finalScore', { gameId: games.won });
-  await type(US, '13');
-  await open('score', { gameId: games.lost });
-  await screen.findByText('Matchup');
-  const release = standIn.holdNext(/GET .*scores/);
-  await back();
-  await button('Half 1: 13–7');
-  release();
-  await press('DONE');
-  await isGone('Next H');
-  expect(store.find('scores', { eventId: games.won })!.boxScores[1]).toEqual([13, 7]);
-});
+test.each([
+  ['score', 'Matchup', /GET .*scores/],
+  ['event', 'Going', /GET .*events/],
+] as const)(
+  'a board keeps its game and input while that loads again, because the %s of another one was looked at',
+  async (page, text, request) => {
+    const { open, back, press, type, isGone, games } = await mountSmallTeam(RUGBY);
+    await open('finalScore', { gameId: games.won });
+    await type(US, '13');
+    await (page === 'score' ? open('score', { gameId: games.lost }) : open('event', { eventId: games.lost }));
+    await screen.findByText(text);
+    const release = standIn.holdNext(request);
+    await back();
+    await button('Half 1: 13–7');
+    expect(screen.getByLabelText(US)).toBeOnTheScreen();
+    release();
+    await press('DONE');
+    await isGone('Next H');
+    expect(store.find('scores', { eventId: games.won })!.boxScores[1]).toEqual([13, 7]);
+  },
+);

@@ -45,7 +45,9 @@ export function useGameForm(...params: Parameters<typeof useScoreForm>): OwnGame
   const { score, placeholder } = useScoreForm(...params);
   const openGame = useOpenGame();
   const [lastGame, setLastGame] = useState(openGame);
-  const game = openGame && openGame.score === score ? openGame : lastGame;
+  // Another event's page may have been opened without its score.
+  const isOwn = openGame && openGame.score === score && openGame.event.id === score.gameId;
+  const game = isOwn ? openGame : lastGame;
   if (game !== lastGame) setLastGame(game);
   return placeholder ? { placeholder } : { game: game! };
 }
