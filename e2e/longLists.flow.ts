@@ -52,7 +52,12 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
   const rowAt = (nth: number, hasText = title) =>
     page.locator(`[data-cell][style*="z-index: ${nth};"]`, { hasText }).filter({ visible: true });
   const placeOf = async (row: Locator, text: string) => {
-    await row.getByText(text).hover(); // scrolls as far as a click will
+    await row.getByText(text).hover(); // waits until it takes a click, and may scroll anywhere meanwhile
+    await row.evaluate((element) => {
+      let list = element.parentElement!;
+      while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement!;
+      list.scrollTop += element.getBoundingClientRect().top - 250; // leaves the end of the row before it in view
+    });
     return (await row.boundingBox())!.y;
   };
   let place = await placeOf(rowAt(index), title);
