@@ -50,6 +50,10 @@ export const TeamMembers: Screen = (props) => {
 const emptyAction = { content: 'emptyTeamMembersContent', button: 'emptyTeamMembersButtonText' } as const;
 
 const useStyles = styles((colors) => ({
-  // The others scroll below it.
-  me: { ...column, borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.divider },
+  me: {
+    ...column,
+    overflow: 'hidden', // clips the row's top border
+    borderBottomWidth: StyleSheet.hairlineWidth, // the others scroll below it
+    borderBottomColor: colors.divider,
+  },
 }));
