@@ -453,6 +453,7 @@ test.each([
   ['Edit Scoreboard', 'has failed to save that'],
   ['Edit Scoreboard', 'waits for the next session'],
   ['Edit Final Score', 'has failed to save that'],
+  ['Edit Final Score', 'has got no reply to that'],
 ])('%s with another team as batting first: what another scorer enters while it %s stays', async (editor, moment) => {
   const isFinal = editor === 'Edit Final Score';
   const { openScore, press, saved, sees, user, actions } = await scoreGame({
@@ -468,9 +469,12 @@ test.each([
     await screen.findByRole('button', { name: new RegExp(`^Top / Bottom.*${half}$`) });
   };
   await choose('Bottom');
-  if (moment === 'has failed to save that') {
-    for (let write = 0; write < 2; write++)
-      standIn.failNext(/baseballGameSettings|score$|getGameFinalScore/, 'offline');
+  const isTakenBack = moment.startsWith('has');
+  if (isTakenBack) {
+    if (moment === 'has got no reply to that') standIn.failNext(/PUT .*baseballGameSettings/, 'replyLost');
+    else
+      for (let write = 0; write < 2; write++)
+        standIn.failNext(/baseballGameSettings|score$|getGameFinalScore/, 'offline');
     await press('SAVE');
     await press('OK');
     await sees(/settings were not saved/);
@@ -491,8 +495,9 @@ test.each([
     await press('Continue');
   }
   await press('SAVE');
-  if (moment !== 'has failed to save that') await press('OK');
+  if (!isTakenBack) await press('OK');
   await untilQuiet();
+  expect(store.rows('baseballGameSettings').at(-1)!.half).toBe(isTakenBack);
   if (isFinal) expect(saved()).toMatchObject(newer);
   else expect(saved()!.boxScores.slice(1)).toEqual(newer.boxScores!.slice(1));
 });

@@ -36,6 +36,7 @@ export function useSaveWithHalf(
   function saveHalf() {
     actions.setBaseballGameSettingsFormData(gameId);
     actions.change('baseballGameSettings.formData.half', half);
+    actions.change('baseballGameSettings.formOriginal.half', undefined); // an attempt that failed may have stored the other
     return getState().baseballGameSettings.isStored
       ? actions.updateBaseballGameSettings(gameId, readRuns)
       : actions.createBaseballGameSettings(gameId);
@@ -46,7 +47,7 @@ export function useSaveWithHalf(
   }
   const isChanged = half !== savedHalf;
   async function send() {
-    const outcome = await (isChanged ? sendTogether(saveAll) : options.send());
+    const outcome = await (isChanged || getState()[slice].keepsRuns ? sendTogether(saveAll) : options.send());
     if (outcome.ok) actions.change(`${slice}.keepsRuns`, undefined);
     return outcome;
   }
