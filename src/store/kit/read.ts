@@ -68,7 +68,9 @@ export const read =
     if (reply.ok) {
       const data = reply.data as DataOf<T, Ok>;
       emit(attempt.ok, { data, receivedAt: Date.now() });
-      if (isFurtherPage) attempt.requestToken('LOAD_MORE_SUCCESS', true); // a reload under way lacks it
+      if (isFurtherPage)
+        attempt.requestToken('LOAD_MORE_SUCCESS', true); // a reload under way lacks it
+      else if (isQuiet) attempt.requestToken(attempt.ok ?? '', true); // a further page under way may not follow these rows
       finish(false);
       if (key) context.freshness.loaded(key);
       await options.then?.(data, scope.actions, scope.dispatch, state);

@@ -2,6 +2,8 @@
 
 import { addOffer, joinOffers } from '../../../test/seedOffers';
 import { settled, signedIn } from '../../../test/signedIn';
+import type { AppStore } from '..';
+import { reload } from '../kit/reload';
 import { ApplyStatus } from './offerModel';
 
 const { standIn } = globalThis;
@@ -178,15 +180,21 @@ test('an application, its withdrawal and the answer to it count once when their 
   expect(statuses()).toEqual([ApplyStatus.CANCELED_BY_APPLICANT, ApplyStatus.APPROVED]);
 });
 
-test('scrolling on during a refresh of the search leaves no offer out', async () => {
+test.each([
+  ['a refresh', (app: AppStore) => app.actions.refreshMatchOffers()],
+  ['a reload', (app: AppStore) => app.dispatch(reload(() => app.actions.fetchMatchOffers()))],
+])('scrolling on during %s of the search leaves no offer out', async (_, begin) => {
   joinOffers();
   for (let i = 0; i < 35; i++) addOffer(`Offer ${i}`);
-  const { actions, getState } = await signedIn();
+  const app = await signedIn();
+  const { actions, getState } = app;
   await actions.fetchMatchOffers();
   await actions.fetchMoreMatchOffers();
+  addOffer('Offer 35');
   for (const delay of [1, 50]) standIn.slowNext(/searchMatchOffers/, delay);
-  await Promise.all([actions.refreshMatchOffers(), actions.fetchMoreMatchOffers()]);
+  await Promise.all([begin(app), actions.fetchMoreMatchOffers()]);
   await actions.fetchMoreMatchOffers();
   const titles = getState().matchOffers.data.map(({ title }) => title);
-  expect(titles).toEqual(Array.from({ length: 20 }, (_, i) => `Offer ${34 - i}`));
+  expect(titles).toEqual(titles.map((_title, i) => `Offer ${35 - i}`));
+  expect(titles.length).toBeGreaterThanOrEqual(20);
 });
