@@ -11,7 +11,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
-import { saveWithoutDesignatedHitters } from './lineups';
+import { hasDesignatedHitters, saveWithoutDesignatedHitters } from './lineups';
 
 /** Who bats first in the game that was opened last, and whether it has a designated hitter. */
 interface GameSettings extends LoadState<BaseballGameSettings> {
@@ -88,12 +88,14 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', readRuns?: ReadRuns): 
     begin,
     need: currentTeamId,
     async send(s, readReply, info) {
-      const { data, formData } = s.baseballGameSettings;
-      // First, so that a save which is cut off in between can be repeated.
-      if (data.useDH && !formData.useDH) await saveWithoutDesignatedHitters(s, readReply, gameId);
       const restoreRuns = await readRuns?.(s, readReply);
-      const reply = await readReply.last<BaseballGameSettings>(edit.send(s, readReply, info), () => !restoreRuns);
-      if (restoreRuns) await readReply.last(restoreRuns());
+      // By the stored lineups, because an earlier attempt may have stored the settings alone.
+      const hasHitters = !s.baseballGameSettings.formData.useDH && (await hasDesignatedHitters(s, readReply, gameId));
+      const fitsLineups = ({ useDH }: BaseballGameSettings) => useDH || !hasHitters;
+      const sent = edit.send(s, readReply, info);
+      const reply = await readReply.last<BaseballGameSettings>(sent, (it) => !restoreRuns && fitsLineups(it));
+      if (restoreRuns) await readReply.last(restoreRuns(), () => fitsLineups(reply));
+      if (!fitsLineups(reply)) await saveWithoutDesignatedHitters(s, readReply, gameId);
       return reply;
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {

@@ -270,13 +270,20 @@ export const saveBaseballLineup =
     dispatch(saveEdit(side, gameId, { original: selectLineup(getState(), side).data, edited }));
 
 const sides = ['us', 'opponent'] as const;
+/** Whether somebody in the game's saved lineups only fields, because another player bats in their place. */
+export async function hasDesignatedHitters(s: RootState, readReply: ReadReply, gameId: number) {
+  const lineups = await Promise.all(sides.map((side) => loadLineup(s, readReply, side, gameId)));
+  return lineups.some((lineup) => toLineupRows(lineup).some(({ isFP }) => isFP));
+}
 /**
- * Has everybody bat in the saved lineups of a game whose settings are about to give up the designated hitter. That resets
- * its plays. If they were still there, the new positions would count as changes during the game.
+ * Has everybody bat in the saved lineups. Only after the game's settings have given up the designated hitter, which resets
+ * its plays: with plays, the new positions would count as changes during the game.
  */
 export async function saveWithoutDesignatedHitters(s: RootState, readReply: ReadReply, gameId: number) {
-  const change = { change: withoutDesignatedHitter, resetPlays: true };
-  for (const side of sides) await readReply(changeLineup(s, readReply, side, gameId, change));
+  for (const side of sides) {
+    const saved = changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter });
+    await readReply.last(saved, () => side === 'opponent');
+  }
 }
 /** The same for the loaded lineups. One that is still being set up is saved later. */
 export const dropDesignatedHitters =

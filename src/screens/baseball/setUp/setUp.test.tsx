@@ -130,6 +130,28 @@ test.each([
   expect(lineup.map(({ playerName }) => playerName)).toContain('Jo');
 });
 
+test.each([
+  ['keeps its plays if that can’t be saved', /PUT .*baseballGameSettings/, true],
+  ['has everybody bat after a retry, also if its settings were stored', /PUT .*baseballLineups/, false],
+])('a recorded game that is to give up its designated hitter %s', async (_, call, useDH) => {
+  const app = await openGame({ settings: { useDH: true }, ours: nine([2, 10], true) });
+  const { gameId: eventId } = app;
+  store.add('baseballMoves', { eventId });
+  await app.open('baseballEditScoreSettings', { gameId: eventId });
+  await app.user.press(await screen.findByRole('switch', { name: 'DH' }));
+  standIn.failNext(call, 'offline');
+  await app.press('SAVE', 'OK');
+  await screen.findByText(/settings were not saved/);
+  expect(store.where('baseballMoves', { eventId })).toHaveLength(useDH ? 1 : 0);
+  expect(app.settings()).toMatchObject({ useDH });
+  if (useDH) return;
+  await act(async () => void (await app.actions.fetchBaseballGameSettings(eventId)));
+  await app.press(/^retry$/i);
+  await arrives(app, 'feed');
+  const lineup = store.where('baseballLineups', { eventId });
+  expect(lineup.map(({ battingOrder }) => battingOrder)).toEqual([1, 2, 0]);
+});
+
 test('the pitcher of a recorded game bats too if a push opens another team during that save', async () => {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
   const app = await openGame({ settings: { useDH: true }, ours: nine([2, 10], true) });
