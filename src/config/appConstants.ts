@@ -7,6 +7,8 @@ export const appConstants = {
    * again a day later.
    */
   ENTERED_AGAIN_TIME: 3_600_000,
+  /** Milliseconds in which a score should tell whether it has the entry whose save has failed. */
+  LOOK_UP_TIMEOUT: 5000,
   /** Milliseconds that a screen may wait for its ads. */
   AD_TIMEOUT: 1500,
   /** Milliseconds in which the server should have opened a match's chat room. */

@@ -2,8 +2,10 @@
 import { type ApiError, errors, isPassing } from '@/api/errors';
 import type { ScoreRecord } from '@/api/records';
 import { del, post, put } from '@/api/rest';
+import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import { shortId } from '@/utils/ids';
+import { waitAtMost } from '@/utils/waitAtMost';
 import { type Draft, draftOf, markDraft } from '../kit/drafts';
 import { editRecord } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
@@ -130,6 +132,10 @@ function sentIn(context: RequestContext) {
   return sent;
 }
 
+/** Undefined if it takes long: the next entries wait for it. */
+const inTime = async <Data>(reading: Promise<Data>) =>
+  (await waitAtMost(reading, appConstants.LOOK_UP_TIMEOUT)) ? reading : undefined;
+
 /** For a caller that lets the user take an entry back while it is still being sent. */
 export interface EntryUndo {
   /** Once this is true, the write and its retries don't send the entry, and delete it if the server has it already. */
@@ -207,7 +213,7 @@ export const createScoreEntry =
               } catch (error) {
                 // It may be stored all the same. This is looked up at once: later, an equal entry may be another scorer's.
                 const now = isPassing(error)
-                  ? await readScoreOf(target, s, readReply).then(listEntries, () => undefined)
+                  ? await inTime(readScoreOf(target, s, readReply).then(listEntries, () => undefined))
                   : [];
                 attempts.entry = now && findSent(now);
                 const isMissing = now && !attempts.entry;

@@ -286,6 +286,25 @@ describe('CANCEL', () => {
   });
 });
 
+test('a failed play that can’t be looked up doesn’t keep the next one waiting', async () => {
+  const limit = jest.replaceProperty(appConstants, 'LOOK_UP_TIMEOUT', 50 as 5000);
+  const { press, idle } = await openCounter();
+  const answer = standIn.holdNext(/POST .*stats/);
+  standIn.refuseNext(/POST .*stats/, 503);
+  await press(`Block: ${THEM}`);
+  await waitFor(() => expect(callsOf(/POST .*stats/)).toHaveLength(1));
+  const release = standIn.holdNext(/GET .*score$/);
+  answer();
+  await press(`Block: ${THEM}`);
+  await sees(/was not saved/);
+  await waitFor(() => expect(stats()).toHaveLength(1));
+  release();
+  await press('Retry');
+  await idle();
+  expect(stats()).toHaveLength(2);
+  limit.restore();
+});
+
 test('every failed tap can be retried, also after the counter closes, and counts once', async () => {
   const { press, idle } = await openCounter();
   for (const fault of ['offline', 'replyLost', 'htmlError', 'replyLost', 'offline'] as const) {
