@@ -104,6 +104,6 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', readRuns?: ReadRuns): 
     },
   });
 }
-export const createBaseballGameSettings = (gameId: number) => save(gameId, 'CREATE');
 /** With `readRuns`, the score keeps its runs. */
+export const createBaseballGameSettings = (gameId: number, readRuns?: ReadRuns) => save(gameId, 'CREATE', readRuns);
 export const updateBaseballGameSettings = (gameId: number, readRuns?: ReadRuns) => save(gameId, 'UPDATE', readRuns);

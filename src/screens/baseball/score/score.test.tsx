@@ -502,6 +502,20 @@ test.each([
   else expect(saved()!.boxScores.slice(1)).toEqual(newer.boxScores!.slice(1));
 });
 
+test('a final score stays if another scorer was the first to save who bats first', async () => {
+  const score = { us: 2, opponent: 5 };
+  const { openScore, gameId, press, saved, user } = await scoreGame({ half: null, score });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  store.add('baseballGameSettings', { teamId: saved()!.teamId, eventId: gameId, half: true });
+  await press('SAVE');
+  await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })!.half).toBe(false));
+  await untilQuiet();
+  expect(saved()).toMatchObject(score);
+});
+
 test('runs that were kept once don’t come back after another scorer has taken them out', async () => {
   const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });

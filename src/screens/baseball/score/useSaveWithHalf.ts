@@ -37,12 +37,13 @@ export function useSaveWithHalf(
     actions.setBaseballGameSettingsFormData(gameId);
     actions.change('baseballGameSettings.formData.half', half);
     actions.change('baseballGameSettings.formOriginal.half', undefined); // an attempt that failed may have stored the other
+    // Another scorer may have created them since, so this too can make the server drop the runs.
     return getState().baseballGameSettings.isStored
       ? actions.updateBaseballGameSettings(gameId, readRuns)
-      : actions.createBaseballGameSettings(gameId);
+      : actions.createBaseballGameSettings(gameId, readRuns);
   }
   function saveAll() {
-    if (savedHalf !== undefined) actions.change(`${slice}.keepsRuns`, true);
+    actions.change(`${slice}.keepsRuns`, true);
     return [saveHalf(), options.send()];
   }
   const isChanged = half !== savedHalf;
