@@ -30,9 +30,8 @@ const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, dat
 
 /** The stored result, with the runs that the server has dropped since the form was filled. */
 function withKeptRuns(stored: FinalScoreForm, { keepsRuns, formOriginal }: GameFinalScoreState): FinalScoreForm {
-  if (!keepsRuns) return stored;
-  const { usRun, opponentRun } = formOriginal ?? {};
-  return { ...stored, usRun: stored.usRun || usRun, opponentRun: stored.opponentRun || opponentRun };
+  if (!keepsRuns || stored.usRun || stored.opponentRun) return stored; // the server drops both
+  return { ...stored, usRun: formOriginal?.usRun, opponentRun: formOriginal?.opponentRun };
 }
 
 function refill(s: GameFinalScoreState, data: FinalScoreForm) {

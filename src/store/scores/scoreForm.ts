@@ -108,8 +108,10 @@ const totals = ['us', 'opponent', 'usRun', 'opponentRun'] as const;
 /** The stored score, with the runs that the server has dropped since the form was filled. */
 export function withKeptRuns<Score extends ScoreRecord>(stored: Score, { keepsRuns, original }: ScoreForm): Score {
   if (!keepsRuns) return stored;
-  if (!hasRunsByInning(original.scores))
-    return { ...stored, ...Object.fromEntries(totals.map((field) => [field, stored[field] || original[field]])) };
+  if (!hasRunsByInning(original.scores)) {
+    if (totals.some((field) => stored[field])) return stored; // the server drops them all
+    return { ...stored, ...Object.fromEntries(totals.map((field) => [field, original[field]])) };
+  }
   const { scores = [] } = stored;
   const runsOf = (i: number, side: Side) =>
     scores[i]?.[side] || (original.scores[i]?.[side] ?? scores[i]?.[side] ?? null);

@@ -449,58 +449,63 @@ test.each([
 );
 
 test.each([
-  ['Edit Scoreboard', 'is open'],
-  ['Edit Scoreboard', 'has failed to save that'],
-  ['Edit Scoreboard', 'waits for the next session'],
-  ['Edit Final Score', 'has failed to save that'],
-  ['Edit Final Score', 'has got no reply to that'],
-])('%s with another team as batting first: what another scorer enters while it %s stays', async (editor, moment) => {
-  const isFinal = editor === 'Edit Final Score';
-  const { openScore, press, saved, sees, user, actions } = await scoreGame({
-    score: isFinal ? { us: 2, opponent: 5 } : { boxScores },
-  });
-  await openScore();
-  await press('Edit');
-  await press(editor);
-  const choose = async (half: string) => {
-    if (isFinal) return user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
-    await press(/^Top \/ Bottom/);
-    await press(half);
-    await screen.findByRole('button', { name: new RegExp(`^Top / Bottom.*${half}$`) });
-  };
-  await choose('Bottom');
-  const isTakenBack = moment.startsWith('has');
-  if (isTakenBack) {
-    if (moment === 'has got no reply to that') standIn.failNext(/PUT .*baseballGameSettings/, 'replyLost');
-    else
-      for (let write = 0; write < 2; write++)
-        standIn.failNext(/baseballGameSettings|score$|getGameFinalScore/, 'offline');
+  ['Edit Scoreboard', 'is open', 'innings'],
+  ['Edit Scoreboard', 'has failed to save that', 'innings'],
+  ['Edit Scoreboard', 'waits for the next session', 'innings'],
+  ['Edit Scoreboard', 'has failed to save that', 'total'],
+  ['Edit Final Score', 'has failed to save that', 'total'],
+  ['Edit Final Score', 'has got no reply to that', 'total'],
+])(
+  '%s with another team as batting first: while it %s, what another scorer enters stays: %s',
+  async (editor, moment, entry) => {
+    const isFinal = editor === 'Edit Final Score';
+    const { openScore, press, saved, sees, user, actions } = await scoreGame({
+      score: entry === 'total' ? { us: 2, opponent: 5 } : { boxScores },
+    });
+    await openScore();
+    await press('Edit');
+    await press(editor);
+    const choose = async (half: string) => {
+      if (isFinal) return user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+      await press(/^Top \/ Bottom/);
+      await press(half);
+      await screen.findByRole('button', { name: new RegExp(`^Top / Bottom.*${half}$`) });
+    };
+    await choose('Bottom');
+    const isTakenBack = moment.startsWith('has');
+    if (isTakenBack) {
+      if (moment === 'has got no reply to that') standIn.failNext(/PUT .*baseballGameSettings/, 'replyLost');
+      else
+        for (let write = 0; write < 2; write++)
+          standIn.failNext(/baseballGameSettings|score$|getGameFinalScore/, 'offline');
+      await press('SAVE');
+      await press('OK');
+      await sees(/settings were not saved/);
+      await choose('Top');
+    } else if (moment === 'waits for the next session') {
+      await press('SAVE');
+      const reply = standIn.holdNext(/GET .*baseballGameSettings/);
+      await press('OK');
+      await act(async () => actions.endSession());
+      await act(async () => reply());
+    }
+    const newer =
+      entry === 'total' ? { us: 0, opponent: 7 } : { boxScores: [boxScores[0]!, [4, 1], [0, 2]] as [number, number][] };
+    store.update('scores', saved()!, newer);
+    if (moment === 'waits for the next session') {
+      standIn.signIn('ann@example.com');
+      await act(() => actions.fetchMe());
+      await untilQuiet();
+      await press('Continue');
+    }
     await press('SAVE');
-    await press('OK');
-    await sees(/settings were not saved/);
-    await choose('Top');
-  } else if (moment === 'waits for the next session') {
-    await press('SAVE');
-    const reply = standIn.holdNext(/GET .*baseballGameSettings/);
-    await press('OK');
-    await act(async () => actions.endSession());
-    await act(async () => reply());
-  }
-  const newer = isFinal ? { us: 2, opponent: 7 } : { boxScores: [boxScores[0]!, [4, 1], [0, 2]] as [number, number][] };
-  store.update('scores', saved()!, newer);
-  if (moment === 'waits for the next session') {
-    standIn.signIn('ann@example.com');
-    await act(() => actions.fetchMe());
+    if (!isTakenBack) await press('OK');
     await untilQuiet();
-    await press('Continue');
-  }
-  await press('SAVE');
-  if (!isTakenBack) await press('OK');
-  await untilQuiet();
-  expect(store.rows('baseballGameSettings').at(-1)!.half).toBe(isTakenBack);
-  if (isFinal) expect(saved()).toMatchObject(newer);
-  else expect(saved()!.boxScores.slice(1)).toEqual(newer.boxScores!.slice(1));
-});
+    expect(store.rows('baseballGameSettings').at(-1)!.half).toBe(isTakenBack);
+    if (entry === 'total') expect(saved()).toMatchObject(newer);
+    else expect(saved()!.boxScores.slice(1)).toEqual(newer.boxScores!.slice(1));
+  },
+);
 
 test('a final score stays if another scorer was the first to save who bats first', async () => {
   const score = { us: 2, opponent: 5 };
