@@ -233,18 +233,19 @@ test('a new score has nothing of what was typed for a deleted one', async () => 
 });
 
 test.each([
-  ['innings', { boxScores }],
-  ['a final score without innings', { us: 2, opponent: 5 }],
-])('after another team bats first, %s stay, also if the retry comes after the scorer has left', async (_, score) => {
+  [{ boxScores }, /PUT .*baseballGameSettings/, 'The score settings were not saved.'],
+  [{ us: 2, opponent: 5 }, /PUT .*baseballGameSettings/, 'The score settings were not saved.'],
+  [{ boxScores }, /PUT .*boxScores/, 'The score was not saved.'],
+])('after another team bats first, %j stays, also if the retry of %s comes late', async (score, call, message) => {
   const { open, back, gameId, press, saved, sees } = await scoreGame({ score });
   await open('editBaseballScoreBoard', { gameId });
   await press(/^Top \/ Bottom/);
   await press('Bottom');
   await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
   await press('SAVE');
-  standIn.failNext(/PUT .*baseballGameSettings/, 'offline');
+  standIn.failNext(call, 'offline');
   await press('OK');
-  await sees(/settings were not saved/);
+  await sees(message);
   await back();
   await press('Retry');
   await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
