@@ -90,9 +90,11 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', readRuns?: ReadRuns): 
     begin,
     need: currentTeamId,
     async send(s, readReply, info) {
+      const { data, formData } = s.baseballGameSettings;
       const restoreRuns = await readRuns?.(s, readReply);
-      // By the stored lineups, because an earlier attempt may have stored the settings alone.
-      const hasHitters = !s.baseballGameSettings.formData.useDH && (await hasDesignatedHitters(s, readReply, gameId));
+      // An earlier attempt may have stored the settings without the lineups.
+      const mayHaveHitters = !formData.useDH && (data.useDH || info.mayBeStored);
+      const hasHitters = mayHaveHitters && (await hasDesignatedHitters(s, readReply, gameId));
       const fitsLineups = ({ useDH }: BaseballGameSettings) => useDH || !hasHitters;
       const sent = edit.send(s, readReply, info);
       const reply = await readReply.last<BaseballGameSettings>(sent, (it) => !restoreRuns && fitsLineups(it));

@@ -93,12 +93,12 @@ function send(s: RootState, gameId: number, form: FinalScoreForm) {
     : post(eventPath(s, '/scores', gameId), multipart({ ...fields, withoutScoreCalculation: true }));
 }
 
-/** Reads a baseball game's result. The returned function saves it again, after another write has dropped it. */
+/** Reads a baseball game's result. The returned function saves it again if another write has dropped it. */
 export async function readFinalRuns(s: RootState, readReply: ReadReply, gameId: number) {
   const result = withKeptRuns(await readReply(readFinalScore(s, gameId)), s.gameFinalScore);
   return async () => {
-    const { id } = await readReply(readFinalScore(s, gameId));
-    return result.id ? send(s, gameId, { ...result, id }) : undefined;
+    const { id, usRun, opponentRun } = await readReply(readFinalScore(s, gameId));
+    return result.id && !usRun && !opponentRun ? send(s, gameId, { ...result, id }) : undefined;
   };
 }
 

@@ -522,6 +522,24 @@ test('a final score stays if another scorer was the first to save who bats first
   expect(saved()).toMatchObject(score);
 });
 
+test('the first save of who bats first leaves alone what another scorer enters meanwhile', async () => {
+  const { openScore, press, saved } = await scoreGame({ half: null, score: { boxScores } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  await untilQuiet();
+  standIn.calls.length = 0;
+  const answer = standIn.holdNext(/POST .*baseballGameSettings/);
+  await press('SAVE');
+  await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/POST .*baseballGameSettings/));
+  expect(standIn.calls.join()).not.toMatch(/Lineups/); // each request keeps the scorer waiting
+  const newer = { boxScores: [...boxScores, [0, 2]] as [number, number][] };
+  store.update('scores', saved()!, newer);
+  answer();
+  await untilQuiet();
+  expect(saved()).toMatchObject({ ...newer, us: null, opponent: null });
+});
+
 test('runs that were kept once don’t come back after another scorer has taken them out', async () => {
   const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });
