@@ -1,7 +1,6 @@
 import { isGone } from '@/api/errors';
 import type { BaseballGameSettings } from '@/api/records';
 import { get, post, put } from '@/api/rest';
-import { t } from '@/i18n/t';
 import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
@@ -80,12 +79,11 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', readRuns?: ReadRuns): 
     load: async (s, readReply) => (await readSettings(s, readReply, gameId)) ?? defaults,
     send: (s, { stored }) => (stored === defaults ? post : put)(path(s, gameId), s.baseballGameSettings.formData),
   });
-  let hasDroppedRuns = false;
   return write(settings, {
     ...edit,
     subject: () => gameId,
     input: (s) => [s.baseballGameSettings.formData],
-    failureText: () => t(hasDroppedRuns ? 'notSaved.score' : 'notSaved.gameSettings'),
+    failureText: readRuns ? 'notSaved.score' : 'notSaved.gameSettings', // without a reply, the runs may be gone too
     changes: 'score',
     begin,
     need: currentTeamId,
@@ -98,9 +96,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', readRuns?: ReadRuns): 
       const fitsLineups = ({ useDH }: BaseballGameSettings) => useDH || !hasHitters;
       const sent = edit.send(s, readReply, info);
       const reply = await readReply.last<BaseballGameSettings>(sent, (it) => !restoreRuns && fitsLineups(it));
-      hasDroppedRuns = !!restoreRuns;
       if (restoreRuns) await readReply.last(restoreRuns(), () => fitsLineups(reply));
-      hasDroppedRuns = false;
       if (!fitsLineups(reply)) await saveWithoutDesignatedHitters(s, readReply, gameId);
       return reply;
     },

@@ -233,10 +233,10 @@ test('a new score has nothing of what was typed for a deleted one', async () => 
 });
 
 test.each([
-  [{ boxScores }, /PUT .*baseballGameSettings/, 'The score settings were not saved.'],
-  [{ us: 2, opponent: 5 }, /PUT .*baseballGameSettings/, 'The score settings were not saved.'],
-  [{ boxScores }, /PUT .*boxScores/, 'The score was not saved.'],
-])('after another team bats first, %j stays, also if the retry of %s comes late', async (score, call, message) => {
+  [{ boxScores }, /PUT .*baseballGameSettings/],
+  [{ us: 2, opponent: 5 }, /PUT .*baseballGameSettings/],
+  [{ boxScores }, /PUT .*boxScores/],
+])('after another team bats first, %j stays, also if the retry of %s comes late', async (score, call) => {
   const { open, back, gameId, press, saved, sees } = await scoreGame({ score });
   await open('editBaseballScoreBoard', { gameId });
   await press(/^Top \/ Bottom/);
@@ -245,7 +245,7 @@ test.each([
   await press('SAVE');
   standIn.failNext(call, 'offline');
   await press('OK');
-  await sees(message);
+  await sees('The score was not saved.');
   await back();
   await press('Retry');
   await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
@@ -481,7 +481,7 @@ test.each([
           standIn.failNext(/baseballGameSettings|score$|getGameFinalScore/, 'offline');
       await press('SAVE');
       await press('OK');
-      await sees(/settings were not saved/);
+      await sees('The score was not saved.');
       await choose('Top');
     } else if (moment === 'waits for the next session') {
       await press('SAVE');
