@@ -101,7 +101,11 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', readRuns?: ReadRuns): 
       return reply;
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {
-      if (begin === 'UPDATE' && !readRuns) actions.discardScoreForm(gameId); // its runs are those of the other half
+      if (readRuns) {
+        // They are back, also after a retry whose form has closed.
+        actions.change('scoreForm.keepsRuns', undefined);
+        actions.change('gameFinalScore.keepsRuns', undefined);
+      } else if (begin === 'UPDATE') actions.discardScoreForm(gameId); // its runs are those of the other half
       return before.data.useDH && !useDH && actions.dropDesignatedHitters(gameId);
     },
   });

@@ -540,24 +540,33 @@ test('the first save of who bats first leaves alone what another scorer enters m
   expect(saved()).toMatchObject({ ...newer, us: null, opponent: null });
 });
 
-test('runs that were kept once don’t come back after another scorer has taken them out', async () => {
-  const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
-  await open('editBaseballScoreBoard', { gameId });
-  await press(/^Top \/ Bottom/);
-  await press('Bottom');
-  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
-  await press('SAVE');
-  await press('OK');
-  await waitFor(() => expect(screen.queryByText('Edit Scoreboard')).toBeNull());
-  await untilQuiet();
-  store.update('scores', saved()!, {
-    boxScores: [
-      [0, 1],
-      [0, 1],
-    ],
-  });
-  await open('baseballScoreBoard', { gameId });
-  await sees('TOP 1ST');
-  await untilQuiet();
-  await screen.findByLabelText('R: 0–1');
-});
+test.each(['at once', 'by a late retry'])(
+  'runs that were kept %s don’t come back after another scorer has taken them out',
+  async (moment) => {
+    const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    await press(/^Top \/ Bottom/);
+    await press('Bottom');
+    await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    await press('SAVE');
+    if (moment === 'by a late retry') standIn.failNext(/PUT .*baseballGameSettings/, 'offline');
+    await press('OK');
+    if (moment === 'by a late retry') {
+      await sees('The score was not saved.');
+      await back();
+      await press('Retry');
+    }
+    await waitFor(() => expect(screen.queryByText('Edit Scoreboard')).toBeNull());
+    await untilQuiet();
+    store.update('scores', saved()!, {
+      boxScores: [
+        [0, 1],
+        [0, 1],
+      ],
+    });
+    await open('baseballScoreBoard', { gameId });
+    await sees('TOP 1ST');
+    await untilQuiet();
+    await screen.findByLabelText('R: 0–1');
+  },
+);

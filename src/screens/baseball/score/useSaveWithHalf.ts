@@ -47,11 +47,7 @@ export function useSaveWithHalf(
     return [saveHalf(), options.send()];
   }
   const isChanged = half !== savedHalf;
-  async function send() {
-    const outcome = await (isChanged || getState()[slice].keepsRuns ? sendTogether(saveAll) : options.send());
-    if (outcome.ok) actions.change(`${slice}.keepsRuns`, undefined);
-    return outcome;
-  }
+  const send = () => (isChanged || getState()[slice].keepsRuns ? sendTogether(saveAll) : options.send());
   const { save } = useSave({ ...options, send });
   return () =>
     isChanged && savedHalf !== undefined ? confirm(t('confirmChangingTopOrBottom'), save, { danger: true }) : save();
