@@ -54,6 +54,7 @@ export const read =
     // A further page is dropped with the first one that it follows, not by other pages.
     const isWanted = attempt.requestToken(isFurtherPage ? 'LOAD_SUCCESS' : (attempt.ok ?? ''), !isFurtherPage);
     const hasSamePages = attempt.requestToken('LOAD_MORE_SUCCESS', false);
+    const hasSameRows = attempt.requestToken('reload', false);
     const finish = attempt.track(isWanted, furtherPageOf);
     if (context.sendReadsAfter) {
       await context.sendReadsAfter;
@@ -65,12 +66,16 @@ export const read =
       finish(true);
       return dispatch(reload(() => dispatch(read(slice, given))));
     }
+    if (isFurtherPage && !hasSameRows()) {
+      finish(true);
+      return dispatch(read(slice, given));
+    }
     if (reply.ok) {
       const data = reply.data as DataOf<T, Ok>;
       emit(attempt.ok, { data, receivedAt: Date.now() });
       if (isFurtherPage)
         attempt.requestToken('LOAD_MORE_SUCCESS', true); // a reload under way lacks it
-      else if (isQuiet) attempt.requestToken(attempt.ok ?? '', true); // a further page under way may not follow these rows
+      else if (isQuiet) attempt.requestToken('reload', true); // a further page under way may not follow these rows
       finish(false);
       if (key) context.freshness.loaded(key);
       await options.then?.(data, scope.actions, scope.dispatch, state);

@@ -181,9 +181,9 @@ test('an application, its withdrawal and the answer to it count once when their 
 });
 
 test.each([
-  ['a refresh', (app: AppStore) => app.actions.refreshMatchOffers()],
-  ['a reload', (app: AppStore) => app.dispatch(reload(() => app.actions.fetchMatchOffers()))],
-])('scrolling on during %s of the search leaves no offer out', async (_, begin) => {
+  ['a refresh', 20, (app: AppStore) => app.actions.refreshMatchOffers()],
+  ['a reload', 36, (app: AppStore) => app.dispatch(reload(() => app.actions.fetchMatchOffers()))],
+])('scrolling on during %s of the search leaves no offer out', async (_, count, begin) => {
   joinOffers();
   for (let i = 0; i < 35; i++) addOffer(`Offer ${i}`);
   const app = await signedIn();
@@ -195,6 +195,5 @@ test.each([
   await Promise.all([begin(app), actions.fetchMoreMatchOffers()]);
   await actions.fetchMoreMatchOffers();
   const titles = getState().matchOffers.data.map(({ title }) => title);
-  expect(titles).toEqual(titles.map((_title, i) => `Offer ${35 - i}`));
-  expect(titles.length).toBeGreaterThanOrEqual(20);
+  expect(titles).toEqual(Array.from({ length: count }, (_, i) => `Offer ${35 - i}`));
 });
