@@ -1,4 +1,4 @@
-import { errors, NetworkError } from '@/api/errors';
+import { errors, isGone, NetworkError } from '@/api/errors';
 import { createStore } from './createStore';
 import type { WriteFailure } from './failures';
 import { read } from './read';
@@ -310,11 +310,16 @@ describe('a write', () => {
   test.each([
     ['REST', () => new Response('{}')],
     ['GraphQL', async () => ({ id: 1 })],
+    ['a record that there isn’t yet', async () => Promise.reject(errors(404))],
   ])('makes no further request of a `send` once the session has changed: %s', async (_, firstRequest) => {
     const { save, dispatch, auth } = setUp();
     const secondRequest = jest.fn();
     const send = async (_state: RootState, readReply: ReadReply) =>
-      secondRequest(await readReply(firstRequest() as Response));
+      secondRequest(
+        await readReply(firstRequest() as Response).catch((error) => {
+          if (!isGone(error)) throw error;
+        }),
+      );
     const outcome = save('a', { send });
     dispatch(auth.NEXT_USER());
     await outcome;

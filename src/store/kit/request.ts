@@ -152,8 +152,13 @@ export async function getReply<Data>(
     reply: Response | Promise<Response | Step>,
     isLast = (_: Step) => true,
   ) => {
-    const answer = await reply;
-    const data = (isResponse(answer) ? await checkStatus(answer) : answer) as Step;
+    const readData = async () => {
+      const answer = await reply;
+      return (isResponse(answer) ? await checkStatus(answer) : answer) as Step;
+    };
+    const data = await readData().catch((error: unknown) => {
+      throw scope.isSameSession() ? error : new SessionEndedError(); // a caller may go on after "not found"
+    });
     if (scope.isSameSession()) return data;
     if (isLast(data)) savedLate = { ok: true, data: data as unknown as Data };
     throw new SessionEndedError();
