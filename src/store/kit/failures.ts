@@ -44,9 +44,10 @@ export function sendTogether(start: () => Promise<Outcome<unknown>>[]): Promise<
     const outcomes = await Promise.all(writes);
     const failed = failures;
     failures = [];
+    const texts = [...new Set(failed.map(({ text }) => text))];
     if (failed[0])
       report?.({
-        text: [...new Set(failed.map(({ text }) => text))].join(' '),
+        text: texts.filter((it) => !texts.some((other) => other !== it && other.includes(it))).join(' '),
         error: failed[0].error,
         retry: () => settle(failed.map(({ retry }) => retry())),
         close: () => failed.forEach(({ close }) => void close()),

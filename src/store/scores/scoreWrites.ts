@@ -156,7 +156,8 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
 
 /** Reads the runs of the form's score. The returned function saves them again, after another write has dropped them. */
 export async function readRuns(s: RootState, readReply: ReadReply) {
-  const { scores, us, opponent } = withKeptRuns(await readFormScore(s, readReply), s.scoreForm);
+  const { data } = s.scoreForm;
+  const { scores, us, opponent } = withKeptRuns(await readFormScore(s, readReply), { ...s.scoreForm, original: data });
   if (hasRunsByInning(scores)) return () => put(formPath(s, '/boxScores'), toPeriodsBody(scores));
   return async () => {
     const stored = await readFormScore(s, readReply);

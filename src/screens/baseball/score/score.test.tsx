@@ -252,6 +252,23 @@ test.each([
   await waitFor(() => expect(saved()).toMatchObject(score));
 });
 
+test('a run that was taken out stays out if the retry of who bats first comes late', async () => {
+  const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('BOT 1ST: One less');
+  await press(/^Top \/ Bottom/);
+  await press('Bottom');
+  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await press('SAVE');
+  standIn.failNext(/PUT .*baseballGameSettings/, 'offline');
+  await press('OK');
+  await sees('The score was not saved.');
+  await back();
+  await press('Retry');
+  await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
+  await waitFor(() => expect(saved()!.boxScores[1]).toEqual([3, 0]));
+});
+
 test('the final score stays if its sheet is closed while another team is saved as batting first', async () => {
   const { openScore, back, gameId, press, saved, user } = await scoreGame({ score: { us: 2, opponent: 5 } });
   await openScore();
