@@ -131,19 +131,12 @@ export const refreshScore = (gameId?: number): Thunk =>
     ...storedScoreRequest(gameId),
   });
 
-/** Begins a new score for a game whose score was deleted, with the same lineup. */
+/** Begins a new score for a game whose score was deleted, with the same lineup. Saving that creates the score. */
 export const restartScore =
-  ({ id, gameId, lineups = [] }: LoadedScore): Thunk =>
-  async (_, getState, actions) => {
-    await actions.fetchScore(gameId);
-    const { data } = getState().score;
-    const isNew = data?.gameId === gameId && data.id !== id;
-    const players = lineups.map(({ teamMemberId, userId, userName }) => ({ id: teamMemberId, userId, userName }));
-    if (isNew && players.length)
-      await actions.updateLineups(
-        data,
-        players.map((player) => ({ ...player, selected: true })),
-      );
+  ({ gameId, lineups = [] }: LoadedScore): Thunk =>
+  (_, _getState, actions) => {
+    const players = lineups.map(({ teamMemberId: id, userId, userName }) => ({ id, userId, userName, selected: true }));
+    return players.length ? actions.updateLineups({ id: 0, gameId }, players) : actions.fetchScore(gameId);
   };
 
 /** After changes that no write has named, such as those of live scoring: loads the score, and what else shows it. */

@@ -122,12 +122,14 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
 interface Sent {
   /** The entries that it is known to have created, as "resource/id". */
   created: Set<string>;
+  /** The entries of which it doesn't know whether they have arrived. */
+  inDoubt: Set<Attempts>;
   /** The bodies of the entries that a period can have only once, by their targets. */
   bodies: Map<string, object[]>;
 }
 const sentBy = new WeakMap<RequestContext, Sent>();
 function sentIn(context: RequestContext) {
-  const sent = sentBy.get(context) ?? { created: new Set(), bodies: new Map() };
+  const sent = sentBy.get(context) ?? { created: new Set(), inDoubt: new Set(), bodies: new Map() };
   sentBy.set(context, sent);
   return sent;
 }
@@ -151,6 +153,8 @@ interface Attempts {
   /** Those that the score had when the entry was sent. */
   earlierIds?: ReadonlySet<number>;
   entry?: { id: number };
+  /** The entry was found in the score, and another scorer may have added it. Then this one has never arrived. */
+  mayBeOthers?: boolean;
 }
 /** A form that the end of the session has closed can be sent again. */
 const attemptsOfForm = new WeakMap<Draft, Attempts>();
@@ -166,7 +170,8 @@ function attemptsAt(context: RequestContext): Attempts {
 /**
  * Adds an entry. If its reply was lost, it is found in the score, at once or by the next attempt, and isn't sent again: it
  * is an equal one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal
- * ones at the same time, so an entry that was never sent isn't looked for.
+ * ones at the same time, so an entry that was never sent isn't looked for, and `onDoubt` runs if the one that was found may
+ * be theirs.
  */
 export const createScoreEntry =
   (
@@ -174,9 +179,10 @@ export const createScoreEntry =
     body: object,
     listEntries: ListEntries,
     undo?: EntryUndo,
+    onDoubt?: () => void,
   ): WriteThunk<{ id: number } | undefined> =>
   (dispatch, _getState, _actions, context) => {
-    const { created } = sentIn(context);
+    const { created, inDoubt } = sentIn(context);
     const keyOf = (id: number) => `${target.resource}/${id}`;
     const attempts: Attempts = undo ? { bodies: [] } : attemptsAt(context); // live scoring has no form
 
@@ -186,7 +192,16 @@ export const createScoreEntry =
         ({ id, isEqual }) => !earlierIds?.has(id) && !created.has(keyOf(id)) && bodies.some(isEqual),
       );
       // The oldest, because a newer one may be all that a later write of an equal entry can find.
-      return own.sort((a, b) => a.id - b.id)[0];
+      const [found, ...others] = own.sort((a, b) => a.id - b.id);
+      attempts.mayBeOthers = !!found && !others.length && hasOtherScorer(entries, found.id);
+      return found;
+    }
+    /** Whether somebody else has added entries since this app added its first. */
+    function hasOtherScorer(entries: ReturnType<ListEntries>, foundId: number) {
+      const isCreated = ({ id }: { id: number }) => created.has(keyOf(id));
+      const firstId = Math.min(...entries.filter(isCreated).map(({ id }) => id));
+      const sent = [...inDoubt].flatMap(({ bodies }) => bodies);
+      return entries.some((it) => it.id > firstId && it.id !== foundId && !isCreated(it) && !sent.some(it.isEqual));
     }
     return dispatch(
       write(scoreEntry, {
@@ -218,6 +233,7 @@ export const createScoreEntry =
                 attempts.entry = now && findSent(now);
                 const isMissing = now && !attempts.entry;
                 if (isMissing) attempts.bodies.pop();
+                if (!now) inDoubt.add(attempts);
                 if (!attempts.entry && !(isMissing && undo?.isCancelled())) throw error;
               }
             }
@@ -225,12 +241,14 @@ export const createScoreEntry =
           const { entry } = attempts;
           if (!entry) return undefined;
           created.add(keyOf(entry.id));
+          inDoubt.delete(attempts);
           if (undo?.isCancelled()) {
             const deletion = await ignoreNotFound(del(pathOf(s, target, entry.id)));
             if (deletion) await readReply.last(deletion);
             return undefined;
           }
           undo?.onSaved(entry.id);
+          if (attempts.mayBeOthers) onDoubt?.();
           return entry;
         },
       }),

@@ -350,6 +350,38 @@ describe('another scorer', () => {
     expect(stats()).toHaveLength(4);
   });
 
+  const SAVED_ONCE = /saved once, by you or another scorer/;
+  test('who enters an equal play just as one doesn’t arrive may have the only one, which is said', async () => {
+    const { press, game, idle } = await openCounter();
+    await press(`Block: ${THEM}`);
+    await idle();
+    await enterBlock(game);
+    const answer = standIn.holdNext(/POST .*stats/);
+    standIn.refuseNext(/POST .*stats/, 503);
+    await press(`Block: ${THEM}`);
+    await waitFor(() => expect(callsOf(/POST .*stats/)).toHaveLength(3));
+    await enterBlock(game);
+    answer();
+    await sees(SAVED_ONCE);
+    expect(stats()).toHaveLength(3);
+  });
+
+  test('isn’t suspected where only replies are lost', async () => {
+    const { press, idle } = await openCounter();
+    await press(`Goal: ${THEM}`, '+1P');
+    await idle();
+    standIn.failNext(/POST .*points/, 'replyLost', /GET .*score$/);
+    await press(`Goal: ${THEM}`, 'Miss');
+    await sees(/was not saved/);
+    standIn.failNext(/POST .*points/, 'replyLost');
+    await press(`Goal: ${THEM}`, '+1P');
+    await sees('0 - 2');
+    await press('Retry');
+    await idle();
+    expect(points()).toHaveLength(3);
+    expect(screen.queryByText(SAVED_ONCE)).toBeNull();
+  });
+
   test('shows up without a tap', async () => {
     const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
     const { game } = await openCounter();
@@ -376,6 +408,17 @@ describe('another scorer', () => {
     expect([stats().length, points().length]).toEqual([1, 1]);
     expect(store.rows('lineups').map(({ teamMemberId }) => teamMemberId)).toEqual(lineup);
     expect(screen.queryByText(/deleted|Not saved/)).toBeNull();
+  });
+
+  test('who deletes the score gets its lineup back, also if the scorer goes on to another team meanwhile', async () => {
+    const { press, game, actions, getState } = await openCounter();
+    await standIn.as('rugby@example.com', 'DELETE', `teams/${game.teamId}/events/${game.id}/score`);
+    await press(`Block: ${THEM}`);
+    const release = standIn.holdNext(/GET .*score$/);
+    await press('Start New Score');
+    await act(async () => actions.setCurrentTeam({ ...getState().myTeams.data[0]!, id: game.teamId + 1 }));
+    release();
+    await waitFor(() => expect(store.rows('lineups')).toHaveLength(3));
   });
 });
 

@@ -1,4 +1,5 @@
 // Opening and saving the entries of any kind.
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { RouteKey } from '@/navigation/routes';
 import type { Navigator, ScreenContext } from '@/navigation/screen';
@@ -138,7 +139,8 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
       isEqual: (sent: object) =>
         isSameEntry({ ...sent }, bodyOf({ ...kind.toForm(entry), id: undefined }), kind.unstoredFields),
     }));
-  if (!kind.lastPeriod) return actions.createScoreEntry(target, body, listEntries, undo);
+  const warn = () => showSnackbar(t('label.savedOnce', { name: target.name }), { stays: true });
+  if (!kind.lastPeriod) return actions.createScoreEntry(target, body, listEntries, undo, warn);
   return actions.createScoreEntryOfPeriod(target, listEntries, {
     period: form.period,
     lastPeriod: kind.lastPeriod,
