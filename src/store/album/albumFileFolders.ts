@@ -13,7 +13,7 @@ import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { type FolderKind, folderKindList, folderKinds } from './namespaces';
-import { canLoadMore, emptyList, type RefreshableList, refreshableListReducers } from './refreshableList';
+import { emptyList, type RefreshableList, refreshableListReducers } from './refreshableList';
 
 const PAGE_SIZE = 30;
 
@@ -52,7 +52,7 @@ export const refreshAlbumFileFolders = (kind: FolderKind): Thunk =>
   read(folders, { begin: 'REFRESH', with: { namespace: kind }, need: currentTeamId, send: (s) => fetchPage(s, kind) });
 export const fetchMoreAlbumFileFolders = (kind: FolderKind): Thunk =>
   read(folders, {
-    when: (s) => canLoadMore(s[folderKinds[kind].key]),
+    when: (s) => s[folderKinds[kind].key].pageInfo.hasNextPage,
     begin: 'LOAD_MORE',
     with: { namespace: kind },
     need: currentTeamId,

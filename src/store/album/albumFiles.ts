@@ -6,7 +6,7 @@ import { withLike } from '../shared/likes';
 import { currentTeamId } from '../shared/paths';
 import type { AlbumFileRecord, InputFilter } from './fileModel';
 import type { AlbumNamespace } from './namespaces';
-import { canLoadMore, emptyList, type RefreshableList, refreshableListReducers } from './refreshableList';
+import { emptyList, type RefreshableList, refreshableListReducers } from './refreshableList';
 import { requestFiles } from './requests';
 
 interface AlbumFilesState extends RefreshableList<AlbumFileRecord> {
@@ -102,10 +102,10 @@ export const fetchAlbumFiles = (filter: InputFilter = {}) => fetchAlbumFilesOf('
 export const fetchEventAlbumFiles = (event: { eventId: number }) => fetchAlbumFilesOf('eventAlbumFiles', { event });
 export const fetchTagAlbumFiles = (filter: InputFilter) => fetchAlbumFilesOf('tagAlbumFiles', filter);
 
-/** The list's next page. Does nothing if there is none, or while its first page is being loaded. */
+/** The list's next page, if there is one. */
 export const fetchMoreAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): Thunk =>
   read(albumFiles, {
-    when: (s) => canLoadMore(s[namespace]),
+    when: (s) => s[namespace].pageInfo.hasNextPage,
     begin: 'LOAD_MORE',
     with: { namespace },
     need: currentTeamId,

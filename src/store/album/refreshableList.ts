@@ -38,6 +38,3 @@ export function refreshableListReducers<Row extends { id: unknown }, S extends R
     }),
   };
 }
-
-export const canLoadMore = ({ pageInfo, loading, refreshing }: RefreshableList<unknown>) =>
-  !!pageInfo.hasNextPage && !loading && !refreshing;

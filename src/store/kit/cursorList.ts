@@ -8,7 +8,6 @@ import type { Actions, Dispatch, RootState, Thunk } from './types';
 export interface CursorList<Row> extends PagedList<Row> {
   pageInfo: PageInfo;
   total?: number;
-  refreshing?: boolean;
 }
 export interface PageInfo {
   hasNextPage?: boolean;
@@ -93,7 +92,7 @@ export function cursorActionCreators<Row, About extends [] | [id: Subject] = []>
       }),
     fetchMore: (...about: About): Thunk =>
       read(slice, {
-        when: (s) => select(s).pageInfo.hasNextPage && !select(s).refreshing,
+        when: (s) => select(s).pageInfo.hasNextPage,
         subject: () => about[0],
         begin: 'LOAD_MORE',
         need: currentTeamId,

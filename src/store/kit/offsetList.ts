@@ -142,7 +142,7 @@ export function offsetActionCreators(
       read(slice, {
         when(s) {
           const list = select(s);
-          return !list.refreshing && hasRowsOfFilter(list) && list.data.length >= list.offset;
+          return hasRowsOfFilter(list) && list.data.length >= list.offset;
         },
         begin: 'LOAD_MORE',
         need,

@@ -1,4 +1,5 @@
 import { isGone, isPassing } from '@/api/errors';
+import type { ReloadState } from './loads';
 import { reload } from './reload';
 import {
   type ActionName,
@@ -34,13 +35,14 @@ export const read =
     const meta = subject ? { subject } : {};
     const teamId = teamOf(given, getState());
     const key = context.keyOf(slice, given.with?.namespace);
-    const held = getState()[key as keyof RootState] as { loaded?: boolean } | undefined;
+    const held = getState()[key as keyof RootState] as Partial<ReloadState<unknown>> | undefined;
     const isQuiet = context.readsQuietly && held?.loaded && subjectOf(held) === subject;
     const options = isQuiet ? quietly(given) : given;
     const attempt = createAttempt(context, slice, options, { meta, teamId });
     const { scope, emit } = attempt;
     if (subject && !options.begin && subject !== attempt.currentSubject()) return;
     const isFurtherPage = attempt.ok === 'LOAD_MORE_SUCCESS';
+    if (isFurtherPage && (held?.loading || held?.refreshing)) return; // it would follow rows that are being replaced
     const furtherPageOf = isFurtherPage ? JSON.stringify([key, subject, options.with]) : undefined;
     // A list asks for its next page whenever it is drawn near its end.
     const isUnderWay = (it: PendingRequest) => it.furtherPageOf === furtherPageOf && it.isWanted();
@@ -51,10 +53,12 @@ export const read =
     if (key && attempt.ok === 'LOAD_SUCCESS')
       context.freshness.noteLoad(key, { teamId, subject, again: () => dispatch(read(slice, given)) });
 
-    // A further page is dropped with the first one that it follows, not by other pages.
-    const isWanted = attempt.requestToken(isFurtherPage ? 'LOAD_SUCCESS' : (attempt.ok ?? ''), !isFurtherPage);
-    const hasSamePages = attempt.requestToken('LOAD_MORE_SUCCESS', false);
-    const hasSameRows = attempt.requestToken('reload', false);
+    // Further pages are dropped when their list begins anew, not by each other or a quiet reload.
+    if (attempt.ok === 'LOAD_SUCCESS' && !isQuiet) attempt.requestToken('newList', true);
+    const isWanted = attempt.requestToken(isFurtherPage ? 'newList' : (attempt.ok ?? ''), !isFurtherPage);
+    // A further page and a quiet reload lack each other's rows: the one that comes second is asked for again.
+    const [own, other] = isFurtherPage ? ['furtherPage', 'reload'] : ['reload', 'furtherPage'];
+    const hasSameRows = attempt.requestToken(other, false);
     const finish = attempt.track(isWanted, furtherPageOf);
     if (context.sendReadsAfter) {
       await context.sendReadsAfter;
@@ -62,20 +66,15 @@ export const read =
     }
     const reply = await getReply(context, scope, options.send as never, state);
     if (!isWanted()) return finish(true);
-    if (isQuiet && given.sendAgain && !hasSamePages()) {
+    if ((isFurtherPage || isQuiet) && !hasSameRows()) {
       finish(true);
-      return dispatch(reload(() => dispatch(read(slice, given))));
-    }
-    if (isFurtherPage && !hasSameRows()) {
-      finish(true);
-      return dispatch(read(slice, given));
+      const askAgain = () => dispatch(read(slice, given));
+      return isQuiet ? dispatch(reload(askAgain)) : askAgain();
     }
     if (reply.ok) {
       const data = reply.data as DataOf<T, Ok>;
       emit(attempt.ok, { data, receivedAt: Date.now() });
-      if (isFurtherPage)
-        attempt.requestToken('LOAD_MORE_SUCCESS', true); // a reload under way lacks it
-      else if (isQuiet) attempt.requestToken('reload', true); // a further page under way may not follow these rows
+      attempt.requestToken(own, true);
       finish(false);
       if (key) context.freshness.loaded(key);
       await options.then?.(data, scope.actions, scope.dispatch, state);

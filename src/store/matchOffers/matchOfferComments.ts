@@ -5,7 +5,7 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { CursorList } from '../kit/cursorList';
-import { read } from '../kit/read';
+import { reload } from '../kit/reload';
 import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import type { WriteThunk } from '../kit/write';
@@ -42,15 +42,10 @@ const thread = commentThread<MatchOfferComment, string>(comments, {
 export const fetchMatchOfferComments = thread.fetch;
 export const fetchMoreMatchOfferComments = thread.fetchMore;
 export const deleteMatchOfferComment = (matchOfferId: string, id: string) => thread.remove(matchOfferId, id);
-/** Reloads them without a spinner, if they are still the loaded ones: at least as many as are loaded already. */
-export const refreshMatchOfferComments = (matchOfferId: string): Thunk =>
-  read(comments, {
-    subject: () => matchOfferId,
-    ok: 'LOAD_SUCCESS',
-    fail: 'LOAD_FAIL',
-    need: currentTeamId,
-    send: (s) => thread.getPage(s, matchOfferId, undefined, Math.max(10, s.matchOfferComments.data.length)),
-  });
+export const refreshMatchOfferComments =
+  (matchOfferId: string): Thunk =>
+  (dispatch) =>
+    dispatch(reload(() => dispatch(fetchMatchOfferComments(matchOfferId))));
 
 export const createMatchOfferComment = (matchOfferId: string, content: string): WriteThunk<MatchOfferComment> =>
   thread.create(matchOfferId, {

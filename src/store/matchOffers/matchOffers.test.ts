@@ -180,10 +180,13 @@ test('an application, its withdrawal and the answer to it count once when their 
   expect(statuses()).toEqual([ApplyStatus.CANCELED_BY_APPLICANT, ApplyStatus.APPROVED]);
 });
 
+const scrollOn = ({ actions }: AppStore) => actions.fetchMoreMatchOffers();
+const loadAgain = ({ dispatch, actions }: AppStore) => dispatch(reload(() => actions.fetchMatchOffers()));
 test.each([
-  ['a refresh', 20, (app: AppStore) => app.actions.refreshMatchOffers()],
-  ['a reload', 36, (app: AppStore) => app.dispatch(reload(() => app.actions.fetchMatchOffers()))],
-])('scrolling on during %s of the search leaves no offer out', async (_, count, begin) => {
+  ['during a refresh', 20, [({ actions }: AppStore) => actions.refreshMatchOffers(), scrollOn]],
+  ['during a reload', 36, [loadAgain, scrollOn]],
+  ['just before a reload', 36, [scrollOn, loadAgain]],
+])('scrolling on %s of the search leaves no offer out', async (_, count, requests) => {
   joinOffers();
   for (let i = 0; i < 35; i++) addOffer(`Offer ${i}`);
   const app = await signedIn();
@@ -192,7 +195,7 @@ test.each([
   await actions.fetchMoreMatchOffers();
   addOffer('Offer 35');
   for (const delay of [1, 50]) standIn.slowNext(/searchMatchOffers/, delay);
-  await Promise.all([begin(app), actions.fetchMoreMatchOffers()]);
+  await Promise.all(requests.map((send) => send(app)));
   await actions.fetchMoreMatchOffers();
   const titles = getState().matchOffers.data.map(({ title }) => title);
   expect(titles).toEqual(Array.from({ length: count }, (_, i) => `Offer ${35 - i}`));

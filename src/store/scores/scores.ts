@@ -88,9 +88,8 @@ export const refreshScores = (): Thunk => read(scores, { ...refreshActions, ...s
 export const fetchMoreScores =
   (seasonId: number): Thunk =>
   async (dispatch, getState) => {
-    const { data, loading, refreshing } = getState().scores;
-    const season = data.find((it) => it.seasonId === seasonId);
-    if (!season?.hasNextPage || loading || refreshing) return;
+    const season = getState().scores.data.find((it) => it.seasonId === seasonId);
+    if (!season?.hasNextPage) return;
     const offset = season.offset + PAGE_SIZE;
     await dispatch(
       read(scores, {

@@ -83,7 +83,7 @@ export const refreshTournamentScores = (): Thunk =>
 export const fetchMoreTournamentScores = (): Thunk => async (dispatch, getState) => {
   const list = getState().tournamentScores;
   const { selectedSeasonId = 0, selectedTournament } = list;
-  if (!list.hasNextPage || list.refreshing || !selectedTournament) return;
+  if (!list.hasNextPage || !selectedTournament) return;
   const offset = list.offset + PAGE_SIZE;
   const pathOf = (...range: [number, number]) => scorePagePath(selectedSeasonId, selectedTournament.id, ...range);
   await dispatch(

@@ -38,10 +38,9 @@ export const clearTeams = () => teams.CLEAR();
 export const fetchTeams = (): Thunk => read(teams, { begin: 'LOAD', ...page });
 export const fetchTeamsIfNeeded = () => unlessLoaded((s) => s.teams, fetchTeams);
 export const refreshTeams = (): Thunk => read(teams, { ...refreshActions, ...page });
-/** Not while any page is on its way, nor past the end. */
 export const fetchMoreTeams = (): Thunk =>
   read(teams, {
-    when: ({ teams: s }) => !s.loading && !s.refreshing && s.data.length >= s.offset + s.limit,
+    when: ({ teams: s }) => s.data.length >= s.offset + s.limit,
     begin: 'LOAD_MORE',
     ...page,
   });
