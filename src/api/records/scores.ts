@@ -210,6 +210,8 @@ export interface FinalScoreForm {
   opponent?: number;
   usRun?: number;
   opponentRun?: number;
+  /** Baseball: our team bats second. Not sent. */
+  latter?: boolean;
   usFullTime?: number;
   opponentFullTime?: number;
   usPenaltyShootout?: number;

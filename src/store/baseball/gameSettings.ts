@@ -9,6 +9,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { type Runs, readRuns, restoreRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { hasDesignatedHitters, saveWithoutDesignatedHitters } from './lineups';
@@ -68,48 +69,51 @@ export const fetchBaseballGameSettings = (gameId: number): Thunk =>
     send: (s, readReply) => readSettings(s, readReply, gameId),
   });
 
-/** Reads the score's runs. The returned function saves them again. */
-export type ReadRuns = (state: RootState, readReply: ReadReply) => Promise<() => Promise<unknown>>;
-
-/** Saves the form. The server drops the plays and runs that a change of the settings makes wrong. */
-function save(gameId: number, begin: 'CREATE' | 'UPDATE', readRuns?: ReadRuns): WriteThunk<BaseballGameSettings> {
+/**
+ * Saves the form. The server drops the plays and runs that a change of the settings makes wrong. The runs are saved again
+ * for an editor that shows them, and that only changes who bats first.
+ */
+function save(gameId: number, begin: 'CREATE' | 'UPDATE', shownRuns?: Runs): WriteThunk<BaseballGameSettings> {
+  let runs: Runs | undefined | null;
   const edit = editRecord({
     record: () => scoreRecord(gameId), // the server may reset it
     form: 'baseballGameSettings.formData',
-    load: async (s, readReply) => (await readSettings(s, readReply, gameId)) ?? defaults,
+    async load(s, readReply) {
+      const stored = await readSettings(s, readReply, gameId);
+      runs = stored && shownRuns && (await readRuns(s, readReply, gameId, shownRuns));
+      return stored ?? defaults;
+    },
     send: (s, { stored }) => (stored === defaults ? post : put)(path(s, gameId), s.baseballGameSettings.formData),
   });
   return write(settings, {
     ...edit,
     subject: () => gameId,
     input: (s) => [s.baseballGameSettings.formData],
-    failureText: readRuns ? 'notSaved.score' : 'notSaved.gameSettings', // without a reply, the runs may be gone too
+    failureText: shownRuns ? 'notSaved.score' : 'notSaved.gameSettings', // without a reply, the runs may be gone too
     changes: 'score',
     begin,
     need: currentTeamId,
     async send(s, readReply, info) {
+      if (shownRuns) {
+        const reply = await readReply.last<BaseballGameSettings>(edit.send(s, readReply, info), () => !runs);
+        if (runs) await restoreRuns(s, readReply, gameId, runs);
+        return reply;
+      }
       const { data, formData } = s.baseballGameSettings;
-      const restoreRuns = await readRuns?.(s, readReply);
       // An earlier attempt may have stored the settings without the lineups.
       const mayHaveHitters = !formData.useDH && (data.useDH || info.mayBeStored);
       const hasHitters = mayHaveHitters && (await hasDesignatedHitters(s, readReply, gameId));
       const fitsLineups = ({ useDH }: BaseballGameSettings) => useDH || !hasHitters;
       const sent = edit.send(s, readReply, info);
-      const reply = await readReply.last<BaseballGameSettings>(sent, (it) => !restoreRuns && fitsLineups(it));
-      if (restoreRuns) await readReply.last(restoreRuns(), () => fitsLineups(reply));
+      const reply = await readReply.last<BaseballGameSettings>(sent, fitsLineups);
       if (!fitsLineups(reply)) await saveWithoutDesignatedHitters(s, readReply, gameId);
       return reply;
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {
-      if (readRuns) {
-        // They are back, also after a retry whose form has closed.
-        actions.change('scoreForm.keepsRuns', undefined);
-        actions.change('gameFinalScore.keepsRuns', undefined);
-      } else if (begin === 'UPDATE') actions.discardScoreForm(gameId); // its runs are those of the other half
+      if (begin === 'UPDATE' && !shownRuns) actions.discardScoreForm(gameId); // its runs are those of the other half
       return before.data.useDH && !useDH && actions.dropDesignatedHitters(gameId);
     },
   });
 }
-/** With `readRuns`, the score keeps its runs. */
-export const createBaseballGameSettings = (gameId: number, readRuns?: ReadRuns) => save(gameId, 'CREATE', readRuns);
-export const updateBaseballGameSettings = (gameId: number, readRuns?: ReadRuns) => save(gameId, 'UPDATE', readRuns);
+export const createBaseballGameSettings = (gameId: number) => save(gameId, 'CREATE');
+export const updateBaseballGameSettings = (gameId: number, shownRuns?: Runs) => save(gameId, 'UPDATE', shownRuns);

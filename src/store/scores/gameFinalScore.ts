@@ -9,10 +9,10 @@ import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
-import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { withKeptRuns } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { scoreDeleted } from './storedScore';
@@ -23,22 +23,14 @@ interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
   /** What the final score sheet edits. */
   formData?: FinalScoreForm;
   formOriginal?: FinalScoreForm;
-  /** A save has begun that makes the server drop a baseball game's runs. They may not be back yet. */
-  keepsRuns?: boolean;
 }
 const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined });
-
-/** The stored result, with the runs that the server has dropped since the form was filled. */
-function withKeptRuns(stored: FinalScoreForm, { keepsRuns, formOriginal }: GameFinalScoreState): FinalScoreForm {
-  if (!keepsRuns || stored.usRun || stored.opponentRun) return stored; // the server drops both
-  return { ...stored, usRun: formOriginal?.usRun, opponentRun: formOriginal?.opponentRun };
-}
 
 function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   if (!s.formData || !s.formOriginal) return fillForm(data);
   const { id } = data; // a game's first result gives it one
   const form = { formData: { ...s.formData, id }, formOriginal: { ...s.formOriginal, id } };
-  return { ...refillForm(form, withKeptRuns(data, s)), formOriginal: data }; // kept runs count as edited
+  return { ...refillForm(form, withKeptRuns(data, s.formOriginal)), formOriginal: data }; // kept runs count as edited
 }
 
 const saving = { loading: true, error: undefined };
@@ -53,7 +45,7 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE: saving,
   UPDATE_SUCCESS: { loading: false },
   UPDATE_FAIL: storeError({ loading: false }),
-  SET_FORM_DATA: (s) => set(s, { ...fillForm(s.data), keepsRuns: undefined }),
+  SET_FORM_DATA: (s) => set(s, fillForm(s.data)),
 });
 
 export { gameFinalScore as gameFinalScoreSlice };
@@ -82,7 +74,7 @@ export const fetchGameFinalScore = (gameId?: number): Thunk =>
 const isCount = (field: string) => /^(us|opponent)/.test(field);
 
 /** Creates the final score if its `id` is 0, else updates it. An empty count is sent as 0. */
-function send(s: RootState, gameId: number, form: FinalScoreForm) {
+function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreForm) {
   const { id } = form;
   const entries = Object.entries(form);
   const fields = Object.fromEntries(
@@ -91,15 +83,6 @@ function send(s: RootState, gameId: number, form: FinalScoreForm) {
   return id
     ? put(eventPath(s, `/scores/${id}`, gameId), multipart(fields))
     : post(eventPath(s, '/scores', gameId), multipart({ ...fields, withoutScoreCalculation: true }));
-}
-
-/** Reads a baseball game's result. The returned function saves it again if another write has dropped it. */
-export async function readFinalRuns(s: RootState, readReply: ReadReply, gameId: number) {
-  const result = withKeptRuns(await readReply(readFinalScore(s, gameId)), s.gameFinalScore);
-  return async () => {
-    const { id, usRun, opponentRun } = await readReply(readFinalScore(s, gameId));
-    return result.id && !usRun && !opponentRun ? send(s, gameId, { ...result, id }) : undefined;
-  };
 }
 
 const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>

@@ -1,7 +1,8 @@
-import type { NullInt64, NullString, ScorePair, ScoreRecord } from '@/api/records';
+import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { set, slice } from '../kit/slice';
+import { withKeptRuns } from '../shared/keptRuns';
 import { withTypedStats } from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
@@ -21,8 +22,6 @@ export interface ScoreForm {
   data: ScoreFormData;
   /** `data` as it was filled. A field that differs from it has been edited. */
   original: ScoreFormData;
-  /** A save has begun that makes the server drop the runs. They may not be back yet. */
-  keepsRuns?: boolean;
   forcusingInning: number;
   forcusingSet: number;
   baseballResultPlayer: ResultPlayers;
@@ -101,30 +100,12 @@ export function withEditedPeriods(
   return Array.from({ length }, (_, i) => pairOf(i));
 }
 
-export const hasRunsByInning = (scores: readonly ScorePair[]) => scores.slice(1).some((inning) => inning.some(Boolean));
-
-const totals = ['us', 'opponent', 'usRun', 'opponentRun'] as const;
-
-/** The stored score, with the runs that the server has dropped since the form was filled. */
-export function withKeptRuns<Score extends ScoreRecord>(stored: Score, { keepsRuns, original }: ScoreForm): Score {
-  if (!keepsRuns) return stored;
-  if (!hasRunsByInning(original.scores)) {
-    if (totals.some((field) => stored[field])) return stored; // the server drops them all
-    return { ...stored, ...Object.fromEntries(totals.map((field) => [field, original[field]])) };
-  }
-  const { scores = [] } = stored;
-  const runsOf = (i: number, side: Side) =>
-    scores[i]?.[side] || (original.scores[i]?.[side] ?? scores[i]?.[side] ?? null);
-  const length = Math.max(scores.length, original.scores.length);
-  return { ...stored, scores: Array.from({ length }, (_, i): ScorePair => [runsOf(i, 0), runsOf(i, 1)]) };
-}
-
 function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
   if (s.record === record) return s;
   const original = toFormData(record);
   if (s.data.gameId !== record.gameId) return { ...formOf(original), record };
   const { fields, resultPlayers } = scoreEdits(s);
-  const kept = toFormData(withKeptRuns(record, s)); // what isn't stored any more counts as edited
+  const kept = toFormData(withKeptRuns(record, s.original)); // what isn't stored any more counts as edited
   const data = { ...kept, ...fields };
   for (const list of ['scores', 'boxScores'] as const) {
     const edited = fields[list];

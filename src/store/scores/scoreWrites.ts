@@ -21,15 +21,7 @@ import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { findTypedRows, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
-import {
-  hasRunsByInning,
-  type ResultPlayerSlot,
-  type ScoreForm,
-  scoreEdits,
-  scoreForm,
-  withEditedPeriods,
-  withKeptRuns,
-} from './scoreForm';
+import { type ResultPlayerSlot, type ScoreForm, scoreEdits, scoreForm, withEditedPeriods } from './scoreForm';
 import { score } from './scoreSlice';
 import { readOrCreateScore } from './storedScore';
 import { applyTicks, type Tick } from './ticks';
@@ -153,17 +145,6 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
     },
     then: (_, actions, dispatch, s) => markSaved(actions, dispatch, formGameId(s), editedTotals(s.scoreForm) as object),
   });
-
-/** Reads the runs of the form's score. The returned function saves them again, after another write has dropped them. */
-export async function readRuns(s: RootState, readReply: ReadReply) {
-  const { data } = s.scoreForm;
-  const { scores, us, opponent } = withKeptRuns(await readFormScore(s, readReply), { ...s.scoreForm, original: data });
-  if (hasRunsByInning(scores)) return () => put(formPath(s, '/boxScores'), toPeriodsBody(scores));
-  return async () => {
-    const stored = await readFormScore(s, readReply);
-    return put(formPath(s, `/scores/${stored.id}`), toTotals({ ...stored, us, opponent }, false));
-  };
-}
 
 const statsPaths: Record<StatsType, string> = {
   batting: '/boxScoreBattings',

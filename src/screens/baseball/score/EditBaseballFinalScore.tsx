@@ -4,8 +4,6 @@ import type { Screen } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { useTopBar } from '@/navigation/useTopBar';
 import { FinalCountInput, useFinalScore } from '@/screens/shared/scores/useFinalScore';
-import type { ReadRuns } from '@/store/baseball/gameSettings';
-import { readFinalRuns } from '@/store/scores/gameFinalScore';
 import { HalfChooser } from '../setUp/HalfChooser';
 import { useSavedHalf, useSaveWithHalf } from './useSaveWithHalf';
 
@@ -15,8 +13,8 @@ export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const { finalScore, placeholder, form } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
   const [half = savedHalf ?? true, setHalf] = useInput<boolean | undefined>('half', undefined);
-  const readRuns: ReadRuns = (state, readReply) => readFinalRuns(state, readReply, gameId);
-  const save = useSaveWithHalf(props, { gameId, half, savedHalf, slice: 'gameFinalScore', readRuns }, form);
+  const getRuns = () => finalScore?.formData ?? {};
+  const save = useSaveWithHalf(props, { gameId, half, savedHalf, getRuns }, form);
   const isReady = !placeholder && !halfPlaceholder;
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isReady }], onPressAction: save });
   if (placeholder || halfPlaceholder) return placeholder ?? halfPlaceholder;

@@ -269,20 +269,30 @@ test('a run that was taken out stays out if the retry of who bats first comes la
   await waitFor(() => expect(saved()!.boxScores[1]).toEqual([3, 0]));
 });
 
-test('the final score stays if its sheet is closed while another team is saved as batting first', async () => {
-  const { openScore, back, gameId, press, saved, user } = await scoreGame({ score: { us: 2, opponent: 5 } });
-  await openScore();
-  await press('Edit');
-  await press('Edit Final Score');
-  await user.press(await screen.findByRole('radio', { name: /^Harbor Hawks/ }));
-  await press('SAVE');
-  const answer = standIn.holdNext(/PUT .*baseballGameSettings/);
-  await press('OK');
-  await back();
-  answer();
-  await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
-  await waitFor(() => expect(saved()).toMatchObject({ us: 2, opponent: 5 }));
-});
+const otherHalves = { boxScores: boxScores.map(([top, bottom]) => [bottom, top]) };
+test.each([
+  [
+    { us: 2, opponent: 5 },
+    { us: 2, opponent: 5 },
+  ],
+  [{ boxScores }, otherHalves],
+])(
+  'the final score of %j stays if its sheet is closed while another team is saved as batting first',
+  async (score, kept) => {
+    const { openScore, back, gameId, press, saved, user } = await scoreGame({ score });
+    await openScore();
+    await press('Edit');
+    await press('Edit Final Score');
+    await user.press(await screen.findByRole('radio', { name: /^Harbor Hawks/ }));
+    await press('SAVE');
+    const answer = standIn.holdNext(/PUT .*baseballGameSettings/);
+    await press('OK');
+    await back();
+    answer();
+    await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
+    await waitFor(() => expect(saved()).toMatchObject(kept));
+  },
+);
 
 test.each([
   ['Edit Final Score', 'radio', /^Harbor Hawks/, /^Harbor Hawks, Top/],
@@ -466,20 +476,37 @@ test.each([
   },
 );
 
+/** What is saved at first, and what another scorer makes of it. */
+const entries: Record<string, [Options['score'], Options['score']]> = {
+  innings: [{ boxScores }, { boxScores: [boxScores[0]!, [4, 1], [0, 2]] }],
+  'an inning without runs': [{ boxScores }, { boxScores: [boxScores[0]!, [0, 1], [0, 2]] }],
+  'a result': [
+    { us: 2, opponent: 5 },
+    { us: 0, opponent: 7 },
+  ],
+  'a result of 0–0': [
+    { us: 2, opponent: 5 },
+    { us: 0, opponent: 0 },
+  ],
+};
 test.each([
   ['Edit Scoreboard', 'is open', 'innings'],
+  ['Edit Scoreboard', 'waits for the server', 'innings'],
+  ['Edit Scoreboard', 'waits for its retry', 'an inning without runs'],
+  ['Edit Scoreboard', 'waits for its retry', 'a result of 0–0'],
   ['Edit Scoreboard', 'has failed to save that', 'innings'],
+  ['Edit Scoreboard', 'has failed to save that', 'an inning without runs'],
   ['Edit Scoreboard', 'waits for the next session', 'innings'],
-  ['Edit Scoreboard', 'has failed to save that', 'total'],
-  ['Edit Final Score', 'has failed to save that', 'total'],
-  ['Edit Final Score', 'has got no reply to that', 'total'],
+  ['Edit Scoreboard', 'has failed to save that', 'a result'],
+  ['Edit Final Score', 'has failed to save that', 'a result'],
+  ['Edit Final Score', 'waits for its retry', 'a result of 0–0'],
+  ['Edit Final Score', 'has got no reply to that', 'a result'],
 ])(
   '%s with another team as batting first: while it %s, what another scorer enters stays: %s',
   async (editor, moment, entry) => {
     const isFinal = editor === 'Edit Final Score';
-    const { openScore, press, saved, sees, user, actions } = await scoreGame({
-      score: entry === 'total' ? { us: 2, opponent: 5 } : { boxScores },
-    });
+    const [score, newer] = entries[entry]!;
+    const { openScore, back, press, saved, sees, user, actions } = await scoreGame({ score });
     await openScore();
     await press('Edit');
     await press(editor);
@@ -491,6 +518,7 @@ test.each([
     };
     await choose('Bottom');
     const isTakenBack = moment.startsWith('has');
+    const enter = () => store.update('scores', saved()!, newer!);
     if (isTakenBack) {
       if (moment === 'has got no reply to that') standIn.failNext(/PUT .*baseballGameSettings/, 'replyLost');
       else
@@ -500,28 +528,41 @@ test.each([
       await press('OK');
       await sees('The score was not saved.');
       await choose('Top');
+      enter();
     } else if (moment === 'waits for the next session') {
       await press('SAVE');
       const reply = standIn.holdNext(/GET .*baseballGameSettings/);
       await press('OK');
       await act(async () => actions.endSession());
       await act(async () => reply());
-    }
-    const newer =
-      entry === 'total' ? { us: 0, opponent: 7 } : { boxScores: [boxScores[0]!, [4, 1], [0, 2]] as [number, number][] };
-    store.update('scores', saved()!, newer);
-    if (moment === 'waits for the next session') {
+      enter();
       standIn.signIn('ann@example.com');
       await act(() => actions.fetchMe());
       await untilQuiet();
       await press('Continue');
-    }
-    await press('SAVE');
-    if (!isTakenBack) await press('OK');
+    } else if (moment === 'waits for its retry') {
+      await press('SAVE');
+      standIn.failNext(/PUT .*baseballGameSettings/, 'offline');
+      await press('OK');
+      await sees('The score was not saved.');
+      await back();
+      enter();
+      await press('Retry');
+    } else if (moment === 'waits for the server') {
+      await press('SAVE');
+      const reply = standIn.holdNext(/PUT .*baseballGameSettings/);
+      await press('OK');
+      await waitFor(() => expect(store.rows('baseballGameSettings').at(-1)!.half).toBe(false));
+      enter();
+      reply();
+    } else enter();
+    if (isTakenBack || moment === 'is open' || moment === 'waits for the next session') await press('SAVE');
+    if (moment === 'is open' || moment === 'waits for the next session') await press('OK');
     await untilQuiet();
     expect(store.rows('baseballGameSettings').at(-1)!.half).toBe(isTakenBack);
-    if (entry === 'total') expect(saved()).toMatchObject(newer);
-    else expect(saved()!.boxScores.slice(1)).toEqual(newer.boxScores!.slice(1));
+    const { us, opponent, ...rest } = saved()!;
+    if (newer!.boxScores) expect(rest.boxScores.slice(1)).toEqual(newer!.boxScores.slice(1));
+    else expect({ us: us ?? 0, opponent: opponent ?? 0 }).toEqual(newer);
   },
 );
 
@@ -539,6 +580,21 @@ test('a final score stays if another scorer was the first to save who bats first
   expect(saved()).toMatchObject(score);
 });
 
+test('a new game’s final score leaves alone which team another scorer has saved as batting first, and the plays', async () => {
+  const { openModal, gameId, press, saved, actions } = await scoreGame({ half: null });
+  await openModal('editBaseballFinalScore', { gameId });
+  await screen.findByRole('radio', { name: /, Bottom$/ });
+  await act(async () => actions.change('gameFinalScore.formData.usRun', '4'));
+  const { teamId } = store.get('events', gameId)!;
+  store.add('baseballGameSettings', { teamId, eventId: gameId, half: false });
+  store.add('baseballMoves', { eventId: gameId });
+  await press('SAVE');
+  await waitFor(() => expect(saved()).toMatchObject({ us: 4 }));
+  await untilQuiet();
+  expect(store.where('baseballMoves', { eventId: gameId })).toHaveLength(1);
+  expect(store.where('baseballGameSettings', { eventId: gameId })).toMatchObject([{ half: false }]);
+});
+
 test('the first save of who bats first leaves alone what another scorer enters meanwhile', async () => {
   const { openScore, press, saved } = await scoreGame({ half: null, score: { boxScores } });
   await openScore();
@@ -549,7 +605,7 @@ test('the first save of who bats first leaves alone what another scorer enters m
   const answer = standIn.holdNext(/POST .*baseballGameSettings/);
   await press('SAVE');
   await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/POST .*baseballGameSettings/));
-  expect(standIn.calls.join()).not.toMatch(/Lineups/); // each request keeps the scorer waiting
+  expect(standIn.calls.join()).not.toMatch(/Lineups|score\b/); // each request keeps the scorer waiting
   const newer = { boxScores: [...boxScores, [0, 2]] as [number, number][] };
   store.update('scores', saved()!, newer);
   answer();

@@ -8,7 +8,6 @@ import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
-import { readRuns } from '@/store/scores/scoreWrites';
 import { confirmLosses, findUnsaved } from '../losses';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { formResult } from './formTotals';
@@ -60,7 +59,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
   const result = useStore((s) => formResult(s, half));
   const save = useSaveWithHalf(
     context,
-    { gameId, half, savedHalf, slice: 'scoreForm', readRuns },
+    { gameId, half, savedHalf, getRuns: () => getState().scoreForm.data },
     {
       keys: formKeys,
       send: () => saveScoreBoard(context, gameId),

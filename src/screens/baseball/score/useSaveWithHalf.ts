@@ -2,9 +2,9 @@ import { confirm } from '@/components/dialogs/dialogs';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { type SaveOptions, useSave } from '@/navigation/useSave';
-import type { ReadRuns } from '@/store/baseball/gameSettings';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
+import type { Runs } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
 
 /** Whether our team bats first, by the game's settings. Undefined for a game that has none yet. */
@@ -19,35 +19,30 @@ interface Half {
   /** As chosen in the form. */
   half: boolean;
   savedHalf: boolean | undefined;
-  /** The slice that holds the form's runs. */
-  slice: 'scoreForm' | 'gameFinalScore';
-  readRuns: ReadRuns;
+  /** The form's runs. */
+  getRuns: () => Runs;
 }
 
-/**
- * The `save` of a form that also sets which team bats first. The server then drops the runs. They come back with the same
- * save or, if the session ends before that, with the one that the user continues with.
- */
+/** The `save` of a form that also sets which team bats first. The game keeps its runs: see `store/shared/keptRuns.ts`. */
 export function useSaveWithHalf(
   { actions, getState }: ScreenContext,
-  { gameId, half, savedHalf, slice, readRuns }: Half,
+  { gameId, half, savedHalf, getRuns }: Half,
   options: SaveOptions<unknown>,
 ) {
+  const isChanged = half !== savedHalf;
+  /** A save of the settings has failed. The server may have stored them all the same. */
+  const isUnsure = () => {
+    const { formOriginal } = getState().baseballGameSettings;
+    return !!formOriginal && formOriginal.half === undefined;
+  };
   function saveHalf() {
+    const wasUnsure = isUnsure();
     actions.setBaseballGameSettingsFormData(gameId);
     actions.change('baseballGameSettings.formData.half', half);
-    actions.change('baseballGameSettings.formOriginal.half', undefined); // an attempt that failed may have stored the other
-    // Another scorer may have created them since, so this too can make the server drop the runs.
-    return getState().baseballGameSettings.isStored
-      ? actions.updateBaseballGameSettings(gameId, readRuns)
-      : actions.createBaseballGameSettings(gameId, readRuns);
+    if (wasUnsure) actions.change('baseballGameSettings.formOriginal.half', undefined);
+    return actions.updateBaseballGameSettings(gameId, getRuns());
   }
-  function saveAll() {
-    actions.change(`${slice}.keepsRuns`, true);
-    return [saveHalf(), options.send()];
-  }
-  const isChanged = half !== savedHalf;
-  const send = () => (isChanged || getState()[slice].keepsRuns ? sendTogether(saveAll) : options.send());
+  const send = () => (isChanged || isUnsure() ? sendTogether(() => [saveHalf(), options.send()]) : options.send());
   const { save } = useSave({ ...options, send });
   return () =>
     isChanged && savedHalf !== undefined ? confirm(t('confirmChangingTopOrBottom'), save, { danger: true }) : save();

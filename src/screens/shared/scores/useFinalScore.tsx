@@ -14,7 +14,7 @@ import { only, useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
 
 const MAX_DIGITS = 4;
-export type FinalCount = Exclude<keyof FinalScoreForm, 'id' | 'penaltyShootout' | 'withoutScoreCalculation'>;
+export type FinalCount = Exclude<keyof FinalScoreForm, 'id' | 'latter' | 'penaltyShootout' | 'withoutScoreCalculation'>;
 
 /** The input for one side's count in a final score. */
 export const FinalCountInput = ({ count, side }: { count: FinalCount; side: string }) => (
