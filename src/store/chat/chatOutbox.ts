@@ -18,6 +18,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { excerpt, notDeletedText, notSavedText } from '../shared/failureTexts';
 import { currentTeamId, teamPath } from '../shared/paths';
+import { connectChat } from './chatSession';
 import { ownChatMember, requireClient } from './selectors';
 
 type RoomName = Pick<ChatRoom, '_id' | 'name'>;
@@ -110,6 +111,7 @@ export const sendChatChange =
         begin: 'SEND',
         with: { change },
         async send(s, readReply) {
+          if (!Chat.client.get()) await dispatch(connectChat()); // a form can be continued right after the sign-in
           await whenOnline(async (client) => {
             const latest = getState().chatOutbox.data.find(({ id }) => id === change.id) ?? change;
             if (latest.kind !== 'sendMessage') return changeRoom(client, latest);
