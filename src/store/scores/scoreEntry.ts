@@ -192,8 +192,8 @@ export const createScoreEntry =
         ({ id, isEqual }) => !earlierIds?.has(id) && !created.has(keyOf(id)) && bodies.some(isEqual),
       );
       // The oldest, because a newer one may be all that a later write of an equal entry can find.
-      const [found, ...others] = own.sort((a, b) => a.id - b.id);
-      attempts.mayBeOthers = !!found && !others.length && hasOtherScorer(entries, found.id);
+      const [found] = own.sort((a, b) => a.id - b.id);
+      attempts.mayBeOthers = !!found && hasOtherScorer(entries, found.id);
       return found;
     }
     /** Whether somebody else has added entries since this app added its first. */

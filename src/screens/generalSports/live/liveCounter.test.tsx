@@ -350,7 +350,7 @@ describe('another scorer', () => {
     expect(stats()).toHaveLength(4);
   });
 
-  const SAVED_ONCE = /saved once, by you or another scorer/;
+  const MAY_BE_MISSING = /another scorer entered .* one may be missing/;
   test('who enters an equal play just as one doesn’t arrive may have the only one, which is said', async () => {
     const { press, game, idle } = await openCounter();
     await press(`Block: ${THEM}`);
@@ -362,7 +362,7 @@ describe('another scorer', () => {
     await waitFor(() => expect(callsOf(/POST .*stats/)).toHaveLength(3));
     await enterBlock(game);
     answer();
-    await sees(SAVED_ONCE);
+    await sees(MAY_BE_MISSING);
     expect(stats()).toHaveLength(3);
   });
 
@@ -379,7 +379,7 @@ describe('another scorer', () => {
     await press('Retry');
     await idle();
     expect(points()).toHaveLength(3);
-    expect(screen.queryByText(SAVED_ONCE)).toBeNull();
+    expect(screen.queryByText(MAY_BE_MISSING)).toBeNull();
   });
 
   test('shows up without a tap', async () => {

@@ -139,7 +139,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
       isEqual: (sent: object) =>
         isSameEntry({ ...sent }, bodyOf({ ...kind.toForm(entry), id: undefined }), kind.unstoredFields),
     }));
-  const warn = () => showSnackbar(t('label.savedOnce', { name: target.name }), { stays: true });
+  const warn = () => showSnackbar(t('label.mayBeMissing', { name: target.name }), { stays: true });
   if (!kind.lastPeriod) return actions.createScoreEntry(target, body, listEntries, undo, warn);
   return actions.createScoreEntryOfPeriod(target, listEntries, {
     period: form.period,
