@@ -19,7 +19,7 @@ import { useStore } from '@/store/kit/hooks';
 import { goalKind } from '../entries/kinds';
 import { Bench } from './Bench';
 import { DraggablePlayer } from './DraggablePlayer';
-import { formationLayout, getDefaultPosition } from './formationLayout';
+import { formationLayout, getDefaultPosition, standApart } from './formationLayout';
 import { Pitch } from './Pitch';
 
 /** Places the lineup's players on the pitch. */
@@ -70,17 +70,15 @@ export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, .
       <Form ref={page} isFlush>
         <View style={{ alignItems: 'center' }}>
           <Pitch kind={pitch} layout={layout} onLayout={() => page.current?.scrollToEnd()}>
-            {placed
-              .filter(({ playerId }) => playerId > 0)
-              .map((player) => (
-                <DraggablePlayer
-                  key={player.playerId}
-                  player={{ ...player, goals: goalsOf(player) }}
-                  layout={layout}
-                  onMoved={(to) => actions.moveFormation(player.playerId, to)}
-                  onPress={() => showActions(player)}
-                />
-              ))}
+            {standApart(placed.filter(({ playerId }) => playerId > 0)).map((player) => (
+              <DraggablePlayer
+                key={player.playerId}
+                player={{ ...player, goals: goalsOf(player) }}
+                layout={layout}
+                onMoved={(to) => actions.moveFormation(player.playerId, to)}
+                onPress={() => showActions(player)}
+              />
+            ))}
           </Pitch>
         </View>
       </Form>

@@ -18,7 +18,7 @@ import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { onPressShareFormation } from '@/screens/shared/sharing/share';
 import { sportFamily } from '@/sports/families';
 import { only, useStore } from '@/store/kit/hooks';
-import { formationLayout, toPoints } from './formationLayout';
+import { formationLayout, standApart, toPoints } from './formationLayout';
 import { Pitch } from './Pitch';
 import { describePlayer, PlayerMarker } from './PlayerMarker';
 
@@ -92,7 +92,7 @@ function SavedFormation(props: ScreenContext & { game: Game; onPressEdit: () => 
                 Kolvane
               </Text>
             </View>
-            {players.map((player) => {
+            {standApart(players).map((player) => {
               const { x: left, y: top } = toPoints(layout, player);
               return (
                 <View

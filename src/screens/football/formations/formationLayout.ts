@@ -25,6 +25,28 @@ export const toPoints = ({ width, height }: FormationLayout, { pointX, pointY }:
   y: pointY * height,
 });
 
+/** A player's size as a fraction of the pitch, and how near another one has to be to cover them. */
+const [SIZE, NEAR] = [0.135, 0.05];
+const isWithin = (distance: number, a: Place, b: Place) =>
+  Math.abs(a.pointX - b.pointX) < distance && Math.abs(a.pointY - b.pointY) < distance;
+
+/**
+ * Where the players are drawn. Two coaches may have put theirs on the same free spot: the later one is then drawn above or
+ * below, so that both can be seen.
+ */
+export function standApart<Player extends Place>(players: readonly Player[]): Player[] {
+  const drawn: Player[] = [];
+  for (const [i, player] of players.entries()) {
+    const others = [...drawn, ...players.slice(i + 1)];
+    const rows = [-1, 1, -2, 2, -3, 3, -4, 4].map((row) => ({ ...player, pointY: player.pointY + row * SIZE }));
+    const onPitch = rows.filter(({ pointY }) => pointY >= 0 && pointY <= 1 - SIZE);
+    const findFree = (distance: number) => onPitch.find((it) => !others.some((other) => isWithin(distance, it, other)));
+    const isCovering = drawn.some((it) => isWithin(NEAR, it, player));
+    drawn.push((isCovering && (findFree(SIZE) ?? findFree(NEAR))) || player);
+  }
+  return drawn;
+}
+
 const within = (value: number, limit: number) => Math.max(Math.min(value, limit), 0);
 
 /** Where a drag of this many points leaves a player: never off the pitch. */

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Dimensions } from 'react-native';
+import { Dimensions, StyleSheet } from 'react-native';
 import { openFootballGame } from '../../../../test/football';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 import { touch } from '../../../../test/touch';
-import { formationLayout, getDefaultPosition } from './formationLayout';
+import { formationLayout, getDefaultPosition, standApart } from './formationLayout';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -42,6 +42,37 @@ test.each([
 ] as const)('in %s, the player after %i others is placed at %d, %d', (kind, count, x, y) => {
   const place = getDefaultPosition(formationLayout({ width: 375, height: 667 }), kind, count);
   expect(place).toEqual({ pointX: expect.closeTo(x, 3), pointY: expect.closeTo(y, 3) });
+});
+
+test('nobody is covered by a player who was put on the same spot', () => {
+  const phone = formationLayout({ width: 375, height: 667 });
+  const lineup = Array.from({ length: 14 }, (_, count) => getDefaultPosition(phone, 'football', count));
+  const substitutes = [0, 3, 6, 10].map((count) => lineup[count]!);
+  const drawn = standApart([...lineup, ...substitutes]);
+  expect(drawn.slice(0, 12)).toEqual(lineup.slice(0, 12));
+  for (const [i, { pointX, pointY }] of drawn.entries()) {
+    expect(pointY >= 0 && pointY <= 0.87).toBe(true);
+    const near = drawn.filter((it) => Math.hypot(it.pointX - pointX, it.pointY - pointY) < 0.05);
+    expect(near).toEqual([drawn[i]]);
+  }
+});
+
+test('a player whom another coach puts on the same spot meanwhile stands beside ours', async () => {
+  const { edit, press, game, getState } = await openFormations();
+  await edit();
+  await press('Add: Ken Abe');
+  const { pointX, pointY } = getState().formations.formData.at(-1)!;
+  const ids = { teamId: game.teamId, eventId: game.id };
+  store.add('formations', { ...ids, playerId: memberId('Rui Lima'), pointX, pointY });
+  await press('SAVE');
+  const tops = await Promise.all(
+    ['Ken Abe', 'Rui Lima'].map(async (name) => {
+      const { props } = await screen.findByRole('img', { name });
+      return StyleSheet.flatten(props.style).top;
+    }),
+  );
+  expect(Math.abs(tops[0] - tops[1])).toBeGreaterThan(50);
+  expect(savedPlaces(game.id)).toHaveLength(3);
 });
 
 test('a drag reaches the store only when it ends, also if it is taken away, and stops at the edges', async () => {
