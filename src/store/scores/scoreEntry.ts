@@ -200,8 +200,12 @@ export const createScoreEntry =
     function hasOtherScorer(entries: ReturnType<ListEntries>, foundId: number) {
       const isCreated = ({ id }: { id: number }) => created.has(keyOf(id));
       const firstId = Math.min(...entries.filter(isCreated).map(({ id }) => id));
-      const sent = [...inDoubt].flatMap(({ bodies }) => bodies);
-      return entries.some((it) => it.id > firstId && it.id !== foundId && !isCreated(it) && !sent.some(it.isEqual));
+      const others = new Set(entries.filter((it) => it.id > firstId && it.id !== foundId && !isCreated(it)));
+      for (const { bodies } of inDoubt) {
+        const own = bodies !== attempts.bodies && [...others].find(({ isEqual }) => bodies.some(isEqual));
+        if (own) others.delete(own);
+      }
+      return others.size > 0;
     }
     return dispatch(
       write(scoreEntry, {
@@ -212,7 +216,13 @@ export const createScoreEntry =
         },
         async send(s, readReply) {
           if (!attempts.entry && (attempts.earlierIds || !undo?.isCancelled())) {
-            const entries = listEntries(await readScoreOf(target, s, readReply));
+            const stored = await readScoreOf(target, s, readReply).catch((error) => {
+              // It was taken back meanwhile, and has never been sent.
+              if (undo?.isCancelled() && !attempts.earlierIds && isPassing(error)) return undefined;
+              throw error;
+            });
+            if (!stored) return undefined;
+            const entries = listEntries(stored);
             const sent = attempts.earlierIds && findSent(entries);
             // The form was changed before it was sent again.
             if (sent && !sent.isEqual(body)) await readReply.last(put(pathOf(s, target, sent.id), body));

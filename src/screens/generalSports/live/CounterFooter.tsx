@@ -19,17 +19,21 @@ export function CounterFooter({ recorder }: { recorder: Recorder }) {
   const s = useStyles();
   const notice = useObservable(recorder.notice);
   const failures = useObservable(recorder.failures);
-  const isSaving = useStore(({ scoreEntry }) => scoreEntry.savingCount > 0);
-  const text = notice?.text ?? (isSaving ? t('label.saving') : '');
+  const savingCount = useStore(({ scoreEntry }) => scoreEntry.savingCount);
+  const text = notice?.text ?? (savingCount ? t('label.saving') : '');
   useAnnouncement(notice?.text);
   return (
     <View style={s.footer}>
       <DeletedScoreNotice onRestarted={recorder.retryAll} />
       {failures.length > 0 && <Failures failures={failures} onRetryAll={recorder.retryAll} />}
       <View style={s.line}>
-        <Text role="status" accessibilityLiveRegion="polite" style={[s.texts, s.text]}>
-          {text}
-        </Text>
+        <View style={s.texts}>
+          <Text role="status" accessibilityLiveRegion="polite" style={s.text}>
+            {text}
+          </Text>
+          {/* A second tap on the same button would change nothing else while the first is on its way. */}
+          {savingCount > 1 && <Text style={s.reason}>{t('label.savingCount', { count: savingCount })}</Text>}
+        </View>
         {notice?.cancel && <Button type="flat" text="scoreCancel" onPress={notice.cancel} />}
       </View>
     </View>

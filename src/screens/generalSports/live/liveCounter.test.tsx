@@ -209,6 +209,7 @@ test('taps count while an earlier one is being sent, and DONE notifies the team 
   const release = standIn.holdNext(/POST .*stats/);
   await press(`Block: ${THEM}`, `Block: ${THEM}`, `Goal: ${THEM}`, '+1P');
   await sees(`Saving “Goal · ${THEM} · 1H”…`);
+  await sees('Being saved: 3');
   await press('DONE');
   expect(callsOf(/notify/)).toEqual([]);
   release();
@@ -249,6 +250,17 @@ describe('CANCEL', () => {
     await idle();
     expect(stats()).toEqual([]);
     expect(callsOf(/POST .*stats/)).toHaveLength(1);
+  });
+
+  test('of a play that was never sent is done, also without a connection', async () => {
+    const { press, idle } = await openCounter();
+    const release = standIn.holdNext(/GET .*score$/);
+    standIn.failNext(/GET .*score$/, 'offline');
+    await press(`Block: ${THEM}`, 'CANCEL');
+    release();
+    await sees(`Cancelled Block for ${THEM}`);
+    await idle();
+    expect([callsOf(/POST .*stats/), screen.queryByText(/was not cancelled/)]).toEqual([[], null]);
   });
 
   test('is named on the sign-in page if the session ends before the server has taken the play back', async () => {
