@@ -113,7 +113,7 @@ export function createRecorder(actions: Actions) {
 
     notice.set({ key, text: t('label.savingNamed', { name: texts.summary }), cancel });
     send(
-      () => saveEntry(actions, game, kind, form, { isCancelled: () => isCancelled, onSaved }),
+      () => saveEntry(actions, game, kind, form, { name: texts.summary, isCancelled: () => isCancelled, onSaved }),
       () => savedId || announceCancelled(),
     );
   }

@@ -105,21 +105,21 @@ const toTimeText = (minutes: unknown, seconds: unknown) => {
 
 /**
  * Creates the entry, or saves the user's changes if the form has an id. Check `lacksOpponent` first. With `undo`, for
- * live scoring, it can be taken back.
+ * live scoring, it can be taken back; `undo.name` is what the counter calls it.
  */
 export function saveEntry<E extends Entry, F extends BaseForm>(
   actions: Actions,
   game: Game,
   kind: EntryKind<E, F>,
   form: F,
-  undo?: EntryUndo,
+  undo?: EntryUndo & { name: string },
 ) {
   const bodyOf = (values: F) => ({
     ...(kind.isOpponent?.(values) && { opponentId: game.event.opponent?.id }),
     ...kind.toBody(values),
   });
   const body = bodyOf(form);
-  const target = { ...entryTarget(game, kind, form), isLive: !!undo };
+  const target = { ...entryTarget(game, kind, form), isLive: !!undo, ...(undo && { name: undo.name }) };
   const { id } = form;
   if (id)
     return actions.updateScoreEntry(
