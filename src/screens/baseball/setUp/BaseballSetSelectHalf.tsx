@@ -1,17 +1,20 @@
 // Who bats first and whether there is a designated hitter: as the first step of a game's set-up, and to edit it.
+import { useContext } from 'react';
 import { confirm } from '@/components/dialogs/dialogs';
 import { SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { isSoftball } from '@/sports/sports';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
+import { reload } from '@/store/kit/reload';
 import { HalfChooser } from './HalfChooser';
 import type { SetUpStep } from './steps';
 
@@ -25,10 +28,10 @@ interface SelectHalfProps extends ScreenContext {
 
 function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfProps) {
   const { actions, getState } = context;
-  useRecordForm('baseballGameSettings', gameId, {
-    fill: () => actions.setBaseballGameSettingsFormData(gameId),
-    load: () => actions.fetchBaseballGameSettings(gameId),
-  });
+  const { dispatch } = useAppStore();
+  const { isOpen, isRestored, setCover } = useContext(FormHostContext)!;
+  const load = () => actions.fetchBaseballGameSettings(gameId);
+  useRecordForm('baseballGameSettings', gameId, { fill: () => actions.setBaseballGameSettingsFormData(gameId), load });
   const { placeholder } = useOwnScore(context, gameId);
   const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
   const half = useStore(({ baseballGameSettings }) => baseballGameSettings.formData.half);
@@ -42,10 +45,17 @@ function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfPro
         : actions.createBaseballGameSettings(gameId),
     onSaved,
   });
-  function saveChanges() {
+  async function saveChanges() {
+    if (!getState().baseballGameSettings.isStored) {
+      // Another scorer may have created them meanwhile, and begun to record.
+      setCover('saving');
+      await dispatch(reload(load));
+      setCover(undefined);
+      if (!isOpen()) return undefined;
+    }
     const { isStored, formData, formOriginal } = getState().baseballGameSettings;
     if (!isStored) return save();
-    if (isSame(formData, formOriginal)) return onSaved();
+    if (isSame(formData, formOriginal)) return isRestored ? save() : onSaved(); // the lineups may not have followed yet
     const warning = isSoftballTeam ? 'confirmChangingSoftballGameSettings' : 'confirmChangingBaseballGameSettings';
     return confirm(t(warning), save, { danger: true });
   }

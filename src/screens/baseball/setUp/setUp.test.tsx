@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { Row } from '../../../../standin/tables';
 import { mountApp } from '../../../../test/app';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 
@@ -149,6 +150,39 @@ test.each([
   await app.press(/^retry$/i);
   await arrives(app, 'feed');
   const lineup = store.where('baseballLineups', { eventId });
+  expect(lineup.map(({ battingOrder }) => battingOrder)).toEqual([1, 2, 0]);
+});
+
+test('the first settings of a game ask before they drop what another scorer has recorded meanwhile', async () => {
+  const app = await openGame();
+  const { gameId: eventId } = app;
+  await app.open('baseballSetSelectHalf', { gameId: eventId, mode: 'PlayByPlay' });
+  await app.user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  store.add('baseballGameSettings', { teamId: store.get('events', eventId)!.teamId, eventId, half: true });
+  store.add('baseballMoves', { eventId });
+  await app.press('NEXT', 'Cancel');
+  expect(store.where('baseballMoves', { eventId })).toHaveLength(1);
+  await app.press('NEXT', 'OK');
+  await arrives(app, 'baseballSetUpScoreLineups');
+  expect(app.settings()).toMatchObject({ half: false });
+});
+
+test('everybody bats after all if the session ends between the settings and the lineups', async () => {
+  const app = await openGame({ settings: { useDH: true }, ours: nine([2, 10], true) });
+  await app.open('baseballEditScoreSettings', { gameId: app.gameId });
+  await app.user.press(await screen.findByRole('switch', { name: 'DH' }));
+  const reply = standIn.holdNext(/PUT .*baseballGameSettings/);
+  await app.press('SAVE', 'OK');
+  await waitFor(() => expect(app.settings()).toMatchObject({ useDH: false }));
+  await act(async () => app.actions.endSession());
+  await act(async () => reply());
+  await untilQuiet();
+  standIn.signIn('ann@example.com');
+  await act(() => app.actions.fetchMe());
+  await untilQuiet();
+  await app.press('Continue', 'SAVE');
+  await untilQuiet();
+  const lineup = store.where('baseballLineups', { eventId: app.gameId });
   expect(lineup.map(({ battingOrder }) => battingOrder)).toEqual([1, 2, 0]);
 });
 
