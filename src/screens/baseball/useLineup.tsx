@@ -1,10 +1,11 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useContext, useEffect } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenContext } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { isSoftball } from '@/sports/sports';
-import type { LineupRow, LineupRules } from '@/store/baseball/lineupRows';
+import { type LineupRow, type LineupRules, withoutDesignatedHitter } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
@@ -32,6 +33,8 @@ export interface OwnLineup {
   side: LineupSide;
   rows: LineupRow[];
   rules: LineupRules;
+  /** The game may have recorded plays, which some changes of its lineups reset. True while that isn't known. */
+  hasPlays: boolean;
   /** Shown until the lineup and the game's settings have loaded. */
   placeholder?: ReactElement;
 }
@@ -58,5 +61,14 @@ export function useLineup(
     useDH: baseballGameSettings.data.useDH,
     isSoftball: isSoftball(currentTeam.sportId ?? 0),
   }));
-  return { side, rows, rules, placeholder: placeholders.find((it) => !!it) };
+  const placeholder = placeholders.find((it) => !!it);
+  const hasOwnPlays = useOwnRecord('baseballPlays', gameId, { load: () => actions.fetchBaseballPlaysByGameId(gameId) });
+  const hasPlays = useStore(({ baseballPlays: { loaded, data } }) => !hasOwnPlays || !loaded || data.length > 0);
+  const { fill } = useContext(FormHostContext)!;
+  // "Restore from Previous Lineups" was cut off before it had adapted that game's lineup to this one.
+  const hasOtherRules = !placeholder && !hasPlays && !rules.useDH && !!rows[0]?.isFP;
+  useEffect(() => {
+    if (isForm && hasOtherRules) fill(() => actions.setBaseballLineups(side, withoutDesignatedHitter(rows)));
+  }, [actions, fill, hasOtherRules, isForm, rows, side]);
+  return { side, rows, rules, hasPlays, placeholder };
 }

@@ -22,7 +22,6 @@ import { confirmLosses, findLostWithPlaces, findUnsavedLineup } from '../losses'
 import type { OwnLineup } from '../useLineup';
 import { BaseballLineupRow, nameWithNumber } from './BaseballLineupRow';
 import { NameSheet } from './NameSheet';
-import { useHasPlays } from './useHasPlays';
 
 interface LineupListProps extends ScreenContext {
   lineup: OwnLineup;
@@ -53,8 +52,7 @@ const sides = {
 /** A team's batting order and bench. The caller saves them. */
 export function LineupList({ lineup, gameId, top, ...context }: LineupListProps) {
   const { actions, getState, navigator } = context;
-  const { side, rows, rules, placeholder } = lineup;
-  const hasPlays = useHasPlays(context, gameId);
+  const { side, rows, rules, hasPlays, placeholder } = lineup;
   const { keepSaved, setCover } = useContext(FormHostContext)!;
   const [renamed, setRenamed] = useInput<LineupRow | undefined>('renamed', undefined);
   const [isAddingGuest, setAddingGuest] = useInput('isAddingGuest', false);

@@ -14,7 +14,6 @@ import { confirmLosses, findLostWithPlaces } from '../losses';
 import { Positions } from '../setUp/Positions';
 import { type OwnLineup, useLineup } from '../useLineup';
 import { LineupList } from './LineupList';
-import { useHasPlays } from './useHasPlays';
 
 interface LineupEditorProps extends ScreenContext {
   gameId: number;
@@ -27,7 +26,6 @@ interface LineupEditorProps extends ScreenContext {
 function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEditorProps) {
   const { actions, getState } = context;
   const { placeholder = lineups.find((it) => it.placeholder)?.placeholder } = useOwnScore(context, gameId);
-  const hasPlays = useHasPlays(context, gameId);
   const [firstSide, ...otherSides] = lineups.map(({ side }) => side) as [LineupSide, ...LineupSide[]];
   const sides = [firstSide, ...otherSides];
   useDroppedEdits(context, gameId, sides);
@@ -44,7 +42,7 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
       const { data, backupData } = selectLineup(state, side);
       return hasChangedSavedEntries(data, backupData);
     };
-    resetsPlays.current = hasPlays && sides.some(isReordered);
+    resetsPlays.current = lineups[0].hasPlays && sides.some(isReordered);
     return confirmLosses(
       [
         ...(resetsPlays.current ? [t('label.recordedPlays')] : []),

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { addGuest } from '@/store/baseball/lineupRows';
 import type { Row } from '../../../../standin/tables';
 import { mountApp } from '../../../../test/app';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 import { measureViews } from '../../../../test/measureViews';
 
 const { standIn } = globalThis;
@@ -64,6 +65,13 @@ async function manageGame({ useDH = false, sportId = BASEBALL, saved = [], prepa
         .where('baseballLineups', { eventId, ours })
         .map(({ playerName, battingOrder, position }) => [playerName, battingOrder, position]),
   };
+}
+/** To the team's game before this one. */
+function addLineupWithHitter({ teamId, startsAt }: Row<'events'>) {
+  const earlier = store.rows('events').find((event) => event.eventType === 'game' && event.startsAt < startsAt)!;
+  const common = { teamId, eventId: earlier.id, ours: true };
+  store.add('baseballLineups', { ...common, playerName: 'Lee', battingOrder: 0, position: 1 });
+  store.add('baseballLineups', { ...common, playerName: 'Kim', battingOrder: 1, position: 10 });
 }
 const handles = () => screen.getAllByRole('button', { name: /^Move / });
 /** The players in the order in which they are listed. */
@@ -181,16 +189,12 @@ test('a lineup is replaced unasked only if nobody loses stats or credits with it
       ['Dee Evans', 2, 2],
       ['Eve Ford', 3, 8],
     ],
-    prepare({ id: eventId, teamId }) {
+    prepare(game) {
+      const { id: eventId, teamId } = game;
       const [cy, dee] = store.where('baseballLineups', { eventId });
       store.add('scores', { teamId, eventId, new: false, win: cy!.id });
       store.add('boxScoreRows', { eventId, list: 'batting', player: dee!.id, figures: { AB: 3, H: 3 } });
-      const earlier = store
-        .rows('events')
-        .find((event) => event.eventType === 'game' && event.startsAt < store.get('events', eventId)!.startsAt)!;
-      const ofEarlier = { teamId, eventId: earlier.id, ours: true };
-      store.add('baseballLineups', { ...ofEarlier, playerName: 'Lee', battingOrder: 0, position: 1 });
-      store.add('baseballLineups', { ...ofEarlier, playerName: 'Kim', battingOrder: 1, position: 10 });
+      addLineupWithHitter(game);
     },
   });
   const edit = async () => {
@@ -223,6 +227,46 @@ test('a lineup is replaced unasked only if nobody loses stats or credits with it
   );
   await goHome();
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test.each([
+  ['NEXT', 'the session ends'],
+  ['NEXT', 'the connection is lost'],
+  ['SAVE', 'the session ends'],
+])('%s has everybody bat if %s while a lineup with a designated hitter is being restored', async (button, cut) => {
+  const { open, game, choose, press, savedLineup, actions } = await manageGame({
+    saved: [['Cy Diaz', 1, 1]],
+    prepare: addLineupWithHitter,
+  });
+  const openLineup = async (player: string) => {
+    if (button === 'NEXT') await open('baseballLineups', { gameId: game.id, mode: 'BoxScore' });
+    else await open('baseballLineupsPositions', { gameId: game.id });
+    await screen.findByRole('button', { name: `Move ${player}` });
+  };
+  await openLineup('Cy Diaz');
+  const reply = standIn.holdNext(/GET .*restoreBaseballLineups/);
+  await choose('Restore from Previous Lineups');
+  await waitFor(() => expect(savedLineup()).toHaveLength(2));
+  if (cut === 'the session ends') {
+    await act(async () => actions.endSession());
+    await act(async () => reply());
+    await untilQuiet();
+    standIn.signIn('ann@example.com');
+    await act(() => actions.fetchMe());
+    await untilQuiet();
+    await openLineup('Lee');
+  } else {
+    standIn.failNext(/GET .*baseballLineups/, 'offline');
+    reply();
+    await screen.findByText('The previous lineup was not restored.');
+  }
+  await press(button);
+  if (button === 'NEXT') await press('NEXT'); // with the positions
+  await untilQuiet();
+  expect(savedLineup()).toEqual([
+    ['Lee', 1, 1],
+    ['Kim', 0, 0],
+  ]);
 });
 
 test('what others have saved since the lineup was opened stays', async () => {
