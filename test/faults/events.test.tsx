@@ -51,6 +51,7 @@ testFaults('an event deleted from its card', {
   },
   stored: (variant) => Number(!eventOf(variant)),
   failureText: /^The event “.+” was not deleted/,
+  isDeletion: true,
 });
 
 testFaults('an attendance answer', {

@@ -3,6 +3,7 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
+import type { NetworkFault } from '../../standin/kit/faults';
 import { mountApp } from '../app';
 
 const { standIn } = globalThis;
@@ -23,6 +24,8 @@ interface WriteRow {
   failureText: RegExp;
   /** For a form: a field's name on the wire, and what variant 0 types there. */
   field?: { name: string; value: string };
+  /** After a passing error it is sent once more by itself, so it only fails if both attempts do. */
+  isDeletion?: boolean;
   /** A second tap is meant to undo the first. */
   toggles?: boolean;
   /** It is about the user, so it goes on in another team. */
@@ -67,6 +70,10 @@ async function signInAsBob({ actions }: FaultApp) {
 
 export function testFaults(name: string, row: WriteRow) {
   const { call, stored, failureText } = row;
+  function failNext(fault: NetworkFault) {
+    standIn.failNext(call, fault);
+    if (row.isDeletion) standIn.failNext(call, fault === 'unanswered' ? 'offline' : fault); // no second wait
+  }
   const sentCount = () => standIn.calls.filter((one) => call.test(one)).length;
   const isStored = (variant: Variant) => waitFor(() => expect(stored(variant)).toBe(1));
   const testUnless = (isSkipped: boolean | undefined, title: string, run: (app: FaultApp) => Promise<void>) => {
@@ -106,7 +113,7 @@ export function testFaults(name: string, row: WriteRow) {
     ] as const)
       testAlways(`${fault}: is told in plain words, and one retry stores it once`, async (app) => {
         await submit(app, 0, () => {
-          standIn.failNext(call, fault);
+          failNext(fault);
           if (fault === 'unanswered') Object.assign(appConstants, { TIMEOUT: 300 });
         });
         Object.assign(appConstants, { TIMEOUT });
@@ -132,8 +139,10 @@ export function testFaults(name: string, row: WriteRow) {
 
     testAlways('reply lost: the retry neither undoes nor doubles it', async (app) => {
       await submit(app, 0, () => standIn.failNext(call, 'replyLost'));
-      await screen.findByText(failureText);
-      await retry(app);
+      if (!row.isDeletion) {
+        await screen.findByText(failureText);
+        await retry(app);
+      }
       await untilQuiet();
       expect(stored(0)).toBe(1);
       expect(screen.queryByText(failureText)).toBeNull();
@@ -149,7 +158,7 @@ export function testFaults(name: string, row: WriteRow) {
 
     testUnless(row.hasOneValue, 'two fail: both can be sent again', async (app) => {
       for (const variant of [0, 1] as const) {
-        await submit(app, variant, () => standIn.failNext(call, 'offline'));
+        await submit(app, variant, () => failNext('offline'));
         await waitFor(() => expect(screen.getAllByText(failureText)).toHaveLength(variant + 1));
         await app.goHome();
       }

@@ -346,7 +346,7 @@ test('a failed edit keeps its form, and a failed deletion its entry, until they 
   await app.press('Retry');
   await screen.findByText('Count: 4');
 
-  standIn.failNext(/DELETE .*groundBalls/, 'offline');
+  standIn.failNext(/DELETE .*groundBalls/, 'offline', /DELETE .*groundBalls/);
   await app.press('Delete');
   await app.press('OK');
   await screen.findByRole('button', { name: /^Unspecified/ });

@@ -121,10 +121,11 @@ test('an account is deleted after two questions, and the app begins anew', async
   await press('Delete');
   await answer('Cancel');
   expect(asked(/DELETE .*users/)).toBe(0);
-  standIn.refuseNext(/DELETE .*users/, 500);
+  standIn.failNext(/DELETE .*users/, 'offline', /DELETE .*users/);
   await press('Delete');
   await answer('OK');
-  await screen.findByText('An error occurred, please try again later.');
+  await screen.findByText('Network request failed');
+  standIn.failNext(/DELETE .*users/, 'replyLost');
   await press('Delete');
   await answer('OK');
   await screen.findByRole('button', { name: 'Log In with Email' });

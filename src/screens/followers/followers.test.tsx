@@ -59,7 +59,7 @@ test('a removal whose reply was lost is reported, and its retry succeeds', async
   const { open, press } = await openApp();
   await open('followerDetail', { follower: { id }, handleChange }); // as from a push message
   await screen.findByText('Rosa Baker');
-  standIn.failNext(/deleteFollower/, 'offline');
+  standIn.failNext(/deleteFollower/, 'offline', /deleteFollower/);
   await press('Remove from Follower');
   await press('OK');
   await screen.findByText('The follower was not removed.');

@@ -189,7 +189,6 @@ test('comments come three, then two at a time; one is sent once, and only one’
   await press('More actions: Ann Baker');
   standIn.failNext(/deleteComment/, 'replyLost');
   await press('Delete');
-  await press('Retry');
   await waitFor(() => expect(screen.queryByText('Thank you!')).toBeNull());
   expect(store.where('comments', { about: 'gift' })).toHaveLength(4);
 });

@@ -192,7 +192,7 @@ test('a profile that could not be loaded never shows somebody else; a family and
 
   await press(/Ann Baker/);
   await press(/My Family/);
-  standIn.failNext(/DELETE .*myFamilyMembers/, 'offline');
+  standIn.failNext(/DELETE .*myFamilyMembers/, 'offline', /DELETE .*myFamilyMembers/);
   await act(() => actions.deleteMyFamilyMember(getState().myFamilyMembers.data[0]!));
   await screen.findByText('“Theo Baker” was not deleted from your family.');
   await press('Add');

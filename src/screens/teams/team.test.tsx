@@ -61,7 +61,7 @@ test('the settings menu shows what the user may do, and deletes the team only wh
     await app.user.press(screen.getByRole('button', { name: 'OK' }));
     await waitFor(() => expect(screen.queryByRole('button', { name: 'OK' })).toBeNull());
   };
-  standIn.refuseNext(/DELETE .*teams/, 503, { message: 'Not today' });
+  for (const _ of ['sent', 'sent once more']) standIn.refuseNext(/DELETE .*teams/, 503, { message: 'Not today' });
   await remove();
   await screen.findByText('Not today');
   await remove();

@@ -70,8 +70,12 @@ export const deleteAccount = (): WriteThunk =>
     input: () => [],
     failureText: 'notDeleted.account',
     begin: 'DELETE',
+    canRepeat: true,
     need: isSignedIn,
-    send: (s) => del(userPath(s)),
+    async send(s, _, { mayBeStored }) {
+      const reply = await del(userPath(s));
+      return mayBeStored && reply.status === 401 ? undefined : reply; // the session has gone with the account
+    },
     // The session was deleted with the account, so end it locally even if the logout request fails.
     then: async (_, actions) => (await actions.logout()).ok || actions.endSession(),
   });

@@ -5,6 +5,7 @@ import { del, get, post } from '@/api/rest';
 import { type TextKey, t } from '@/i18n/t';
 import { commonParseInt } from '@/utils/numbers';
 import { shallowEqual } from '@/utils/shallowEqual';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
@@ -205,10 +206,13 @@ export const deleteSubstitutions = (gameId: number, playerId: number, rows: read
     failureText: () => t('notDeleted.named', { name: rows.map(({ inName }) => inName).join(', ') }),
     changes: 'score',
     begin: 'DELETE',
+    canRepeat: true,
     need: currentTeamId,
     send: (s) =>
-      del(
-        eventPath(s, '/substitutions', gameId),
-        rows.map((row) => ({ ...row, selected: true })),
+      ignoreNotFound(
+        del(
+          eventPath(s, '/substitutions', gameId),
+          rows.map((row) => ({ ...row, selected: true })),
+        ),
       ),
   });

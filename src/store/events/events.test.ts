@@ -426,10 +426,10 @@ describe('an edited event', () => {
     expect(getState().event).toMatchObject({ loading: false, data: { title: 'Moved indoors' } });
   });
 
-  test('whose deletion is stored leaves the lists, though its reply was lost', async () => {
+  test('whose deletion is stored leaves the lists and no failure, though its reply was lost', async () => {
     const { actions, getState, store, row } = await openForm();
     standIn.failNext(/DELETE .*events/, 'replyLost');
-    expect(await actions.deleteEvent(row)).toMatchObject({ ok: false });
+    expect(await actions.deleteEvent(row)).toMatchObject({ ok: true });
     await settled(store);
     expect(getState().upcomingEvents.data.map(({ id }) => id)).not.toContain(row.id);
   });

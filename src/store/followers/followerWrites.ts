@@ -51,6 +51,7 @@ function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
     changes: refetch.length ? 'follower' : [],
     begin: 'UPDATE',
     need: currentTeamId,
+    canRepeat: !!isDone,
     async send(s) {
       const teamId = currentTeamId(s);
       try {

@@ -75,6 +75,11 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
    * only where nobody asked for the write, or a screen shows the slice's error.
    */
   failureText: TextKey | ((state: RootState) => string) | null;
+  /**
+   * For a deletion, or what else does no more if it is sent twice: after a passing error it is sent once more at once, as
+   * only the reply may be lost.
+   */
+  canRepeat?: boolean;
   /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
   emptiesInput?: boolean;
   /** Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`. */
@@ -165,12 +170,16 @@ export const write =
           return history.savedRecords.has(key) && (!draft || history.savedRecords.get(key) !== draft.name);
         };
         const send = options.send as Send<T, Ok>;
-        const result = await getReply<unknown>(
-          context,
-          scope,
-          (s, readReply) => send(s, readReply, { targets, mayBeStored, attempts, isUnchanged, isSaved }),
-          state,
-        );
+        const sendWith = (info: Pick<SendInfo, 'mayBeStored'>) =>
+          getReply<unknown>(
+            context,
+            scope,
+            (s, readReply) => send(s, readReply, { targets, attempts, isUnchanged, isSaved, ...info }),
+            state,
+          );
+        let result = await sendWith({ mayBeStored });
+        if (options.canRepeat && !result.ok && isPassing(result.error) && scope.isSameSession())
+          result = await sendWith({ mayBeStored: true });
         if (!result.ok && options.removes && isGone(result.error)) return { ok: true, data: undefined };
         if (result.ok) {
           for (const it of unanswered) context.unansweredWrites.delete(it);
@@ -196,9 +205,8 @@ export const write =
       if (!reply.ok) {
         if (lands) emit(attempt.fail, { error: reply.error });
         finish(!lands);
-        // Somebody else has deleted the record, or changed it in the meantime. Or only the reply to its deletion is lost.
-        if (scope.isSameSession() && (options.removes || !isPassing(reply.error)))
-          context.freshness.changed(changes, { teamId });
+        // Somebody else has deleted the record, or changed it in the meantime.
+        if (scope.isSameSession() && !isPassing(reply.error)) context.freshness.changed(changes, { teamId });
         if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch);
         if (lands) emit(options.end);
         const text = !identity.isOverwritten && toText();

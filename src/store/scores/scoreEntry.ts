@@ -347,5 +347,6 @@ export const deleteScoreEntry = (target: EntryTarget, id: number): WriteThunk =>
   write(scoreEntry, {
     ...entryWrite(target, id),
     failureText: () => t('notDeleted.named', { name: target.name }),
+    canRepeat: true,
     send: (s) => ignoreNotFound(del(pathOf(s, target, id))),
   });

@@ -252,6 +252,7 @@ export const deleteLineups = (of: ScoreId, entries: readonly LineupEntry[]): Wri
     ...lineupsWrite(of),
     input: () => entries.map(({ id }) => id),
     failureText: () => t('notDeleted.named', { name: entries.map(({ userName }) => userName).join(', ') }),
+    canRepeat: true,
     send: (s) =>
       del(
         scorePath(s, of, '/lineups'),

@@ -1,6 +1,7 @@
 import type { TeamMemberRecord } from '@/api/records';
 import { del, post } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeData, storeError } from '../kit/slice';
@@ -70,7 +71,8 @@ export const deleteMyFamilyMember = ({ id, userName }: TeamMemberRecord): WriteT
     failureText: () => t('notDeleted.familyMember', { name: userName }),
     changes: 'member',
     begin: 'DELETE',
+    canRepeat: true,
     with: { id },
     need: currentTeamId,
-    send: (s) => del(teamPath(s, `myFamilyMembers/${id}`)),
+    send: (s) => ignoreNotFound(del(teamPath(s, `myFamilyMembers/${id}`))),
   });

@@ -91,9 +91,8 @@ test('an unfinished upload can be cancelled by its uploader, and not by another 
   await press('Cancel Upload');
   standIn.failNext(/cancelEncodingFile/, 'replyLost');
   await press('Yes');
-  await screen.findByText('Failed to delete photo');
-  await press('Retry');
   await waitFor(() => expect(screen.queryByRole('button', { name: /Photo 2/ })).toBeNull());
+  expect(screen.queryByText('Failed to delete photo')).toBeNull();
   expect(store.rows('albumFiles')).toHaveLength(1);
 });
 

@@ -66,7 +66,6 @@ test('a deletion whose reply was lost counts as done when it is retried', async 
   await press('Delete');
   standIn.failNext(/deleteFileComment/, 'replyLost');
   await press('OK');
-  await press('Retry');
   await screen.findByText('There is no comment');
   expect(getState().albumFile.data?.commentsCount).toBe(0);
 });

@@ -143,7 +143,7 @@ test('a failed deletion keeps the viewer open; a successful one closes it and no
   await openSwiper(0);
   await press('More actions');
   await press('Delete');
-  standIn.refuseNext(/deleteFile/);
+  standIn.failNext(/deleteFile/, 'offline', /deleteFile/);
   await press('OK');
   await screen.findByText('Failed to delete photo');
   expect(routes()).toContain('albumFileSwiper');

@@ -222,7 +222,7 @@ describe('CANCEL', () => {
     const { press } = await openCounter();
     await press(`Goal: ${THEM}`, '+1P', `Goal: ${US}`, /Assign Later/, 'Miss');
     await sees(`${US} missed Goal`);
-    standIn.failNext(/DELETE .*points/, 'offline');
+    standIn.failNext(/DELETE .*points/, 'offline', /DELETE .*points/);
     await press('CANCEL');
     await sees(`“Goal · Miss · ${US} · 1H” was not cancelled.`);
     expect(screen.queryByText(/^Cancelled/)).toBeNull();
