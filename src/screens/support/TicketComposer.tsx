@@ -64,15 +64,17 @@ export function TicketComposer(props: TicketComposerProps) {
   }
   async function submit() {
     page.setCover('saving');
-    const sender = describeSender(getState(), email.trim()); // the session may end during the load
+    const userId = getState().auth.user?.id;
     // If the reply is lost, the new ticket can be told from the older ones only by these.
     if (!needsEmail && !getState().zendeskTickets.loaded) await actions.fetchZendeskTickets();
     const request = {
       ...toTicket(subject, body),
-      ...sender,
+      ...describeSender(getState(), email.trim()),
       ...(await getDeviceFacts()),
       attachFiles,
     };
+    // Once the session has ended, nobody could tell whether it has arrived. Its author can go on with it.
+    if (getState().auth.user?.id !== userId) return page.setCover(undefined);
     const outcome = await awaitOutcome(
       withFailureHandler(reportFailure, () => actions.createZendeskTicket(draftId, request)),
     );

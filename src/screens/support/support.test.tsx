@@ -236,7 +236,7 @@ test.each(['Retry', 'Continue'])('an interrupted inquiry that has failed can be 
   expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
 });
 
-test('an inquiry is sent in its author’s name, also if the session ends just before that', async () => {
+test('an inquiry waits for its author if the session ends just before it is sent, and is then sent once', async () => {
   const { open, actions } = await mountApp();
   await open('inquiryForm');
   await type('Write the details...', 'Help');
@@ -244,12 +244,17 @@ test('an inquiry is sent in its author’s name, also if the session ends just b
   await press('SEND');
   await act(async () => actions.endSession());
   reply();
-  await waitFor(() => expect(store.rows('tickets')).toHaveLength(1));
-  expect(lastTicket().requester).toEqual({ email: 'ann@example.com', name: 'Ann Baker' });
+  await untilQuiet();
   standIn.signIn('ann@example.com');
   await act(() => actions.fetchMe());
-  await untilQuiet();
-  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  await press('Continue');
+  standIn.failNext(/POST .*tickets/, 'replyLost');
+  for (const result of ['Inquiry failed', 'Inquiry completed']) {
+    await press('SEND');
+    await screen.findByText(result);
+    await press('OK');
+  }
+  expect(store.rows('tickets')).toMatchObject([{ description: 'Help' }]);
 });
 
 test('an inquiry that a push message has covered doesn’t come back once it was sent from there', async () => {
