@@ -34,6 +34,14 @@ export function closePopupsWithTheirScreens(host: Host) {
   });
 }
 
+/** The app goes on in another team, or without one. Whoever has deleted a team themselves knows. */
+export function tellLostMembership({ store }: Host) {
+  store.watch(({ currentTeam: { id, name = '' }, myTeams: before }, { myTeams: after }, _, { isOfRequest }) => {
+    const isIn = ({ data }: typeof after) => data.some((team) => team.id === id);
+    if (isOfRequest && isIn(before) && !isIn(after)) showSnackbar(t('label.leftTeam', { name }), { stays: true });
+  });
+}
+
 /** A deletion that takes longer says so. */
 const DELETION_DELAY_MS = 400;
 const MAX_DELETION_MS = 60_000;

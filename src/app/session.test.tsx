@@ -109,3 +109,13 @@ test('somebody without a team joins a demo team and gets its tabs', async () => 
   expect(await screen.findAllByRole('tab')).toHaveLength(5);
   expect(app.getState().currentTeam.id).toBe(id);
 });
+
+test('who was removed from the team is told as soon as it refuses something, and goes on in another', async () => {
+  await standIn.as('bob@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  const { actions, getState } = await mountApp({ as: 'bob@example.com' });
+  const { currentTeam, auth } = getState();
+  standIn.store.remove('members', { teamId: currentTeam.id, userId: auth.user!.id });
+  await act(() => actions.refreshAlbumFiles());
+  await screen.findByText(`You are no longer in the team “${currentTeam.name}”.`);
+  expect(getState().currentTeam.name).toBe('Night Owls');
+});

@@ -11,7 +11,7 @@ import { createNavigator } from './host/navigator';
 import { showRoot } from './layouts';
 import { keepLeftForms } from './leftForms';
 import { startListeners } from './listeners';
-import { closePopupsWithTheirScreens, showWrites } from './popups';
+import { closePopupsWithTheirScreens, showWrites, tellLostMembership } from './popups';
 import { preloadScreen } from './screens';
 import { followSession } from './session';
 
@@ -33,6 +33,7 @@ async function createApp(): Promise<Host> {
   showRoot(host);
   closePopupsWithTheirScreens(host);
   showWrites(host);
+  tellLostMembership(host);
   keepLeftForms(host);
   followSession(host);
   startListeners(host);

@@ -85,6 +85,7 @@ export const read =
       if (key && isRecordGone) context.freshness.gone(key, subject);
       else if (key && isQuiet && isPassing(reply.error)) context.freshness.loadFailed(key);
       options.otherwise?.(reply.error, scope.actions, scope.dispatch);
+      if (teamId && !isRecordGone && !isPassing(reply.error)) void scope.actions.checkMembership();
     }
     if (isWanted()) emit(options.end);
   };

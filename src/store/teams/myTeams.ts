@@ -46,6 +46,12 @@ export const awaitMyTeams = (earlyReply: Promise<Response | undefined>) =>
   loadMyTeams(async () => (await earlyReply) ?? get('myteams'));
 /** The same without a spinner. */
 export const refreshMyTeams = (): Thunk => (dispatch) => dispatch(reload(() => dispatch(fetchMyTeams())));
+/** The server has refused something of the current team, from which its user may have been removed. */
+export const checkMembership =
+  (): Thunk =>
+  async (dispatch, _getState, _actions, { pendingRequests }) => {
+    if (![...pendingRequests].some(({ key }) => key === 'myTeams')) await dispatch(refreshMyTeams());
+  };
 export const fetchMyTeamsIfNeeded = () => unlessLoaded((s) => s.myTeams, fetchMyTeams);
 
 const isCheckingApplication = ({ teamMemberApplication }: RootState) =>
