@@ -144,6 +144,8 @@ export interface EntryUndo {
   isCancelled: () => boolean;
   /** The server has the entry and it wasn't cancelled. From here on, taking it back is `deleteScoreEntry`. */
   onSaved: (id: number) => void;
+  /** The entry was found after a lost reply, and may be another scorer's. Then this one has never arrived. */
+  onDoubt: () => void;
 }
 
 /** What the attempts at adding one entry have found out. */
@@ -153,8 +155,6 @@ interface Attempts {
   /** Those that the score had when the entry was sent. */
   earlierIds?: ReadonlySet<number>;
   entry?: { id: number };
-  /** The entry was found in the score, and another scorer may have added it. Then this one has never arrived. */
-  mayBeOthers?: boolean;
 }
 /** A form that the end of the session has closed can be sent again. */
 const attemptsOfForm = new WeakMap<Draft, Attempts>();
@@ -170,8 +170,7 @@ function attemptsAt(context: RequestContext): Attempts {
 /**
  * Adds an entry. If its reply was lost, it is found in the score, at once or by the next attempt, and isn't sent again: it
  * is an equal one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal
- * ones at the same time, so an entry that was never sent isn't looked for, and `onDoubt` runs if the one that was found may
- * be theirs.
+ * ones at the same time, so an entry that was never sent isn't looked for.
  */
 export const createScoreEntry =
   (
@@ -179,7 +178,6 @@ export const createScoreEntry =
     body: object,
     listEntries: ListEntries,
     undo?: EntryUndo,
-    onDoubt?: () => void,
   ): WriteThunk<{ id: number } | undefined> =>
   (dispatch, _getState, _actions, context) => {
     const { created, inDoubt } = sentIn(context);
@@ -193,7 +191,7 @@ export const createScoreEntry =
       );
       // The oldest, because a newer one may be all that a later write of an equal entry can find.
       const [found] = own.sort((a, b) => a.id - b.id);
-      attempts.mayBeOthers = !!found && hasOtherScorer(entries, found.id);
+      if (found && hasOtherScorer(entries, found.id)) undo?.onDoubt();
       return found;
     }
     /** Whether somebody else has added entries since this app added its first. */
@@ -258,7 +256,6 @@ export const createScoreEntry =
             return undefined;
           }
           undo?.onSaved(entry.id);
-          if (attempts.mayBeOthers) onDoubt?.();
           return entry;
         },
       }),

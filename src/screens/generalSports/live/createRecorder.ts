@@ -106,6 +106,7 @@ export function createRecorder(actions: Actions) {
         send(() => actions.deleteScoreEntry({ ...entryTarget(game, kind, form), isLive: true }, id), announceCancelled);
     }
 
+    const onDoubt = () => showSnackbar(t('label.mayBeMissing', { name: texts.summary }), { stays: true });
     function onSaved(id: number) {
       savedId = id;
       if (isAnnounced()) showBriefly({ key, text: texts.added, cancel });
@@ -113,7 +114,7 @@ export function createRecorder(actions: Actions) {
 
     notice.set({ key, text: t('label.savingNamed', { name: texts.summary }), cancel });
     send(
-      () => saveEntry(actions, game, kind, form, { name: texts.summary, isCancelled: () => isCancelled, onSaved }),
+      () => saveEntry(actions, game, kind, form, { isCancelled: () => isCancelled, onSaved, onDoubt }),
       () => savedId || announceCancelled(),
     );
   }

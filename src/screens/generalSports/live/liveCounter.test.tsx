@@ -269,7 +269,7 @@ describe('CANCEL', () => {
     await press(`Block: ${THEM}`, 'CANCEL');
     await act(async () => actions.endSession());
     release();
-    await sees(`“Block · ${THEM} · 1H” was not cancelled.`);
+    await sees(`“Block · ${THEM} · First Half” was not cancelled.`);
     expect(stats()).toHaveLength(1);
   });
 

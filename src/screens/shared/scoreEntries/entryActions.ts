@@ -1,5 +1,4 @@
 // Opening and saving the entries of any kind.
-import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { RouteKey } from '@/navigation/routes';
 import type { Navigator, ScreenContext } from '@/navigation/screen';
@@ -105,21 +104,21 @@ const toTimeText = (minutes: unknown, seconds: unknown) => {
 
 /**
  * Creates the entry, or saves the user's changes if the form has an id. Check `lacksOpponent` first. With `undo`, for
- * live scoring, it can be taken back; `undo.name` is what the counter calls it.
+ * live scoring, it can be taken back.
  */
 export function saveEntry<E extends Entry, F extends BaseForm>(
   actions: Actions,
   game: Game,
   kind: EntryKind<E, F>,
   form: F,
-  undo?: EntryUndo & { name: string },
+  undo?: EntryUndo,
 ) {
   const bodyOf = (values: F) => ({
     ...(kind.isOpponent?.(values) && { opponentId: game.event.opponent?.id }),
     ...kind.toBody(values),
   });
   const body = bodyOf(form);
-  const target = { ...entryTarget(game, kind, form), isLive: !!undo, ...(undo && { name: undo.name }) };
+  const target = { ...entryTarget(game, kind, form), isLive: !!undo };
   const { id } = form;
   if (id)
     return actions.updateScoreEntry(
@@ -139,8 +138,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
       isEqual: (sent: object) =>
         isSameEntry({ ...sent }, bodyOf({ ...kind.toForm(entry), id: undefined }), kind.unstoredFields),
     }));
-  const warn = () => showSnackbar(t('label.mayBeMissing', { name: target.name }), { stays: true });
-  if (!kind.lastPeriod) return actions.createScoreEntry(target, body, listEntries, undo, warn);
+  if (!kind.lastPeriod) return actions.createScoreEntry(target, body, listEntries, undo);
   return actions.createScoreEntryOfPeriod(target, listEntries, {
     period: form.period,
     lastPeriod: kind.lastPeriod,
