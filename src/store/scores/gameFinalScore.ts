@@ -12,7 +12,7 @@ import { fillForm, refillForm } from '../kit/recordForm';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { withKeptRuns } from '../shared/keptRuns';
+import { type Runs, withKeptRuns } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { scoreDeleted } from './storedScore';
@@ -23,6 +23,7 @@ interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
   /** What the final score sheet edits. */
   formData?: FinalScoreForm;
   formOriginal?: FinalScoreForm;
+  keptRuns?: Runs;
 }
 const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined });
 
@@ -30,7 +31,7 @@ function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   if (!s.formData || !s.formOriginal) return fillForm(data);
   const { id } = data; // a game's first result gives it one
   const form = { formData: { ...s.formData, id }, formOriginal: { ...s.formOriginal, id } };
-  return { ...refillForm(form, withKeptRuns(data, s.formOriginal)), formOriginal: data }; // kept runs count as edited
+  return { ...refillForm(form, withKeptRuns(data, s.keptRuns)), formOriginal: data }; // kept runs count as edited
 }
 
 const saving = { loading: true, error: undefined };
@@ -45,7 +46,7 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE: saving,
   UPDATE_SUCCESS: { loading: false },
   UPDATE_FAIL: storeError({ loading: false }),
-  SET_FORM_DATA: (s) => set(s, fillForm(s.data)),
+  SET_FORM_DATA: (s) => set(s, { ...fillForm(s.data), keptRuns: undefined }),
 });
 
 export { gameFinalScore as gameFinalScoreSlice };

@@ -2,7 +2,7 @@ import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { set, slice } from '../kit/slice';
-import { withKeptRuns } from '../shared/keptRuns';
+import { type Runs, withKeptRuns } from '../shared/keptRuns';
 import { withTypedStats } from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
@@ -22,6 +22,7 @@ export interface ScoreForm {
   data: ScoreFormData;
   /** `data` as it was filled. A field that differs from it has been edited. */
   original: ScoreFormData;
+  keptRuns?: Runs;
   forcusingInning: number;
   forcusingSet: number;
   baseballResultPlayer: ResultPlayers;
@@ -105,7 +106,7 @@ function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
   const original = toFormData(record);
   if (s.data.gameId !== record.gameId) return { ...formOf(original), record };
   const { fields, resultPlayers } = scoreEdits(s);
-  const kept = toFormData(withKeptRuns(record, s.original)); // what isn't stored any more counts as edited
+  const kept = toFormData(withKeptRuns(record, s.keptRuns)); // what isn't stored any more counts as edited
   const data = { ...kept, ...fields };
   for (const list of ['scores', 'boxScores'] as const) {
     const edited = fields[list];

@@ -1,5 +1,5 @@
 // When another team is saved as batting first, the server drops the game's runs. The score's editors keep them: the save
-// puts them back, and a form that was filled before still has them if the save was cut off.
+// puts them back, and if it is cut off, its form still has them as `keptRuns`.
 import { multipart } from '@/api/multipart';
 import type { ScorePair, ScoreRecord } from '@/api/records';
 import { get, put } from '@/api/rest';
@@ -14,11 +14,11 @@ export type Runs = Partial<Pick<ScoreRecord, 'latter' | 'scores' | (typeof total
 const hasRunsByInning = ({ scores = [] }: Runs) => scores.slice(1).some((inning) => inning.some(Boolean));
 const hasRuns = (runs: Runs) => totals.some((total) => runs[total]) || hasRunsByInning(runs);
 
-/** The stored score, with the runs from `before` if the server has dropped them since. */
-export function withKeptRuns<Score extends Runs>(stored: Score, before: Runs): Score {
-  if (stored.latter !== !before.latter || hasRuns(stored)) return stored;
-  const kept = hasRunsByInning(before) ? (['scores'] as const) : totals.filter((total) => total in before);
-  return { ...stored, ...Object.fromEntries(kept.map((field) => [field, before[field]])) };
+/** The stored score, with these runs if the server has dropped them since. */
+export function withKeptRuns<Score extends Runs>(stored: Score, runs: Runs | undefined): Score {
+  if (!runs || stored.latter !== !runs.latter || hasRuns(stored)) return stored;
+  const kept = hasRunsByInning(runs) ? (['scores'] as const) : totals.filter((total) => total in runs);
+  return { ...stored, ...Object.fromEntries(kept.map((field) => [field, runs[field]])) };
 }
 
 const readScore = (s: RootState, readReply: ReadReply, gameId: number) =>

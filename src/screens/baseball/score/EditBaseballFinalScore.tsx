@@ -13,8 +13,7 @@ export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const { finalScore, placeholder, form } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
   const [half = savedHalf ?? true, setHalf] = useInput<boolean | undefined>('half', undefined);
-  const getRuns = () => finalScore?.formData ?? {};
-  const save = useSaveWithHalf(props, { gameId, half, savedHalf, getRuns }, form);
+  const save = useSaveWithHalf(props, { gameId, half, savedHalf, slice: 'gameFinalScore' }, form);
   const isReady = !placeholder && !halfPlaceholder;
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isReady }], onPressAction: save });
   if (placeholder || halfPlaceholder) return placeholder ?? halfPlaceholder;

@@ -566,6 +566,22 @@ test.each([
   },
 );
 
+test('runs that another scorer has reset stay away if an open scoreboard is saved', async () => {
+  const { openScore, gameId, press, pick, saved } = await scoreGame({ score: { boxScores } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Scoreboard');
+  await untilQuiet();
+  const path = `teams/${saved()!.teamId}/events/${gameId}/baseballGameSettings`;
+  await standIn.as('ann@example.com', 'PUT', path, { half: false });
+  await press(/^MVP/);
+  await pick(/^MVP/, /Bob Cole/);
+  await press('SAVE');
+  await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toHaveLength(1));
+  await untilQuiet();
+  expect(saved()!.boxScores).toEqual([]);
+});
+
 test('a final score stays if another scorer was the first to save who bats first', async () => {
   const score = { us: 2, opponent: 5 };
   const { openScore, gameId, press, saved, user } = await scoreGame({ half: null, score });

@@ -59,7 +59,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
   const result = useStore((s) => formResult(s, half));
   const save = useSaveWithHalf(
     context,
-    { gameId, half, savedHalf, getRuns: () => getState().scoreForm.data },
+    { gameId, half, savedHalf, slice: 'scoreForm' },
     {
       keys: formKeys,
       send: () => saveScoreBoard(context, gameId),

@@ -4,7 +4,6 @@ import type { ScreenContext } from '@/navigation/screen';
 import { type SaveOptions, useSave } from '@/navigation/useSave';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
-import type { Runs } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
 
 /** Whether our team bats first, by the game's settings. Undefined for a game that has none yet. */
@@ -19,14 +18,14 @@ interface Half {
   /** As chosen in the form. */
   half: boolean;
   savedHalf: boolean | undefined;
-  /** The form's runs. */
-  getRuns: () => Runs;
+  /** The slice with the form's runs. */
+  slice: 'scoreForm' | 'gameFinalScore';
 }
 
 /** The `save` of a form that also sets which team bats first. The game keeps its runs: see `store/shared/keptRuns.ts`. */
 export function useSaveWithHalf(
   { actions, getState }: ScreenContext,
-  { gameId, half, savedHalf, getRuns }: Half,
+  { gameId, half, savedHalf, slice }: Half,
   options: SaveOptions<unknown>,
 ) {
   const isChanged = half !== savedHalf;
@@ -40,7 +39,10 @@ export function useSaveWithHalf(
     actions.setBaseballGameSettingsFormData(gameId);
     actions.change('baseballGameSettings.formData.half', half);
     if (wasUnsure) actions.change('baseballGameSettings.formOriginal.half', undefined);
-    return actions.updateBaseballGameSettings(gameId, getRuns());
+    const { scoreForm, gameFinalScore } = getState();
+    const runs = slice === 'scoreForm' ? scoreForm.data : gameFinalScore.formData;
+    actions.change(`${slice}.keptRuns`, runs);
+    return actions.updateBaseballGameSettings(gameId, runs);
   }
   const send = () => (isChanged || isUnsure() ? sendTogether(() => [saveHalf(), options.send()]) : options.send());
   const { save } = useSave({ ...options, send });
