@@ -14,7 +14,8 @@ import { ListScrollView } from '../layout/ScrollView';
 import type { DisplayText } from '../text/displayText';
 import { Cell } from './Cell';
 import { SearchBar } from './SearchBar';
-import { useKeptPlace } from './useKeptPlace';
+import { useAdPlaces } from './useAdPlaces';
+import { useExactPlace, useKeptPlace } from './useKeptPlace';
 import { useRefreshControl } from './useRefreshControl';
 import { useSameRows } from './useSameRows';
 
@@ -35,6 +36,11 @@ interface ListProps<T, Extra> {
   /** Use instead of `rows`. Empty groups are skipped. */
   groups?: readonly (Group<T> & Extra)[];
   row: (item: T, index: number) => ReactElement;
+  /**
+   * The ad below a row, if there is one. It follows from `place`, which is the row's index while the list is at its top.
+   * Further down, an ad stays with its row when others come above it, so that what is in view doesn't move.
+   */
+  ad?: (place: number, isLast: boolean) => ReactNode;
   /** Replaces the plain title of a group. */
   groupHeader?: (group: Group<T> & Extra) => ReactElement;
   /** Without it, an empty list shows only `top`. */
@@ -72,6 +78,7 @@ interface RowEntry<T> {
   item: T;
   index: number;
   isFirst: boolean;
+  place: number;
 }
 interface TitleEntry<T, Extra> {
   key: string;
@@ -84,11 +91,13 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const s = useStyles();
   const refreshControl = useRefreshControl(of.refreshing, onRefresh);
   const hasSearch = useDeferredValue(!!search); // deferred, because the bar can appear during a scroll
+  const keptPlace = useKeptPlace<RowEntry<T> | TitleEntry<T, Extra>>(!!search?.text);
+  const placeOf = useAdPlaces((props.ad && rows) || [], keptPlace.maintainVisibleContentPosition);
   const entries = useSameRows(
-    rows ? entriesOf(rows, '') : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group)),
+    rows ? entriesOf(rows, '', placeOf) : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group)),
     onEnd ? [of.refreshing, ...(rows ? [rows] : (groups ?? []).map((group) => group.rows))] : [],
   );
-  const keptPlace = useKeptPlace(entries, !!search?.text);
+  useExactPlace(keptPlace, entries);
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
@@ -142,10 +151,11 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
                     {entry.group.title}
                   </Text>
                 ))
-              ) : entry.isFirst ? (
-                <View style={s.first}>{row(entry.item, entry.index)}</View>
               ) : (
-                row(entry.item, entry.index)
+                <>
+                  <View style={entry.isFirst && s.first}>{row(entry.item, entry.index)}</View>
+                  {props.ad?.(entry.place, entry.index === rows!.length - 1)}
+                </>
               )
             }
             ListHeaderComponent={top ? <View>{top}</View> : undefined}
@@ -176,12 +186,17 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
 
 /** The list renders a row again when its entry is another object. One that hasn't changed keeps its entry. */
 const knownEntries = new WeakMap<object, RowEntry<unknown>>();
-const entriesOf = <T extends { id: number | string }>(rows: readonly T[], group: string): RowEntry<T>[] =>
+const entriesOf = <T extends { id: number | string }>(
+  rows: readonly T[],
+  group: string,
+  placeOf = (_: T, index: number) => index,
+): RowEntry<T>[] =>
   rows.map((item, index) => {
     const key = `${group}${item.id}`;
+    const place = placeOf(item, index);
     const known = knownEntries.get(item);
-    if (known?.key === key && known.index === index) return known as RowEntry<T>;
-    const entry = { key, item, index, isFirst: !index };
+    if (known?.key === key && known.index === index && known.place === place) return known as RowEntry<T>;
+    const entry = { key, item, index, isFirst: !index, place };
     knownEntries.set(item, entry);
     return entry;
   });

@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { Platform } from 'react-native';
 
 const never = { disabled: true };
@@ -11,7 +11,7 @@ const TOP_HEIGHT = 48;
  * it come or go, unless the user is searching. The list reads the setting when it lays out its rows, so that scrolling
  * renders nothing for it.
  */
-export function useKeptPlace<Row extends { key: string }>(rows: readonly Row[], isSearching: boolean) {
+export function useKeptPlace<Row>(isSearching: boolean) {
   const ref = useRef<FlashListRef<Row>>(null);
   const [unlessAtTop] = useState(() => ({
     get disabled() {
@@ -20,7 +20,6 @@ export function useKeptPlace<Row extends { key: string }>(rows: readonly Row[], 
     },
   }));
   const maintainVisibleContentPosition = isSearching ? never : unlessAtTop;
-  useExactPlace(ref, rows, maintainVisibleContentPosition);
   return { ref, maintainVisibleContentPosition };
 }
 
@@ -35,10 +34,9 @@ interface Place {
  * In browsers the list misses its place when many rows come at once, since it scrolls before it has measured them all. It
  * also follows the first row in view when that moves alone, as an event with a new date does.
  */
-function useExactPlace<Row extends { key: string }>(
-  ref: RefObject<FlashListRef<Row> | null>,
+export function useExactPlace<Row extends { key: string }>(
+  { ref, maintainVisibleContentPosition: setting }: ReturnType<typeof useKeptPlace<Row>>,
   rows: readonly Row[],
-  setting: { disabled: boolean },
 ) {
   const last = useRef<{ rows: readonly Row[]; places: Place[] }>({ rows, places: [] });
   useLayoutEffect(() => {

@@ -32,14 +32,11 @@ export const Notifications: Screen = (screen) => {
         loaded: list.loaded && !list.error,
       }}
       rows={list.data}
-      row={(notification, index) => (
-        <>
-          <NotificationRow notification={notification} onPress={() => open(notification)} />
-          {index + 1 === ROWS_ABOVE_AD && list.data.length > ROWS_ABOVE_AD && (
-            <BalloonBanner place="notificationsBanner" margin={{ top: 16, bottom: 16 }} />
-          )}
-        </>
-      )}
+      row={(notification) => <NotificationRow notification={notification} onPress={() => open(notification)} />}
+      ad={(place, isLast) =>
+        place + 1 === ROWS_ABOVE_AD &&
+        !isLast && <BalloonBanner place="notificationsBanner" margin={{ top: 16, bottom: 16 }} />
+      }
       empty={{ title: 'emptyNotificationsTitle' }}
       onRefresh={actions.refreshNotifications}
       onEnd={actions.fetchMoreNotifications}

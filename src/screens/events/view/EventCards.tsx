@@ -5,7 +5,7 @@ import { List } from '@/components/lists/List';
 import { useImageViewer } from '@/components/media/useImageViewer';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { EventListAd } from '@/screens/shared/ads/EventListAd';
+import { eventListAd } from '@/screens/shared/ads/eventListAd';
 import { useListSearch } from '@/screens/shared/lists/useListSearch';
 import { useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
@@ -52,14 +52,12 @@ export function EventCards({ of: key, ...context }: { of: ListKey } & ScreenCont
       <List
         of={events}
         rows={events.data}
-        row={(event, index) => (
-          <>
-            <CardTitleContext value={`${event.title}, ${formatDay(event.startsAt, '/')}`}>
-              <EventCard event={event} onPicture={(i) => show(event, i)} {...context} />
-            </CardTitleContext>
-            <EventListAd below={index} rows={events.data} />
-          </>
+        row={(event) => (
+          <CardTitleContext value={`${event.title}, ${formatDay(event.startsAt, '/')}`}>
+            <EventCard event={event} onPicture={(i) => show(event, i)} {...context} />
+          </CardTitleContext>
         )}
+        ad={eventListAd}
         empty={
           hasNone ? { title: 'creatingEventsTitle', content: 'creatingEventsContent' } : { title: 'emptyEventsTitle' }
         }

@@ -2,7 +2,7 @@ import { CardTitleContext } from '@/components/cards/cardTitle';
 import { List } from '@/components/lists/List';
 import { openMatchOffer } from '@/navigation/openers/openMatchOffer';
 import type { Screen } from '@/navigation/screen';
-import { EventListAd } from '@/screens/shared/ads/EventListAd';
+import { eventListAd } from '@/screens/shared/ads/eventListAd';
 import { useStore } from '@/store/kit/hooks';
 import { OwnMatchOfferCard } from './OwnMatchOfferCard';
 
@@ -14,14 +14,12 @@ export const MatchOfferList: Screen = (context) => {
     <List
       of={offers}
       rows={offers.data}
-      row={(offer, index) => (
-        <>
-          <CardTitleContext value={offer.title}>
-            <OwnMatchOfferCard offer={offer} onPress={() => openMatchOffer(context, offer.id)} {...context} />
-          </CardTitleContext>
-          <EventListAd below={index} rows={offers.data} />
-        </>
+      row={(offer) => (
+        <CardTitleContext value={offer.title}>
+          <OwnMatchOfferCard offer={offer} onPress={() => openMatchOffer(context, offer.id)} {...context} />
+        </CardTitleContext>
       )}
+      ad={eventListAd}
       empty={{ title: 'matchmaking.emptyMatchOffersTitle' }}
       onRefresh={actions.refreshCurrentTeamMatchOffers}
       onEnd={offers.pageInfo.hasNextPage ? actions.fetchMoreCurrentTeamMatchOffers : undefined}

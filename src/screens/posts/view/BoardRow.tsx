@@ -4,24 +4,19 @@ import type { PostRecord } from '@/api/records';
 import { CardTitleContext } from '@/components/cards/cardTitle';
 import { openPost } from '@/navigation/openers/openPost';
 import type { ScreenContext } from '@/navigation/screen';
-import { AdBanner } from '@/screens/shared/ads/adViews';
-import { FeedAd } from '@/screens/shared/ads/FeedAd';
 import { excerpt } from '@/store/shared/failureTexts';
 import { lineOf } from './EventRows';
 import { PostView } from './PostView';
 
 interface BoardRowProps extends ScreenContext {
   post: PostRecord;
-  index: number;
   onPicture: (post: PostRecord, index: number) => unknown;
-  /** Called when the ad has been laid out, so that a video ad can check whether it is in view. */
-  onAd: () => void;
 }
 
-const GAP = 8;
+export const GAP = 8;
 
-/** A post card; the first two are followed by an ad. Memoised so that a further page doesn't re-render it. */
-export const BoardRow = memo(({ post, index, onPicture, onAd, ...context }: BoardRowProps) => {
+/** A post card. Memoised so that a further page doesn't re-render it. */
+export const BoardRow = memo(({ post, onPicture, ...context }: BoardRowProps) => {
   const { actions } = context;
   return (
     <View style={{ paddingTop: GAP }}>
@@ -35,12 +30,6 @@ export const BoardRow = memo(({ post, index, onPicture, onAd, ...context }: Boar
           {...context}
         />
       </CardTitleContext>
-      {index === 0 && (
-        <View onLayout={onAd}>
-          <FeedAd place="homeInfeed" screen="posts" marginTop={GAP} />
-        </View>
-      )}
-      {index === 1 && <AdBanner place="homeFeedBanner" margin={{ top: GAP }} />}
     </View>
   );
 });

@@ -4,9 +4,11 @@ import { InViewProvider } from '@/components/layout/InViewProvider';
 import { List } from '@/components/lists/List';
 import { useImageViewer } from '@/components/media/useImageViewer';
 import type { ScreenProps } from '@/navigation/screen';
+import { AdBanner } from '@/screens/shared/ads/adViews';
+import { FeedAd } from '@/screens/shared/ads/FeedAd';
 import { useListSearch } from '@/screens/shared/lists/useListSearch';
 import { useStore } from '@/store/kit/hooks';
-import { BoardRow } from './BoardRow';
+import { BoardRow, GAP } from './BoardRow';
 
 /** The posts board. */
 export function Posts({ actions, getState, navigator }: ScreenProps) {
@@ -26,7 +28,17 @@ export function Posts({ actions, getState, navigator }: ScreenProps) {
             <List
               of={posts}
               rows={posts.data}
-              row={(post, index) => <BoardRow post={post} index={index} onPicture={show} onAd={moved} {...context} />}
+              row={(post) => <BoardRow post={post} onPicture={show} {...context} />}
+              ad={(place) =>
+                place === 0 ? (
+                  // A video ad checks whether it is in view.
+                  <View onLayout={moved}>
+                    <FeedAd place="homeInfeed" screen="posts" marginTop={GAP} />
+                  </View>
+                ) : (
+                  place === 1 && <AdBanner place="homeFeedBanner" margin={{ top: GAP }} />
+                )
+              }
               empty={{ title: 'emptyPostsTitle', content: 'emptyPostsContent', button: 'emptyPostsButtonText' }}
               onAdd={() => navigator.showBottomModal('PostModal')}
               onRefresh={actions.refreshPosts}
