@@ -90,8 +90,35 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
   await press(page, 'Back');
   await page.getByText(first).waitFor({ state: 'detached' });
   assert.ok(await isInPlace(next));
+  await next.hover();
   for (let i = 0; i < 20; i++) await page.mouse.wheel(0, -600);
-  await sees(page, 'Just posted');
+  await rowAt(0, 'Just posted').waitFor();
+
+  // One that comes while the list is at its top is in view there, and moves none when the list is scrolled down later.
+  const addPost = async (newTitle: string) => {
+    for (const { id } of store.where('posts', { title: 'Just posted' }))
+      store.add('likes', { teamId, about: 'post', aboutId: id, userId });
+    store.add('posts', { teamId, userId, title: newTitle, content: '' });
+    await rowAt(1, 'Just posted').getByText('Just posted').click();
+    await page.getByRole('heading', { name: 'Post', exact: true }).waitFor();
+    await press(page, 'Back');
+  };
+  await addPost('Newer');
+  const scrolled = await rowAt(0, 'Newer').evaluate(async (element) => {
+    let list = element.parentElement!;
+    while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement!;
+    for (let i = 0; i < 15; i++) {
+      list.scrollTop += 20;
+      await new Promise(requestAnimationFrame);
+    }
+    return list.scrollTop;
+  });
+  assert.equal(scrolled, 300);
+  // The ad in view stays with its post, and so does what is below it.
+  place = (await rowAt(1, 'Just posted').boundingBox())!.y;
+  await addPost('Newest');
+  await rowAt(2, 'Just posted').waitFor();
+  assert.ok(await isInPlace(rowAt(2, 'Just posted')));
 }
 
 /** Each row of a long list comes once and in its order, also after a pull to refresh. */

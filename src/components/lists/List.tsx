@@ -92,12 +92,12 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const refreshControl = useRefreshControl(of.refreshing, onRefresh);
   const hasSearch = useDeferredValue(!!search); // deferred, because the bar can appear during a scroll
   const keptPlace = useKeptPlace<RowEntry<T> | TitleEntry<T, Extra>>(!!search?.text);
-  const placeOf = useAdPlaces((props.ad && rows) || [], keptPlace.maintainVisibleContentPosition);
+  const placeOf = useAdPlaces((props.ad && rows) || [], keptPlace);
   const entries = useSameRows(
     rows ? entriesOf(rows, '', placeOf) : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group)),
     onEnd ? [of.refreshing, ...(rows ? [rows] : (groups ?? []).map((group) => group.rows))] : [],
   );
-  useExactPlace(keptPlace, entries);
+  const exactPlace = useExactPlace(keptPlace, entries);
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
@@ -136,7 +136,9 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
         <LateArea rows={entries.map(({ key }) => key)} search={search?.text}>
           <FlashList
             key={search?.text ? 'found' : 'all'} // resets the scroll position when a search starts or ends
-            {...keptPlace}
+            ref={keptPlace.ref}
+            maintainVisibleContentPosition={keptPlace.maintainVisibleContentPosition}
+            onCommitLayoutEffect={exactPlace?.follow}
             getItemType={(entry) => ('group' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
             data={entries}
             style={s.column}
@@ -170,7 +172,13 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
             }
             contentContainerStyle={onAdd || props.hasActionButton ? s.aboveAddButton : undefined}
             refreshControl={refreshControl}
-            onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
+            onScroll={
+              (onScroll || exactPlace) &&
+              (({ nativeEvent }) => {
+                exactPlace?.look();
+                onScroll?.(nativeEvent.contentOffset.y);
+              })
+            }
             onEndReached={hasFailed ? undefined : onEnd}
             onEndReachedThreshold={SCREENS_AHEAD}
             keyboardShouldPersistTaps="handled"

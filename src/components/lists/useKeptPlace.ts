@@ -2,6 +2,7 @@ import type { FlashListRef } from '@shopify/flash-list';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Platform } from 'react-native';
 
+const isWeb = Platform.OS === 'web';
 const never = { disabled: true };
 /** Whoever has scrolled the first row no further out of view than this is at the top. */
 const TOP_HEIGHT = 48;
@@ -9,64 +10,97 @@ const TOP_HEIGHT = 48;
 /**
  * For a `FlashList`: at its top, new rows come into view. Further down, what is in view stays in its place when rows above
  * it come or go, unless the user is searching. The list reads the setting when it lays out its rows, so that scrolling
- * renders nothing for it.
+ * renders nothing for it. In browsers, where the list would jump when it is scrolled down after that, `useExactPlace` does it.
  */
 export function useKeptPlace<Row>(isSearching: boolean) {
   const ref = useRef<FlashListRef<Row>>(null);
   const [unlessAtTop] = useState(() => ({
     get disabled() {
       const list = ref.current;
-      return !list || list.getAbsoluteLastScrollOffset() - list.getFirstItemOffset() <= TOP_HEIGHT;
+      return !list || scrollOffsetOf(list) - list.getFirstItemOffset() <= TOP_HEIGHT;
     },
   }));
-  const maintainVisibleContentPosition = isSearching ? never : unlessAtTop;
-  return { ref, maintainVisibleContentPosition };
+  const setting = isSearching ? never : unlessAtTop;
+  return { ref, setting, maintainVisibleContentPosition: isWeb ? never : setting };
 }
 
 interface Place {
   key: string;
-  /** How far its top edge is above that of the view. */
+  /** Of the row's top edge, in the list. */
+  y: number;
+  /** How far that edge is above that of the view. */
   offset: number;
   isOutOfView: boolean;
 }
 
 /**
- * In browsers the list misses its place when many rows come at once, since it scrolls before it has measured them all. It
- * also follows the first row in view when that moves alone, as an event with a new date does.
+ * In browsers: keeps the first row in view in its place when others come, go, or change their height. It also stays when it
+ * moves alone, as an event with a new date does. Returns the list's handlers for this.
  */
 export function useExactPlace<Row extends { key: string }>(
-  { ref, maintainVisibleContentPosition: setting }: ReturnType<typeof useKeptPlace<Row>>,
+  { ref, setting }: ReturnType<typeof useKeptPlace<Row>>,
   rows: readonly Row[],
 ) {
-  const last = useRef<{ rows: readonly Row[]; places: Place[] }>({ rows, places: [] });
+  const shown = useRef(rows);
+  /** Of the rows in view, and the one below. None at the top. */
+  const places = useRef<Place[]>([]);
+  const target = useRef<{ index: number; offset: number }>(undefined);
+
+  const look = () => {
+    const list = ref.current;
+    places.current = [];
+    if (!list || setting.disabled) return;
+    const top = scrollOffsetOf(list) - list.getFirstItemOffset();
+    const bottom = top + list.getWindowSize().height;
+    let index = Math.max(0, list.computeVisibleIndices().startIndex);
+    while (index && list.getLayout(index)!.y > top) index--;
+    for (const { key } of shown.current.slice(index)) {
+      const { y, height } = list.getLayout(index++)!;
+      const isOutOfView = y >= bottom;
+      if (y + height > top) places.current.push({ key, y, offset: top - y, isOutOfView });
+      if (isOutOfView) return;
+    }
+  };
+
+  /** Rows have been measured, and stand in their places. */
+  const follow = () => {
+    const list = ref.current;
+    if (!list || list.props.data !== shown.current) return;
+    const node = list.getScrollableNode() as HTMLElement;
+    const [first] = places.current;
+    if (target.current) {
+      const { index, offset } = target.current;
+      node.scrollTop = list.getFirstItemOffset() + list.getLayout(index)!.y + offset;
+    } else if (first) {
+      const { y } = list.getLayout(shown.current.findIndex(({ key }) => key === first.key)) ?? first;
+      if (y !== first.y) node.scrollTop += y - first.y; // the user may be scrolling
+    }
+    look();
+  };
+
   useLayoutEffect(() => {
-    if (Platform.OS !== 'web') return undefined;
-    const { rows: before, places } = last.current;
+    const before = shown.current;
+    shown.current = rows;
+    if (!isWeb || before === rows) return;
     // The row that has moved least among the others stays in its place. Added and deleted rows don't count.
     const [oldOrder, newOrder] = [commonKeys(before, rows), commonKeys(rows, before)];
     const moveOf = ({ key, isOutOfView }: Place) =>
       Math.abs(newOrder.indexOf(key) - oldOrder.indexOf(key)) + Number(isOutOfView);
-    const [kept] = places.filter(({ key }) => newOrder.includes(key)).sort((a, b) => moveOf(a) - moveOf(b));
+    const [kept] = places.current.filter(({ key }) => newOrder.includes(key)).sort((a, b) => moveOf(a) - moveOf(b));
     const index = rows.findIndex(({ key }) => key === kept?.key);
-    if (kept && rows.slice(0, index + 1).some(({ key }, i) => key !== before[i]?.key))
-      void ref.current?.scrollToIndex({ index, viewOffset: kept.offset, animated: false });
-    return () => {
-      const list = ref.current;
-      last.current = { rows, places: [] };
-      if (!list || setting.disabled) return;
-      const { startIndex, endIndex } = list.computeVisibleIndices();
-      const y = list.getAbsoluteLastScrollOffset() - list.getFirstItemOffset();
-      const places = rows.slice(startIndex, endIndex + 2).flatMap(({ key }, i): Place[] => {
-        const layout = list.getLayout(startIndex + i); // a list that has become shorter has none for its last rows
-        return layout ? [{ key, offset: y - layout.y, isOutOfView: startIndex + i > endIndex }] : [];
-      });
-      // A row may have had an ad below its card, which stays at the top of the list. So the second row in view comes first if
-      // it begins in the upper half. The one below the view is for when all in view have moved away.
-      if (places[1] && -places[1].offset < list.getWindowSize().height / 2) places.unshift(...places.splice(1, 1));
-      last.current.places = places;
-    };
-  }, [ref, rows, setting]);
+    if (!kept || rows.slice(0, index + 1).every(({ key }, i) => key === before[i]?.key)) return;
+    target.current = { index, offset: kept.offset };
+    // Draws the rows around it at once, in several steps.
+    void ref.current?.scrollToIndex({ index, viewOffset: kept.offset, animated: false });
+    queueMicrotask(() => {
+      target.current = undefined;
+    });
+  }, [ref, rows]);
+  return isWeb ? { follow, look } : undefined;
 }
+
+const scrollOffsetOf = <Row>(list: FlashListRef<Row>) =>
+  isWeb ? (list.getScrollableNode() as HTMLElement).scrollTop : list.getAbsoluteLastScrollOffset();
 
 /** The keys of the rows that are also among the others. */
 const commonKeys = <Row extends { key: string }>(rows: readonly Row[], others: readonly Row[]) => {
