@@ -34,7 +34,7 @@ export function closePopupsWithTheirScreens(host: Host) {
   });
 }
 
-/** The app goes on in another team, or without one. Whoever has deleted a team themselves knows. */
+/** For who was removed from the current team, or has left it: the app goes on in another, or without one. */
 export function tellLostMembership({ store }: Host) {
   store.watch(({ currentTeam: { id, name = '' }, myTeams: before }, { myTeams: after }, _, { isOfRequest }) => {
     const isIn = ({ data }: typeof after) => data.some((team) => team.id === id);

@@ -258,6 +258,8 @@ test('whoever leaves their only team finds the way to another, and nothing of th
   await press('Delete Directly');
   await pressOk();
   await screen.findByText('Create or Search Teams');
+  await screen.findByText('You are no longer in the team “Alder Park Comets”.');
+  await press('Dismiss');
   const { currentTeam, teamMembers, posts } = getState();
   expect([currentTeam, teamMembers.loaded, posts.data]).toEqual([{}, false, []]);
   expect(JSON.stringify(screen.toJSON())).not.toMatch('Alder Park');
