@@ -81,12 +81,15 @@ describe('a recap', () => {
   });
 });
 
-test('what the other one enters appears on the open page by itself', async () => {
+test('what the other one enters appears on the open page by itself, and loads what depends on it once', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
   const { ids } = await openGame(FUTSAL);
   await screen.findByLabelText('FT 3 - 1');
+  standIn.calls.length = 0;
   store.add('goals', { ...ids, period: 1, time: 19 });
   await screen.findByLabelText('FT 4 - 1');
+  await act(() => new Promise((done) => setTimeout(done, 200)));
+  expect(standIn.calls.filter((call) => /getGameMostValuablePlayers/.test(call))).toHaveLength(1);
   interval.restore();
 });
 

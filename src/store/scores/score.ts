@@ -34,12 +34,10 @@ function fetchDetails(actions: Actions, { currentTeam }: RootState, gameId: numb
 const isOtherEventOpen = (s: RootState, gameId: number) => !!currentEventId(s) && currentEventId(s) !== gameId;
 
 /** The open score was changed by something that no write has named. What else shows it follows. */
-export const shareScore =
-  (): Thunk<void> =>
-  (_, getState, _actions, { freshness }) => {
-    const { data } = getState().score;
-    freshness.changed(['score'], { subject: data?.id, reply: data, key: 'score' });
-  };
+const shareScore: Thunk<void> = (_, getState, _actions, { freshness }) => {
+  const { data } = getState().score;
+  freshness.changed(['score'], { subject: data?.id, reply: data, key: 'score' });
+};
 
 const fetchDetailsIfOpen =
   ({ gameId }: { gameId: number }): Thunk =>
@@ -74,7 +72,7 @@ export const fetchScore = (gameId?: number, withoutCreateNew = false): Thunk =>
     sendAgain: storedScoreRequest(gameId).send,
     async then(record, _, dispatch, before) {
       if (!before.score.loading) return; // loaded again, as its details are, by themselves
-      if (record.new) dispatch(shareScore()); // the request may have created it
+      if (record.new) dispatch(shareScore); // the request may have created it
       await dispatch(fetchDetailsIfOpen(record));
     },
   });
@@ -131,6 +129,24 @@ export const refreshScore = (gameId?: number): Thunk =>
     ...storedScoreRequest(gameId),
   });
 
+/** The same to see what others have entered. If they have, the game's settings and MVPs may have changed too. */
+export const followScore =
+  (gameId: number): Thunk =>
+  (dispatch, getState) => {
+    const request = storedScoreRequest(gameId);
+    return dispatch(
+      read(score, {
+        ...refreshActions,
+        ...request,
+        // At once, so that what a list of scores has already marked as outdated isn't loaded twice.
+        then(record, actions, scoped, before) {
+          if (getState().score.data !== before.score.data) scoped(shareScore);
+          return request.then(record, actions, scoped, before);
+        },
+      }),
+    );
+  };
+
 /** Begins a new score for a game whose score was deleted, with the same lineup. Saving that creates the score. */
 export const restartScore =
   ({ gameId, lineups = [] }: LoadedScore): Thunk =>
@@ -144,5 +160,5 @@ export const fetchScoreWithEvents =
   (gameId: number): Thunk =>
   async (dispatch, _, actions) => {
     await actions.reloadScore(gameId);
-    dispatch(shareScore());
+    dispatch(shareScore);
   };

@@ -48,13 +48,10 @@ export function useOwnScore(
     useOwnRecord('event', gameId, { load: () => context.actions.fetchGameWithDetails(gameId) }),
   ].every(Boolean);
   const { isInView } = useContext(VisibilityContext);
-  useOtherScorers(async () => {
+  useOtherScorers(() => {
     const { score, scoreEntry } = context.getState();
     const isBusy = score.loading || scoreEntry.savingCount > 0; // it is loaded after that
-    if (isBusy || isGone(score.error) || !isInView()) return;
-    await context.actions.refreshScore(gameId);
-    // The game's settings and MVPs may have changed too.
-    if (context.getState().score.data !== score.data) context.actions.shareScore();
+    if (!isBusy && !isGone(score.error) && isInView()) return context.actions.followScore(gameId);
   });
   const score = useStore((s) => s.score.data);
   const { isReady, error } = useStore((s) => {
