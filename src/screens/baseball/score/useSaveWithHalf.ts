@@ -28,23 +28,19 @@ export function useSaveWithHalf(
   { gameId, half, savedHalf, slice }: Half,
   options: SaveOptions<unknown>,
 ) {
-  const isChanged = half !== savedHalf;
-  /** A save of the settings has failed. The server may have stored them all the same. */
-  const isUnsure = () => {
-    const { formOriginal } = getState().baseballGameSettings;
-    return !!formOriginal && formOriginal.half === undefined;
-  };
   function saveHalf() {
-    const wasUnsure = isUnsure();
-    actions.setBaseballGameSettingsFormData(gameId);
-    actions.change('baseballGameSettings.formData.half', half);
-    if (wasUnsure) actions.change('baseballGameSettings.formOriginal.half', undefined);
     const { scoreForm, gameFinalScore } = getState();
     const runs = slice === 'scoreForm' ? scoreForm.data : gameFinalScore.formData;
+    actions.setBaseballGameSettingsFormData(gameId);
+    actions.change('baseballGameSettings.formData.half', half);
+    // An attempt that failed may have stored the other.
+    if (getState()[slice].keptRuns) actions.change('baseballGameSettings.formOriginal.half', undefined);
     actions.change(`${slice}.keptRuns`, runs);
     return actions.updateBaseballGameSettings(gameId, runs);
   }
-  const send = () => (isChanged || isUnsure() ? sendTogether(() => [saveHalf(), options.send()]) : options.send());
+  const isChanged = half !== savedHalf;
+  const send = () =>
+    isChanged || getState()[slice].keptRuns ? sendTogether(() => [saveHalf(), options.send()]) : options.send();
   const { save } = useSave({ ...options, send });
   return () =>
     isChanged && savedHalf !== undefined ? confirm(t('confirmChangingTopOrBottom'), save, { danger: true }) : save();
