@@ -47,6 +47,9 @@ export function createRecorder(actions: Actions) {
   const notice = createObservable<Notice | undefined>(undefined);
   const failures = createObservable<readonly PlayFailure[]>([]);
   const writes = new Set<Promise<unknown>>();
+  /** The plays that another scorer's may have been taken for. One message names them all, so as to leave room. */
+  let doubts: string[] = [];
+  let hideDoubts = () => {};
   /** Set once the counter has closed. */
   let afterLateWrite: (() => unknown) | undefined;
 
@@ -56,6 +59,15 @@ export function createRecorder(actions: Actions) {
       writes.delete(write);
       if (!writes.size) afterLateWrite?.();
     });
+  }
+
+  function showDoubt(name: string) {
+    hideDoubts();
+    doubts = [...doubts, name];
+    const onHide = () => {
+      doubts = [];
+    };
+    hideDoubts = showSnackbar('label.mayBeMissing', { detail: doubts.join(', '), stays: true, onHide });
   }
 
   function showBriefly(next: Notice) {
@@ -106,7 +118,6 @@ export function createRecorder(actions: Actions) {
         send(() => actions.deleteScoreEntry({ ...entryTarget(game, kind, form), isLive: true }, id), announceCancelled);
     }
 
-    const onDoubt = () => showSnackbar(t('label.mayBeMissing', { name: texts.summary }), { stays: true });
     function onSaved(id: number) {
       savedId = id;
       if (isAnnounced()) showBriefly({ key, text: texts.added, cancel });
@@ -114,7 +125,12 @@ export function createRecorder(actions: Actions) {
 
     notice.set({ key, text: t('label.savingNamed', { name: texts.summary }), cancel });
     send(
-      () => saveEntry(actions, game, kind, form, { isCancelled: () => isCancelled, onSaved, onDoubt }),
+      () =>
+        saveEntry(actions, game, kind, form, {
+          isCancelled: () => isCancelled,
+          onSaved,
+          onDoubt: () => showDoubt(texts.summary),
+        }),
       () => savedId || announceCancelled(),
     );
   }

@@ -362,7 +362,7 @@ describe('another scorer', () => {
     expect(stats()).toHaveLength(4);
   });
 
-  const MAY_BE_MISSING = /another scorer entered .* one may be missing/;
+  const MAY_BE_MISSING = /another scorer entered the same, one may be missing/;
   test('who enters an equal play just as one doesn’t arrive may have the only one, which is said', async () => {
     const { press, game, idle } = await openCounter();
     await press(`Block: ${THEM}`);
@@ -375,6 +375,7 @@ describe('another scorer', () => {
     await enterBlock(game);
     answer();
     await sees(MAY_BE_MISSING);
+    await sees(`Block · ${THEM} · 1H`);
     expect(stats()).toHaveLength(3);
   });
 
