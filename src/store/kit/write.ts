@@ -170,16 +170,12 @@ export const write =
           return history.savedRecords.has(key) && (!draft || history.savedRecords.get(key) !== draft.name);
         };
         const send = options.send as Send<T, Ok>;
-        const sendWith = (info: Pick<SendInfo, 'mayBeStored'>) =>
-          getReply<unknown>(
-            context,
-            scope,
-            (s, readReply) => send(s, readReply, { targets, attempts, isUnchanged, isSaved, ...info }),
-            state,
-          );
-        let result = await sendWith({ mayBeStored });
+        const info = { targets, mayBeStored, attempts, isUnchanged, isSaved };
+        const sendWith = (it: SendInfo) =>
+          getReply<unknown>(context, scope, (s, readReply) => send(s, readReply, it), state);
+        let result = await sendWith(info);
         if (options.canRepeat && !result.ok && isPassing(result.error) && scope.isSameSession())
-          result = await sendWith({ mayBeStored: true });
+          result = await sendWith({ ...info, mayBeStored: true });
         if (!result.ok && options.removes && isGone(result.error)) return { ok: true, data: undefined };
         if (result.ok) {
           for (const it of unanswered) context.unansweredWrites.delete(it);
