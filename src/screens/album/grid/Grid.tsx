@@ -7,6 +7,7 @@ import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { ListScrollView } from '@/components/layout/ScrollView';
 import { Cell } from '@/components/lists/Cell';
+import { useExactPlace, useKeptPlace } from '@/components/lists/useKeptPlace';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { useSameRows } from '@/components/lists/useSameRows';
 import { layoutMetrics } from '@/theme/layoutMetrics';
@@ -69,6 +70,8 @@ export function Grid<T extends { id: number | string }>({
   const refresh = onRefresh && (() => void (of.refreshing || onRefresh()));
   const refreshControl = useRefreshControl(of.refreshing, refresh);
   const entries = useSameRows(sections.flatMap(toEntries), [of.refreshing]);
+  const keptPlace = useKeptPlace<Entry<T>>(false);
+  const exactPlace = useExactPlace(keptPlace, entries);
   const headerIndices = entries.flatMap(({ title }, index) => (title ? [index] : []));
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   if (of.loading) return <LoadingSpinner />;
@@ -97,7 +100,10 @@ export function Grid<T extends { id: number | string }>({
           )
         }
         stickyHeaderIndices={header && headerIndices}
-        maintainVisibleContentPosition={{ disabled: true }} // it would keep new files out of view, above the top
+        ref={keptPlace.ref}
+        maintainVisibleContentPosition={keptPlace.maintainVisibleContentPosition}
+        onCommitLayoutEffect={exactPlace?.follow}
+        onScroll={exactPlace?.look}
         ListFooterComponent={hasMoreFailed ? <Button text="retry" type="flat" onPress={() => onEnd()} /> : undefined}
         contentContainerStyle={s.content}
         refreshControl={refreshControl}
