@@ -18,9 +18,9 @@ import { GameSummary } from './GameSummary';
 import { ScoreBoard } from './ScoreBoard';
 
 /** The wizard's summary of the game. Its NEXT saves the recap of the step before. */
-export const KeepScoreConfirm: Screen = (props) => {
+export const KeepScoreConfirm: Screen<{ gameId?: number }> = (props) => {
   const { actions, getState, navigator, route } = props;
-  const [gameId] = useState(() => currentEventId(getState()));
+  const [gameId] = useState(() => route.gameId ?? currentEventId(getState()));
   const [recap] = useState(() => getState().scoreForm.data.recap);
   const { game: stored, placeholder } = useGame(props, gameId);
   // The editor shares the score form: it takes the recap out, and leaves its own edits in when it is closed unsaved.
@@ -29,7 +29,7 @@ export const KeepScoreConfirm: Screen = (props) => {
     if (saved?.gameId === gameId) actions.setScoreFormData(saved);
     if (getState().scoreForm.data.gameId === gameId) actions.change('scoreForm.data.recap', recap);
   });
-  const { save } = useScoreStep(props, 'confirm');
+  const { save } = useScoreStep(props, 'confirm', gameId);
   useTopBar({ right: [{ text: 'nextNavButton', disabled: !stored }], onPressAction: save });
   if (!stored) return placeholder;
   // NEXT makes this the result, also if it is 0–0 because nothing was entered.

@@ -8,15 +8,15 @@ import { useScoreStep } from '@/screens/shared/scores/wizardSteps';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
 import { scoreEdits } from '@/store/scores/scoreForm';
-import { useSavedGame } from './useSavedGame';
+import { type SavedGameParams, useSavedGame } from './useSavedGame';
 
 /** The sport's score editor: a step of the wizard, or the page that a play-by-play wizard ends on. */
-export const KeepScore: Screen = (context) => {
+export const KeepScore: Screen<SavedGameParams> = (context) => {
   const { actions, getState, navigator, route } = context;
-  const { score, placeholder } = useSavedGame(context);
+  const { gameId, score, placeholder } = useSavedGame(context);
   const family = useStore(({ currentTeam }) => sportFamily(currentTeam));
   const isLoading = useStore((state) => !!state.score.loading);
-  const { save, goOn } = useScoreStep(context, 'editor');
+  const { save, goOn } = useScoreStep(context, 'editor', gameId);
 
   function next() {
     if (!score) return;

@@ -16,10 +16,10 @@ import { SharingSection } from '@/screens/shared/publishing/SharingSection';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
-import { useSavedGame } from './useSavedGame';
+import { type SavedGameParams, useSavedGame } from './useSavedGame';
 
 /** The last step: saves who can see the game. Then live scoring begins, or the wizard is complete. */
-export const KeepScoreSharingOption: Screen = (context) => {
+export const KeepScoreSharingOption: Screen<SavedGameParams> = (context) => {
   const { actions, getState, navigator, route } = context;
   const { gameId, score } = useSavedGame(context);
   const { mainText } = useTheme();
@@ -30,7 +30,7 @@ export const KeepScoreSharingOption: Screen = (context) => {
   function finish() {
     const state = getState();
     if (sportFamily(state.currentTeam).hasInnings) return navigator.push('baseballScore', { gameId });
-    return isPlayByPlay(state) ? navigator.push('generalSportsModeSelectScore') : setComplete(true);
+    return isPlayByPlay(state) ? navigator.push('generalSportsModeSelectScore', { gameId }) : setComplete(true);
   }
   const { save } = useSave({
     keys: ['event', 'teamMembers.players', 'opponentMembers.players', 'scoreForm'], // of all steps: it completes them

@@ -7,13 +7,13 @@ import { getNextStep, getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen } from '@/navigation/screen';
 import { canWriteRecap } from '@/screens/shared/scores/canWriteRecap';
 import { useNextButton, useScoreStep } from '@/screens/shared/scores/wizardSteps';
-import { useSavedGame } from './useSavedGame';
+import { type SavedGameParams, useSavedGame } from './useSavedGame';
 
 /** The editor step has filled the score form. Where a confirmation follows, that saves the recap. */
-export const KeepScoreWriteRecap: Screen = (context) => {
+export const KeepScoreWriteRecap: Screen<SavedGameParams> = (context) => {
   const { getState, route } = context;
-  const { score } = useSavedGame(context);
-  const { save, goOn } = useScoreStep(context, 'recap');
+  const { gameId, score } = useSavedGame(context);
+  const { save, goOn } = useScoreStep(context, 'recap', gameId);
   useNextButton(() => {
     Keyboard.dismiss();
     if (getNextStep(getState(), 'recap')?.step === 'confirm') return goOn();

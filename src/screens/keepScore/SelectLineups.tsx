@@ -8,15 +8,15 @@ import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { pushNextStep } from '@/screens/shared/scores/wizardSteps';
 import { useStore } from '@/store/kit/hooks';
 import { LineupPicker } from './LineupPicker';
-import { useSavedGame } from './useSavedGame';
+import { type SavedGameParams, useSavedGame } from './useSavedGame';
 
 /** Unsaved ticks are kept in `teamMembers.players`, so that they outlast going back and other interruptions. */
 const useTicks = () => useStore(({ teamMembers }) => teamMembers.players).map((it) => ({ selected: true, ...it }));
 
 /** The wizard's step. */
-export const KeepScoreSelectLineups: Screen = (context) => {
+export const KeepScoreSelectLineups: Screen<SavedGameParams> = (context) => {
   const { actions, route } = context;
-  const { score, placeholder } = useSavedGame(context);
+  const { gameId, score, placeholder } = useSavedGame(context);
   const ticks = useTicks();
   return (
     <>
@@ -31,7 +31,7 @@ export const KeepScoreSelectLineups: Screen = (context) => {
           isStep
           onSaved={() => {
             actions.setSelectedPlayers([]);
-            return pushNextStep(context, 'lineups');
+            return pushNextStep(context, 'lineups', gameId);
           }}
         />
       ) : (

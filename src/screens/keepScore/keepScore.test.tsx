@@ -306,6 +306,25 @@ test.each([5, 4])(
   },
 );
 
+test('a step whose code is still loading when a link opens another game belongs to its own game', async () => {
+  await markGuidesSeen();
+  const { open, press, sees, user } = await openTeam(RUGBY);
+  const [other, own] = store.rows('scores');
+  await open('score', { gameId: other!.eventId });
+  await sees('Lineups');
+  await open('generalSportsKeepScore', { gameId: own!.eventId });
+  await press('NEXT');
+  await user.type(await screen.findByLabelText('Wrap up how the game went'), 'Muddy');
+  await press('NEXT');
+  await press(/^Privacy/);
+  await user.press(await screen.findByRole('radio', { name: /^Followers/ }));
+  await press('DONE');
+  await sees('Score successfully added');
+  expect(store.get('scores', own!.id)?.recap).toMatch(/Muddy$/);
+  expect(store.get('events', own!.eventId)?.publishLevel).toBe('fan');
+  expect(store.get('scores', other!.id)).toEqual(other);
+});
+
 test('"Edit Game Details" keeps a game without a tournament as it is', async () => {
   const { start, goTo, press, sees, back, getState } = await openTeam(FUTSAL);
   await start();

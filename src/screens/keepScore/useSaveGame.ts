@@ -51,7 +51,7 @@ export function useSaveGame(context: ScreenContext) {
         actions.selectEvent(game);
         actions.setEventFormData();
       }
-      return pushNextStep(context, 'tournament');
+      return pushNextStep(context, 'tournament', game.id);
     },
   });
   // The save may have begun before the user went back a step and came here again.

@@ -1,16 +1,20 @@
 import { useContext, useEffect, useState } from 'react';
 import { useOnFocus } from '@/navigation/focus';
-import type { ScreenContext } from '@/navigation/screen';
+import type { ScreenProps } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { useAppStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 
+export interface SavedGameParams {
+  gameId?: number;
+}
+
 /** For the steps after the game is saved: keeps the event, its form and the score on that game. */
-export function useSavedGame(context: ScreenContext) {
-  const { actions, getState } = context;
+export function useSavedGame(context: ScreenProps<SavedGameParams>) {
+  const { actions, getState, route } = context;
   const { dispatch } = useAppStore();
-  const [gameId] = useState(() => getState().event.data.id);
+  const [gameId] = useState(() => route.gameId ?? getState().event.data.id);
   // "Edit Game Details" empties the form when it is closed. Without the game's id, it would be saved as a new game.
   useOnFocus(() => {
     const { data, formData } = getState().event;
