@@ -28,7 +28,7 @@ interface TeamEntryStepProps extends ScreenProps {
 /** Picks the game's location, opponent, season or tournament. A second tap deselects, except for the opponent. */
 export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEntryStepProps) {
   const { actions, getState } = context;
-  const { fill } = useOwnForm(['event']);
+  const { fill, whenInView } = useOwnForm(['event']);
   const key = teamEntryKeyOf(kind);
   const choose = (entry: TeamEntry | undefined) => actions.change(`event.formData.${key}`, entry);
 
@@ -36,17 +36,19 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
 
   // The form has the field, even if undefined, once a choice was made. So "none" stays when the user comes back.
   // A saved game gets no default: this step is still open while "Edit Game Details" loads the same list.
+  function checkChoice() {
+    const state = getState();
+    const { formData } = state.event;
+    const { data, query } = state[`${key}s`];
+    if (formData.id || query) return;
+    const chosen = formData[key];
+    const entry = key in formData ? undefined : getDefaultEntry(kind, state);
+    if (entry) fill(() => choose(entry));
+    if (chosen && !data.some(({ id }) => id === chosen.id)) choose(undefined); // deleted in the meantime
+  }
   useTurnedTrue(
     (state) => state[`${key}s`].loaded,
-    (state) => {
-      const { formData } = state.event;
-      const { data, query } = state[`${key}s`];
-      if (formData.id || query) return;
-      const chosen = formData[key];
-      const entry = key in formData ? undefined : getDefaultEntry(kind, state);
-      if (entry) fill(() => choose(entry));
-      if (chosen && !data.some(({ id }) => id === chosen.id)) choose(undefined); // deleted in the meantime
-    },
+    () => whenInView(checkChoice), // a link's page over this one has the event slice to itself
   );
   useTurnedTrue(
     (state) => state[key].created,

@@ -220,15 +220,20 @@ test('going back and forth keeps every choice, also "none", and never makes a se
   expect(newGames()).toMatchObject([{ title: 'vs Zebras', locationId: 0, seasonId: 0 }]);
 });
 
-test('a step waits for its list, whose first row it proposes', async () => {
-  const { start, goTo, press, sees, user, newGames } = await openTeam(RUGBY);
+test('a step waits for its list, whose first row it proposes, also if a link covers it meanwhile', async () => {
+  await markGuidesSeen();
+  const { start, goTo, press, sees, user, back, newGames } = await openTeam(RUGBY);
   await start();
   await goTo(3);
   const release = standIn.holdNext(/GET .*seasons$/);
   await press('NEXT');
   await sees('Add Score (4/9)');
   await user.press(screen.getByText('NEXT'));
+  const { id, teamId } = store.rows('events')[0]!;
+  await act(async () => tapPush({ teamId: String(teamId), type: 'events', id: String(id) }));
   await act(async () => release());
+  await untilQuiet();
+  await back();
   await sees('Add Score (4/9)');
   await goTo(6);
   expect(nameOf('seasons', newGames()[0]!.seasonId)).toBe('This season');
