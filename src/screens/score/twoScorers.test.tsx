@@ -8,6 +8,7 @@ const { store } = standIn;
 
 const FUTSAL = 2;
 const RUGBY = 46;
+const VOLLEYBALL = 1000;
 const RECAP_INPUT = 'Wrap up how the game went';
 
 const memberId = (name: string) => store.find('members', { name })!.id;
@@ -79,6 +80,21 @@ describe('a recap', () => {
     await isGone(/Level at the break/);
     expect(scoreOf(gameId)).toBeUndefined();
   });
+});
+
+test('a new set keeps both sides’ points if each is saved by another scorer at the same moment', async () => {
+  const { gameId, open, press, type } = await openGame(VOLLEYBALL);
+  const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets });
+  await open('editSetScore', { gameId });
+  await press('Next Set');
+  await type('Opponent', '20');
+  const answer = standIn.holdNext(/PUT .*boxScores/);
+  await press('SAVE');
+  await waitFor(() => expect(scoreOf(gameId)!.boxScores[2]).toEqual([0, 20]));
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [10, 0]) });
+  answer();
+  await waitFor(() => expect(scoreOf(gameId)!.boxScores[2]).toEqual([10, 20]));
 });
 
 test('what the other one enters appears on the open page by itself, and loads what depends on it once', async () => {

@@ -70,7 +70,8 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
         read: async () => (await readFormScore(s, readReply))[list] ?? [],
         merge: (stored) => toPeriodsBody(withEditedPeriods(stored, data[list], original[list])),
         send: (periods) => put(formPath(s, '/boxScores'), periods),
-        partsOf: (periods) => periods.flat(), // each side's points of each period
+        // Each side's points of each period. Whoever enters the first ones of a period makes the other side's 0.
+        partsOf: (periods) => periods.flat().map((points) => points ?? 0),
       });
     },
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
