@@ -100,7 +100,7 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
       async load(s, readReply) {
         const stored = await readReply(readFinalScore(s, gameId));
         if (s.gameFinalScore.formOriginal?.id && !stored.id) throw scoreDeleted(); // it isn't to come back
-        return stored;
+        return withKeptRuns(stored, s.gameFinalScore.keptRuns);
       },
       send: (s, { stored }) => send(s, gameId, { ...s.gameFinalScore.formData, id: stored.id }),
     }),

@@ -294,6 +294,22 @@ test.each([
   },
 );
 
+test('a corrected final score keeps the other team’s runs if the reply to who bats first is lost', async () => {
+  const { openScore, gameId, press, saved, user, actions } = await scoreGame({ score: { us: 2, opponent: 5 } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  await user.press(await screen.findByRole('radio', { name: /^Harbor Hawks/ }));
+  await act(async () => actions.change('gameFinalScore.formData.usRun', '4'));
+  await press('SAVE');
+  standIn.failNext(/PUT .*baseballGameSettings/, 'replyLost');
+  await press('OK');
+  await press('Retry');
+  await untilQuiet();
+  expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false);
+  expect(saved()).toMatchObject({ us: 4, opponent: 5 });
+});
+
 test.each([
   ['Edit Final Score', 'radio', /^Harbor Hawks/, /^Harbor Hawks, Top/],
   ['Edit Scoreboard', 'button', /^Top \/ Bottom/, /^Top \/ Bottom.*Bottom$/],
