@@ -14,7 +14,7 @@ interface MergedWrite<Value, Reply> {
 type Parts = Readonly<Record<string, unknown>>;
 
 const MAX_REPEATS = 2;
-const MAX_WAIT_MS = 300;
+const MAX_WAIT_MS = 1000;
 
 /**
  * For what several people save at the same moment. Each reads it, merges and sends the whole, so the last one can undo
