@@ -99,7 +99,7 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
     for (const { id } of store.where('posts', { title: 'Just posted' }))
       store.add('likes', { teamId, about: 'post', aboutId: id, userId });
     store.add('posts', { teamId, userId, title: newTitle, content: '' });
-    await rowAt(1, 'Just posted').getByText('Just posted').click();
+    await rowAt(1, 'Just posted').getByText('Just posted').dispatchEvent('click'); // without scrolling
     await page.getByRole('heading', { name: 'Post', exact: true }).waitFor();
     await press(page, 'Back');
   };
