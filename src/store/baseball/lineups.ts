@@ -164,6 +164,7 @@ export const restoreBaseballLineups =
         input: () => [],
         with: { sent: selectLineup(getState(), side).data },
         failureText: 'notSaved.restoredLineup',
+        canRepeat: true,
         need: currentTeamId,
         async send(s, readReply) {
           const path = side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups';

@@ -233,6 +233,7 @@ test.each([
   ['NEXT', 'the session ends'],
   ['NEXT', 'the connection is lost'],
   ['SAVE', 'the session ends'],
+  ['SAVE', 'a reply is lost'],
 ])('%s has everybody bat if %s while a lineup with a designated hitter is being restored', async (button, cut) => {
   const { open, game, choose, press, savedLineup, actions } = await manageGame({
     saved: [['Cy Diaz', 1, 1]],
@@ -257,8 +258,11 @@ test.each([
     await openLineup('Lee');
   } else {
     standIn.failNext(/GET .*baseballLineups/, 'offline');
+    const isLost = cut === 'the connection is lost';
+    if (isLost) standIn.failNext(/GET .*restoreBaseballLineups/, 'offline');
     reply();
-    await screen.findByText('The previous lineup was not restored.');
+    if (isLost) await screen.findByText('The previous lineup was not restored.');
+    else await screen.findByRole('button', { name: 'Move Lee' });
   }
   await press(button);
   if (button === 'NEXT') await press('NEXT'); // with the positions
@@ -379,7 +383,7 @@ test('a failed restore offers another try only if that can help, and only until 
   expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
   await press('Dismiss');
 
-  standIn.failNext(/GET .*restoreBaseballLineups/, 'offline');
+  for (let attempt = 0; attempt < 2; attempt++) standIn.failNext(/GET .*restoreBaseballLineups/, 'offline');
   await choose('Restore from Previous Lineups');
   await screen.findByRole('button', { name: 'Retry' });
   await remove(/^1.*Cy Diaz/);
