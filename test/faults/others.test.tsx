@@ -113,6 +113,7 @@ const member = [...teamSettings, /^Members/, /^Team Members/, /^Cy Diaz/, 'Edit'
 const comets = { name: 'Alder Park Comets' };
 const description = 'We play on Sundays';
 const ann = { email: 'ann@example.com' };
+const picnic = { title: 'Season picnic' };
 
 describe('fields of a record', () => {
   const offers = ['Events', 'List', 'Offers', 'More actions: Friendly'];
@@ -124,6 +125,20 @@ describe('fields of a record', () => {
     event: {
       steps: ['Events', 'List', /^Season picnic/, 'More actions', 'Edit', { Title: 'Barbecue' }, 'SAVE'],
       ...record('events', { title: 'Season picnic' }, { title: 'Barbecue' }, { content: 'Bring chairs' }),
+    },
+    'an event’s notes, to which both add a line': {
+      prepare: () =>
+        store.update('events', store.find('events', picnic)!, { content: 'Who brings what?\r\n\r\nSee you!' }),
+      steps: [
+        ...['Events', 'List', /^Season picnic/, 'More actions', 'Edit'],
+        ...[{ Content: 'Who brings what?\nAnn: salad\n\nSee you!' }, 'SAVE'],
+      ],
+      theirs: () =>
+        store.update('events', store.find('events', picnic)!, {
+          content: 'Who brings what?\r\nLee: drinks\r\n\r\nSee you!',
+        }),
+      stored: () => store.find('events', picnic)!.content.split('\r\n'),
+      both: ['Who brings what?', 'Lee: drinks', 'Ann: salad', '', 'See you!'],
     },
     post: {
       steps: [/^See All: Posts/, 'Dues for the summer', 'More actions', 'Edit', { Content: 'By all' }, 'SAVE'],

@@ -51,3 +51,12 @@ test('texts are their own rows; rows without ids count as one value', () => {
   ]);
   expect(mergeValue({ stored: [[9, 9]], original: [[1, 2]], edited: [[1, 3]] })).toEqual([[1, 3]]);
 });
+
+test.each([
+  ['adds a line elsewhere', 'A\nB\nC\nown', 'theirs\nA\nB\nC', 'theirs\nA\nB\nC\nown'],
+  ['takes a line out', 'A\nC', 'A\nB\nC\ntheirs', 'A\nC\ntheirs'],
+  ['changes the same line', 'A\nown\nC', 'A\ntheirs\nC', 'A\nown\nC'],
+  ['saves again what an earlier attempt has stored', 'A\nB\nC\nown', 'A\nB\nC\nown\ntheirs', 'A\nB\nC\nown\ntheirs'],
+])('who %s in notes that somebody else has changed', (_, edited, stored, expected) => {
+  expect(mergeValue({ stored, original: 'A\nB\nC', edited })).toBe(expected);
+});

@@ -77,8 +77,38 @@ export function changedKeys<Row>(original: readonly Row[], edited: readonly Row[
 export const hasKeys = (value: unknown): value is readonly unknown[] =>
   Array.isArray(value) && value.every((row) => row !== null && (!isRecord(row) || 'id' in row) && !Array.isArray(row));
 
+/** The lines from `start` to `end` that were changed, and what stands there now. */
+function changedLines(before: readonly string[], after: readonly string[]) {
+  const longest = Math.min(before.length, after.length);
+  let start = 0;
+  while (start < longest && before[start] === after[start]) start++;
+  let rest = 0;
+  while (rest < longest - start && before.at(-1 - rest) === after.at(-1 - rest)) rest++;
+  return { start, end: before.length - rest, lines: after.slice(start, after.length - rest) };
+}
+
+/** Two people may add to the same notes: both keep their lines. Where both have changed the same line, the user's counts. */
+function mergeText({ stored, original, edited }: Versions<string>): string {
+  const [before, now, after] = [original, stored, edited].map((text) => text.split(/\r?\n/)); // a sent form has \r\n
+  const theirs = changedLines(before!, now!);
+  const own = changedLines(before!, after!);
+  const isSamePlace = theirs.start === own.start && theirs.end === own.end;
+  const isStored = own.lines.length > 0 && own.lines.every((line) => theirs.lines.includes(line));
+  if (isSamePlace && isStored) return stored; // by an earlier attempt
+  const [first, second] = theirs.end <= own.start ? [theirs, own] : [own, theirs];
+  if (first.end > second.start) return edited;
+  return [
+    ...[...before!.slice(0, first.start), ...first.lines],
+    ...[...before!.slice(first.end, second.start), ...second.lines, ...before!.slice(second.end)],
+  ].join('\n');
+}
+
 /** A list whose rows have no ids counts as one value. */
 export function mergeValue(versions: Versions<unknown>): unknown {
   const { stored, original, edited } = versions;
+  if (typeof stored === 'string' && typeof original === 'string' && typeof edited === 'string') {
+    const isNotes = [stored, original, edited].some((text) => text.includes('\n'));
+    return isNotes ? mergeText({ stored, original, edited }) : edited;
+  }
   return hasKeys(stored) && hasKeys(original) && hasKeys(edited) ? mergeRows({ stored, original, edited }) : edited;
 }
