@@ -59,6 +59,7 @@ export const read =
     // A further page and a quiet reload lack each other's rows: the one that comes second is asked for again.
     const [own, other] = isFurtherPage ? ['furtherPage', 'reload'] : ['reload', 'furtherPage'];
     const hasSameRows = attempt.requestToken(other, false);
+    const isLastToEnd = attempt.requestToken(options.end ?? '', !!options.end);
     const finish = attempt.track(isWanted, furtherPageOf);
     if (context.sendReadsAfter) {
       await context.sendReadsAfter;
@@ -87,7 +88,7 @@ export const read =
       options.otherwise?.(reply.error, scope.actions, scope.dispatch);
       if (teamId && !isRecordGone && !isPassing(reply.error)) void scope.actions.checkMembership();
     }
-    if (isWanted()) emit(options.end);
+    if (isLastToEnd()) emit(options.end); // another read may have begun during `then`
   };
 
 /**

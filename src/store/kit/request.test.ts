@@ -1,6 +1,7 @@
 import { errors, isGone, NetworkError } from '@/api/errors';
 import { createStore } from './createStore';
 import type { WriteFailure } from './failures';
+import { refreshActions } from './loads';
 import { read } from './read';
 import type { ReadReply } from './request';
 import { cancelsRequests, slice, storeData, storeError } from './slice';
@@ -49,7 +50,7 @@ function setUp() {
     });
   const ofTeam = { need: (s: RootState) => s.currentTeam.id, send };
   const load = (options: object = {}) => dispatch(read(list, { begin: 'LOAD', ...ofTeam, ...options }));
-  const refresh = () => load({ begin: 'REFRESH', ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL', end: 'REFRESH_DONE' });
+  const refresh = (options: object = {}) => load({ ...refreshActions, ...options });
 
   const failures: WriteFailure[] = [];
   const lost: string[] = [];
@@ -144,6 +145,20 @@ describe('a read', () => {
     setting.calls[1]!.refuse('offline');
     await winner;
     expect(setting.shown()).toMatchObject({ loading: false, refreshing: false });
+  });
+
+  test('ends its refresh also if another load has begun during its follow-ups', async () => {
+    const { load, refresh, calls, shown } = setUp();
+    let finish = () => {};
+    const refreshing = refresh({ then: () => new Promise<void>((resolve) => (finish = resolve)) });
+    calls[0]!.answer('rows');
+    await tick();
+    const other = load();
+    calls[1]!.answer('newer');
+    await other;
+    finish();
+    await refreshing;
+    expect(shown()).toMatchObject({ loading: false, refreshing: false, data: 'newer' });
   });
 
   test('asks for each further page once, and drops them with the first page that they follow', async () => {
