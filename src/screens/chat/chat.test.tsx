@@ -202,15 +202,22 @@ describe('rooms', () => {
     expect(storedTexts(roomId)).toEqual(lines);
   });
 
-  test('a room is saved although the chat isn’t signed in yet, as in a form continued after a new sign-in', async () => {
-    standIn.failNext(/signInWithCustomToken/, 'offline');
-    const { getState, open, press } = await start();
-    await waitFor(() => expect(getState().chatSession.error).toBeTruthy());
-    await open('addChatRoom');
-    await press(/Bob Cole/);
-    await press('SAVE');
-    await waitFor(() => expect(Object.values(chat.get('rooms') ?? {})).toMatchObject([{ name: 'Ann, Bob' }]));
-  });
+  // As in a form that is continued after a new sign-in.
+  test.each(['error', 'loading'] as const)(
+    'a room is saved although the chat isn’t signed in yet (%s)',
+    async (state) => {
+      if (state === 'error') standIn.failNext(/signInWithCustomToken/, 'offline');
+      const signIn = standIn.holdNext(/signInWithCustomToken/);
+      const { getState, open, press } = await start();
+      if (state === 'error') signIn();
+      await waitFor(() => expect(getState().chatSession[state]).toBeTruthy());
+      await open('addChatRoom');
+      await press(/Bob Cole/);
+      await press('SAVE');
+      signIn();
+      await waitFor(() => expect(Object.values(chat.get('rooms') ?? {})).toMatchObject([{ name: 'Ann, Bob' }]));
+    },
+  );
 
   test('a manager renames a room and changes its members; deleting it leaves nothing', async () => {
     addRoom('Carpool');

@@ -111,7 +111,7 @@ export const sendChatChange =
         begin: 'SEND',
         with: { change },
         async send(s, readReply) {
-          if (!Chat.client.get()) await dispatch(connectChat()); // a form can be continued right after the sign-in
+          if (!Chat.client.get()) await readReply(dispatch(connectChat())); // a form can be continued right after the sign-in
           await whenOnline(async (client) => {
             const latest = getState().chatOutbox.data.find(({ id }) => id === change.id) ?? change;
             if (latest.kind !== 'sendMessage') return changeRoom(client, latest);

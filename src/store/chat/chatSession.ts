@@ -18,16 +18,21 @@ export const chatSessionSlice = slice('chatSession', (): ChatSessionState => ({ 
   LOAD_FAIL: storeError({ loading: false }),
 });
 
-/** Signs the chat in. If it is signed in and has lost its connection, it tries for a new one at once. */
-export const connectChat = (): Thunk => async (dispatch, getState, actions) => {
+/**
+ * Signs the chat in, or waits for the sign-in that is under way. If it is signed in and has lost its connection, it tries
+ * for a new one at once.
+ */
+export const connectChat = (): Thunk => async (dispatch, getState, actions, requests) => {
   const client = Chat.client.get();
   if (client) return client.reconnectIfOffline();
+  const underWay = [...requests.pendingRequests].find(({ key, isWanted }) => key === 'chatSession' && isWanted());
+  if (underWay) return underWay.ended;
   const { auth, chatSession } = getState();
   // A token is good for an hour, so after a failure a new one is fetched.
   const knownToken = chatSession.error ? null : auth.token;
   await dispatch(
     read(chatSessionSlice, {
-      when: () => auth.user && !chatSession.loading,
+      when: () => auth.user,
       begin: 'LOAD',
       send: async (s, readReply) => {
         const token = knownToken ?? (await readReply<ChatToken>(get('users/token'))).token;
