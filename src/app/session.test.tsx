@@ -1,5 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { AppState, Linking } from 'react-native';
+import { storage } from '@/api/storage';
 import { mountApp } from '../../test/app';
 
 const { standIn } = globalThis;
@@ -118,4 +119,13 @@ test('who was removed from the team is told as soon as it refuses something, and
   await act(() => actions.refreshAlbumFiles());
   await screen.findByText(`You are no longer in the team “${currentTeam.name}”.`);
   expect(getState().currentTeam.name).toBe('Night Owls');
+});
+
+test('the app stays in its team, though another tab of the browser has chosen another', async () => {
+  await standIn.as('bob@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  const { actions, getState } = await mountApp({ as: 'bob@example.com' });
+  const { name } = getState().currentTeam;
+  await storage.save('currentTeam', { id: store.find('teams', { name: 'Night Owls' })!.id });
+  await act(() => actions.refreshMyTeams());
+  expect(getState().currentTeam.name).toBe(name);
 });

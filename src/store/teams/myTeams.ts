@@ -57,7 +57,7 @@ export const fetchMyTeamsIfNeeded = () => unlessLoaded((s) => s.myTeams, fetchMy
 const isCheckingApplication = ({ teamMemberApplication }: RootState) =>
   teamMemberApplication.from === 'applicationConfirm';
 
-/** Prefers the team that was current last, also in an earlier run of the app. */
+/** Prefers the current team, and at the app's start the one of its last run. Another tab may have stored its own. */
 async function chooseCurrentTeam(teams: TeamRecord[], getState: () => RootState, actions: Actions) {
   const [stored] = await Promise.all([storage.get<{ id: number }>('currentTeam'), actions.renewRecentActiveTeams()]);
   const state = getState();
@@ -66,7 +66,8 @@ async function chooseCurrentTeam(teams: TeamRecord[], getState: () => RootState,
     actions.resetTeamMemberApplicationFrom();
   }
   const [recent = teams[0]!] = state.recentActiveTeams.data;
-  actions.setCurrentTeamIfNeeded(teams.find(({ id }) => id === stored?.id) ?? recent);
+  const lastId = state.currentTeam.id ?? stored?.id;
+  actions.setCurrentTeamIfNeeded(teams.find(({ id }) => id === lastId) ?? recent);
 }
 
 function handleNoTeams(state: RootState, actions: Actions) {
