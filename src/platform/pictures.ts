@@ -1,4 +1,3 @@
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import {
   type ImagePickerAsset,
   launchCameraAsync,
@@ -66,6 +65,7 @@ const pictureOf = ({ uri, mimeType, fileName, width, height, fileSize, exif }: I
 async function squared(asset: ImagePickerAsset): Promise<Picture> {
   const { uri, width, height } = asset;
   const side = Math.min(width, height);
+  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const image = await ImageManipulator.manipulate(uri)
     .crop({ originX: (width - side) / 2, originY: (height - side) / 2, width: side, height: side })
     .resize({ width: SIDE, height: SIDE })
