@@ -1,4 +1,4 @@
-import { type ReactElement, useContext, useEffect } from 'react';
+import { type ReactElement, useContext, useEffect, useEffectEvent } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenContext } from '@/navigation/screen';
@@ -49,11 +49,12 @@ export function useLineup(
   gameId: number,
   { isForm = false } = {},
 ): OwnLineup {
-  const { dispatch } = useAppStore();
+  const { dispatch, getState } = useAppStore();
+  const loadSettings = () => actions.fetchBaseballGameSettings(gameId);
   const load = () => actions.fetchBaseballLineups(side, gameId);
   const refresh = isForm ? () => dispatch(reload(load)) : undefined;
   const placeholders = [
-    useGameRecord('baseballGameSettings', gameId, () => actions.fetchBaseballGameSettings(gameId)),
+    useGameRecord('baseballGameSettings', gameId, loadSettings),
     useGameRecord(lineupKeys[side], gameId, load, refresh),
   ];
   const rows = useStore((state) => selectLineup(state, side).data);
@@ -64,11 +65,17 @@ export function useLineup(
   const placeholder = placeholders.find((it) => !!it);
   const hasOwnPlays = useOwnRecord('baseballPlays', gameId, { load: () => actions.fetchBaseballPlaysByGameId(gameId) });
   const hasPlays = useStore(({ baseballPlays: { loaded, data } }) => !hasOwnPlays || !loaded || data.length > 0);
-  const { fill } = useContext(FormHostContext)!;
+  const { fill, isOpen } = useContext(FormHostContext)!;
   // "Restore from Previous Lineups" was cut off before it had adapted that game's lineup to this one.
-  const hasOtherRules = !placeholder && !hasPlays && !rules.useDH && !!rows[0]?.isFP;
+  const fielderOnly = isForm && !placeholder && !hasPlays && !rules.useDH && rows[0]?.isFP ? rows[0] : undefined;
+  const adapt = useEffectEvent(async () => {
+    await dispatch(reload(loadSettings)); // or else another coach has given this game a designated hitter
+    const { [lineupKeys[side]]: lineup, baseballGameSettings } = getState();
+    if (isOpen() && lineup.subject === gameId && !baseballGameSettings.data.useDH)
+      fill(() => actions.setBaseballLineups(side, withoutDesignatedHitter(lineup.data)));
+  });
   useEffect(() => {
-    if (isForm && hasOtherRules) fill(() => actions.setBaseballLineups(side, withoutDesignatedHitter(rows)));
-  }, [actions, fill, hasOtherRules, isForm, rows, side]);
-  return { side, rows, rules, hasPlays, placeholder };
+    if (fielderOnly) void adapt();
+  }, [fielderOnly]);
+  return { side, rows, rules, hasPlays, placeholder: fielderOnly ? <LoadingSpinner /> : placeholder };
 }

@@ -273,6 +273,29 @@ test.each([
   ]);
 });
 
+test('a designated hitter whom another coach has set up since stays', async () => {
+  const { open, back, game, press, savedLineup } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
+  const edit = () => open('baseballLineupsPositions', { gameId: game.id });
+  await edit();
+  await screen.findByRole('button', { name: 'Move Cy Diaz' });
+  await back();
+  const { id: eventId, teamId } = game;
+  store.update('baseballGameSettings', store.find('baseballGameSettings', { eventId })!, { useDH: true });
+  store.remove('baseballLineups', { eventId });
+  const common = { teamId, eventId, ours: true };
+  store.add('baseballLineups', { ...common, playerName: 'Lee', battingOrder: 0, position: 1 });
+  store.add('baseballLineups', { ...common, playerName: 'Kim', battingOrder: 1, position: 10 });
+  await edit();
+  await screen.findByRole('button', { name: 'Move Lee' });
+  await untilQuiet();
+  await press('SAVE');
+  await untilQuiet();
+  expect(savedLineup()).toEqual([
+    ['Lee', 0, 1],
+    ['Kim', 1, 10],
+  ]);
+});
+
 test('what others have saved since the lineup was opened stays', async () => {
   const { open, game, press, type, savedLineup } = await manageGame({
     saved: [
