@@ -9,6 +9,7 @@ import { type LineupRow, type LineupRules, withoutDesignatedHitter } from '@/sto
 import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
+import type { RootState } from '@/store/kit/types';
 
 type LoadedKey = 'event' | 'baseballGameSettings' | (typeof lineupKeys)[LineupSide];
 
@@ -33,8 +34,11 @@ export interface OwnLineup {
   side: LineupSide;
   rows: LineupRow[];
   rules: LineupRules;
-  /** The game may have recorded plays, which some changes of its lineups reset. True while that isn't known. */
-  hasPlays: boolean;
+  /**
+   * Whether the game has recorded plays, which some changes of its lineups reset. Another scorer may have begun to record,
+   * so it asks the server. Undefined if the form has closed meanwhile.
+   */
+  findPlays: () => Promise<boolean | undefined>;
   /** Shown until the lineup and the game's settings have loaded. */
   placeholder?: ReactElement;
 }
@@ -63,9 +67,18 @@ export function useLineup(
     isSoftball: isSoftball(currentTeam.sportId ?? 0),
   }));
   const placeholder = placeholders.find((it) => !!it);
-  const hasOwnPlays = useOwnRecord('baseballPlays', gameId, { load: () => actions.fetchBaseballPlaysByGameId(gameId) });
-  const hasPlays = useStore(({ baseballPlays: { loaded, data } }) => !hasOwnPlays || !loaded || data.length > 0);
-  const { fill, isOpen } = useContext(FormHostContext)!;
+  const loadPlays = () => actions.fetchBaseballPlaysByGameId(gameId);
+  useOwnRecord('baseballPlays', gameId, { load: loadPlays });
+  const mayHavePlays = ({ baseballPlays: { subject, loaded, data } }: RootState) =>
+    subject !== gameId || !loaded || data.length > 0;
+  const hasPlays = useStore(mayHavePlays);
+  const { fill, isOpen, setCover } = useContext(FormHostContext)!;
+  async function findPlays() {
+    setCover('saving');
+    await dispatch(reload(loadPlays));
+    setCover(undefined);
+    return isOpen() ? mayHavePlays(getState()) : undefined;
+  }
   // "Restore from Previous Lineups" was cut off before it had adapted that game's lineup to this one.
   const fielderOnly = isForm && !placeholder && !hasPlays && !rules.useDH && rows[0]?.isFP ? rows[0] : undefined;
   const adapt = useEffectEvent(async () => {
@@ -77,5 +90,5 @@ export function useLineup(
   useEffect(() => {
     if (fielderOnly) void adapt();
   }, [fielderOnly]);
-  return { side, rows, rules, hasPlays, placeholder: fielderOnly ? <LoadingSpinner /> : placeholder };
+  return { side, rows, rules, findPlays, placeholder: fielderOnly ? <LoadingSpinner /> : placeholder };
 }

@@ -52,7 +52,7 @@ const sides = {
 /** A team's batting order and bench. The caller saves them. */
 export function LineupList({ lineup, gameId, top, ...context }: LineupListProps) {
   const { actions, getState, navigator } = context;
-  const { side, rows, rules, hasPlays, placeholder } = lineup;
+  const { side, rows, rules, findPlays, placeholder } = lineup;
   const { keepSaved, setCover } = useContext(FormHostContext)!;
   const [renamed, setRenamed] = useInput<LineupRow | undefined>('renamed', undefined);
   const [isAddingGuest, setAddingGuest] = useInput('isAddingGuest', false);
@@ -81,7 +81,9 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
   const replace = (newRows: LineupRow[]) =>
     confirmLosses(findUnsavedLineup(getState(), side), () => edit(() => newRows));
   /** The server saves the restored lineup at once, and drops the recorded plays. */
-  function restore() {
+  async function restore() {
+    const hasPlays = await findPlays();
+    if (hasPlays === undefined) return undefined;
     const plays = hasPlays ? [t('label.recordedPlays')] : [];
     const state = getState();
     const losses = [...findUnsavedLineup(state, side), ...plays, ...findLostWithPlaces(state, gameId, side, [])];

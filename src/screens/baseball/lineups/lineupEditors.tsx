@@ -36,13 +36,15 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
     send: () =>
       sendTogether(() => sides.map((side) => actions.updateBaseballLineups(side, gameId, resetsPlays.current))),
   });
-  function confirmAndSave() {
-    const state = getState();
+  async function confirmAndSave() {
     const isReordered = (side: LineupSide) => {
-      const { data, backupData } = selectLineup(state, side);
+      const { data, backupData } = selectLineup(getState(), side);
       return hasChangedSavedEntries(data, backupData);
     };
-    resetsPlays.current = lineups[0].hasPlays && sides.some(isReordered);
+    const hasPlays = sides.some(isReordered) && (await lineups[0].findPlays());
+    if (hasPlays === undefined) return undefined;
+    resetsPlays.current = hasPlays;
+    const state = getState();
     return confirmLosses(
       [
         ...(resetsPlays.current ? [t('label.recordedPlays')] : []),

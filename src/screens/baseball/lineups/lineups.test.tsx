@@ -273,6 +273,20 @@ test.each([
   ]);
 });
 
+test('restoring a lineup asks before it drops the plays that another scorer has begun to record', async () => {
+  const { open, game, choose, savedLineup } = await manageGame({
+    saved: [['Cy Diaz', 1, 1]],
+    prepare: addLineupWithHitter,
+  });
+  await open('baseballLineupsPositions', { gameId: game.id });
+  await screen.findByRole('button', { name: 'Move Cy Diaz' });
+  await untilQuiet();
+  store.add('baseballMoves', { eventId: game.id });
+  await choose('Restore from Previous Lineups');
+  await screen.findByText(/will be lost: • The recorded plays/);
+  expect(savedLineup()).toHaveLength(1);
+});
+
 test('a designated hitter whom another coach has set up since stays', async () => {
   const { open, back, game, press, savedLineup } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
   const edit = () => open('baseballLineupsPositions', { gameId: game.id });
