@@ -40,3 +40,10 @@ test('of two who change the same value, the last one wins', async () => {
   await Promise.all(['Jon', 'Leo'].map((scorer) => save(goal, () => ({ scorer }))));
   expect(goal.stored.scorer).toBe('Leo');
 });
+
+test('nobody waits for a second look at what a save has not changed', async () => {
+  const read = jest.fn(async () => ({ us: 3, opponent: 1 }));
+  const readReply = { last: async (reply: unknown) => (await reply) as never };
+  await sendMerged({ readReply, read, merge: (stored) => ({ ...stored, us: 3 }), send: async () => undefined });
+  expect(read).toHaveBeenCalledTimes(1);
+});

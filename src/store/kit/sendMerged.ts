@@ -28,7 +28,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
     const readAt = Date.now();
     const merged = merge(stored);
     const reply = await readReply.last(send(merged, stored));
-    if (merged === stored || repeats === MAX_REPEATS) return reply;
+    if (isSame(merged, stored) || repeats === MAX_REPEATS) return reply;
     // Whoever has read it before this was sent needs about as long to send theirs.
     await new Promise((done) => setTimeout(done, Math.min(Date.now() - readAt, MAX_WAIT_MS)));
     const after = await read().catch(() => undefined); // it is saved, also if this fails
