@@ -56,7 +56,9 @@ test.each([
   ['adds a line elsewhere', 'A\nB\nC\nown', 'theirs\nA\nB\nC', 'theirs\nA\nB\nC\nown'],
   ['takes a line out', 'A\nC', 'A\nB\nC\ntheirs', 'A\nC\ntheirs'],
   ['changes the same line', 'A\nown\nC', 'A\ntheirs\nC', 'A\nown\nC'],
-  ['saves again what an earlier attempt has stored', 'A\nB\nC\nown', 'A\nB\nC\nown\ntheirs', 'A\nB\nC\nown\ntheirs'],
+  ['saves again what an earlier attempt has stored', 'A\nown\nB\nC', 'A\nown\nB\nC\ntheirs', 'A\nown\nB\nC\ntheirs'],
+  ['adds more after the same line', 'A\nB\nC\nnew\nown', 'A\nB\nC\nnew', 'A\nB\nC\nnew\nown'],
+  ['empties all', '', 'theirs\n\nA', ''],
 ])('who %s in notes that somebody else has changed', (_, edited, stored, expected) => {
   expect(mergeValue({ stored, original: 'A\nB\nC', edited })).toBe(expected);
 });

@@ -87,16 +87,22 @@ function changedLines(before: readonly string[], after: readonly string[]) {
   return { start, end: before.length - rest, lines: after.slice(start, after.length - rest) };
 }
 
+type Change = ReturnType<typeof changedLines>;
+/** Whether `change` holds all that `other` has written there, as after an earlier attempt that was stored. */
+const includesChange = (change: Change, other: Change) =>
+  change.start <= other.start &&
+  change.end >= other.end &&
+  other.lines.some(Boolean) &&
+  other.lines.every((line) => change.lines.includes(line));
+
 /** Two people may add to the same notes: both keep their lines. Where both have changed the same line, the user's counts. */
 function mergeText({ stored, original, edited }: Versions<string>): string {
-  const [before, now, after] = [original, stored, edited].map((text) => text.split(/\r?\n/)); // a sent form has \r\n
+  const [before, now, after] = [original, stored, edited].map((text) => (text ? text.split(/\r?\n/) : [])); // a sent form has \r\n
   const theirs = changedLines(before!, now!);
   const own = changedLines(before!, after!);
-  const isSamePlace = theirs.start === own.start && theirs.end === own.end;
-  const isStored = own.lines.length > 0 && own.lines.every((line) => theirs.lines.includes(line));
-  if (isSamePlace && isStored) return stored; // by an earlier attempt
+  if (includesChange(theirs, own)) return stored;
   const [first, second] = theirs.end <= own.start ? [theirs, own] : [own, theirs];
-  if (first.end > second.start) return edited;
+  if (includesChange(own, theirs) || first.end > second.start) return edited;
   return [
     ...[...before!.slice(0, first.start), ...first.lines],
     ...[...before!.slice(first.end, second.start), ...second.lines, ...before!.slice(second.end)],
