@@ -29,8 +29,8 @@ export const EquipmentDetail: Screen<{ equipmentId: number }> = (props) => {
   };
   const isReady = isOwn && equipment.id === id && !loading && !updating;
   useTopBar({
+    right: isReady ? undefined : [],
     onPressMenu: () =>
-      isReady &&
       openMenu([
         { label: 'edit', icon: 'edit', action: edit },
         {

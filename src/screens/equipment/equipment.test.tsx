@@ -33,10 +33,13 @@ test('the team’s first equipment gets an owner, and the owner can be taken awa
 });
 
 test('what was not saved can be sent again; what is deleted leaves the list', async () => {
-  const { user, press, openList } = await start();
-  const { name } = store.rows('equipments')[0]!;
+  const { user, press, open, openList } = await start();
+  const { id, name } = store.rows('equipments')[0]!;
   await openList();
-  await press(new RegExp(`^${name}`));
+  const reply = standIn.holdNext(/GET .*equipments\/\d+$/);
+  await open('equipment', { equipmentId: id }); // as a link does
+  expect(screen.queryByRole('button', { name: 'More actions' })).toBeNull(); // it would do nothing yet
+  reply();
   await press('More actions');
   await press('Edit');
   await user.type(await screen.findByLabelText('Equipment Name'), ' 2');
