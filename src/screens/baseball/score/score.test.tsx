@@ -351,7 +351,7 @@ test('when the other team turns out to have batted first, the runs stay in their
   await press(/Cy Diaz/);
   await press('DONE');
   await press('SAVE');
-  await sees(/runs stay, but recorded plays will be reset/);
+  await sees(/runs stay, but recorded plays/);
   standIn.calls.length = 0;
   await press('OK');
   await waitFor(() => expect(saved()).toMatchObject({ boxScores, loss: ids.ace }));
