@@ -101,11 +101,14 @@ test('what the other one enters appears on the open page by itself, and loads wh
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
   const { ids } = await openGame(FUTSAL);
   await screen.findByLabelText('FT 3 - 1');
-  standIn.calls.length = 0;
-  store.add('goals', { ...ids, period: 1, time: 19 });
-  await screen.findByLabelText('FT 4 - 1');
-  await act(() => new Promise((done) => setTimeout(done, 200)));
-  expect(standIn.calls.filter((call) => /getGameMostValuablePlayers/.test(call))).toHaveLength(1);
+  // The lists of scores show the goal too, but not the card.
+  for (const table of ['goals', 'cards'] as const) {
+    standIn.calls.length = 0;
+    store.add(table, { ...ids, period: 1, time: 19 });
+    await act(() => new Promise((done) => setTimeout(done, 200)));
+    expect(standIn.calls.filter((call) => /getGameMostValuablePlayers/.test(call))).toHaveLength(1);
+  }
+  expect(screen.getByLabelText('FT 4 - 1')).toBeVisible();
   interval.restore();
 });
 

@@ -216,7 +216,7 @@ export const createScoreEntry =
           if (!attempts.entry && (attempts.earlierIds || !undo?.isCancelled())) {
             const stored = await readScoreOf(target, s, readReply).catch((error) => {
               // It was taken back meanwhile, and has never been sent.
-              if (undo?.isCancelled() && !attempts.earlierIds && isPassing(error)) return undefined;
+              if (undo?.isCancelled() && !attempts.earlierIds) return undefined;
               throw error;
             });
             if (!stored) return undefined;

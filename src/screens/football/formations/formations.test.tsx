@@ -65,13 +65,18 @@ test('a player whom another coach puts on the same spot meanwhile stands beside 
   const ids = { teamId: game.teamId, eventId: game.id };
   store.add('formations', { ...ids, playerId: memberId('Rui Lima'), pointX, pointY });
   await press('SAVE');
-  const tops = await Promise.all(
-    ['Ken Abe', 'Rui Lima'].map(async (name) => {
-      const { props } = await screen.findByRole('img', { name });
-      return StyleSheet.flatten(props.style).top;
-    }),
-  );
+  const stylesOf = (role: 'img' | 'button') =>
+    Promise.all(
+      ['Ken Abe', 'Rui Lima'].map(async (name) => {
+        const { props } = await screen.findByRole(role, { name });
+        return StyleSheet.flatten(props.style);
+      }),
+    );
+  const tops = (await stylesOf('img')).map(({ top }) => top);
   expect(Math.abs(tops[0] - tops[1])).toBeGreaterThan(50);
+  await edit();
+  const [ken, rui] = await stylesOf('button');
+  expect(ken.transform).not.toEqual(rui.transform);
   expect(savedPlaces(game.id)).toHaveLength(3);
 });
 

@@ -63,7 +63,7 @@ export function createRecorder(actions: Actions) {
 
   function showDoubt(name: string) {
     hideDoubts();
-    doubts = [...doubts, name];
+    doubts = [...new Set([...doubts, name])];
     const onHide = () => {
       doubts = [];
     };

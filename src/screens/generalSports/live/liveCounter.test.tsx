@@ -252,10 +252,13 @@ describe('CANCEL', () => {
     expect(callsOf(/POST .*stats/)).toHaveLength(1);
   });
 
-  test('of a play that was never sent is done, also without a connection', async () => {
+  test.each([
+    ['without a connection', () => standIn.failNext(/GET .*score$/, 'offline')],
+    ['after somebody has deleted the score', () => store.remove('scores', {})],
+  ])('of a play that was never sent is done, also %s', async (_, prepare) => {
     const { press, idle } = await openCounter();
     const release = standIn.holdNext(/GET .*score$/);
-    standIn.failNext(/GET .*score$/, 'offline');
+    prepare();
     await press(`Block: ${THEM}`, 'CANCEL');
     release();
     await sees(`Cancelled Block for ${THEM}`);
@@ -368,15 +371,19 @@ describe('another scorer', () => {
     await press(`Block: ${THEM}`);
     await idle();
     await enterBlock(game);
-    const answer = standIn.holdNext(/POST .*stats/);
-    standIn.refuseNext(/POST .*stats/, 503);
-    await press(`Block: ${THEM}`);
-    await waitFor(() => expect(callsOf(/POST .*stats/)).toHaveLength(3));
-    await enterBlock(game);
-    answer();
-    await sees(MAY_BE_MISSING);
-    await sees(`Block · ${THEM} · 1H`);
-    expect(stats()).toHaveLength(3);
+    for (const count of [3, 4]) {
+      const answer = standIn.holdNext(/POST .*stats/);
+      standIn.refuseNext(/POST .*stats/, 503);
+      const sent = callsOf(/POST .*stats/).length;
+      await press(`Block: ${THEM}`);
+      await waitFor(() => expect(callsOf(/POST .*stats/)).toHaveLength(sent + 1));
+      await enterBlock(game);
+      answer();
+      await idle();
+      expect(await screen.findAllByText(MAY_BE_MISSING)).toHaveLength(1);
+      await sees(`Block · ${THEM} · 1H`);
+      expect(stats()).toHaveLength(count);
+    }
   });
 
   test('isn’t suspected where only replies are lost', async () => {
