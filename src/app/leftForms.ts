@@ -47,6 +47,9 @@ export function keepLeftForms(host: Host) {
   let forms: LeftForm[] = [];
   const userOf = ({ state }: ClosedForm) => state.auth.user?.id;
   const isOwn = (form: LeftForm) => userOf(form) === getState().auth.user?.id;
+  /** Whoever was removed from its team can't go on with it. */
+  const isInItsTeam = ({ state: { currentTeam } }: LeftForm) =>
+    !currentTeam.id || [getState().currentTeam, ...getState().myTeams.data].some(({ id }) => id === currentTeam.id);
   /** The outcome decides whether there is anything to go on with. Until then, a second form could store it twice. */
   const isSaving = ({ screens, isSending, hasFailed }: LeftForm) =>
     isSending || hasFailed || screens.some(isBeingSaved);
@@ -66,7 +69,7 @@ export function keepLeftForms(host: Host) {
   function offer() {
     if (isAtRoot(host) && !isInOnboarding(getState())) return;
     const isInForm = pathOf(host.get().layers).some(({ form }) => form.keys.length && !form.isIdle);
-    const next = isInForm ? undefined : forms.findLast((it) => isOwn(it) && !isSaving(it));
+    const next = isInForm ? undefined : forms.findLast((it) => isOwn(it) && isInItsTeam(it) && !isSaving(it));
     for (const other of forms.filter((it) => it !== next)) {
       other.hide?.();
       other.hide = undefined;

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AppState, Linking } from 'react-native';
 import { storage } from '@/api/storage';
 import { mountApp } from '../../test/app';
@@ -113,12 +113,15 @@ test('somebody without a team joins a demo team and gets its tabs', async () => 
 
 test('who was removed from the team is told as soon as it refuses something, and goes on in another', async () => {
   await standIn.as('bob@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
-  const { actions, getState } = await mountApp({ as: 'bob@example.com' });
+  const { actions, getState, open } = await mountApp({ as: 'bob@example.com' });
   const { currentTeam, auth } = getState();
+  await open('addPost');
+  await fireEvent.changeText(screen.getByPlaceholderText(/^Title/), 'Half written');
   standIn.store.remove('members', { teamId: currentTeam.id, userId: auth.user!.id });
   await act(() => actions.refreshAlbumFiles());
   await screen.findByText(`You are no longer in the team “${currentTeam.name}”.`);
   expect(getState().currentTeam.name).toBe('Night Owls');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull(); // what was typed for the former team
 });
 
 test('the app stays in its team, though another tab of the browser has chosen another', async () => {
