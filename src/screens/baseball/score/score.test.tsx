@@ -582,6 +582,16 @@ test.each([
   },
 );
 
+test('a scoreboard shows who bats first as another scorer has saved it since it was last open', async () => {
+  const { open, back, gameId } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await screen.findByRole('button', { name: /^Top \/ Bottom.*Top$/ });
+  await back();
+  store.update('baseballGameSettings', store.find('baseballGameSettings', { eventId: gameId })!, { half: false });
+  await open('editBaseballScoreBoard', { gameId });
+  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+});
+
 test('runs that another scorer has reset stay away if an open scoreboard is saved', async () => {
   const { openScore, gameId, press, pick, saved } = await scoreGame({ score: { boxScores } });
   await openScore();

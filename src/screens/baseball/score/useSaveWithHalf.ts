@@ -3,12 +3,15 @@ import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { type SaveOptions, useSave } from '@/navigation/useSave';
 import { sendTogether } from '@/store/kit/failures';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
 import { useGameRecord } from '../useLineup';
 
 /** Whether our team bats first, by the game's settings. Undefined for a game that has none yet. */
 export function useSavedHalf({ actions }: ScreenContext, gameId: number) {
-  const placeholder = useGameRecord('baseballGameSettings', gameId, () => actions.fetchBaseballGameSettings(gameId));
+  const { dispatch } = useAppStore();
+  const load = () => actions.fetchBaseballGameSettings(gameId);
+  const placeholder = useGameRecord('baseballGameSettings', gameId, load, () => dispatch(reload(load)));
   const savedHalf = useStore(({ baseballGameSettings: { data, isStored } }) => (isStored ? data.half : undefined));
   return { savedHalf, placeholder };
 }
