@@ -4,6 +4,20 @@ import { tap } from './tap.ts';
 
 const GAME = 'League game: River Foxes';
 
+/** How far tomorrow's heading moves in the second after the calendar has opened. */
+const findMove = (page: Page) =>
+  page.evaluate(async () => {
+    const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('en-US', { month: 'long', day: 'numeric' });
+    const places: number[] = [];
+    for (let end = Number.POSITIVE_INFINITY; performance.now() < end; await new Promise(requestAnimationFrame)) {
+      const heading = document.querySelector(`[data-cell] [aria-label$="${tomorrow}"]`);
+      if (!heading) continue;
+      if (!places.length) end = performance.now() + 1000;
+      places.push(heading.getBoundingClientRect().top);
+    }
+    return Math.max(...places) - Math.min(...places);
+  });
+
 /** A parent answers for the family, and everybody sees the same numbers. */
 export default async ({ open }: FlowContext) => {
   const press = (page: Page, name: string | RegExp) => tap(page.getByRole('button', { name }).last());
@@ -19,7 +33,8 @@ export default async ({ open }: FlowContext) => {
   const answer = (page: Page, name: string) => page.getByRole('checkbox', { name }).click();
 
   const [ann, bob] = await Promise.all([open('ann@example.com'), open('bob@example.com')]);
-  await Promise.all([openGame(ann), openGame(bob)]);
+  const [move] = await Promise.all([findMove(ann), openGame(ann), openGame(bob)]);
+  if (move > 60) throw new Error(`The calendar opens ${move} points off`); // a forecast that comes late takes a line
   await ann.getByRole('checkbox', { name: 'Sam Baker: Going', checked: true }).waitFor();
   const going = await count(ann, 'Going');
   await answer(ann, 'Theo Baker: Not Going');

@@ -1,5 +1,14 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { type ReactElement, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import {
+  type ReactElement,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { Text, View } from 'react-native';
 import { DRAW_DISTANCE, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
@@ -59,9 +68,12 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
   const ignoreScrollUntil = useRef(Date.now() + SETTLE_MS);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [shown, notifyScroll] = useValueAfterScroll(items);
-  const rows = rowsOf(shown);
+  const [isDrawn, setDrawn] = useState(false);
+  const allRows = rowsOf(shown);
   // Days that are prepended while somebody scrolls back move nothing.
-  const movable = rows.filter(({ day }) => day >= initialDay);
+  const movable = allRows.filter(({ day }) => day >= initialDay);
+  // It opens with the initial day as its first, so that all is in place at once. The days before it come right after.
+  const rows = isDrawn || !movable.length ? allRows : movable;
 
   const scrollTo = (day: string) => {
     const index = rows.findIndex((one) => one.day >= day);
@@ -76,10 +88,10 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
   const scrollToTarget = useEffectEvent(() => {
     if (targetDay.current) scrollTo(targetDay.current);
   });
-  const initialRows = useRef(shown); // the list opens at the right day with these, so no scroll is needed
-  useEffect(() => {
-    if (shown !== initialRows.current) scrollToTarget();
-  }, [shown]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new rows may come above the target
+  useLayoutEffect(() => {
+    if (isDrawn) scrollToTarget();
+  }, [shown, isDrawn]);
 
   const checkVisibleDay = () => {
     timer.current = undefined;
@@ -111,10 +123,7 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
         drawDistance={DRAW_DISTANCE}
         renderScrollComponent={ListScrollView}
         CellRendererComponent={Cell}
-        initialScrollIndex={Math.max(
-          0,
-          rows.findIndex(({ day }) => day >= initialDay),
-        )}
+        onLoad={() => setDrawn(true)}
         keyExtractor={({ key }) => key}
         getItemType={({ item }) => item?.eventType ?? 'empty'}
         renderItem={({ item: { day, item, isFirst } }) => (
