@@ -330,6 +330,15 @@ test('a step whose code is still loading when a link opens another game belongs 
   expect(store.get('scores', other!.id)).toEqual(other);
 });
 
+test('the confirmation shows its own game, also if another one was opened before its code had loaded', async () => {
+  const { open } = await openTeam(FUTSAL);
+  const [other, own] = store.rows('scores');
+  await open('score', { gameId: other!.eventId });
+  await screen.findByLabelText('FT 3 - 1');
+  await open('keepScoreConfirm', { gameId: own!.eventId });
+  await screen.findByLabelText('FT 1 - 2');
+});
+
 test('"Edit Game Details" keeps a game without a tournament as it is', async () => {
   const { start, goTo, press, sees, back, getState } = await openTeam(FUTSAL);
   await start();
