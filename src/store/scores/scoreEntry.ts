@@ -78,6 +78,8 @@ type StoredScore = Omit<ScoreRecord, 'stats'>;
 type ListEntries = (score: StoredScore) => {
   id: number;
   isIn: (period: number) => boolean;
+  /** Whether it counts for the same team as the entry that is being saved. */
+  isSameSide: boolean;
   /** Whether it is what this body has asked for. */
   isEqual: (sent: object) => boolean;
 }[];
@@ -194,11 +196,13 @@ export const createScoreEntry =
       if (found && hasOtherScorer(entries, found.id)) undo?.onDoubt();
       return found;
     }
-    /** Whether somebody else has added entries since this app added its first. */
+    /** Whether somebody else has added entries for this side since this app added its first. */
     function hasOtherScorer(entries: ReturnType<ListEntries>, foundId: number) {
       const isCreated = ({ id }: { id: number }) => created.has(keyOf(id));
       const firstId = Math.min(...entries.filter(isCreated).map(({ id }) => id));
-      const others = new Set(entries.filter((it) => it.id > firstId && it.id !== foundId && !isCreated(it)));
+      const others = new Set(
+        entries.filter((it) => it.isSameSide && it.id > firstId && it.id !== foundId && !isCreated(it)),
+      );
       for (const { bodies } of inDoubt) {
         const own = bodies !== attempts.bodies && [...others].find(({ isEqual }) => bodies.some(isEqual));
         if (own) others.delete(own);

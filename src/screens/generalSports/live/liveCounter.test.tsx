@@ -386,19 +386,22 @@ describe('another scorer', () => {
     }
   });
 
-  test('isn’t suspected where only replies are lost', async () => {
-    const { press, idle } = await openCounter();
+  test('isn’t suspected where only replies are lost, and the other one counts for the other side', async () => {
+    const { press, idle, game } = await openCounter();
     await press(`Goal: ${THEM}`, '+1P');
     await idle();
+    const path = `teams/${game.teamId}/events/${game.id}/points`;
+    const { scoreMethod } = points()[0]!;
+    await standIn.as('rugby@example.com', 'POST', path, { scoreMethod, period: 1, point: 1, success: true });
     standIn.failNext(/POST .*points/, 'replyLost', /GET .*score$/);
     await press(`Goal: ${THEM}`, 'Miss');
     await sees(/was not saved/);
     standIn.failNext(/POST .*points/, 'replyLost');
     await press(`Goal: ${THEM}`, '+1P');
-    await sees('0 - 2');
+    await sees('1 - 2');
     await press('Retry');
     await idle();
-    expect(points()).toHaveLength(3);
+    expect(points()).toHaveLength(4);
     expect(screen.queryByText(MAY_BE_MISSING)).toBeNull();
   });
 

@@ -135,6 +135,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
     (kind.entries(score) ?? []).map((entry) => ({
       id: entry.id,
       isIn: (period: number) => kind.toForm(entry).period === period,
+      isSameSide: kind.isOpponent?.(kind.toForm(entry)) === kind.isOpponent?.(form),
       isEqual: (sent: object) =>
         isSameEntry({ ...sent }, bodyOf({ ...kind.toForm(entry), id: undefined }), kind.unstoredFields),
     }));
