@@ -56,10 +56,10 @@ export function useLineup(
   const { dispatch, getState } = useAppStore();
   const loadSettings = () => actions.fetchBaseballGameSettings(gameId);
   const load = () => actions.fetchBaseballLineups(side, gameId);
-  const refresh = isForm ? () => dispatch(reload(load)) : undefined;
+  const refresher = (begin: () => unknown) => (isForm ? () => dispatch(reload(begin)) : undefined);
   const placeholders = [
-    useGameRecord('baseballGameSettings', gameId, loadSettings),
-    useGameRecord(lineupKeys[side], gameId, load, refresh),
+    useGameRecord('baseballGameSettings', gameId, loadSettings, refresher(loadSettings)),
+    useGameRecord(lineupKeys[side], gameId, load, refresher(load)),
   ];
   const rows = useStore((state) => selectLineup(state, side).data);
   const rules = useStore(({ baseballGameSettings, currentTeam }) => ({

@@ -299,10 +299,32 @@ test('a designated hitter whom another coach has set up since stays', async () =
   const common = { teamId, eventId, ours: true };
   store.add('baseballLineups', { ...common, playerName: 'Lee', battingOrder: 0, position: 1 });
   store.add('baseballLineups', { ...common, playerName: 'Kim', battingOrder: 1, position: 10 });
+  const reply = standIn.holdNext(/GET .*baseballGameSettings/);
   await edit();
   await screen.findByRole('button', { name: 'Move Lee' });
+  await act(async () => reply());
   await untilQuiet();
   await press('SAVE');
+  await untilQuiet();
+  expect(savedLineup()).toEqual([
+    ['Lee', 0, 1],
+    ['Kim', 1, 10],
+  ]);
+});
+
+test('a restored lineup keeps its designated hitter if another coach has given this game one since', async () => {
+  const { open, back, game, choose, savedLineup } = await manageGame({ prepare: addLineupWithHitter });
+  const edit = async () => {
+    await open('baseballLineupsPositions', { gameId: game.id });
+    await screen.findByText('You have no lineups');
+  };
+  await edit();
+  await back();
+  store.update('baseballGameSettings', store.find('baseballGameSettings', { eventId: game.id })!, { useDH: true });
+  await edit();
+  await untilQuiet();
+  await choose('Restore from Previous Lineups');
+  await screen.findByRole('button', { name: 'Move Lee' });
   await untilQuiet();
   expect(savedLineup()).toEqual([
     ['Lee', 0, 1],
