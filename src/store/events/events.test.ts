@@ -426,10 +426,13 @@ describe('an edited event', () => {
     expect(getState().event).toMatchObject({ loading: false, data: { title: 'Moved indoors' } });
   });
 
-  test('whose deletion is stored leaves the lists and no failure, though its reply was lost', async () => {
+  test.each([
+    ['one reply was lost', true, undefined],
+    ['the connection stays dead after that', false, /DELETE .*events/],
+  ])('whose deletion is stored leaves the lists, though %s', async (_, ok, next) => {
     const { actions, getState, store, row } = await openForm();
-    standIn.failNext(/DELETE .*events/, 'replyLost');
-    expect(await actions.deleteEvent(row)).toMatchObject({ ok: true });
+    standIn.failNext(/DELETE .*events/, 'replyLost', next);
+    expect(await actions.deleteEvent(row)).toMatchObject({ ok });
     await settled(store);
     expect(getState().upcomingEvents.data.map(({ id }) => id)).not.toContain(row.id);
   });

@@ -201,8 +201,9 @@ export const write =
       if (!reply.ok) {
         if (lands) emit(attempt.fail, { error: reply.error });
         finish(!lands);
-        // Somebody else has deleted the record, or changed it in the meantime.
-        if (scope.isSameSession() && !isPassing(reply.error)) context.freshness.changed(changes, { teamId });
+        // Somebody else has deleted the record, or changed it in the meantime. Or only the replies to its deletion are lost.
+        if (scope.isSameSession() && (options.removes || !isPassing(reply.error)))
+          context.freshness.changed(changes, { teamId });
         if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch);
         if (lands) emit(options.end);
         const text = !identity.isOverwritten && toText();
