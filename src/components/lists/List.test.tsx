@@ -1,9 +1,9 @@
 import { fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
-import { Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { appConstants } from '@/config/appConstants';
 import { renderComponent } from '../../../test/renderComponent';
-import { takesSwipes } from '../../../test/scrollList';
+import { scrollList, takesSwipes } from '../../../test/scrollList';
 import { List } from './List';
 
 const user = userEvent.setup();
@@ -125,4 +125,24 @@ test('a row that comes late and moves others makes the rows ignore taps for a mo
   await user.press(screen.getByRole('button', { name: 'Add' }));
   expect([open.mock.calls.length, add.mock.calls.length]).toEqual([1, 1]);
   expect(takesSwipes(screen.getByText('Row 2'))).toBe(true);
+});
+
+test('on phones, the list follows rows that come above those in view, but not those that come at its top, also not later', async () => {
+  const rowsFrom = (first: number) => Array.from({ length: 30 }, (_, i) => ({ id: first + i }));
+  const list = (first: number) => <List of={{ loaded: true }} rows={rowsFrom(first)} row={row} />;
+  const { rerender } = await render(list(10));
+  /** The list scrolls by moving a view without a height, which the phone keeps in its place. */
+  const place = () => {
+    const styles = screen.root!.queryAll(() => true).map(({ props }) => StyleSheet.flatten(props.style));
+    return Number(styles.find((style) => style?.height === 0)?.top);
+  };
+  const start = place();
+  await scrollList(screen.getByText('Row 10'), 500);
+  await rerender(list(9));
+  expect(place() - start).toBe(100);
+  await scrollList(screen.getByText('Row 15'), 0);
+  await rerender(list(5));
+  expect(place() - start).toBe(100);
+  await scrollList(screen.getByText('Row 5'), 700);
+  expect(place() - start).toBe(100);
 });

@@ -8,22 +8,21 @@ type Row = { id: number | string };
 const LAST_PLACE = 3;
 
 /**
- * The rows' indexes, by which ads stand below them. When others come or go while a row with an ad is in view, each keeps its
- * place until the next change at the top of the list or far below. Those that have come since have none: -1.
+ * The indexes of the first rows, by which ads stand below them, and -1 for all others. When rows come or go while one with
+ * an ad is in view, each ad stays with its row until the next change at the top of the list or far below.
  */
 export function useAdPlaces<T extends Row, Entry>(
   rows: readonly T[],
-  { ref, setting }: ReturnType<typeof useKeptPlace<Entry>>,
+  { ref, keepsPlace }: ReturnType<typeof useKeptPlace<Entry>>,
 ) {
   const shown = useRef<Row['id'][]>([]);
-  const places = useRef(shown.current);
+  const withAds = useRef(shown.current);
   const ids = rows.map(({ id }) => id);
   if (!shallowEqual(shown.current, ids)) {
-    const view = setting.disabled ? undefined : ref.current?.computeVisibleIndices();
+    const view = keepsPlace() ? ref.current?.computeVisibleIndices() : undefined;
     const inView = view ? shown.current.slice(view.startIndex, view.endIndex + 1) : [];
-    const withAds = places.current.slice(0, LAST_PLACE + 1);
-    if (!withAds.some((id) => inView.includes(id))) places.current = ids;
+    if (!withAds.current.some((id) => inView.includes(id))) withAds.current = ids.slice(0, LAST_PLACE + 1);
     shown.current = ids;
   }
-  return ({ id }: T) => places.current.indexOf(id);
+  return ({ id }: T) => withAds.current.indexOf(id);
 }

@@ -1,35 +1,30 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 
 const isWeb = Platform.OS === 'web';
-const never = { disabled: true };
 /** Whoever has scrolled the first row no further out of view than this is at the top. */
 const TOP_HEIGHT = 48;
 
 /**
  * For a `FlashList`: at its top, new rows come into view. Further down, what is in view stays in its place when rows above
- * it come or go, unless the user is searching. The list reads the setting when it lays out its rows, so that scrolling
- * renders nothing for it. In browsers, where the list would jump when it is scrolled down after that, `useExactPlace` does it.
+ * it come or go, unless the user is searching. On phones the list does this itself. In browsers, where it would miss its
+ * place, `useExactPlace` does.
  */
 export function useKeptPlace<Row>(isSearching: boolean) {
   const ref = useRef<FlashListRef<Row>>(null);
-  const [unlessAtTop] = useState(() => ({
-    get disabled() {
-      const list = ref.current;
-      return !list || scrollOffsetOf(list) - list.getFirstItemOffset() <= TOP_HEIGHT;
-    },
-  }));
-  const setting = isSearching ? never : unlessAtTop;
-  return { ref, setting, maintainVisibleContentPosition: isWeb ? never : setting };
+  const keepsPlace = () => {
+    const list = ref.current;
+    return !!list && !isSearching && scrollOffsetOf(list) - list.getFirstItemOffset() > TOP_HEIGHT;
+  };
+  return { ref, keepsPlace, maintainVisibleContentPosition };
 }
+const maintainVisibleContentPosition = { disabled: isWeb };
 
 interface Place {
   key: string;
   /** Of the row's top edge, in the list. */
   y: number;
-  /** How far that edge is above that of the view. */
-  offset: number;
   isOutOfView: boolean;
 }
 
@@ -38,26 +33,29 @@ interface Place {
  * moves alone, as an event with a new date does. Returns the list's handlers for this.
  */
 export function useExactPlace<Row extends { key: string }>(
-  { ref, setting }: ReturnType<typeof useKeptPlace<Row>>,
+  { ref, keepsPlace }: ReturnType<typeof useKeptPlace<Row>>,
   rows: readonly Row[],
 ) {
   const shown = useRef(rows);
   /** Of the rows in view, and the one below. None at the top. */
   const places = useRef<Place[]>([]);
-  const target = useRef<{ index: number; offset: number }>(undefined);
+  /** While the list draws changed rows: the one that stays in its place, and how far its top edge is above the view's. */
+  const kept = useRef<{ index: number; offset: number }>(undefined);
+  // Else the phones' list would scroll after its rows also at the top, or as soon as it is scrolled down from there.
+  if (!isWeb && shown.current !== rows && !keepsPlace()) ref.current?.prepareForLayoutAnimationRender();
 
   const look = () => {
     const list = ref.current;
     places.current = [];
-    if (!list || setting.disabled) return;
+    if (!list || !keepsPlace()) return;
     const top = scrollOffsetOf(list) - list.getFirstItemOffset();
     const bottom = top + list.getWindowSize().height;
     let index = Math.max(0, list.computeVisibleIndices().startIndex);
     while (index && list.getLayout(index)!.y > top) index--;
-    for (const { key } of shown.current.slice(index)) {
-      const { y, height } = list.getLayout(index++)!;
+    for (; index < shown.current.length; index++) {
+      const { y, height } = list.getLayout(index)!;
       const isOutOfView = y >= bottom;
-      if (y + height > top) places.current.push({ key, y, offset: top - y, isOutOfView });
+      if (y + height > top) places.current.push({ key: shown.current[index]!.key, y, isOutOfView });
       if (isOutOfView) return;
     }
   };
@@ -68,10 +66,8 @@ export function useExactPlace<Row extends { key: string }>(
     if (!list || list.props.data !== shown.current) return;
     const node = list.getScrollableNode() as HTMLElement;
     const [first] = places.current;
-    if (target.current) {
-      const { index, offset } = target.current;
-      node.scrollTop = list.getFirstItemOffset() + list.getLayout(index)!.y + offset;
-    } else if (first) {
+    if (kept.current) node.scrollTop = list.getLayout(kept.current.index)!.y + kept.current.offset;
+    else if (first) {
       const { y } = list.getLayout(shown.current.findIndex(({ key }) => key === first.key)) ?? first;
       if (y !== first.y) node.scrollTop += y - first.y; // the user may be scrolling
     }
@@ -86,14 +82,16 @@ export function useExactPlace<Row extends { key: string }>(
     const [oldOrder, newOrder] = [commonKeys(before, rows), commonKeys(rows, before)];
     const moveOf = ({ key, isOutOfView }: Place) =>
       Math.abs(newOrder.indexOf(key) - oldOrder.indexOf(key)) + Number(isOutOfView);
-    const [kept] = places.current.filter(({ key }) => newOrder.includes(key)).sort((a, b) => moveOf(a) - moveOf(b));
-    const index = rows.findIndex(({ key }) => key === kept?.key);
-    if (!kept || rows.slice(0, index + 1).every(({ key }, i) => key === before[i]?.key)) return;
-    target.current = { index, offset: kept.offset };
+    const [row] = places.current.filter(({ key }) => newOrder.includes(key)).sort((a, b) => moveOf(a) - moveOf(b));
+    const index = rows.findIndex(({ key }) => key === row?.key);
+    const list = ref.current;
+    if (!list || !row || rows.slice(0, index + 1).every(({ key }, i) => key === before[i]?.key)) return;
+    const offset = scrollOffsetOf(list) - row.y;
+    kept.current = { index, offset };
     // Draws the rows around it at once, in several steps.
-    void ref.current?.scrollToIndex({ index, viewOffset: kept.offset, animated: false });
+    void list.scrollToIndex({ index, viewOffset: offset - list.getFirstItemOffset(), animated: false });
     queueMicrotask(() => {
-      target.current = undefined;
+      kept.current = undefined;
     });
   }, [ref, rows]);
   return isWeb ? { follow, look } : undefined;
