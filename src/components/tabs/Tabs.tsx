@@ -20,7 +20,7 @@ interface TabsProps {
 /** A tab bar that scrolls sideways when the tabs don't fit. */
 export function Tabs({ items, selected, onSelect, isNew, isOnBar, expected }: TabsProps) {
   const s = useStyles();
-  const strip = useRef<{ scrollTo: (to: { x: number }) => void }>(null);
+  const strip = useRef<{ scrollTo: (to: { x: number; animated?: boolean }) => void }>(null);
   const tabOffsets = useRef<number[]>([]);
   useEffect(() => {
     const x = tabOffsets.current[selected];
@@ -46,7 +46,8 @@ export function Tabs({ items, selected, onSelect, isNew, isOnBar, expected }: Ta
               style={[s.tab, i === selected && (isOnBar ? s.activeOnBar : s.active)]}
               onLayout={({ nativeEvent }) => {
                 tabOffsets.current[i] = nativeEvent.layout.x;
-                if (i === selected) strip.current?.scrollTo({ x: Math.max(0, nativeEvent.layout.x - 80) });
+                if (i === selected)
+                  strip.current?.scrollTo({ x: Math.max(0, nativeEvent.layout.x - 80), animated: false });
               }}
               onPress={() => onSelect(i)}
             >

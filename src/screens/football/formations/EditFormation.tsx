@@ -69,7 +69,7 @@ export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, .
       <Bench players={bench} onPlace={place} onAddLineups={() => navigator.push('selectLineups', { gameId })} />
       <Form ref={page} isFlush>
         <View style={{ alignItems: 'center' }}>
-          <Pitch kind={pitch} layout={layout} onLayout={() => page.current?.scrollToEnd()}>
+          <Pitch kind={pitch} layout={layout} onLayout={() => page.current?.scrollToEnd({ animated: false })}>
             {standApart(placed.filter(({ playerId }) => playerId > 0)).map((player) => (
               <DraggablePlayer
                 key={player.playerId}

@@ -1,4 +1,4 @@
-import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { type ComponentRef, type ReactNode, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { selectedButtonProps } from '@/components/buttons/selectedButtonProps';
 import { ScrollView } from '@/components/layout/ScrollView';
@@ -50,9 +50,14 @@ export function PeriodBoard({
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const count = Math.max(periodNum, periods.length);
   // The board scrolls only once its columns are at their narrowest.
-  const showFocused = (period = 1) => scroll.current?.scrollTo({ x: Math.max(period - 3, 0) * minColumnWidth });
-  const onFocusMoved = useEffectEvent(showFocused);
-  useEffect(() => void onFocusMoved(focused), [focused]);
+  const isLaidOut = useRef(false); // until then it jumps to its place
+  const showFocused = (period = 1) =>
+    scroll.current?.scrollTo({ x: Math.max(period - 3, 0) * minColumnWidth, animated: isLaidOut.current });
+  const showPlace = () =>
+    showsLast ? scroll.current?.scrollToEnd({ animated: isLaidOut.current }) : showFocused(focused);
+  const onFocusMoved = useEffectEvent(() => (isLaidOut.current ? showFocused(focused) : showPlace()));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the board follows it
+  useLayoutEffect(() => void onFocusMoved(), [focused]);
   return (
     <View style={s.board}>
       {avatars && (
@@ -68,7 +73,10 @@ export function PeriodBoard({
         keyboardShouldPersistTaps="handled"
         style={{ flexGrow: count, flexBasis: 0 }}
         contentContainerStyle={s.periods}
-        onContentSizeChange={() => (showsLast ? scroll.current?.scrollToEnd() : focused && showFocused(focused))}
+        onContentSizeChange={() => {
+          if (showsLast || focused) showPlace();
+          isLaidOut.current = true;
+        }}
       >
         {Array.from({ length: count }, (_, i) => i + 1).map((period) => (
           <Column
