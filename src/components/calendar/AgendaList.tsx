@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Text, View } from 'react-native';
+import { Platform, Text, View } from 'react-native';
 import { DRAW_DISTANCE, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { useToday } from '@/utils/useTimeDependent';
@@ -53,6 +53,9 @@ const SETTLE_MS = 500;
 const CHECK_INTERVAL_MS = 100;
 /** A scroll of more points than this between two checks is a fling, during which `onDay` is not called. */
 const FLING_DISTANCE = 150;
+const isWeb = Platform.OS === 'web';
+/** Browsers scroll before they paint new rows, phones only once these are laid out. */
+const useScrollEffect = isWeb ? useLayoutEffect : useEffect;
 /** What the column of days has room for. */
 const MAX_ENLARGEMENT = 1.15;
 
@@ -68,11 +71,11 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
   const ignoreScrollUntil = useRef(Date.now() + SETTLE_MS);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [shown, notifyScroll] = useValueAfterScroll(items);
-  const [isDrawn, setDrawn] = useState(false);
+  const [isDrawn, setDrawn] = useState(!isWeb);
   const allRows = rowsOf(shown);
   // Days that are prepended while somebody scrolls back move nothing.
   const movable = allRows.filter(({ day }) => day >= initialDay);
-  // It opens with the initial day as its first, so that all is in place at once. The days before it come right after.
+  // In browsers the initial day comes first, so that all is in place at once. The days before it come right after.
   const rows = isDrawn || !movable.length ? allRows : movable;
 
   const scrollTo = (day: string) => {
@@ -88,9 +91,9 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
   const scrollToTarget = useEffectEvent(() => {
     if (targetDay.current) scrollTo(targetDay.current);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new rows may come above the target
-  useLayoutEffect(() => {
-    if (isDrawn) scrollToTarget();
+  const initialRows = useRef(shown); // phones open at the right day with these
+  useScrollEffect(() => {
+    if (isDrawn && (isWeb || shown !== initialRows.current)) scrollToTarget();
   }, [shown, isDrawn]);
 
   const checkVisibleDay = () => {
@@ -123,6 +126,7 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
         drawDistance={DRAW_DISTANCE}
         renderScrollComponent={ListScrollView}
         CellRendererComponent={Cell}
+        initialScrollIndex={isWeb ? undefined : Math.max(0, rows.indexOf(movable[0]!))}
         onLoad={() => setDrawn(true)}
         keyExtractor={({ key }) => key}
         getItemType={({ item }) => item?.eventType ?? 'empty'}
