@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import type { CombatSportsMatchup, GeneralScore } from '@/api/records';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { IconButton } from '@/components/buttons/IconButton';
+import { ErrorView } from '@/components/feedback/ErrorView';
 import { ScrollPage } from '@/components/layout/ScrollPage';
 import { Row } from '@/components/rows/Row';
 import { Tabs } from '@/components/tabs/Tabs';
@@ -37,6 +38,7 @@ export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context
   if (placeholder) return placeholder;
 
   const bout = bouts.find((it) => it.period === period) ?? bouts[0];
+  if (!bout) return <ErrorView message={t('label.entryDeleted')} />;
   const addPoint = (boutPeriod: number) => {
     const kind = boutPointKind(game, context.getState().scoreEntry.lastMethodId);
     openEntryForm(context, game, kind, kind.newForm(boutPeriod, isFlipped));
@@ -50,14 +52,14 @@ export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context
         {bouts.length > 1 && (
           <Tabs
             items={bouts.map((it) => combatSportPosition(it.period, game.gameSettings))}
-            selected={bouts.indexOf(bout!)}
+            selected={bouts.indexOf(bout)}
             onSelect={(index) => setPeriod(bouts[index]!.period)}
           />
         )}
-        {bout && <BoutPage {...context} game={game} bout={bout} isFlipped={isFlipped} />}
+        <BoutPage {...context} game={game} bout={bout} isFlipped={isFlipped} />
       </ScrollPage>
       <SavingNotice />
-      {bout && <ActionButton name="addGeneralCombatSportsScore" onPress={() => addPoint(bout.period)} />}
+      <ActionButton name="addGeneralCombatSportsScore" onPress={() => addPoint(bout.period)} />
     </>
   );
 };

@@ -224,13 +224,17 @@ test('settings that reset the bouts ask first, and edits that were not saved are
 
 test('a page that is open follows another scorer who makes it a team match', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
-  const { eventId } = await openGame();
+  const { eventId, press } = await openGame();
   await screen.findByRole('button', { name: /^Competition Type/ });
   const { teamId } = store.get('events', eventId)!;
   store.add('gameSettings', { teamId, eventId, competition: 'team', teamCompetition: 'matchup', playerNum: 3 });
   for (const period of [1, 2]) store.add('matchups', { teamId, eventId, period });
   await expectBouts('1', '2');
   await screen.findByRole('button', { name: 'Add Matchup' });
+  await press(/^2.*Details/);
+  await screen.findByRole('button', { name: 'Add Score' });
+  store.remove('matchups', { eventId });
+  await screen.findByText('This entry has been deleted.');
   interval.restore();
 });
 

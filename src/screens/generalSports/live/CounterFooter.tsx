@@ -28,7 +28,12 @@ export function CounterFooter({ recorder }: { recorder: Recorder }) {
       {failures.length > 0 && <Failures failures={failures} onRetryAll={recorder.retryAll} />}
       <View style={s.line}>
         <View style={s.texts}>
-          <Text role="status" accessibilityLiveRegion="polite" style={s.text}>
+          <Text
+            role="status"
+            accessibilityLiveRegion="polite"
+            numberOfLines={savingCount > 1 ? 1 : undefined}
+            style={s.text}
+          >
             {text}
           </Text>
           {/* A second tap on the same button would change nothing else while the first is on its way. */}
