@@ -1,7 +1,7 @@
 import type { StatsLeader, StatsSummary } from '@/api/records';
 import { translateDynamic } from '@/i18n/t';
 import { signedIn } from '../../../test/signedIn';
-import { formatLeader, getMemberId, rankedGroups } from './rankedStats';
+import { formatLeader, getMemberId, type RankedStat, rankedGroups } from './rankedStats';
 
 const { store } = globalThis.standIn;
 
@@ -25,7 +25,9 @@ test.each([1, 2, 3, 4, 5, 6, 10000, 14, 28, 35, 42, 46, 1000, 2025, 3000, 3003])
     const rows = rankedGroups(currentTeam, record, scoreSetting.data).flatMap((group) => group.rows);
     const lists = Object.keys(record).flatMap((field) => /^(.+)Leaders$/.exec(field)?.[1] ?? []);
     expect(rows.map(({ id }) => id).sort()).toEqual(lists.filter((list) => list !== withoutRow[sportId]).sort());
-    expect(rows.filter(({ leaderboard }) => !translateDynamic(leaderboard))).toEqual([]);
+    const isWithoutText = ({ title, leaderboard }: RankedStat) =>
+      /^[a-z]/.test(title) || !translateDynamic(leaderboard);
+    expect(rows.filter(isWithoutText)).toEqual([]);
   },
 );
 

@@ -15,7 +15,7 @@ import { type AnySlice, subjectOf } from './slice';
 import type { RootState, Thunk } from './types';
 
 interface ReadOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
-  /** For a list that comes in pages: used in place of `send` to load all loaded rows again. */
+  /** Used in place of `send` for a reload without a spinner. A list that comes in pages then loads all rows that it has. */
   sendAgain?: Send<T, Ok>;
 }
 

@@ -37,7 +37,7 @@ export function CounterFooter({ recorder }: { recorder: Recorder }) {
             {text}
           </Text>
           {/* A second tap on the same button would change nothing else while the first is on its way. */}
-          {savingCount > 1 && <Text style={s.reason}>{t('label.savingCount', { count: savingCount })}</Text>}
+          {savingCount > 1 && <Text style={s.detail}>{t('label.savingCount', { count: savingCount })}</Text>}
         </View>
         {notice?.cancel && <Button type="flat" text="scoreCancel" onPress={notice.cancel} />}
       </View>
@@ -99,7 +99,7 @@ function FailureLine({ failure: { text, error, retry, close } }: { failure: Play
     <View style={s.line}>
       <View role="alert" style={s.texts}>
         <Text style={[s.text, s.error]}>{text}</Text>
-        <Text numberOfLines={1} style={s.reason}>
+        <Text numberOfLines={1} style={s.detail}>
           {getErrorMessage(error)}
         </Text>
       </View>
@@ -123,5 +123,5 @@ const useStyles = styles((colors) => ({
   summary: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 52 },
   text: { fontSize: 14, lineHeight: 20, color: colors.primaryText },
   error: { color: colors.errorText },
-  reason: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },
+  detail: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },
 }));
