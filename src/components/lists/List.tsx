@@ -37,8 +37,8 @@ interface ListProps<T, Extra> {
   groups?: readonly (Group<T> & Extra)[];
   row: (item: T, index: number) => ReactElement;
   /**
-   * The ad below a row, if there is one. It follows from `place`, which is the row's index while the list is at its top.
-   * Further down, an ad stays with its row when others come above it, so that what is in view doesn't move.
+   * The ad below one of the first four rows, if it has one. It follows from `place`, which is the row's index while the list
+   * is at its top. Further down, an ad stays with its row when others come above it, so that what is in view doesn't move.
    */
   ad?: (place: number, isLast: boolean) => ReactNode;
   /** Replaces the plain title of a group. */
