@@ -186,6 +186,7 @@ export const createScoreEntry =
     const keyOf = (id: number) => `${target.resource}/${id}`;
     const attempts: Attempts = undo ? { bodies: [] } : attemptsAt(context); // live scoring has no form
 
+    /** What this app has sent, if the score has it. If it may as well be another scorer's, the user is told. */
     function findSent(entries: ReturnType<ListEntries>) {
       const { bodies, earlierIds } = attempts;
       const own = entries.filter(
