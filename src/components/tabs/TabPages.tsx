@@ -79,9 +79,10 @@ export function TabPages({ pages, first = 0, isLocked, expected, onShow }: TabPa
         onScrollBeginDrag={() => mount(ids.slice(Math.max(selected - 1, 0), selected + 2))}
         onContentSizeChange={scrollToSelected}
         scrollEnabled={!isLocked}
-        onScroll={({ nativeEvent: { contentOffset } }) => {
+        onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
           position.current = contentOffset.x;
-          show(Math.round(contentOffset.x / width));
+          // When a browser's window grows, it scrolls back before the pages have their new width.
+          if (Math.abs(layoutMeasurement.width - width) < 1) show(Math.round(contentOffset.x / width));
         }}
       >
         {pages.map(({ content }, i) => (
