@@ -7,7 +7,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import type { LineupSide } from '@/store/baseball/lineups';
 import type { SetUpStep } from '../setUp/steps';
 import { useSaveLineup } from '../setUp/useSaveLineup';
-import { useLineup } from '../useLineup';
+import { useLineupForm } from '../useLineupForm';
 import { LineupList } from './LineupList';
 
 const BATTERS = 9;
@@ -23,7 +23,7 @@ function LineupsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { sid
   const { gameId, mode } = route;
   const isOurs = side === 'us';
   const isBoxScore = mode === 'BoxScore';
-  const lineup = useLineup(context, side, gameId, { isForm: true });
+  const lineup = useLineupForm(context, side, gameId);
   const { rows, placeholder } = lineup;
 
   // A box score can do without the opponent's positions, and without its lineup.

@@ -19,12 +19,12 @@ import {
 import { selectLineup } from '@/store/baseball/lineups';
 import { isStored } from '@/store/kit/write';
 import { confirmLosses, findLostWithPlaces, findUnsavedLineup } from '../losses';
-import type { OwnLineup } from '../useLineup';
+import type { LineupForm } from '../useLineupForm';
 import { BaseballLineupRow, nameWithNumber } from './BaseballLineupRow';
 import { NameSheet } from './NameSheet';
 
 interface LineupListProps extends ScreenContext {
-  lineup: OwnLineup;
+  lineup: LineupForm;
   gameId: number;
   /** Stands above the players, and scrolls with them. */
   top?: ReactNode;

@@ -12,12 +12,12 @@ import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import { confirmLosses, findLostWithPlaces } from '../losses';
 import { Positions } from '../setUp/Positions';
-import { type OwnLineup, useLineup } from '../useLineup';
+import { type LineupForm, useLineupForm } from '../useLineupForm';
 import { LineupList } from './LineupList';
 
 interface LineupEditorProps extends ScreenContext {
   gameId: number;
-  lineups: readonly [OwnLineup, ...OwnLineup[]];
+  lineups: readonly [LineupForm, ...LineupForm[]];
   first?: number;
   pages: readonly { title: string; content: ReactNode }[];
 }
@@ -41,9 +41,11 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
       const { data, backupData } = selectLineup(getState(), side);
       return hasChangedSavedEntries(data, backupData);
     };
-    const hasPlays = sides.some(isReordered) && (await lineups[0].findPlays());
-    if (hasPlays === undefined) return undefined;
-    resetsPlays.current = hasPlays;
+    const [{ hasPlays, findPlays }] = lineups;
+    // Known plays decide: whoever closes the editor after SAVE needn't wait for a reply. Those recorded since then stay.
+    const resets = sides.some(isReordered) && (hasPlays ?? (await findPlays()));
+    if (resets === undefined) return undefined;
+    resetsPlays.current = resets;
     const state = getState();
     return confirmLosses(
       [
@@ -70,7 +72,7 @@ type TeamEditor = Screen<{ gameId: number; tab?: 'lineups' | 'positions' }>;
 const teamEditorOf =
   (side: LineupSide): TeamEditor =>
   ({ route: { gameId, tab }, ...context }) => {
-    const lineup = useLineup(context, side, gameId, { isForm: true });
+    const lineup = useLineupForm(context, side, gameId);
     return (
       <LineupEditor
         {...context}
@@ -90,12 +92,12 @@ export const BaseballOpponentLineupsPositions = teamEditorOf('opponent');
 type GameEditor = Screen<{ gameId: number }>;
 
 const gameEditorOf =
-  (pageOf: (props: ScreenContext & { lineup: OwnLineup; gameId: number }) => ReactNode): GameEditor =>
+  (pageOf: (props: ScreenContext & { lineup: LineupForm; gameId: number }) => ReactNode): GameEditor =>
   ({ route: { gameId }, ...context }) => {
-    const ours = useLineup(context, 'us', gameId, { isForm: true });
-    const theirs = useLineup(context, 'opponent', gameId, { isForm: true });
+    const ours = useLineupForm(context, 'us', gameId);
+    const theirs = useLineupForm(context, 'opponent', gameId);
     const { teamName, opponent } = useStore(({ event }) => event.data);
-    const pageFor = (title: string, lineup: OwnLineup) => ({ title, content: pageOf({ ...context, lineup, gameId }) });
+    const pageFor = (title: string, lineup: LineupForm) => ({ title, content: pageOf({ ...context, lineup, gameId }) });
     return (
       <LineupEditor
         {...context}

@@ -449,7 +449,10 @@ test('a failed restore offers another try only if that can help, and only until 
   await waitFor(() => expect(screen.queryByText(failure)).toBeNull());
 });
 
-test('an editor that is closed during a slow save opens again with what was saved', async () => {
+test.each([
+  ['first', /GET .*(plays|baseballLineups)/],
+  ['last', /PUT .*baseballLineups/],
+])('an editor that is closed while a save waits for its %s reply opens again with what was saved', async (_, slow) => {
   const { open, game, press, back, savedLineup } = await manageGame({
     saved: [
       ['Cy Diaz', 1, 1],
@@ -461,8 +464,9 @@ test('an editor that is closed during a slow save opens again with what was save
     await screen.findByRole('tab', { name: 'Batting Order' });
   };
   await edit();
+  await untilQuiet();
   await moveUp('Dee Evans');
-  const release = standIn.holdNext(/PUT .*baseballLineups/);
+  const release = standIn.holdNext(slow);
   await press('SAVE');
   await back();
   release();

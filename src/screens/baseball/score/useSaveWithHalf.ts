@@ -3,15 +3,13 @@ import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { type SaveOptions, useSave } from '@/navigation/useSave';
 import { sendTogether } from '@/store/kit/failures';
-import { useAppStore, useStore } from '@/store/kit/hooks';
-import { reload } from '@/store/kit/reload';
+import { useStore } from '@/store/kit/hooks';
 import { useGameRecord } from '../useLineup';
 
 /** Whether our team bats first, by the game's settings. Undefined for a game that has none yet. */
 export function useSavedHalf({ actions }: ScreenContext, gameId: number) {
-  const { dispatch } = useAppStore();
   const load = () => actions.fetchBaseballGameSettings(gameId);
-  const placeholder = useGameRecord('baseballGameSettings', gameId, load, () => dispatch(reload(load)));
+  const placeholder = useGameRecord('baseballGameSettings', gameId, load, { refreshes: true });
   const savedHalf = useStore(({ baseballGameSettings: { data, isStored } }) => (isStored ? data.half : undefined));
   return { savedHalf, placeholder };
 }

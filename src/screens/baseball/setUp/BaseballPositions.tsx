@@ -9,7 +9,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { getMissingPositions } from '@/store/baseball/lineupRows';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { SkipOrContinue } from '../SkipOrContinue';
-import { useLineup } from '../useLineup';
+import { useLineupForm } from '../useLineupForm';
 import { Positions } from './Positions';
 import type { SetUpStep } from './steps';
 import { useSaveLineup } from './useSaveLineup';
@@ -25,7 +25,7 @@ function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { s
   const { gameId, mode } = route;
   const isOurs = side === 'us';
   const isBoxScore = mode === 'BoxScore';
-  const lineup = useLineup(context, side, gameId, { isForm: true });
+  const lineup = useLineupForm(context, side, gameId);
   const { rows, placeholder } = lineup;
   const [isAsking, setAsking] = useState(false);
 

@@ -4,7 +4,7 @@ import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { type LineupSide, selectLineup } from '@/store/baseball/lineups';
 import { only, useStore } from '@/store/kit/hooks';
-import { useLineup } from '../../useLineup';
+import { useLineupForm } from '../../useLineupForm';
 import { toRecordedMoment } from '../playerActions';
 
 /**
@@ -16,7 +16,7 @@ export function useCurrentLineup(
   side: LineupSide,
   gameId: number,
 ) {
-  const lineup = useLineup({ actions }, side, gameId, { isForm: true });
+  const lineup = useLineupForm({ actions }, side, gameId);
   const players = useStore((state) => only(selectLineup(state, side), 'replaceable', 'substitution'));
   const [isLoaded, setLoaded] = useState(false);
   useOnFocus(async () => {
