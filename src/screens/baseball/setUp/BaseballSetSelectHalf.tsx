@@ -36,26 +36,25 @@ function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfPro
   const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
   const half = useStore(({ baseballGameSettings }) => baseballGameSettings.formData.half);
 
+  const settings = () => getState().baseballGameSettings;
   const { save } = useSave({
     keys: ['baseballGameSettings'],
     closes: 'never',
     send: () =>
-      getState().baseballGameSettings.isStored
-        ? actions.updateBaseballGameSettings(gameId)
-        : actions.createBaseballGameSettings(gameId),
+      settings().isStored ? actions.updateBaseballGameSettings(gameId) : actions.createBaseballGameSettings(gameId),
     onSaved,
   });
   async function saveChanges() {
-    if (!getState().baseballGameSettings.isStored) {
-      // Another scorer may have created them meanwhile, and begun to record.
+    const isEdited = () => !isSame(settings().formData, settings().formOriginal);
+    if (!settings().isStored && isEdited()) {
+      // Another scorer may have created others meanwhile, and begun to record.
       setCover('saving');
       await dispatch(reload(load));
       setCover(undefined);
       if (!isOpen()) return undefined;
     }
-    const { isStored, formData, formOriginal } = getState().baseballGameSettings;
-    if (!isStored) return save();
-    if (isSame(formData, formOriginal)) return isRestored ? save() : onSaved(); // the lineups may not have followed yet
+    if (!settings().isStored) return save();
+    if (!isEdited()) return isRestored ? save() : onSaved(); // the lineups may not have followed yet
     const warning = isSoftballTeam ? 'confirmChangingSoftballGameSettings' : 'confirmChangingBaseballGameSettings';
     return confirm(t(warning), save, { danger: true });
   }
