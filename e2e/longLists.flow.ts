@@ -40,15 +40,21 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
   await press(page, 'Menu');
   await press(page, 'Posts');
   await sees(page, 'News number 499');
-  const [title = '', index] = await page.evaluate(async () => {
+  const [title = '', index, shift] = await page.evaluate(async () => {
     const rowInView = () =>
       document.elementFromPoint(innerWidth / 2, innerHeight / 2)!.closest<HTMLElement>('[data-cell]');
     let list: HTMLElement = rowInView()!;
     while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement!;
+    const { top } = list.getBoundingClientRect();
     list.scrollTop = 3200;
-    while (!rowInView()) await new Promise(requestAnimationFrame);
-    return [rowInView()!.textContent.match(/News number \d+/)?.[0], Number(rowInView()!.style.zIndex)] as const;
+    while (!rowInView() || !document.querySelector('[role=search]')) await new Promise(requestAnimationFrame);
+    return [
+      rowInView()!.textContent.match(/News number \d+/)?.[0],
+      Number(rowInView()!.style.zIndex),
+      list.getBoundingClientRect().top - top,
+    ] as const;
   });
+  assert.equal(shift, 0); // the search field comes over the rows
   const rowAt = (nth: number, hasText = title) =>
     page.locator(`[data-cell][style*="z-index: ${nth};"]`, { hasText }).filter({ visible: true });
   const placeOf = async (row: Locator, text: string) => {

@@ -1,5 +1,5 @@
 import { FlashList } from '@shopify/flash-list';
-import { type ReactElement, type ReactNode, useDeferredValue } from 'react';
+import { type ReactElement, type ReactNode, useDeferredValue, useState } from 'react';
 import { Platform, Text, View } from 'react-native';
 import { column, DRAW_DISTANCE, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
@@ -103,6 +103,10 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
   // While a search or filter is set, its bar stays in every state: it is the only way to change them.
   const isSearching = !!search?.text || !!search?.isFiltered;
+  // A bar that comes during a scroll moves no rows. After a search, the list begins anew below it.
+  const [isBarAbove, setBarAbove] = useState(!onScroll);
+  const isAbove = !onScroll || isSearching || hasFailed || (isBarAbove && !!search);
+  if (isBarAbove !== isAbove) setBarAbove(isAbove);
   const emptyTexts = search && isSearching ? search.nothing : empty;
   // An empty state may have no button of its own.
   const hasAddButton = !!onAdd && (entries.length > 0 || ((isSearching || isEmpty) && !emptyTexts?.button));
@@ -123,7 +127,11 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   }
   return (
     <View style={s.page}>
-      {search && hasSearch && <SearchBar {...search} />}
+      {search && hasSearch && (
+        <View style={!isAbove && s.overRows}>
+          <SearchBar {...search} />
+        </View>
+      )}
       {isEmpty && search && top}
       {hasFailed && entries.length > 0 && <LoadFailedNotice error={of.error} onRetry={onRefresh} />}
       {of.loading ? (
@@ -217,6 +225,7 @@ const withTitle = <T extends { id: number | string }, Extra>(
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
+  overRows: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1, backgroundColor: colors.background },
   column,
   head: {
     fontSize: 14,

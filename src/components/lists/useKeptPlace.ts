@@ -65,6 +65,7 @@ export function useExactPlace<Row extends { key: string }>(
     const list = ref.current;
     if (!list || list.props.data !== shown.current) return;
     const node = list.getScrollableNode() as HTMLElement;
+    node.style.overflowAnchor = 'none'; // else the browser follows an element in which another row is drawn by now
     const [first] = places.current;
     if (kept.current) node.scrollTop = list.getLayout(kept.current.index)!.y + kept.current.offset;
     else if (first) {
