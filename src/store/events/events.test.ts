@@ -400,6 +400,18 @@ describe('an edited event', () => {
     expect(stored()).toMatchObject({ title: 'Anywhere', locationId: 0 });
   });
 
+  test('keeps a line that somebody else adds to its notes while the user has no connection', async () => {
+    const { actions, row, stored, change } = await openForm();
+    change({ content: 'Bring:\nSee you!' });
+    await actions.fetchEvent(row.id);
+    actions.change('event.formData.content', 'Bring:\nSee you!\nAnn: salad');
+    standIn.failNext(/GET .*events\/\d+$/, 'offline');
+    expect(await actions.updateEvent(row.id)).toMatchObject({ ok: false });
+    change({ content: 'Lee: drinks\nBring:\nSee you!' });
+    await actions.updateEvent(row.id);
+    expect(stored().content.split(/\r?\n/)).toEqual(['Lee: drinks', 'Bring:', 'See you!', 'Ann: salad']);
+  });
+
   test('gets each photo once, though a reply was lost, the event was loaded again and names are alike', async () => {
     const { actions, row, stored } = await openForm();
     const attach = (name: string) =>

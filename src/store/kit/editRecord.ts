@@ -47,6 +47,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Fields;
   const originalOf = (s: RootState) => (valueAt(s, [path[0]!, 'formOriginal']) ?? {}) as Fields;
   const isChanged = (s: RootState, field: string) => !isSame(formOf(s)[field], originalOf(s)[field]);
+  let isSent = false;
   return {
     record,
     overwrites(s: RootState) {
@@ -64,9 +65,9 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         return hasKeys(before) && hasKeys(after) ? changedKeys(before, after).map((key) => `${name}/${key}`) : name;
       });
     },
-    /** The server may have stored it all the same, so the open form no longer knows what it began with. */
+    /** The server may have stored what was sent, so the open form no longer knows what it began with. */
     otherwise(error: unknown, _actions: Actions, dispatch: Dispatch) {
-      if (!isPassing(error)) return;
+      if (!isSent || !isPassing(error)) return;
       dispatch((_, getState) => {
         const original = originalOf(getState());
         const changed = Object.keys(original).filter(
@@ -89,6 +90,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         return { ...stored, ...Object.fromEntries(edits) };
       };
       const sendForm = (form: Stored, stored: Stored) => {
+        isSent = true;
         const merged = withValueAt(s, path, form) as RootState;
         return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, { stored, isEdited });
       };
