@@ -46,18 +46,21 @@ test('a search without a find keeps its field and the add button, an empty list 
 });
 
 function Searched() {
-  const [text, setText] = useState('');
-  const search = { text, placeholder: 'label.search', nothing: empty, onChange: setText } as const;
-  return <List of={{ loaded: true, loading: !!text }} rows={[{ id: 1 }]} row={row} empty={empty} search={search} />;
+  const [text, setText] = useState<string>();
+  const search = { text: text ?? '', placeholder: 'label.search', nothing: empty, onChange: setText } as const;
+  const of = { loaded: true, loading: text !== undefined };
+  return <List of={of} rows={[{ id: 1 }]} row={row} empty={empty} search={search} />;
 }
 
-test('whoever searches goes on typing while the rows are loading', async () => {
+test('whoever searches goes on typing while the rows are loading, also after erasing all', async () => {
   await renderComponent(<Searched />);
   const field = screen.getByLabelText('Search');
-  await user.type(field, 'fox');
-  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
-  expect(screen.getByLabelText('Search')).toBe(field);
-  expect(field).toHaveDisplayValue('fox');
+  for (const text of ['fox', '']) {
+    await (text ? user.type(field, text) : user.clear(field));
+    expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+    expect(screen.getByLabelText('Search')).toBe(field);
+    expect(field).toHaveDisplayValue(text);
+  }
 });
 
 test('the last rows ask for more, pulling down asks anew, and "Retry" repeats the load that failed', async () => {

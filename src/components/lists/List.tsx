@@ -101,12 +101,13 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
-  // While a search or filter is set, its bar stays in every state: it is the only way to change them.
   const isSearching = !!search?.text || !!search?.isFiltered;
+  // From a search or filter on, its bar stays in every state: it is the only way to change them.
+  const [hasSearched, setSearched] = useState(false);
+  const keepsBar = isSearching || (hasSearched && !!search);
+  if (hasSearched !== keepsBar) setSearched(keepsBar);
   // A bar that comes during a scroll moves no rows. After a search, the list begins anew below it.
-  const [isBarAbove, setBarAbove] = useState(!onScroll);
-  const isAbove = !onScroll || isSearching || hasFailed || (isBarAbove && !!search);
-  if (isBarAbove !== isAbove) setBarAbove(isAbove);
+  const isAbove = !onScroll || keepsBar || hasFailed;
   const emptyTexts = search && isSearching ? search.nothing : empty;
   // An empty state may have no button of its own.
   const hasAddButton = !!onAdd && (entries.length > 0 || ((isSearching || isEmpty) && !emptyTexts?.button));
@@ -120,7 +121,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
       onRefresh={onRefresh}
     />
   );
-  if (!isSearching) {
+  if (!keepsBar) {
     if (of.loading) return <LoadingSpinner />;
     if (hasFailed && !entries.length) return errorView;
     if (isEmpty && !top && !hasAddButton) return emptyView;

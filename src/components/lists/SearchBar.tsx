@@ -1,5 +1,5 @@
-import { type ReactNode, useRef, useState } from 'react';
-import { TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import { type ComponentRef, type ReactNode, useRef, useState } from 'react';
+import { Platform, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
@@ -8,20 +8,23 @@ import { webInputStyle } from '../fields/webInputStyle';
 import { Icon } from '../icons/Icon';
 import { type DisplayText, resolveText } from '../text/displayText';
 
-interface SearchBarProps extends Pick<TextInputProps, 'autoFocus' | 'onFocus' | 'onBlur'> {
+interface SearchBarProps extends Pick<TextInputProps, 'autoFocus' | 'onFocus'> {
   placeholder: DisplayText;
   /** The initial text. Later changes to this prop are ignored. */
   text?: string;
   onChange: (text: string) => void;
+  /** The user leaves the bar: its own buttons take the focus only in browsers, and don't count. */
+  onBlur?: () => void;
   /** Adds a filter button. */
   onFilter?: () => void;
   /** Rendered at the end of the bar. */
   children?: ReactNode;
 }
 
-export function SearchBar({ placeholder, text = '', onChange, onFilter, children, ...input }: SearchBarProps) {
+export function SearchBar({ placeholder, text = '', onChange, onBlur, onFilter, children, ...input }: SearchBarProps) {
   const s = useStyles();
   const colors = useTheme();
+  const bar = useRef<ComponentRef<typeof View>>(null);
   const field = useRef<TextInputInstance>(null);
   const [typed, setTyped] = useState(text);
   const type = (next: string) => {
@@ -29,7 +32,7 @@ export function SearchBar({ placeholder, text = '', onChange, onFilter, children
     onChange(next);
   };
   return (
-    <View accessibilityRole="search" style={s.bar}>
+    <View ref={bar} accessibilityRole="search" style={s.bar}>
       <View style={s.content}>
         <Icon name="search" color={colors.hintText} />
         <TextInput
@@ -37,6 +40,10 @@ export function SearchBar({ placeholder, text = '', onChange, onFilter, children
           ref={field}
           value={typed}
           onChangeText={type}
+          onBlur={({ nativeEvent }) => {
+            const { relatedTarget } = nativeEvent as { relatedTarget?: unknown };
+            if (Platform.OS !== 'web' || !bar.current?.contains(relatedTarget as never)) onBlur?.();
+          }}
           placeholder={resolveText(placeholder)}
           accessibilityLabel={resolveText(placeholder)}
           placeholderTextColor={colors.hintText}

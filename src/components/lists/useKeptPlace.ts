@@ -66,6 +66,7 @@ export function useExactPlace<Row extends { key: string }>(
     if (!list || list.props.data !== shown.current) return;
     const node = list.getScrollableNode() as HTMLElement;
     node.style.overflowAnchor = 'none'; // else the browser follows an element in which another row is drawn by now
+    node.style.scrollPaddingTop = '68px'; // else what the keyboard goes to can be under the search field
     const [first] = places.current;
     if (kept.current) node.scrollTop = list.getLayout(kept.current.index)!.y + kept.current.offset;
     else if (first) {

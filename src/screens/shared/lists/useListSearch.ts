@@ -31,8 +31,8 @@ export function useListSearch({ actions, getState }: ScreenContext, list: Search
     actions.change(`${list}.showSearch`, true);
     actions.change(`${list}.offset`, 0);
     actions.change(`${list}.query`, text);
-    // An empty text refreshes instead, so that the field and the rows stay while the full list loads.
-    void (text ? load() : refresh());
+    // An empty text refreshes instead, so that the rows that were found stay while the full list loads.
+    void (text || !getState()[list].data.length ? load() : refresh());
   };
   const nothing = { title: 'noResultsFound' } as const;
   return {
