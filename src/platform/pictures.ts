@@ -63,9 +63,11 @@ const pictureOf = ({ uri, mimeType, fileName, width, height, fileSize, exif }: I
 
 /** Where the picker can't crop, as in browsers, this crops the centre. */
 async function squared(asset: ImagePickerAsset): Promise<Picture> {
+  const manipulator = await import('expo-image-manipulator').catch(() => undefined);
+  if (!manipulator) return pictureOf(asset); // the browser is offline, and can't load its code
+  const { ImageManipulator, SaveFormat } = manipulator;
   const { uri, width, height } = asset;
   const side = Math.min(width, height);
-  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const image = await ImageManipulator.manipulate(uri)
     .crop({ originX: (width - side) / 2, originY: (height - side) / 2, width: side, height: side })
     .resize({ width: SIDE, height: SIDE })
