@@ -79,7 +79,7 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
         onPress={() => refreshing || onRefresh()}
         style={({ focused }: { pressed: boolean; focused?: boolean }) => ({
           position: 'absolute',
-          top: focused ? 8 : -60,
+          top: focused ? 76 : -60, // below a search field that lies over a list
           alignSelf: 'center',
           zIndex: 2,
           borderRadius: 22,
