@@ -123,7 +123,7 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
   // The ad in view stays with its post, and so does what is below it.
   place = (await rowAt(1, 'Just posted').boundingBox())!.y;
   await addPost('Newest');
-  await rowAt(2, 'Just posted').waitFor();
+  await rowAt(0, 'Newest').waitFor();
   assert.ok(await isInPlace(rowAt(2, 'Just posted')));
 }
 
@@ -145,4 +145,15 @@ export default async ({ open, standIn }: FlowContext) => {
   await page.getByRole('button', { name: 'Refresh' }).filter({ visible: true }).last().press('Enter');
   await refreshed;
   await check('^\\d+/\\d+/\\d+', games);
+
+  // The search field stays while its filter is pressed, and the list while the window shrinks.
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.getByRole('tab', { name: 'Events' }).click();
+  await page.getByRole('tab', { name: 'List', exact: true }).click();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.getByText('Practice 301').filter({ visible: true }).last().hover();
+  await page.mouse.wheel(0, 600);
+  await page.getByRole('textbox', { name: 'Search' }).click();
+  await press(page, 'Filter');
+  await sees(page, 'Games');
 };
