@@ -150,8 +150,9 @@ export default async ({ open, standIn }: FlowContext) => {
   await page.setViewportSize({ width: 844, height: 390 });
   await page.getByRole('tab', { name: 'Events' }).click();
   await page.getByRole('tab', { name: 'List', exact: true }).click();
+  await page.getByRole('button', { name: /^Comment: League game 300/ }).waitFor();
   await page.setViewportSize({ width: 390, height: 844 });
-  await page.getByText('Practice 301').filter({ visible: true }).last().hover();
+  await page.mouse.move(195, 500);
   await page.mouse.wheel(0, 600);
   await page.getByRole('textbox', { name: 'Search' }).click();
   await press(page, 'Filter');
