@@ -110,6 +110,26 @@ test('whoever leaves their only team has none', async () => {
   expect(getState().currentTeam.id).toBeUndefined();
 });
 
+test.each(['deleteTeamMember', 'teamMemberHasLeft'] as const)(
+  '%s: whoever has left isn’t told the opposite because the first reply was lost',
+  async (leave) => {
+    const { actions, getState, requests } = await signedIn('bob@example.com');
+    await actions.fetchTeamMemberByUserId(getState().auth.user!.id);
+    standIn.failNext(/(DELETE|PUT) .*teamMembers/, 'replyLost');
+    expect(await actions[leave](getState().teamMember.data, false)).toMatchObject({ ok: true });
+    expect(requests.openFailures.size).toBe(0);
+  },
+);
+
+test('a member whom somebody else has removed can still be marked as having left', async () => {
+  const { actions, getState } = await signedIn();
+  const { id } = standIn.store.find('members', { name: 'Theo Baker' })!;
+  await actions.fetchTeamMember(id);
+  standIn.store.remove('members', { id });
+  expect(await actions.teamMemberHasLeft(getState().teamMember.data, false)).toMatchObject({ ok: true });
+  expect(getState().teamMember.updating).toBe(false);
+});
+
 test('the chosen members join the family, and leave it', async () => {
   const store = await signedIn();
   const { actions, getState } = store;

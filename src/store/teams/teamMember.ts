@@ -1,8 +1,8 @@
-import { isInputRefused } from '@/api/errors';
+import { errors, isInputRefused, isPassing } from '@/api/errors';
 import { UpdatePushNotificationDocument, type UpdatePushNotificationMutation } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { multipart } from '@/api/multipart';
-import type { CreatedTeamMember, MemberInput, MemberSeasonStats, TeamMemberRecord } from '@/api/records';
+import type { CreatedTeamMember, MemberInput, MemberSeasonStats, TeamMemberRecord, TeamRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
@@ -81,7 +81,8 @@ const career = ({ careerStats, totalStats }: Member) =>
   careerStats ? [...careerStats, ...(totalStats ? [{ ...totalStats, name: t('totalStats') }] : [])] : [];
 const storeMember =
   (fields: Partial<TeamMember>) =>
-  (s: TeamMember, { data }: { data: TeamMemberRecord }) =>
+  // There is no reply if whoever is marked as having left was gone already.
+  (s: TeamMember, { data = s.data as TeamMemberRecord }: { data: TeamMemberRecord }) =>
     set(s, {
       ...fields,
       updatedAt: Date.now(),
@@ -223,34 +224,47 @@ export const updateTeamMember = (id: number): WriteThunk<TeamMemberRecord> =>
     },
   });
 
-const aboutLeaving = ({ id }: Member, addFollower: boolean) => ({
+/** The options of a write that takes the member out of the team. */
+const leaving = (
+  { id, userId }: Member,
+  addFollower: boolean,
+  send: (s: RootState, readReply: ReadReply) => Promise<Response | TeamMemberRecord>,
+) => ({
   subject: () => id,
   ...deleteRecord('member', `teamMember/${id}`),
   input: () => [addFollower],
   need: (s: RootState) => currentTeamId(s) && id,
+  async send(s: RootState, readReply: ReadReply, { mayBeStored }: SendInfo) {
+    try {
+      return await readReply.last<TeamMemberRecord>(send(s, readReply));
+    } catch (error) {
+      if (!mayBeStored || userId !== s.auth.user?.id || isPassing(error)) throw error;
+      // The team refuses everything to its former members, also to leave it once more after a lost reply.
+      const teams = await readReply<TeamRecord[]>(get('myteams'));
+      throw teams.some((team) => team.id === currentTeamId(s)) ? error : errors(404);
+    }
+  },
 });
 
 /** Removes the member; the team may keep them as a follower. */
 export const deleteTeamMember = (member: Member, addFollower: boolean): WriteThunk =>
   write(teamMember, {
-    ...aboutLeaving(member, addFollower),
+    ...leaving(member, addFollower, (s) => del(memberPath(s, member.id, `addFollower=${addFollower}`))),
     failureText: () => t('notDeleted.member', { name: member.userName }),
     begin: 'DELETE',
-    send: (s) => del(memberPath(s, member.id, `addFollower=${addFollower}`)),
   });
 
 /** Marks the member as having left the team, which keeps their records. */
 export const teamMemberHasLeft = (member: Member, addFollower: boolean): WriteThunk =>
   write(teamMember, {
-    ...aboutLeaving(member, addFollower),
-    failureText: () => t('notSaved.memberLeft', { name: member.userName }),
-    begin: 'UPDATE',
-    async send(s, readReply) {
+    ...leaving(member, addFollower, async (s, readReply) => {
       const stored = await loadStored(s, member.id, readReply);
       if (stored.leftAt) return stored;
       const leftAt = new Date().toISOString();
       return put(memberPath(s, member.id, `addFollower=${addFollower}`), { ...stored, leftAt });
-    },
+    }),
+    failureText: () => t('notSaved.memberLeft', { name: member.userName }),
+    begin: 'UPDATE',
   });
 
 /** A demo team is joined at once, without an application. */
