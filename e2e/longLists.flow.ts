@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
 import { seedLargeTeam } from '../standin/demo/large.ts';
 import type { FlowContext } from './flowContext.ts';
-import { openWithoutWaits, press, sees } from './pageActions.ts';
+import { button, openWithoutWaits, press, sees } from './pageActions.ts';
 
 /** Scrolls the list in view to its end, behind `count` rows. Returns what matches `pattern` in each row, from the top. */
 const readRows = (page: Page, pattern: string, count: number) =>
@@ -66,18 +66,20 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
     });
     return (await row.boundingBox())!.y;
   };
+  /** A click would first scroll to the row, if the machine is busy. */
+  const pressWithoutScroll = (target: Locator) => target.dispatchEvent('click');
   let place = await placeOf(rowAt(index), title);
   const { id: aboutId, teamId, userId } = store.find('posts', { title })!;
   store.add('likes', { teamId, about: 'post', aboutId, userId });
   const added = 12;
   for (let i = 0; i < added; i++) store.add('posts', { teamId, userId, title: 'Just posted', content: '' });
-  await rowAt(index).getByText(title).click();
+  await pressWithoutScroll(rowAt(index).getByText(title));
   await page.getByRole('heading', { name: 'Post' }).waitFor();
   await press(page, 'Back');
   await rowAt(index + added).waitFor();
   const isInPlace = async (row: Locator) => Math.abs((await row.boundingBox())!.y - place) < 2; // row heights are rounded
   assert.ok(await isInPlace(rowAt(index + added)));
-  await press(page, `More actions: ${title}`);
+  await pressWithoutScroll(button(page, `More actions: ${title}`).last());
   await page.getByText('Delete', { exact: true }).click();
   await press(page, 'OK');
   const number = Number(title.match(/\d+/));
@@ -91,7 +93,7 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
   store.remove('posts', { title: first });
   store.add('posts', { teamId, userId, title: 'Just posted', content: '' });
   store.add('likes', { teamId, about: 'post', aboutId: store.find('posts', { title: nextTitle })!.id, userId });
-  await next.getByText(nextTitle).click();
+  await pressWithoutScroll(next.getByText(nextTitle));
   await page.getByRole('heading', { name: 'Post' }).waitFor();
   await press(page, 'Back');
   await page.getByText(first).waitFor({ state: 'detached' });
@@ -105,7 +107,7 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
     for (const { id } of store.where('posts', { title: 'Just posted' }))
       store.add('likes', { teamId, about: 'post', aboutId: id, userId });
     store.add('posts', { teamId, userId, title: newTitle, content: '' });
-    await rowAt(1, 'Just posted').getByText('Just posted').dispatchEvent('click'); // without scrolling
+    await pressWithoutScroll(rowAt(1, 'Just posted').getByText('Just posted'));
     await page.getByRole('heading', { name: 'Post', exact: true }).waitFor();
     await press(page, 'Back');
   };
