@@ -76,7 +76,12 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
       <Pressable
         role="button"
         aria-label={name}
-        onPress={() => refreshing || onRefresh()}
+        onPress={() => {
+          // As after a pull, the list is at its top.
+          const scroller = (box.current as unknown as HTMLElement).lastElementChild;
+          if (scroller) scroller.scrollTop = 0;
+          if (!refreshing) onRefresh();
+        }}
         style={({ focused }: { pressed: boolean; focused?: boolean }) => ({
           position: 'absolute',
           top: focused ? 76 : -60, // below a search field that lies over a list

@@ -144,7 +144,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
       ) : (
         <LateArea rows={entries.map(({ key }) => key)} search={search?.text}>
           <FlashList
-            key={search?.text ? 'found' : 'all'} // resets the scroll position when a search starts or ends
+            key={`${!!search?.text} ${!!search?.isFiltered}`} // a search or filter that starts or ends leads to the top
             ref={keptPlace.ref}
             maintainVisibleContentPosition={keptPlace.maintainVisibleContentPosition}
             onCommitLayoutEffect={exactPlace?.follow}

@@ -51,7 +51,8 @@ function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfPro
       setCover('saving');
       await dispatch(reload(load));
       setCover(undefined);
-      if (!isOpen()) return undefined;
+      // The page has been closed, so nobody can be asked.
+      if (!isOpen()) return settings().isStored ? undefined : actions.createBaseballGameSettings(gameId);
     }
     if (!settings().isStored) return save();
     if (!isEdited()) return isRestored ? save() : onSaved(); // the lineups may not have followed yet

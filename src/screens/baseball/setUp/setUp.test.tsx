@@ -167,6 +167,17 @@ test('the first settings of a game ask before they drop what another scorer has 
   expect(app.settings()).toMatchObject({ half: false });
 });
 
+test('the first settings of a game are saved also if the page is closed meanwhile', async () => {
+  const app = await openGame();
+  await app.open('baseballSetSelectHalf', { gameId: app.gameId, mode: 'PlayByPlay' });
+  await app.user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  const reply = standIn.holdNext(/GET .*baseballGameSettings/);
+  await app.press('NEXT');
+  await app.back();
+  await act(async () => reply());
+  await waitFor(() => expect(app.settings()).toMatchObject({ half: false }));
+});
+
 test('everybody bats after all if the session ends between the settings and the lineups', async () => {
   const app = await openGame({ settings: { useDH: true }, ours: nine([2, 10], true) });
   await app.open('baseballEditScoreSettings', { gameId: app.gameId });
