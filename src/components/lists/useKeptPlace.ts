@@ -39,6 +39,12 @@ export function useExactPlace<Row extends { key: string }>(
   const shown = useRef(rows);
   /** Of the rows in view, and the one below. None at the top. */
   const places = useRef<Place[]>([]);
+  const lastList = useRef(ref.current);
+  /** A search or filter begins a new one. */
+  const forgetLastList = () => {
+    if (lastList.current !== ref.current) places.current = [];
+    lastList.current = ref.current;
+  };
   /** While the list draws changed rows: the one that stays in its place, and how far its top edge is above the view's. */
   const kept = useRef<{ index: number; offset: number }>(undefined);
   // Else the phones' list would scroll after its rows also at the top, or as soon as it is scrolled down from there.
@@ -67,6 +73,7 @@ export function useExactPlace<Row extends { key: string }>(
     const node = list.getScrollableNode() as HTMLElement;
     node.style.overflowAnchor = 'none'; // else the browser follows an element in which another row is drawn by now
     node.style.scrollPaddingTop = '68px'; // else what the keyboard goes to can be under the search field
+    forgetLastList();
     const [first] = places.current;
     if (kept.current) node.scrollTop = list.getLayout(kept.current.index)!.y + kept.current.offset;
     else if (first) {
@@ -80,6 +87,7 @@ export function useExactPlace<Row extends { key: string }>(
     const before = shown.current;
     shown.current = rows;
     if (!isWeb || before === rows) return;
+    forgetLastList();
     // The row that has moved least among the others stays in its place. Added and deleted rows don't count.
     const [oldOrder, newOrder] = [commonKeys(before, rows), commonKeys(rows, before)];
     const moveOf = ({ key, isOutOfView }: Place) =>
@@ -95,7 +103,7 @@ export function useExactPlace<Row extends { key: string }>(
     queueMicrotask(() => {
       kept.current = undefined;
     });
-  }, [ref, rows]);
+  });
   return isWeb ? { follow, look } : undefined;
 }
 

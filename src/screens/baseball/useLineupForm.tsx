@@ -35,7 +35,7 @@ function useRecordedPlays({ actions }: Context, gameId: number): RecordedPlays {
   const { dispatch, getState } = useAppStore();
   const { isOpen, setCover } = useContext(FormHostContext)!;
   const load = () => actions.fetchBaseballPlaysByGameId(gameId);
-  useOwnRecord('baseballPlays', gameId, { load });
+  useOwnRecord('baseballPlays', gameId, { load, refresh: () => dispatch(reload(load)) });
   const selectHasPlays = ({ baseballPlays: { subject, loaded, data } }: RootState) =>
     subject === gameId && loaded ? data.length > 0 : undefined;
   async function findPlays() {

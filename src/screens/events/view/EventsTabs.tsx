@@ -22,21 +22,19 @@ const hasOffers = (state: RootState) => isJPTeam(state) && isAdministrator(state
 /** The upcoming, unanswered and past events. */
 export function EventsTabs(props: ScreenProps) {
   const s = useStyles();
-  const { actions, getState } = props;
+  const { actions } = props;
   const tab = useStore(({ activeEventTab }) => activeEventTab);
   const shown = useStore(hasOffers) ? withOffers : segments;
-  const open = (index: number, list?: ListKey) => {
-    actions.change('activeEventTab', index);
-    if (!list) return;
-    const { query, data } = getState()[list];
-    if (!query && !data.length) actions.change(`${list}.showSearch`, false);
-  };
   const list = shown[tab]?.[1];
   return (
     <View style={s.page}>
       <View style={s.bar}>
         <SegmentControl
-          items={shown.map(([title, of], i) => ({ title, selected: i === tab, onPress: () => open(i, of) }))}
+          items={shown.map(([title], i) => ({
+            title,
+            selected: i === tab,
+            onPress: () => actions.change('activeEventTab', i),
+          }))}
         />
       </View>
       {list ? <EventCards key={list} of={list} {...props} /> : <Embedded {...props} component="MatchOfferList" />}

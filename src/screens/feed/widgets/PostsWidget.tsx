@@ -16,14 +16,11 @@ const DISPLAY_POSTS_NUM = 3;
 /** The newest posts, with a button to add one. */
 export function PostsWidget(context: ScreenContext) {
   const s = useStyles();
-  const { actions, getState, navigator } = context;
+  const { actions, navigator } = context;
   const { data, error, loaded } = useStore(({ homePosts }) => homePosts);
   const isDue = useStore(({ currentTeam, homePosts }) => !currentTeam.hasCreatedPost && homePosts.showReminder);
   const write = () => navigator.showBottomModal('PostModal');
-  const seeAll = () => {
-    if (!getState().posts.query) actions.change('posts.showSearch', false);
-    return navigator.push('posts');
-  };
+  const seeAll = () => navigator.push('posts');
   const hasFailed = !!error && !loaded && !data.length;
   return (
     <Widget>

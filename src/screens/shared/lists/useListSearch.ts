@@ -1,3 +1,4 @@
+import { useEffectEvent, useLayoutEffect } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 
@@ -22,6 +23,9 @@ export function useListSearch({ actions, getState }: ScreenContext, list: Search
   const hide = () => {
     for (const one of linkedLists) if (!getState()[one].query) actions.change(`${one}.showSearch`, false);
   };
+  // The list begins at its top, where an empty field would lie over the first row.
+  const begin = useEffectEvent(hide);
+  useLayoutEffect(() => begin(), []);
   const onScroll = (y: number) => {
     const isShown = getState()[list].showSearch;
     if (y < SHOW_SEARCH_OFFSET && isShown) hide();
