@@ -52,7 +52,10 @@ function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfPro
       await dispatch(reload(load));
       setCover(undefined);
       // The page has been closed, so nobody can be asked.
-      if (!isOpen()) return settings().isStored ? undefined : actions.createBaseballGameSettings(gameId);
+      if (!isOpen()) {
+        const isOwn = settings().subject === gameId && isEdited();
+        return isOwn && !settings().isStored ? actions.createBaseballGameSettings(gameId) : undefined;
+      }
     }
     if (!settings().isStored) return save();
     if (!isEdited()) return isRestored ? save() : onSaved(); // the lineups may not have followed yet
