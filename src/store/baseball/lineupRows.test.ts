@@ -132,6 +132,33 @@ test('whoever is moved to the place that doesn’t bat pitches', () => {
   ]);
 });
 
+test.each([
+  [
+    'changes places with the flex player',
+    1,
+    0,
+    [
+      [2, 0, 1],
+      [1, 1, 10],
+      [3, 2, 6],
+      [4, 0, 0],
+    ],
+  ],
+  [
+    'takes the place of one who goes to the bench',
+    0,
+    3,
+    [
+      [2, 0, 1],
+      [3, 1, 6],
+      [4, 2, 0],
+      [1, 0, 0],
+    ],
+  ],
+])('softball: a designated player who %s fields', (_, from, to, expected) => {
+  expect(places(moveRow(saved([0, 1], [1, 10], [2, 6], [0, 0]), from, to, withDP))).toEqual(expected);
+});
+
 test('softball: a flex player who was saved without a position is still no substitute', () => {
   const rows = saved([0, 0], [1, 0], [0, 0]);
   expect(rows.map(isInLineup)).toEqual([true, true, false]);

@@ -127,12 +127,22 @@ export const createPlaceholders = (useDH: boolean) =>
     return { ...newRow(player, battingOrder, !battingOrder), position: battingOrder ? 0 : PITCHER };
   });
 
-/** Moves a player within the list. The batting places stay where they are; who moves to the bench leaves the field. */
+/**
+ * Moves a player within the list. The batting places stay where they are; who moves to the bench leaves the field. A
+ * designated hitter who no longer bats changes positions with the player who only fielded.
+ */
 export function moveRow(rows: readonly LineupRow[], from: number, to: number, rules: LineupRules): LineupRow[] {
   const moved = rows.toSpliced(from, 1).toSpliced(to, 0, rows[from]!);
+  const fielder = rows.find(({ isFP }) => isFP);
+  const hitter = moved.find(({ position }, i) => rows[i]!.isFP && position === DESIGNATED_HITTER);
+  const positionOf = (row: LineupRow) => {
+    if (!fielder || !hitter) return row.position;
+    if (row === hitter) return fielder.position;
+    return row === fielder ? DESIGNATED_HITTER : row.position;
+  };
   const placed = moved.map((row, i) => {
     const { battingOrder, isFP } = rows[i]!;
-    return { ...row, battingOrder, isFP, position: isInLineup(rows[i]!) ? row.position : 0 };
+    return { ...row, battingOrder, isFP, position: isInLineup(rows[i]!) ? positionOf(row) : 0 };
   });
   return withPitcher(placed, rules);
 }

@@ -83,6 +83,7 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
     rows.some((row) => row.position === PITCHER && !row.battingOrder);
   function onPressPosition(position: number) {
     const isHeldBySelected = selected.position === position;
+    if (position === DESIGNATED_HITTER && selected.isFP && !isHeldBySelected) return; // who doesn't bat has to field
     const isFixed = hasFixedPitcher && [position, selected.position].includes(PITCHER);
     if (!isFixed) onChange(placeRow(rows, selected.key, isHeldBySelected ? 0 : position));
     if (isFixed ? position !== PITCHER : !isHeldBySelected) showPage(page + 1);
