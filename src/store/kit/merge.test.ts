@@ -58,7 +58,20 @@ test.each([
   ['changes the same line', 'A\nown\nC', 'A\ntheirs\nC', 'A\nown\nC'],
   ['saves again what an earlier attempt has stored', 'A\nown\nB\nC', 'A\nown\nB\nC\ntheirs', 'A\nown\nB\nC\ntheirs'],
   ['adds more after the same line', 'A\nB\nC\nnew\nown', 'A\nB\nC\nnew', 'A\nB\nC\nnew\nown'],
-  ['empties all', '', 'theirs\n\nA', ''],
+  ['takes out all', '', 'theirs\nA', 'theirs'],
+  ['adds lines around theirs', 'own\nA\nB\nC\nown', 'A\ntheirs\nB\nC', 'own\nA\ntheirs\nB\nC\nown'],
+  ['changes the line next to theirs', 'A\nB own\nC', 'A\ntheirs\nB\nC theirs', 'A\ntheirs\nB own\nC theirs'],
+  [
+    'changes the same line as somebody who has also added one',
+    'A\nB own\nC',
+    'A\ntheirs\nB theirs\nC',
+    'A\ntheirs\nB own\nC',
+  ],
+  ['saves a changed line again', 'A\nown\nC', 'A\ntheirs\nown\nC', 'A\ntheirs\nown\nC'],
 ])('who %s in notes that somebody else has changed', (_, edited, stored, expected) => {
   expect(mergeValue({ stored, original: 'A\nB\nC', edited })).toBe(expected);
+});
+
+test('two who both write on the empty last line keep theirs', () => {
+  expect(mergeValue({ stored: 'A\r\ntheirs', original: 'A\r\n', edited: 'A\nown' })).toBe('A\ntheirs\nown');
 });

@@ -77,36 +77,52 @@ export function changedKeys<Row>(original: readonly Row[], edited: readonly Row[
 export const hasKeys = (value: unknown): value is readonly unknown[] =>
   Array.isArray(value) && value.every((row) => row !== null && (!isRecord(row) || 'id' in row) && !Array.isArray(row));
 
-/** The lines from `start` to `end` that were changed, and what stands there now. */
-function changedLines(before: readonly string[], after: readonly string[]) {
-  const longest = Math.min(before.length, after.length);
-  let start = 0;
-  while (start < longest && before[start] === after[start]) start++;
-  let rest = 0;
-  while (rest < longest - start && before.at(-1 - rest) === after.at(-1 - rest)) rest++;
-  return { start, end: before.length - rest, lines: after.slice(start, after.length - rest) };
+/** Pairs the items of two lists in their order, so that the sum of `likeness` is highest. The others stay alone. */
+function pairUp<A, B>(first: readonly A[], second: readonly B[], likeness: (a: A, b: B) => number) {
+  /** For each pair of places: the highest sum from there on. */
+  const sums = [...first, 0].map(() => [...second, 0].map(() => 0));
+  for (let i = first.length - 1; i >= 0; i--)
+    for (let j = second.length - 1; j >= 0; j--)
+      sums[i]![j] = Math.max(
+        sums[i + 1]![j]!,
+        sums[i]![j + 1]!,
+        likeness(first[i]!, second[j]!) + sums[i + 1]![j + 1]!,
+      );
+  const pairs: [A | undefined, B | undefined][] = [];
+  for (let i = 0, j = 0; i < first.length || j < second.length; ) {
+    const isAlone = (nextSum: number | undefined) => nextSum === sums[i]![j];
+    if (j < second.length && isAlone(sums[i]![j + 1])) pairs.push([undefined, second[j++]]);
+    else if (i < first.length && isAlone(sums[i + 1]?.[j])) pairs.push([first[i++], undefined]);
+    else pairs.push([first[i++], second[j++]]);
+  }
+  return pairs;
 }
 
-type Change = ReturnType<typeof changedLines>;
-/** Whether `change` holds all that `other` has written there, as after an earlier attempt that was stored. */
-const includesChange = (change: Change, other: Change) =>
-  change.start <= other.start &&
-  change.end >= other.end &&
-  other.lines.some(Boolean) &&
-  other.lines.every((line) => change.lines.includes(line));
+const SAME_LINE = 1e6; // more than any number of letters
+/** A line that was changed is the one that begins and ends most like it. A blank one that is filled is a new line. */
+function likenessOfLines(a = '', b = '') {
+  if (a === b) return SAME_LINE;
+  if (!a.trim() || !b.trim()) return 0;
+  const longest = Math.min(a.length, b.length);
+  let [start, end] = [0, 0];
+  while (start < longest && a[start] === b[start]) start++;
+  while (end < longest - start && a.at(-1 - end) === b.at(-1 - end)) end++;
+  return 1 + start + end;
+}
 
-/** Two people may add to the same notes: both keep their lines. Where both have changed the same line, the user's counts. */
+/** Two people may write in the same notes: both keep their lines. Where both have changed the same line, the user's counts. */
 function mergeText({ stored, original, edited }: Versions<string>): string {
-  const [before, now, after] = [original, stored, edited].map((text) => (text ? text.split(/\r?\n/) : [])); // a sent form has \r\n
-  const theirs = changedLines(before!, now!);
-  const own = changedLines(before!, after!);
-  if (includesChange(theirs, own)) return stored;
-  const [first, second] = theirs.end <= own.start ? [theirs, own] : [own, theirs];
-  if (includesChange(own, theirs) || first.end > second.start) return edited;
-  return [
-    ...[...before!.slice(0, first.start), ...first.lines],
-    ...[...before!.slice(first.end, second.start), ...second.lines, ...before!.slice(second.end)],
-  ].join('\n');
+  const linesOf = (text: string) => (text ? text.split(/\r?\n/) : []); // a sent form has \r\n
+  const own = pairUp(linesOf(original), linesOf(edited), likenessOfLines);
+  // An earlier attempt may have stored the user's lines already.
+  const merged = pairUp(own, linesOf(stored), ([before, after], now) => {
+    if (now === before || now === after) return SAME_LINE;
+    return before === undefined || after === undefined ? 0 : likenessOfLines(before, now);
+  });
+  return merged
+    .map(([change, now]) => (change && change[0] !== change[1] ? change[1] : now))
+    .filter((line) => line !== undefined)
+    .join('\n');
 }
 
 /** A list whose rows have no ids counts as one value. */
