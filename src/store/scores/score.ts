@@ -1,4 +1,6 @@
-import { get } from '@/api/rest';
+import { isGone } from '@/api/errors';
+import type { ScoreRecord } from '@/api/records';
+import { checkStatus, get } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
 import { canUseGameMvp, isIndividual } from '@/sports/team';
 import { refreshActions } from '../kit/loads';
@@ -6,7 +8,7 @@ import { read } from '../kit/read';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
-import { currentEventId, currentTeamId, eventRequest, teamPath } from '../shared/paths';
+import { currentEventId, currentTeamId, eventPath, eventRequest, teamPath } from '../shared/paths';
 import { type LoadedScore, score } from './scoreSlice';
 import { reloadStoredScore } from './storedScore';
 
@@ -129,10 +131,20 @@ export const refreshScore = (gameId?: number): Thunk =>
     ...storedScoreRequest(gameId),
   });
 
+/** For a page whose score was deleted. It says so until somebody has begun a new one, or deleted the game too. */
+const followDeletedScore =
+  (gameId: number): Thunk =>
+  async (_, getState, actions) => {
+    const reply = get(eventPath(getState(), '/score?without_create_new=true', gameId));
+    const hasChanged = await reply.then(checkStatus).then((stored) => !!(stored as ScoreRecord).id, isGone);
+    if (hasChanged) await actions.fetchScoreWithEvents(gameId);
+  };
+
 /** The same to see what others have entered. If they have, the game's settings and MVPs may have changed too. */
 export const followScore =
   (gameId: number): Thunk =>
   (dispatch, getState) => {
+    if (isGone(getState().score.error)) return dispatch(followDeletedScore(gameId));
     const request = storedScoreRequest(gameId);
     return dispatch(
       read(score, {

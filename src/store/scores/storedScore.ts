@@ -8,6 +8,7 @@ import { eventPath } from '../shared/paths';
 
 export const scoreDeleted = () => errors(404, t('label.scoreDeleted'));
 const gameDeleted = () => errors(404, t('label.gameDeleted'));
+export const isScoreDeleted = (error: unknown) => getErrorMessage(error) === scoreDeleted().message;
 export const isGameDeleted = (error: unknown) => getErrorMessage(error) === gameDeleted().message;
 
 /**

@@ -38,7 +38,11 @@ export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context
   if (placeholder) return placeholder;
 
   const bout = bouts.find((it) => it.period === period) ?? bouts[0];
-  if (!bout) return <ErrorView message={t('label.entryDeleted')} />;
+  if (!bout) {
+    // Somebody may have begun a new score.
+    const showScore = () => void context.navigator.pop();
+    return <ErrorView message={t('label.entryDeleted')} buttonText="showScoreBtnTxt" handleOnPress={showScore} />;
+  }
   const addPoint = (boutPeriod: number) => {
     const kind = boutPointKind(game, context.getState().scoreEntry.lastMethodId);
     openEntryForm(context, game, kind, kind.newForm(boutPeriod, isFlipped));

@@ -238,6 +238,25 @@ test('a page that is open follows another scorer who makes it a team match', asy
   interval.restore();
 });
 
+test('the page of a bout shows the new score that another scorer begins after deleting the old one', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { eventId, press } = await openGame({ isPlayed: true });
+  const { teamId } = store.get('events', eventId)!;
+  const path = `teams/${teamId}/events/${eventId}`;
+  await press(/Ian Frost.*Details/);
+  await screen.findByRole('button', { name: 'Add Score' });
+  await standIn.as('kendo@example.com', 'DELETE', `${path}/score`);
+  const notice = await screen.findByText('This game’s score has been deleted.');
+  await act(() => new Promise((done) => setTimeout(done, 200)));
+  expect(notice).toBeOnTheScreen(); // without blinking
+  await standIn.as('kendo@example.com', 'GET', `${path}/score`);
+  await screen.findByRole('button', { name: 'Show Score' });
+  await standIn.as('kendo@example.com', 'POST', `${path}/matchups`, { period: 1, player: memberId('Dae Park') });
+  await screen.findByText('Dae Park');
+  expect(screen.queryByText(/has been deleted/)).toBeNull();
+  interval.restore();
+});
+
 test('the only bout, which another scorer has entered meanwhile, is not overwritten but shown', async () => {
   const { addBout, eventId } = await openGame();
   const { teamId } = store.get('events', eventId)!;

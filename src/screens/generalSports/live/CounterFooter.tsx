@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { AccessibilityInfo, Platform, Pressable, Text, View } from 'react-native';
-import { getErrorMessage, isPassing } from '@/api/errors';
+import { getErrorMessage, isGone, isPassing } from '@/api/errors';
 import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
 import { confirm } from '@/components/dialogs/dialogs';
@@ -9,6 +9,7 @@ import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import { DeletedScoreNotice } from '@/screens/shared/scoreEntries/DeletedScoreNotice';
 import { useStore } from '@/store/kit/hooks';
+import { isScoreDeleted } from '@/store/scores/storedScore';
 import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { useObservable } from '@/utils/observable';
@@ -68,6 +69,7 @@ function Failures({ failures, onRetryAll }: FailuresProps) {
   const [isOpen, setOpen] = useState(false);
   useAnnouncement(failures.at(-1)?.text);
   const hasSeveral = failures.length > 1;
+  const isRetryable = useIsRetryable();
   return (
     <>
       {hasSeveral && (
@@ -76,7 +78,7 @@ function Failures({ failures, onRetryAll }: FailuresProps) {
             <Text style={[s.text, s.error]}>{t('label.notSavedCount', { count: failures.length })}</Text>
             <Icon name={isOpen ? 'expand-more' : 'expand-less'} color={errorText} />
           </Pressable>
-          {failures.some(({ error }) => isPassing(error)) && (
+          {failures.some(({ error }) => isRetryable(error)) && (
             <Button type="flat" text="label.retryAll" onPress={onRetryAll} />
           )}
         </View>
@@ -92,9 +94,16 @@ function Failures({ failures, onRetryAll }: FailuresProps) {
   );
 }
 
+/** Somebody else may have begun a new score since. It takes the plays that came too late for the deleted one. */
+function useIsRetryable() {
+  const hasScore = useStore(({ score }) => !isGone(score.error));
+  return (error: unknown) => isPassing(error) || (hasScore && isScoreDeleted(error));
+}
+
 function FailureLine({ failure: { text, error, retry, close } }: { failure: PlayFailure }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
+  const isRetryable = useIsRetryable();
   return (
     <View style={s.line}>
       <View role="alert" style={s.texts}>
@@ -103,7 +112,7 @@ function FailureLine({ failure: { text, error, retry, close } }: { failure: Play
           {getErrorMessage(error)}
         </Text>
       </View>
-      {isPassing(error) && <Button type="flat" text="retry" onPress={retry} />}
+      {isRetryable(error) && <Button type="flat" text="retry" onPress={retry} />}
       <IconButton
         icon="close"
         size={20}

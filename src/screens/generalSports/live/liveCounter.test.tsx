@@ -433,6 +433,21 @@ describe('another scorer', () => {
     expect(screen.queryByText(/deleted|Not saved/)).toBeNull();
   });
 
+  test('who deletes the score and begins a new one leaves the scorer’s late plays to be sent there', async () => {
+    const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+    const { press, game, idle } = await openCounter();
+    const path = `teams/${game.teamId}/events/${game.id}/score`;
+    await standIn.as('rugby@example.com', 'DELETE', path);
+    await press(`Block: ${THEM}`, `Goal: ${US}`, /Tama Reid/, '+1P');
+    await sees('Not saved: 2');
+    await standIn.as('rugby@example.com', 'GET', path);
+    await press('Retry All');
+    await sees('1 - 0');
+    await idle();
+    expect([stats().length, points().length]).toEqual([1, 1]);
+    interval.restore();
+  });
+
   test('who deletes the score gets its lineup back, also if the scorer goes on to another team meanwhile', async () => {
     const { press, game, actions, getState } = await openCounter();
     await standIn.as('rugby@example.com', 'DELETE', `teams/${game.teamId}/events/${game.id}/score`);

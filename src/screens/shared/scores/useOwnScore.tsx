@@ -1,5 +1,4 @@
 import { type ReactElement, useContext, useState } from 'react';
-import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { loadScore } from '@/navigation/openers/openScore';
@@ -9,6 +8,7 @@ import { sportFamily } from '@/sports/families';
 import { useStore, VisibilityContext } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { isGameDeleted } from '@/store/scores/storedScore';
 import { useOtherScorers } from './useOtherScorers';
 
 type OwnScore = { score: LoadedScore; placeholder?: undefined } | { score?: undefined; placeholder: ReactElement };
@@ -51,7 +51,7 @@ export function useOwnScore(
   useOtherScorers(() => {
     const { score, scoreEntry } = context.getState();
     const isBusy = score.loading || scoreEntry.savingCount > 0; // it is loaded after that
-    if (!isBusy && !isGone(score.error) && isInView()) return context.actions.followScore(gameId);
+    if (!isBusy && !isGameDeleted(score.error) && isInView()) return context.actions.followScore(gameId);
   });
   const score = useStore((s) => s.score.data);
   const { isReady, error } = useStore((s) => {
