@@ -9,7 +9,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { type Runs, readRuns, restoreRuns } from '../shared/keptRuns';
+import { hasRuns, type KeptRuns, type Runs, readRuns, restoreRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { hasDesignatedHitters, saveWithoutDesignatedHitters } from './lineups';
@@ -69,18 +69,33 @@ export const fetchBaseballGameSettings = (gameId: number): Thunk =>
     send: (s, readReply) => readSettings(s, readReply, gameId),
   });
 
+/** An editor of the score, which only changes who bats first. */
+interface ScoreEditor {
+  /** The runs that it shows. */
+  form: Runs;
+  /** What an earlier attempt has kept, or else the form. */
+  kept: KeptRuns;
+  /** Gets what is about to be dropped, for the next attempt. */
+  keep: (runs: KeptRuns) => void;
+}
+
 /**
- * Saves the form. The server drops the plays and runs that a change of the settings makes wrong. The runs are saved again
- * for an editor that shows them, and that only changes who bats first.
+ * Saves the form. The server drops the plays and runs that a change of the settings makes wrong. For an editor of the score,
+ * the runs are saved again.
  */
-function save(gameId: number, begin: 'CREATE' | 'UPDATE', shownRuns?: Runs): WriteThunk<BaseballGameSettings> {
-  let runs: Runs | undefined | null;
+function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor): WriteThunk<BaseballGameSettings> {
+  let runs = editor?.kept;
+  let dropsRuns = false;
   const edit = editRecord({
     record: () => scoreRecord(gameId), // the server may reset it
     form: 'baseballGameSettings.formData',
     async load(s, readReply) {
       const stored = await readSettings(s, readReply, gameId);
-      runs = stored && shownRuns && (await readRuns(s, readReply, gameId, shownRuns));
+      if (stored && editor) {
+        runs = await readRuns(s, readReply, gameId, editor.form, runs!);
+        dropsRuns = hasRuns(runs);
+        editor.keep(runs);
+      }
       return stored ?? defaults;
     },
     send: (s, { stored }) => (stored === defaults ? post : put)(path(s, gameId), s.baseballGameSettings.formData),
@@ -89,14 +104,14 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', shownRuns?: Runs): Wri
     ...edit,
     subject: () => gameId,
     input: (s) => [s.baseballGameSettings.formData],
-    failureText: shownRuns ? 'notSaved.score' : 'notSaved.gameSettings', // without a reply, the runs may be gone too
+    failureText: editor ? 'notSaved.score' : 'notSaved.gameSettings', // without a reply, the runs may be gone too
     changes: 'score',
     begin,
     need: currentTeamId,
     async send(s, readReply, info) {
-      if (shownRuns) {
-        const reply = await readReply.last<BaseballGameSettings>(edit.send(s, readReply, info), () => !runs);
-        if (runs) await restoreRuns(s, readReply, gameId, runs);
+      if (editor) {
+        const reply = await readReply.last<BaseballGameSettings>(edit.send(s, readReply, info), () => !dropsRuns);
+        if (dropsRuns) await restoreRuns(s, readReply, gameId, editor.form, runs!);
         return reply;
       }
       const { data, formData } = s.baseballGameSettings;
@@ -110,10 +125,10 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', shownRuns?: Runs): Wri
       return reply;
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {
-      if (begin === 'UPDATE' && !shownRuns) actions.discardScoreForm(gameId); // its runs are those of the other half
+      if (begin === 'UPDATE' && !editor) actions.discardScoreForm(gameId); // its runs are those of the other half
       return before.data.useDH && !useDH && actions.dropDesignatedHitters(gameId);
     },
   });
 }
 export const createBaseballGameSettings = (gameId: number) => save(gameId, 'CREATE');
-export const updateBaseballGameSettings = (gameId: number, shownRuns?: Runs) => save(gameId, 'UPDATE', shownRuns);
+export const updateBaseballGameSettings = (gameId: number, editor?: ScoreEditor) => save(gameId, 'UPDATE', editor);

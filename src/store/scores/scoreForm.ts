@@ -2,7 +2,7 @@ import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { set, slice } from '../kit/slice';
-import { type Runs, withKeptRuns } from '../shared/keptRuns';
+import { type KeptRuns, withKeptRuns } from '../shared/keptRuns';
 import { withTypedStats } from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
@@ -22,7 +22,7 @@ export interface ScoreForm {
   data: ScoreFormData;
   /** `data` as it was filled. A field that differs from it has been edited. */
   original: ScoreFormData;
-  keptRuns?: Runs;
+  keptRuns?: KeptRuns;
   forcusingInning: number;
   forcusingSet: number;
   baseballResultPlayer: ResultPlayers;

@@ -23,6 +23,13 @@ const boxScores: [number, number][] = [
   [3, 1],
 ];
 
+const noRuns: [number, number][] = [
+  [0, 0],
+  [0, 0],
+  [0, 0],
+  [0, 0],
+];
+
 /** Signs in as the scorer of a game whose lineups have been entered. */
 async function scoreGame({ half = true, score }: Options = {}) {
   const { teamId, id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
@@ -236,6 +243,7 @@ test.each([
   [{ boxScores }, /PUT .*baseballGameSettings/],
   [{ us: 2, opponent: 5 }, /PUT .*baseballGameSettings/],
   [{ boxScores }, /PUT .*boxScores/],
+  [{ boxScores: noRuns }, /PUT .*boxScores/],
 ])('after another team bats first, %j stays, also if the retry of %s comes late', async (score, call) => {
   const { open, back, gameId, press, saved, sees } = await scoreGame({ score });
   await open('editBaseballScoreBoard', { gameId });
@@ -685,3 +693,45 @@ test.each(['at once', 'by a late retry'])(
     await screen.findByLabelText('R: 0–1');
   },
 );
+
+test.each([
+  ['the form is open', { boxScores }, 1, 3],
+  ['the form is open', { boxScores, us: 6, opponent: 1 }, 1, 3],
+  ['the form is open, with another result', { boxScores }, 1, 3],
+  ['the form has closed', { boxScores }, 1, 3],
+  ['the session has ended', { boxScores }, 1, 3],
+  ['the form is open', { boxScores: noRuns }, 0, 0],
+])('the innings outlast a final score’s save that was cut off: %s, %j', async (moment, score, top, bottom) => {
+  const { openScore, back, gameId, press, saved, sees, user, actions } = await scoreGame({ score });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  const isCorrected = moment.endsWith('another result');
+  if (isCorrected) await act(async () => actions.change('gameFinalScore.formData.usRun', '4'));
+  await press('SAVE');
+  if (moment === 'the session has ended') {
+    const reply = standIn.holdNext(/PUT .*baseballGameSettings/);
+    await press('OK');
+    await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
+    await act(async () => actions.endSession());
+    await act(async () => reply());
+    await untilQuiet();
+    standIn.signIn('ann@example.com');
+    await act(() => actions.fetchMe());
+    await untilQuiet();
+    await press('Continue');
+    await press('SAVE');
+  } else {
+    standIn.failNext(/PUT .*boxScores/, 'offline');
+    await press('OK');
+    await sees('The score was not saved.');
+    await untilQuiet();
+    if (moment.startsWith('the form has closed')) await back();
+    await press('Retry');
+  }
+  await untilQuiet();
+  expect(saved()!.boxScores.slice(1)).toEqual(score.boxScores.slice(1).map(() => [top, bottom]));
+  const ours = isCorrected ? 4 : 'us' in score && score.us;
+  if (ours) expect(saved()).toMatchObject({ us: ours, opponent: 1 });
+});

@@ -4,6 +4,8 @@ import type { ScreenContext } from '@/navigation/screen';
 import { type SaveOptions, useSave } from '@/navigation/useSave';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+import type { KeptRuns } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
 
 /** Whether our team bats first, by the game's settings. Undefined for a game that has none yet. */
@@ -31,13 +33,19 @@ export function useSaveWithHalf(
 ) {
   function saveHalf() {
     const { scoreForm, gameFinalScore } = getState();
-    const runs = slice === 'scoreForm' ? scoreForm.data : gameFinalScore.formData;
+    const form = slice === 'scoreForm' ? scoreForm.data : gameFinalScore.formData!;
+    const { keptRuns } = getState()[slice];
+    const kept = keptRuns ?? form;
+    // A link may have turned the slice to another game since.
+    const isOwn = ({ scoreForm, gameFinalScore }: RootState) =>
+      (slice === 'scoreForm' ? scoreForm.data.gameId : gameFinalScore.subject) === gameId;
+    const keep = (runs: KeptRuns) => isOwn(getState()) && actions.change(`${slice}.keptRuns`, runs);
+    keep(kept);
     actions.setBaseballGameSettingsFormData(gameId);
     actions.change('baseballGameSettings.formData.half', half);
     // An attempt that failed may have stored the other.
-    if (getState()[slice].keptRuns) actions.change('baseballGameSettings.formOriginal.half', undefined);
-    actions.change(`${slice}.keptRuns`, runs);
-    return actions.updateBaseballGameSettings(gameId, runs);
+    if (keptRuns) actions.change('baseballGameSettings.formOriginal.half', undefined);
+    return actions.updateBaseballGameSettings(gameId, { form, kept, keep });
   }
   const isChanged = half !== savedHalf;
   const send = () =>
