@@ -140,12 +140,20 @@ export default async ({ open, standIn }: FlowContext) => {
     assert.deepEqual(rows, [...new Set(rows)].sort().reverse()); // the newest first
   };
   await page.getByRole('tab', { name: 'Scores' }).click();
-  await page.getByRole('heading', { name: 'Tournament' }).waitFor();
+  const firstTitle = page.getByRole('heading', { name: 'Tournament' });
+  await firstTitle.waitFor();
   const games = standIn.store.rows('scores').length;
   await check('^\\d+/\\d+/\\d+', games);
+  const reply = standIn.holdNext(/GET .*\/scores$/);
   const refreshed = page.waitForResponse(/\/scores$/);
   await page.getByRole('button', { name: 'Refresh' }).filter({ visible: true }).last().press('Enter');
+  const spinner = page.getByRole('progressbar').filter({ visible: true });
+  await spinner.waitFor();
+  const place = await firstTitle.boundingBox();
+  reply();
   await refreshed;
+  await spinner.waitFor({ state: 'detached' });
+  assert.deepEqual(await firstTitle.boundingBox(), place); // the spinner takes no room
   await check('^\\d+/\\d+/\\d+', games);
 
   // The search field stays while its filter is pressed, and the list while the window shrinks.

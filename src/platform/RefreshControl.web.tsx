@@ -9,13 +9,16 @@ interface Wrapped extends RefreshControlProps {
 }
 
 const PULL_DISTANCE = 72;
+const SPINNER_SIZE = 40;
+/** How far the spinner comes down over the page. */
+const SPINNER_DISTANCE = 56;
 const WHEEL_PAUSE_MS = 200;
 
 /**
  * Pull to refresh for browsers, which have none inside a page: by touch, by scrolling the mouse wheel past the top, or
  * by a button that appears on keyboard focus.
  */
-export function RefreshControl({ refreshing, onRefresh, color, name, children, style }: Wrapped) {
+export function RefreshControl({ refreshing, onRefresh, color, background, name, children, style }: Wrapped) {
   const box = useRef<ComponentRef<typeof View>>(null);
   const [pulled, setPulled] = useState(0);
   const refresh = useEffectEvent(() => {
@@ -70,7 +73,7 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
     return () => end.abort();
   }, []);
 
-  const room = refreshing ? 56 : Math.min(pulled, PULL_DISTANCE + 16);
+  const shown = refreshing ? 1 : Math.min(pulled / PULL_DISTANCE, 1);
   return (
     <View ref={box} style={[{ flex: 1, overflow: 'hidden' }, style]}>
       <Pressable
@@ -96,8 +99,23 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
       >
         <Text style={{ color: '#ffffff' }}>{name}</Text>
       </Pressable>
-      {room > 0 && (
-        <View style={{ height: room, alignItems: 'center', justifyContent: 'center' }}>
+      {shown > 0 && (
+        // It lies over the page, so that nothing moves when it comes and goes.
+        <View
+          style={{
+            position: 'absolute',
+            top: shown * SPINNER_DISTANCE - SPINNER_SIZE,
+            alignSelf: 'center',
+            zIndex: 1,
+            pointerEvents: 'none',
+            width: SPINNER_SIZE,
+            height: SPINNER_SIZE,
+            borderRadius: SPINNER_SIZE / 2,
+            justifyContent: 'center',
+            backgroundColor: background,
+            boxShadow: '0 1px 5px rgba(0, 0, 0, 0.4)',
+          }}
+        >
           <ActivityIndicator color={color} animating={refreshing || pulled > PULL_DISTANCE} hidesWhenStopped={false} />
         </View>
       )}

@@ -1,4 +1,4 @@
-import type { ScrollViewProps } from 'react-native';
+import { Platform, type ScrollViewProps } from 'react-native';
 import { t } from '@/i18n/t';
 import { RefreshControl } from '@/platform/RefreshControl';
 import { useTheme } from '@/theme/theme';
@@ -7,13 +7,14 @@ import { useLateContent } from '../layout/lateContent';
 /** A pull-to-refresh `refreshControl` that also works in browsers. */
 export function useRefreshControl(refreshing?: boolean, onRefresh?: () => void): ScrollViewProps['refreshControl'] {
   const colors = useTheme();
-  useLateContent(!!refreshing); // the spinner's room comes and goes above the rows
+  useLateContent(Platform.OS === 'ios' && !!refreshing); // there the spinner's room comes and goes above the rows
   return (
     onRefresh && (
       <RefreshControl
         refreshing={!!refreshing}
         onRefresh={onRefresh}
         color={colors.mainColor}
+        background={colors.menu}
         name={t('label.refresh')}
       />
     )

@@ -18,7 +18,7 @@ export function OpponentResults({ opponent, ...context }: { opponent: OpponentRe
   };
   const refresh = () => {
     void actions.refreshOpponentMatchSummary(id);
-    void actions.refreshOpponentMatchScores(id);
+    void actions.refreshOpponentMatchScores(id, scores.data.length);
   };
   const isOwn = useOwnRecord('opponentMatchScores', id, { load });
   const summary = useStore((state) => state.opponentMatchSummary);

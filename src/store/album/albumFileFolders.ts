@@ -49,7 +49,12 @@ const fetchAlbumFileFolders = (kind: FolderKind): Thunk =>
     sendAgain: (s) => fetchPage(s, kind, { atLeast: s[folderKinds[kind].key].data.length }),
   });
 export const refreshAlbumFileFolders = (kind: FolderKind): Thunk =>
-  read(folders, { begin: 'REFRESH', with: { namespace: kind }, need: currentTeamId, send: (s) => fetchPage(s, kind) });
+  read(folders, {
+    begin: 'REFRESH',
+    with: { namespace: kind },
+    need: currentTeamId,
+    send: (s) => fetchPage(s, kind, { atLeast: s[folderKinds[kind].key].data.length }),
+  });
 export const fetchMoreAlbumFileFolders = (kind: FolderKind): Thunk =>
   read(folders, {
     when: (s) => s[folderKinds[kind].key].pageInfo.hasNextPage,

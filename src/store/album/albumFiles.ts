@@ -112,13 +112,13 @@ export const fetchMoreAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): T
     send: (s) => fetchPage(s, namespace, s[namespace].pageInfo),
   });
 
-/** The list's first page again, with the filter that it has. */
+/** As many files again as are loaded, with the filter that the list has. */
 export const refreshAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): Thunk =>
   read(albumFiles, {
     begin: 'REFRESH',
     with: { namespace },
     need: currentTeamId,
-    send: (s) => fetchPage(s, namespace),
+    send: (s) => fetchPage(s, namespace, { atLeast: s[namespace].data.length }),
   });
 
 /** After files were added in a way that no write knows of. What shows them is loaded again when it is in view. */

@@ -88,16 +88,17 @@ test('a next page that needs the earlier ones again has failed if they fail, and
 });
 
 test.each([
-  ['a refresh', (actions: Actions) => [actions.refreshPosts()]],
+  ['a refresh, which keeps the loaded ones', 20, (actions: Actions) => [actions.refreshPosts()]],
   [
-    'a search that is typed anew',
+    'a search that is typed anew, which begins the list anew',
+    10,
     (actions: Actions) =>
       ['Old 1', 'Old'].map((query) => {
         actions.change('posts.query', query);
         return actions.fetchPosts();
       }),
   ],
-])('a next page that is asked for during %s, which begins the list anew, leaves no gap', async (_, begin) => {
+])('a next page that is asked for during %s, leaves no gap', async (_, count, begin) => {
   const server = globalThis.standIn;
   const { actions, getState } = await signedIn();
   const teamId = getState().currentTeam.id ?? 0;
@@ -110,5 +111,5 @@ test.each([
   server.slowNext(/GET .*posts/, 50);
   await Promise.all([...begun, actions.fetchMorePosts()]);
   const titles = getState().posts.data.map(({ title }) => title);
-  expect(titles).toEqual(Array.from({ length: 10 }, (_, i) => `Old ${44 - i}`));
+  expect(titles).toEqual(Array.from({ length: count }, (_, i) => `Old ${44 - i}`));
 });

@@ -110,8 +110,10 @@ export function offsetActionCreators(
   };
   /** All loaded pages as one, and what new rows have pushed off their end: it may be in view. */
   const sendAgain = async (s: RootState, readReply: ReadReply) => {
-    const { data, offset, limit } = select(s);
-    const count = Math.max(0, offset) + limit;
+    const list = select(s);
+    const { offset, limit } = list;
+    const data = hasRowsOfFilter(list) ? list.data : [];
+    const count = Math.max(offset + limit, limit, data.length);
     const rows = await readReply<typeof data>(sendRows(s, 0, count));
     const pushedOff = rows.length < count ? 0 : countPushedOff(data, rows);
     if (!pushedOff) return rows as never;
@@ -154,7 +156,7 @@ export function offsetActionCreators(
         },
         then: (rows: FurtherRows<PagedRow>, actions) => !Array.isArray(rows) && then?.(rows.all as never, actions),
       }),
-    refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send, sendAgain, then }),
+    refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send: sendAgain, then }),
     clear: () => slice.CLEAR(),
   };
 }

@@ -183,7 +183,7 @@ test('an application, its withdrawal and the answer to it count once when their 
 const scrollOn = ({ actions }: AppStore) => actions.fetchMoreMatchOffers();
 const loadAgain = ({ dispatch, actions }: AppStore) => dispatch(reload(() => actions.fetchMatchOffers()));
 test.each([
-  ['during a refresh', 20, [({ actions }: AppStore) => actions.refreshMatchOffers(), scrollOn]],
+  ['during a refresh', 30, [({ actions }: AppStore) => actions.refreshMatchOffers(), scrollOn]],
   ['during a reload', 36, [loadAgain, scrollOn]],
   ['just before a reload', 36, [scrollOn, loadAgain]],
 ])('scrolling on %s of the search leaves no offer out', async (_, count, requests) => {

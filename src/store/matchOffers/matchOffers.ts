@@ -97,8 +97,7 @@ export const refreshMatchOffers = (): Thunk =>
   read(matchOffers, {
     ...refreshActions,
     need: currentTeamId,
-    send: (s) => pageOf(s),
-    sendAgain: (s) => pageOf(s, { atLeast: s.matchOffers.data.length }),
+    send: (s) => pageOf(s, { atLeast: s.matchOffers.data.length }),
   });
 
 /** Counts the results of the filter that is being edited. */

@@ -83,7 +83,7 @@ describe.each([
     await more(actions);
     standIn.slowNext(PAGE, 50);
     await Promise.all([more(actions), refresh(actions), more(actions)]);
-    expect(rows(getState()).map(({ us }) => us)).toEqual(upTo(10));
+    expect(rows(getState()).map(({ us }) => us)).toEqual(upTo(20));
   });
 
   test('loaded again by itself, it keeps its pages and goes on behind them', async () => {

@@ -84,7 +84,8 @@ const seasonsRequest = {
   },
 };
 export const fetchScores = (): Thunk => read(scores, { begin: 'LOAD', ...seasonsRequest });
-export const refreshScores = (): Thunk => read(scores, { ...refreshActions, ...seasonsRequest });
+export const refreshScores = (): Thunk =>
+  read(scores, { ...refreshActions, ...seasonsRequest, send: seasonsRequest.sendAgain });
 export const fetchMoreScores =
   (seasonId: number): Thunk =>
   async (dispatch, getState) => {

@@ -79,7 +79,12 @@ export const fetchTournamentScores = (seasonId: number, tournament: Tournament):
     then: (_, actions) => actions.fetchScoreSettingIfNeeded(),
   });
 export const refreshTournamentScores = (): Thunk =>
-  read(tournamentScores, { ...refreshActions, subject: (s) => subjectOf(s.tournamentScores), ...firstPageRequest });
+  read(tournamentScores, {
+    ...refreshActions,
+    ...firstPageRequest,
+    subject: (s) => subjectOf(s.tournamentScores),
+    send: firstPageRequest.sendAgain,
+  });
 export const fetchMoreTournamentScores = (): Thunk => async (dispatch, getState) => {
   const list = getState().tournamentScores;
   const { selectedSeasonId = 0, selectedTournament } = list;

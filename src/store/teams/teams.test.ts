@@ -178,13 +178,13 @@ test('a search for teams goes on page by page, and asks again for a page that fa
   await actions.fetchMoreTeams();
   expect(new Set(getState().teams.data.map(({ name }) => name)).size).toBe(23);
   await actions.refreshTeams();
-  expect(getState().teams).toMatchObject({ refreshing: false, offset: 0, data: { length: 10 } });
+  expect(getState().teams).toMatchObject({ refreshing: false, data: { length: 23 } });
 });
 
 test.each([
-  ['a refresh', (actions: Actions) => actions.refreshTeams()],
-  ['a new search', (actions: Actions) => actions.fetchTeams()],
-])('scrolling on during %s neither repeats nor loses a team', async (_, begin) => {
+  ['a refresh', 23, (actions: Actions) => actions.refreshTeams()],
+  ['a new search', 20, (actions: Actions) => actions.fetchTeams()],
+])('scrolling on during %s neither repeats nor loses a team', async (_, count, begin) => {
   const { actions, getState } = await signedIn();
   for (let i = 1; i <= 23; i++) standIn.store.add('teams', { name: `Reds ${i}`, sportId: 3 });
   actions.change('teams.query', 'Reds');
@@ -196,7 +196,9 @@ test.each([
   expect(getState().teams.data).toHaveLength(20);
   await begun;
   await actions.fetchMoreTeams();
-  expect(new Set(getState().teams.data.map(({ name }) => name)).size).toBe(20);
+  const names = getState().teams.data.map(({ name }) => name);
+  expect(names).toHaveLength(count);
+  expect(new Set(names).size).toBe(count);
 });
 
 test('the picker finds sports by name, and always the other one', async () => {
