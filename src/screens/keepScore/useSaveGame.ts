@@ -13,7 +13,7 @@ function titleOf({ event, opponentMembers, opponentPlayers }: RootState) {
   const saved = id ? event.formOriginal : undefined;
   const [player] = opponentMembers.players;
   const isSame = opponent ? opponent.id === saved?.opponent?.id : player?.id === opponentPlayers.data[0]?.playerId;
-  if (saved && isSame) return saved.title;
+  if (isSame && typeof saved?.title === 'string') return saved.title; // after a lost reply, it isn't known
   const name = opponent?.name ?? (player?.opponentName || player?.name);
   return name ? `${t('vs')} ${name}` : title;
 }

@@ -412,6 +412,34 @@ describe('an edited event', () => {
     expect(stored().content.split(/\r?\n/)).toEqual(['Lee: drinks', 'Bring:', 'See you!', 'Ann: salad']);
   });
 
+  test.each([
+    ['', false],
+    [' and was loaded again', true],
+  ])(
+    'whose notes are corrected after a lost reply%s keeps a line that somebody else has added',
+    async (_, isReloaded) => {
+      const { actions, getState, row, stored, change } = await openForm();
+      change({ content: 'Bring:\nSee you!' });
+      await actions.fetchEvent(row.id);
+      actions.change('event.formData.content', 'Bring:\n...\nSee you!');
+      for (const [before, after, isLost] of [
+        ['...', 'Ann: sald', true],
+        ['sald', 'salade', true],
+        ['salade', 'salad', false],
+      ] as const) {
+        actions.change('event.formData.content', getState().event.formData.content.replace(before, after));
+        if (isLost) standIn.failNext(/PUT .*events/, 'replyLost');
+        await actions.updateEvent(row.id);
+        change({ content: `${stored().content}\nLee: ${after}?` });
+        if (isReloaded) await actions.fetchEvent(row.id);
+      }
+      expect(stored().content.split(/\r?\n/)).toEqual([
+        ...['Bring:', 'Ann: salad', 'See you!'],
+        ...['Lee: Ann: sald?', 'Lee: salade?', 'Lee: salad?'],
+      ]);
+    },
+  );
+
   test('gets each photo once, though a reply was lost, the event was loaded again and names are alike', async () => {
     const { actions, row, stored } = await openForm();
     const attach = (name: string) =>

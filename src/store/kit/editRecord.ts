@@ -47,7 +47,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Fields;
   const originalOf = (s: RootState) => (valueAt(s, [path[0]!, 'formOriginal']) ?? {}) as Fields;
   const isChanged = (s: RootState, field: string) => !isSame(formOf(s)[field], originalOf(s)[field]);
-  let isSent = false;
+  let sentFrom: RootState | undefined;
   return {
     record,
     overwrites(s: RootState) {
@@ -65,16 +65,25 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         return hasKeys(before) && hasKeys(after) ? changedKeys(before, after).map((key) => `${name}/${key}`) : name;
       });
     },
-    /** The server may have stored what was sent, so the open form no longer knows what it began with. */
+    /**
+     * The server may have stored what was sent, so the open form no longer knows what it began with. Of a text, it keeps all
+     * that it may be: see `mergeValue`.
+     */
     otherwise(error: unknown, _actions: Actions, dispatch: Dispatch) {
-      if (!isSent || !isPassing(error)) return;
+      if (!sentFrom || !isPassing(error)) return;
+      const [sent, { id }] = [formOf(sentFrom), originalOf(sentFrom)];
       dispatch((_, getState) => {
         const original = originalOf(getState());
+        if (original.id !== id) return;
+        const isText = (field: string) => typeof sent[field] === 'string';
         const changed = Object.keys(original).filter(
-          (field) => !hasKeys(original[field]) && isChanged(getState(), field),
+          (field) => (isText(field) || !hasKeys(original[field])) && isChanged(getState(), field),
         );
-        const unknown = Object.fromEntries(changed.map((field) => [field, undefined]));
-        dispatch(change(`${path[0]}.formOriginal` as FormPath, { ...original, ...unknown }));
+        const unknown = changed.map((field) => [
+          field,
+          isText(field) ? [original[field], sent[field]].flat() : undefined,
+        ]);
+        dispatch(change(`${path[0]}.formOriginal` as FormPath, { ...original, ...Object.fromEntries(unknown) }));
       });
     },
     async send(s: RootState, readReply: ReadReply, { targets, mayBeStored }: SendInfo) {
@@ -85,12 +94,12 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const edits = Object.entries(formOf(s)).flatMap(([field, edited]) => {
           if (field in custom) return [[field, edited]];
           const versions = { stored: (stored as Fields)[field], original: original[field], edited };
-          return isEdited(field) ? [[field, mergeValue(versions)]] : [];
+          return isEdited(field) ? [[field, mergeValue(field, versions)]] : [];
         });
         return { ...stored, ...Object.fromEntries(edits) };
       };
       const sendForm = (form: Stored, stored: Stored) => {
-        isSent = true;
+        sentFrom = s;
         const merged = withValueAt(s, path, form) as RootState;
         return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, { stored, isEdited });
       };

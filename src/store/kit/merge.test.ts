@@ -44,12 +44,12 @@ test('two who change different values of one row both keep theirs', () => {
 });
 
 test('texts are their own rows; rows without ids count as one value', () => {
-  expect(mergeValue({ stored: ['cup', 'away'], original: ['cup'], edited: ['cup', 'win'] })).toEqual([
+  expect(mergeValue('tags', { stored: ['cup', 'away'], original: ['cup'], edited: ['cup', 'win'] })).toEqual([
     'cup',
     'win',
     'away',
   ]);
-  expect(mergeValue({ stored: [[9, 9]], original: [[1, 2]], edited: [[1, 3]] })).toEqual([[1, 3]]);
+  expect(mergeValue('tags', { stored: [[9, 9]], original: [[1, 2]], edited: [[1, 3]] })).toEqual([[1, 3]]);
 });
 
 test.each([
@@ -69,9 +69,12 @@ test.each([
   ],
   ['saves a changed line again', 'A\nown\nC', 'A\ntheirs\nown\nC', 'A\ntheirs\nown\nC'],
 ])('who %s in notes that somebody else has changed', (_, edited, stored, expected) => {
-  expect(mergeValue({ stored, original: 'A\nB\nC', edited })).toBe(expected);
+  expect(mergeValue('content', { stored, original: 'A\nB\nC', edited })).toBe(expected);
 });
 
-test('two who both write on the empty last line keep theirs', () => {
-  expect(mergeValue({ stored: 'A\r\ntheirs', original: 'A\r\n', edited: 'A\nown' })).toBe('A\ntheirs\nown');
+test.each([
+  ['the empty last line', 'A\r\n', 'A\r\ntheirs', 'A\nown', 'A\ntheirs\nown'],
+  ['empty notes', '', 'theirs', 'own', 'theirs\nown'],
+])('two who both write on %s keep theirs', (_, original, stored, edited, expected) => {
+  expect(mergeValue('content', { stored, original, edited })).toBe(expected);
 });

@@ -110,9 +110,13 @@ function likenessOfLines(a = '', b = '') {
   return 1 + start + end;
 }
 
+const linesOf = (text: string) => (text ? text.split(/\r?\n/) : []); // a sent form has \r\n
+
 /** Two people may write in the same notes: both keep their lines. Where both have changed the same line, the user's counts. */
-function mergeText({ stored, original, edited }: Versions<string>): string {
-  const linesOf = (text: string) => (text ? text.split(/\r?\n/) : []); // a sent form has \r\n
+function mergeText(stored: string, originals: readonly string[], edited: string): string {
+  const countChanges = (text: string) =>
+    pairUp(linesOf(text), linesOf(stored), likenessOfLines).filter(([before, now]) => before !== now).length;
+  const original = originals.reduce((best, text) => (countChanges(text) < countChanges(best) ? text : best));
   const own = pairUp(linesOf(original), linesOf(edited), likenessOfLines);
   // An earlier attempt may have stored the user's lines already.
   const merged = pairUp(own, linesOf(stored), ([before, after], now) => {
@@ -125,12 +129,17 @@ function mergeText({ stored, original, edited }: Versions<string>): string {
     .join('\n');
 }
 
-/** A list whose rows have no ids counts as one value. */
-export function mergeValue(versions: Versions<unknown>): unknown {
-  const { stored, original, edited } = versions;
-  if (typeof stored === 'string' && typeof original === 'string' && typeof edited === 'string') {
-    const isNotes = [stored, original, edited].some((text) => text.includes('\n'));
-    return isNotes ? mergeText({ stored, original, edited }) : edited;
+const NOTES = ['bio', 'content', 'description', 'note'];
+
+/**
+ * Merges a form's `field`. Notes are merged line by line, and lists row by row; one whose rows have no ids counts as one
+ * value. The `original` of a text may be a list: what the user began with, and what was sent without a reply. One of these
+ * is what others have gone on from.
+ */
+export function mergeValue(field: string, { stored, original, edited }: Versions<unknown>): unknown {
+  if (NOTES.includes(field) && typeof edited === 'string') {
+    const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+    return mergeText(textOf(stored), [original].flat().map(textOf), edited);
   }
   return hasKeys(stored) && hasKeys(original) && hasKeys(edited) ? mergeRows({ stored, original, edited }) : edited;
 }

@@ -34,7 +34,7 @@ export function refillForm<Form extends object>(
       field,
       untouched.includes(field)
         ? news[field]
-        : mergeValue({ stored: news[field], original: before[field], edited: now[field] }),
+        : mergeValue(field, { stored: news[field], original: before[field], edited: now[field] }),
     ]),
   );
   return { formData: { ...formData, ...taken }, formOriginal: record };
