@@ -101,10 +101,26 @@ export function withEditedPeriods(
   return Array.from({ length }, (_, i) => pairOf(i));
 }
 
-function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
-  if (s.record === record) return s;
+/**
+ * The form, turned round if another scorer has swapped a baseball game's halves since: each team keeps the runs that were
+ * entered for it. If the form's user has chosen who bats first, that says whose they are.
+ */
+export function inHalvesOf({ latter }: Pick<LoadedScore, 'latter'>, s: ScoreForm): ScoreForm {
+  const { data, original } = s;
+  if (latter === data.latter || latter === original.latter) return s;
+  const turn = (innings: ScorePair[]) => innings.map(([top, bottom]): ScorePair => [bottom, top]);
+  const scores = turn(original.scores);
+  return set(s, {
+    original: { ...original, latter, scores },
+    data: { ...data, latter, scores: data.scores === original.scores ? scores : turn(data.scores) },
+  });
+}
+
+function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
+  if (form.record === record) return form;
   const original = toFormData(record);
-  if (s.data.gameId !== record.gameId) return { ...formOf(original), record };
+  if (form.data.gameId !== record.gameId) return { ...formOf(original), record };
+  const s = inHalvesOf(record, form);
   const { fields, resultPlayers } = scoreEdits(s);
   const kept = toFormData(withKeptRuns(record, s.keptRuns)); // what isn't stored any more counts as edited
   const data = { ...kept, ...fields };

@@ -21,7 +21,14 @@ import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { findTypedRows, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
-import { type ResultPlayerSlot, type ScoreForm, scoreEdits, scoreForm, withEditedPeriods } from './scoreForm';
+import {
+  inHalvesOf,
+  type ResultPlayerSlot,
+  type ScoreForm,
+  scoreEdits,
+  scoreForm,
+  withEditedPeriods,
+} from './scoreForm';
 import { score } from './scoreSlice';
 import { readOrCreateScore } from './storedScore';
 import { applyTicks, type Tick } from './ticks';
@@ -64,11 +71,15 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
     begin: 'UPDATE',
     send(s, readReply) {
       const list = periodList(s);
-      const { data, original } = s.scoreForm;
+      let form = s.scoreForm;
       return sendMerged({
         readReply,
-        read: async () => (await readFormScore(s, readReply))[list] ?? [],
-        merge: (stored) => toPeriodsBody(withEditedPeriods(stored, data[list], original[list])),
+        async read() {
+          const stored = await readFormScore(s, readReply);
+          form = inHalvesOf(stored, s.scoreForm);
+          return stored[list] ?? [];
+        },
+        merge: (stored) => toPeriodsBody(withEditedPeriods(stored, form.data[list], form.original[list])),
         send: (periods) => put(formPath(s, '/boxScores'), periods),
         // Each side's points of each period. Whoever enters the first ones of a period makes the other side's 0.
         partsOf: (periods) => periods.flat().map((points) => points ?? 0),

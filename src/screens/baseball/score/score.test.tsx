@@ -735,3 +735,29 @@ test.each([
   const ours = isCorrected ? 4 : 'us' in score && score.us;
   if (ours) expect(saved()).toMatchObject({ us: ours, opponent: 1 });
 });
+
+test.each(['has not noticed', 'has loaded that'])(
+  'a run goes to the team that was on show if another scorer swaps top and bottom: the scoreboard %s',
+  async (moment) => {
+    const { openScore, gameId, press, saved, actions } = await scoreGame({ score: { boxScores } });
+    await openScore();
+    await press('Edit');
+    await press('Edit Scoreboard');
+    await press('TOP 1ST: One more');
+    store.update('baseballGameSettings', store.find('baseballGameSettings', { eventId: gameId })!, { half: false });
+    store.update('scores', saved()!, { boxScores: [boxScores[0]!, [1, 3], [0, 0]] });
+    if (moment === 'has loaded that') {
+      await act(() => actions.reloadScore(gameId));
+      await screen.findByLabelText('R: 1–4');
+      await press('BOT 1ST: One more');
+    }
+    await press('SAVE');
+    await untilQuiet();
+    const runs = moment === 'has loaded that' ? 5 : 4;
+    expect(saved()!.boxScores.slice(1)).toEqual([
+      [1, runs],
+      [0, 0],
+    ]);
+    expect(store.find('baseballGameSettings', { eventId: gameId })).toMatchObject({ half: false });
+  },
+);

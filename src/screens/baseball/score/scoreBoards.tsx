@@ -4,7 +4,6 @@ import { ChoiceField } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
@@ -53,9 +52,9 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
 
 /** Corrects a saved score. */
 export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
-  const { getState, navigator } = context;
-  const { half: savedHalf, placeholder } = useScoreBoard(context, gameId);
-  const [half = savedHalf, setHalf] = useInput<boolean | undefined>('half', undefined);
+  const { actions, getState, navigator } = context;
+  const { half, placeholder } = useScoreBoard(context, gameId);
+  const savedHalf = useStore(({ scoreForm }) => !scoreForm.original.latter);
   const result = useStore((s) => formResult(s, half));
   const save = useSaveWithHalf(
     context,
@@ -80,7 +79,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
             [false, t('baseballBottomOfInning')],
           ]}
           value={half}
-          onChange={setHalf}
+          onChange={(isFirst) => actions.change('scoreForm.data.latter', !isFirst)}
         />
       </Section>
       <ResultPlayerRows gameId={gameId} navigator={navigator} result={result} />

@@ -33,7 +33,8 @@ export function useSaveWithHalf(
 ) {
   function saveHalf() {
     const { scoreForm, gameFinalScore } = getState();
-    const form = slice === 'scoreForm' ? scoreForm.data : gameFinalScore.formData!;
+    const { data, original } = scoreForm;
+    const form = slice === 'scoreForm' ? { ...data, latter: original.latter } : gameFinalScore.formData!;
     const { keptRuns } = getState()[slice];
     const kept = keptRuns ?? form;
     // A link may have turned the slice to another game since.
@@ -43,8 +44,8 @@ export function useSaveWithHalf(
     keep(kept);
     actions.setBaseballGameSettingsFormData(gameId);
     actions.change('baseballGameSettings.formData.half', half);
-    // An attempt that failed may have stored the other.
-    if (keptRuns) actions.change('baseballGameSettings.formOriginal.half', undefined);
+    // It was chosen, or an attempt that failed may have stored the other.
+    if (keptRuns || savedHalf !== undefined) actions.change('baseballGameSettings.formOriginal.half', undefined);
     return actions.updateBaseballGameSettings(gameId, { form, kept, keep });
   }
   const isChanged = half !== savedHalf;

@@ -9,27 +9,25 @@ import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { areMvpsEdited } from '../losses';
 import { dropMissingPlayers } from './dropMissingPlayers';
 import { hasResultOnly } from './formTotals';
-import { useSavedHalf } from './useSaveWithHalf';
 import { useUnsavedForm } from './useUnsavedForm';
 
 export const formKeys = ['scoreForm', 'gameMvp'] as const;
 
 /**
  * Fills the score form and the MVP form for a scoreboard. With `keepsEdits`, what an earlier visit has left there unsaved
- * stays. `half`: our team bats first. `placeholder` is shown until all is loaded.
+ * stays. `half`: our team bats first, by the form. `placeholder` is shown until all is loaded.
  */
 export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdits = false } = {}) {
   const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits });
   useUnsavedForm('scoreForm', gameId, keepsEdits && !placeholder);
-  const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(context, gameId);
-  const latter = useStore(({ score }) => !!score.data?.latter);
+  const half = useStore(({ scoreForm }) => !scoreForm.data.latter);
   useMvpForm(context, gameId, keepsEdits);
   const { fill } = useContext(FormHostContext)!;
   const onScoreLoaded = useEffectEvent((loaded: LoadedScore) => fill(() => dropMissingPlayers(context, loaded)));
   useEffect(() => {
     if (score) onScoreLoaded(score);
   }, [score]);
-  return { half: savedHalf ?? !latter, placeholder: placeholder ?? halfPlaceholder };
+  return { half, placeholder };
 }
 
 function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsEdits: boolean) {
