@@ -3,6 +3,7 @@ import type { BaseballGameSettings } from '@/api/records';
 import { get, post, put } from '@/api/rest';
 import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
+import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
 import type { ReadReply } from '../kit/request';
@@ -98,13 +99,18 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       }
       return stored ?? defaults;
     },
-    send: (s, { stored }) => (stored === defaults ? post : put)(path(s, gameId), s.baseballGameSettings.formData),
+    async send(s, { stored }) {
+      const { formData } = s.baseballGameSettings;
+      if (stored === defaults) return post(path(s, gameId), formData);
+      return isSame(formData, stored) ? stored : put(path(s, gameId), formData);
+    },
   });
   return write(settings, {
     ...edit,
     subject: () => gameId,
     input: (s) => [s.baseballGameSettings.formData],
     failureText: editor ? 'notSaved.score' : 'notSaved.gameSettings', // without a reply, the runs may be gone too
+    canRepeat: !!editor, // if only the reply was lost, the runs are back before another scorer misses them
     changes: 'score',
     begin,
     need: currentTeamId,

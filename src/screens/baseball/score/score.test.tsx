@@ -30,6 +30,10 @@ const noRuns: [number, number][] = [
   [0, 0],
 ];
 
+/** The connection is still dead when this call is repeated at once. */
+const cutOff = (call: RegExp, fault: 'offline' | 'replyLost' = 'offline') =>
+  standIn.failNext(call, fault, /GET .*baseballGameSettings/);
+
 /** Signs in as the scorer of a game whose lineups have been entered. */
 async function scoreGame({ half = true, score }: Options = {}) {
   const { teamId, id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
@@ -251,7 +255,7 @@ test.each([
   await press('Bottom');
   await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
   await press('SAVE');
-  standIn.failNext(call, 'offline');
+  cutOff(call);
   await press('OK');
   await sees('The score was not saved.');
   await back();
@@ -268,7 +272,7 @@ test('a run that was taken out stays out if the retry of who bats first comes la
   await press('Bottom');
   await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
   await press('SAVE');
-  standIn.failNext(/PUT .*baseballGameSettings/, 'offline');
+  cutOff(/PUT .*baseballGameSettings/);
   await press('OK');
   await sees('The score was not saved.');
   await back();
@@ -310,7 +314,7 @@ test('a corrected final score keeps the other team’s runs if the reply to who 
   await user.press(await screen.findByRole('radio', { name: /^Harbor Hawks/ }));
   await act(async () => actions.change('gameFinalScore.formData.usRun', '4'));
   await press('SAVE');
-  standIn.failNext(/PUT .*baseballGameSettings/, 'replyLost');
+  cutOff(/PUT .*baseballGameSettings/, 'replyLost');
   await press('OK');
   await press('Retry');
   await untilQuiet();
@@ -544,7 +548,7 @@ test.each([
     const isTakenBack = moment.startsWith('has');
     const enter = () => store.update('scores', saved()!, newer!);
     if (isTakenBack) {
-      if (moment === 'has got no reply to that') standIn.failNext(/PUT .*baseballGameSettings/, 'replyLost');
+      if (moment === 'has got no reply to that') cutOff(/PUT .*baseballGameSettings/, 'replyLost');
       else
         for (let write = 0; write < 2; write++)
           standIn.failNext(/baseballGameSettings|score$|getGameFinalScore/, 'offline');
@@ -566,7 +570,7 @@ test.each([
       await press('Continue');
     } else if (moment === 'waits for its retry') {
       await press('SAVE');
-      standIn.failNext(/PUT .*baseballGameSettings/, 'offline');
+      cutOff(/PUT .*baseballGameSettings/);
       await press('OK');
       await sees('The score was not saved.');
       await back();
@@ -672,7 +676,7 @@ test.each(['at once', 'by a late retry'])(
     await press('Bottom');
     await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
     await press('SAVE');
-    if (moment === 'by a late retry') standIn.failNext(/PUT .*baseballGameSettings/, 'offline');
+    if (moment === 'by a late retry') cutOff(/PUT .*baseballGameSettings/);
     await press('OK');
     if (moment === 'by a late retry') {
       await sees('The score was not saved.');
@@ -723,7 +727,7 @@ test.each([
     await press('Continue');
     await press('SAVE');
   } else {
-    standIn.failNext(/PUT .*boxScores/, 'offline');
+    cutOff(/PUT .*boxScores/);
     await press('OK');
     await sees('The score was not saved.');
     await untilQuiet();
@@ -761,3 +765,17 @@ test.each(['has not noticed', 'has loaded that'])(
     expect(store.find('baseballGameSettings', { eventId: gameId })).toMatchObject({ half: false });
   },
 );
+
+test('the result is back at once if only the reply to who bats first is lost', async () => {
+  const { openScore, press, saved, user } = await scoreGame({ score: { us: 2, opponent: 5 } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  await press('SAVE');
+  standIn.failNext(/PUT .*baseballGameSettings/, 'replyLost');
+  await press('OK');
+  await untilQuiet();
+  expect(saved()).toMatchObject({ us: 2, opponent: 5 });
+  expect(screen.queryByText('Retry')).toBeNull();
+});
