@@ -132,6 +132,20 @@ test('an account is deleted after two questions, and the app begins anew', async
   expect(store.get('users', id)).toBeUndefined();
 });
 
+test('whose session expires while the connection is bad isn’t told that the account is gone', async () => {
+  const { press, answer, openAccount } = await openSettings();
+  await openAccount();
+  await press('Delete Account');
+  standIn.failNext(/DELETE .*users/, 'offline');
+  store.remove('sessions', { userId: ann().id });
+  await press('Delete');
+  await answer('OK');
+  await screen.findByRole('button', { name: 'Log In with Email' });
+  expect(await screen.findByText('It isn’t certain whether your account was deleted.')).toBeVisible();
+  expect(screen.getByText(/session has ended/)).toBeVisible();
+  expect(ann()).toBeDefined();
+});
+
 test('for a coupon the user and the team tell what is still missing', async () => {
   store.update('users', ann(), { gender: '' });
   store.update('teams', store.rows('teams')[0]!, { ageGroup: '' });

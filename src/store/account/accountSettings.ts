@@ -1,6 +1,7 @@
 import { multipart } from '@/api/multipart';
 import type { MessageBody, User } from '@/api/records';
 import { checkStatus, del, get, put } from '@/api/rest';
+import { t } from '@/i18n/t';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -65,17 +66,23 @@ export const changePassword = (): WriteThunk =>
     send: async (s) => void (await signedInAnswerOf(put('changePassword', { password: s.auth.user?.password }))),
   });
 
-export const deleteAccount = (): WriteThunk =>
-  write(auth, {
+/**
+ * The session goes with the account. So after a lost reply, a 401 tells that the account is deleted, or only that the
+ * session had ended before.
+ */
+export function deleteAccount(): WriteThunk {
+  let mayBeDeleted = false;
+  return write(auth, {
     input: () => [],
-    failureText: 'notDeleted.account',
+    failureText: () => t(mayBeDeleted ? 'label.accountMayBeDeleted' : 'notDeleted.account'),
     begin: 'DELETE',
     canRepeat: true,
     need: isSignedIn,
-    async send(s, _, { mayBeStored }) {
-      const reply = await del(userPath(s));
-      return mayBeStored && reply.status === 401 ? undefined : reply; // the session has gone with the account
+    send(s, _, { mayBeStored }) {
+      mayBeDeleted = mayBeStored;
+      return del(userPath(s));
     },
     // The session was deleted with the account, so end it locally even if the logout request fails.
     then: async (_, actions) => (await actions.logout()).ok || actions.endSession(),
   });
+}
