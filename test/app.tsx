@@ -18,6 +18,8 @@ interface Options {
 }
 
 let lastHost: Awaited<ReturnType<typeof start>> | undefined;
+// What has failed may be sent again by itself, which would reach the next test's server.
+afterEach(() => lastHost?.store.requests.startSession());
 
 export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Options = {}) {
   Object.assign(appConstants, { DOUBLE_TAP_DELAY: doubleTap, DRAWING_TIME: 0 });

@@ -9,6 +9,8 @@ export const appConstants = {
   ENTERED_AGAIN_TIME: 3_600_000,
   /** Milliseconds in which a score should tell whether it has the entry whose save has failed. */
   LOOK_UP_TIMEOUT: 5000,
+  /** Milliseconds after which a deletion that has failed is sent again by itself. Its message can be read until then. */
+  REPEAT_DELAY: 4000,
   /** Milliseconds that a screen may wait for its ads. */
   AD_TIMEOUT: 1500,
   /** Milliseconds in which the server should have opened a match's chat room. */

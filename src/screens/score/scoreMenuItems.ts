@@ -54,7 +54,7 @@ export const scoreMenuItems: Items = (context, score) => {
   const canEdit = canEditEvent(getState(), event);
   const ifCanEdit = (item: MenuItem) => (canEdit ? [item] : []);
   const deleteScore = () => {
-    actions.deleteScore(event);
+    actions.deleteScore(event, score.id);
     return navigator.pop();
   };
   const deleteEvent = () => {

@@ -169,7 +169,9 @@ export async function getReply<Data>(
   );
   try {
     const answer = await send(state, readReply);
-    return { ok: true, data: (isResponse(answer) ? await checkStatus(answer) : answer) as Data };
+    const data = (isResponse(answer) ? await checkStatus(answer) : answer) as Data;
+    context.answers.emit();
+    return { ok: true, data };
   } catch (error) {
     if (savedLate) return savedLate;
     if (error instanceof SessionEndedError && scope.isSameSession()) endSession(context);

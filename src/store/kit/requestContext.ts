@@ -38,6 +38,8 @@ export interface WriteIdentity {
   madeAt: number;
   /** A later write has replaced all of its `targets`. */
   isOverwritten?: boolean;
+  /** Of a record that never comes back. It is sent again by itself while its failure is open. */
+  isDeletion?: boolean;
 }
 
 /** A write that the server may have carried out although no reply came, or none that reached its form. */
@@ -96,6 +98,8 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     failures: createEmitter<[WriteFailure]>(),
     /** Deletions under way. What they delete is shown until the server has answered. */
     deletions: createEmitter<[Promise<unknown>]>(),
+    /** A request has succeeded. */
+    answers: createEmitter(),
     /** The texts of writes that were lost because the server had ended the session. */
     lostWrites: createEmitter<[string]>(),
 
@@ -107,6 +111,14 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
       histories.set(teamId, history);
       return history;
     },
+
+    nextAnswer: () =>
+      new Promise<void>((resolve) => {
+        const stop = context.answers.subscribe(() => {
+          stop();
+          resolve();
+        });
+      }),
 
     startSession() {
       context.session += 1;

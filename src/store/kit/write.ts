@@ -3,6 +3,7 @@ import { appConstants } from '@/config/appConstants';
 import { type TextKey, translateDynamic } from '@/i18n/t';
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
+import { waitAtMost } from '@/utils/waitAtMost';
 import type { RecordKind, ShownKind } from '../shownRecords';
 import { draftOf, markDraft } from './drafts';
 import { getFailureHandler, type WriteFailure } from './failures';
@@ -77,9 +78,10 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
   failureText: TextKey | ((state: RootState) => string) | null;
   /**
    * For a deletion, or what else does no more if it is sent twice: after a passing error it is sent once more at once, as
-   * only the reply may be lost.
+   * only the reply may be lost. With 'later', as the record that it deletes never comes back, it is also sent behind the
+   * open message of its failure, which may be untrue.
    */
-  canRepeat?: boolean;
+  canRepeat?: boolean | 'later';
   /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
   emptiesInput?: boolean;
   /** Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`. */
@@ -124,6 +126,7 @@ export const write =
       targets,
       order: ++context.writeCount,
       madeAt: Date.now(),
+      isDeletion: options.canRepeat === 'later',
     };
     const twin = queue || options.emptiesInput ? undefined : findTwin(context.pendingWrites, identity);
     // A value that was set, changed and is now set again is no second tap.
@@ -146,11 +149,13 @@ export const write =
     const { session } = context;
     const isUntouched = first.requestToken('', false);
 
-    async function run(attempt: typeof first, isRetry: boolean): Promise<Result> {
+    /** With `isWanted`, it is only sent if that holds when its turn comes, and its failure isn't told. */
+    async function run(attempt: typeof first, isRetry: boolean, isWanted?: () => boolean): Promise<Result> {
       const { scope, emit } = attempt;
       const finish = attempt.track(isUntouched);
       const answer = await inQueue(context, queue ?? record, async (): Promise<Reply<unknown>> => {
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
+        if (isWanted && !isWanted()) return STALE;
         const { targets } = identity;
         // Of new records, `unansweredWrites` knows which may be stored.
         const doubts = targets.length || draft ? targets : [identity.kind];
@@ -198,11 +203,15 @@ export const write =
       const reply: Reply<unknown> = isNothingLost ? { ok: true, data: undefined } : answer;
       const lands = isUntouched();
 
+      if (!reply.ok && isWanted) {
+        finish(!lands);
+        return reply;
+      }
       if (!reply.ok) {
         if (lands) emit(attempt.fail, { error: reply.error });
         finish(!lands);
         // Somebody else has deleted the record, or changed it in the meantime. Or only the replies to its deletion are lost.
-        if (scope.isSameSession() && (options.removes || !isPassing(reply.error)))
+        if (scope.isSameSession() && (identity.isDeletion || !isPassing(reply.error)))
           context.freshness.changed(changes, { teamId });
         if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch);
         if (lands) emit(options.end);
@@ -240,9 +249,27 @@ export const write =
     }
 
     function report(text: string, error: unknown, isSameSession: boolean) {
-      if (isSameSession) handleFailure(openFailure(context, identity, text, error, retry));
+      if (isSameSession) {
+        const failure = openFailure(context, identity, text, error, retry);
+        handleFailure(failure);
+        if (identity.isDeletion && isPassing(error)) void repeatBehind(failure);
+      }
       // Its author hasn't signed in again yet, and neither has anybody else.
       else if (context.session === session + 1) context.lostWrites.emit(text);
+    }
+    /** Sends it again once the server has answered something else, and then less and less often, until the message closes. */
+    async function repeatBehind(failure: WriteFailure) {
+      const closed = new Promise<void>(failure.onClose);
+      const isWanted = () => context.openFailures.get(identity) === failure;
+      for (let delay: number = appConstants.REPEAT_DELAY; isWanted(); delay *= 2) {
+        const answered = context.nextAnswer();
+        await waitAtMost(closed, delay);
+        await Promise.race([closed, answered]);
+        if (!isWanted()) return;
+        const outcome = await run(newAttempt(), true, isWanted);
+        if (isStored(outcome)) failure.close();
+        else if (!outcome.ok && !isPassing(outcome.error)) return;
+      }
     }
     function start(attempt: typeof first, isRetry: boolean) {
       const outcome = run(attempt, isRetry);
@@ -340,6 +367,8 @@ function closeOverwritten({ openFailures, pendingWrites, unansweredWrites }: Req
   const isOfTeam = (other: WriteIdentity) => saved.teamId === undefined || other.teamId === saved.teamId;
   for (const other of [...openFailures.keys(), ...pendingWrites.keys()]) {
     if (other.order > saved.order || !isOfTeam(other) || !other.targets.length) continue;
+    // Whoever goes on with a record that could not be deleted may want to keep it.
+    if (other.isDeletion && hasCommonTarget(other, saved)) openFailures.get(other)?.close();
     other.targets = other.targets.filter((target) => !isReplaced(target));
     other.isOverwritten = !other.targets.length;
     if (other.isOverwritten) openFailures.get(other)?.close();

@@ -53,7 +53,7 @@ export const deleteRecord = (kind: ShownKind, record: Name) => ({
   input: (s: RootState): readonly unknown[] => [nameOf(record, s)], // two deletions are no double tap
   overwrites: valuesOf(record),
   removes: kind,
-  canRepeat: true,
+  canRepeat: 'later' as const,
 });
 
 /**

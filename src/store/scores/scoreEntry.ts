@@ -349,6 +349,6 @@ export const deleteScoreEntry = (target: EntryTarget, id: number): WriteThunk =>
   write(scoreEntry, {
     ...entryWrite(target, id),
     failureText: () => t('notDeleted.named', { name: target.name }),
-    canRepeat: true,
+    canRepeat: 'later',
     send: (s) => ignoreNotFound(del(pathOf(s, target, id))),
   });

@@ -30,7 +30,7 @@ import {
   withEditedPeriods,
 } from './scoreForm';
 import { score } from './scoreSlice';
-import { readOrCreateScore } from './storedScore';
+import { readOrCreateScore, readStoredScore, scoreDeleted } from './storedScore';
 import { applyTicks, type Tick } from './ticks';
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
@@ -264,7 +264,7 @@ export const deleteLineups = (of: ScoreId, entries: readonly LineupEntry[]): Wri
     ...lineupsWrite(of),
     input: () => entries.map(({ id }) => id),
     failureText: () => t('notDeleted.named', { name: entries.map(({ userName }) => userName).join(', ') }),
-    canRepeat: true,
+    canRepeat: 'later',
     send: (s) =>
       del(
         scorePath(s, of, '/lineups'),
@@ -279,17 +279,30 @@ export const notifyScoreUpdated = (): Thunk => async (_, getState) => {
     await post(scorePath(state, state.score.data, '/notify')).catch(() => {});
 };
 
-export const deleteScore = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): WriteThunk =>
-  write(score, {
+/**
+ * Deletes the score of this id, or without one the score that the game has. The request names only the game, so it isn't
+ * sent if somebody has begun a new score meanwhile.
+ */
+export function deleteScore({ id, title }: Pick<EventRecord, 'id' | 'title'>, scoreId?: number): WriteThunk {
+  let deletedId = scoreId;
+  let storedId = 0;
+  return write(score, {
     subject: () => id,
     failureText: () => t('notDeleted.score', { title }),
     ...deleteRecord('score', scoreRecord(id)),
     begin: 'DELETE',
     need: currentTeamId,
-    send: (s) => del(eventPath(s, '/score', id)),
+    async send(s, readReply) {
+      storedId = (await readStoredScore(s, readReply, id)).id;
+      deletedId ??= storedId;
+      if (storedId !== deletedId) throw scoreDeleted();
+      return del(eventPath(s, '/score', id));
+    },
     then(_, actions) {
-      // What was left there unsaved would show up in a new score of the game.
+      if (storedId && storedId !== deletedId) return; // what is unsaved there belongs to the new score
+      // It would show up in a new score of the game.
       actions.discardScoreForm(id);
       actions.discardMvpForm(id);
     },
   });
+}

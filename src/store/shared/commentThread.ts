@@ -109,7 +109,7 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
         failureText: 'notDeleted.openComment',
         changes: 'comment',
         begin: 'DELETE',
-        canRepeat: true,
+        canRepeat: 'later',
         need: currentTeamId,
         send: (s) =>
           ignoreDeletedComment(commentId, deleteComment(s, commentId), () =>

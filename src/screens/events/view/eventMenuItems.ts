@@ -41,7 +41,7 @@ function askToDelete({ actions }: ScreenContext, event: EventRecord, remove: () 
   return showActionSheet(
     t('deleteEvent'),
     [
-      { text: t('deleteOnlyScore'), danger: true, run: () => actions.deleteScore(event) },
+      { text: t('deleteOnlyScore'), danger: true, run: () => actions.deleteScore(event, event.scoreId.Int64) },
       { text: t('deleteEventWithScore'), danger: true, run: remove },
     ],
     t('cannotUndo'),
