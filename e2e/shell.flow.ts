@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
 import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
-/** A first visit: sign in, switch tabs and teams, go back and forward, reload, sign out. */
-export default async ({ open }: FlowContext) => {
+/** A first visit: sign in, switch tabs and teams, go back and forward, reload, sign out, and sign in as somebody else in another tab. */
+export default async ({ open, url }: FlowContext) => {
   const page = await open();
   const press = (name: string | RegExp) => tap(page.getByRole('button', { name, exact: true }));
   const back = async () => {
@@ -66,5 +67,16 @@ export default async ({ open }: FlowContext) => {
   await press('Logout');
   await press('Log In with Email');
   await page.reload();
-  await page.getByRole('button', { name: 'Log In with Email' }).waitFor();
+  const signIn = page.getByRole('button', { name: 'Log In with Email' });
+  await signIn.waitFor();
+
+  // Two tabs with a user each: what is typed in the first would be sent as the second's.
+  const visit = async (tab: Page, email: string) => {
+    await tab.context().request.post(`${url}1/login`, { data: { email, password: 'demo' } });
+    await tab.goto(url);
+    await tab.getByRole('tab').first().waitFor();
+  };
+  await visit(page, 'ann@example.com');
+  await visit(await page.context().newPage(), 'bob@example.com');
+  await signIn.waitFor();
 };

@@ -1,4 +1,5 @@
 import { type ApiError, isPassing } from '@/api/errors';
+import { endSession } from '@/store/kit/request';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
 import { showFeed, showRoot, showTabs } from './layouts';
@@ -75,5 +76,13 @@ export function followSession(host: Host) {
     // The user may still be signed in; Root finds out and moves on.
     showRoot(host);
     void store.actions.fetchMeIfNeeded();
+  });
+}
+
+/** A browser's tabs share one session. Once somebody else signs in there, this tab would send what is typed as theirs. */
+export function watchOtherTabs({ store: { getState, requests } }: Host) {
+  globalThis.window?.addEventListener?.('storage', ({ key, newValue }) => {
+    const { user } = getState().auth;
+    if (key === 'lastUser' && user && newValue !== `${user.id}`) endSession(requests);
   });
 }

@@ -13,7 +13,7 @@ import { keepLeftForms } from './leftForms';
 import { startListeners } from './listeners';
 import { closePopupsWithTheirScreens, showWrites, tellLostMembership } from './popups';
 import { preloadScreen } from './screens';
-import { followSession } from './session';
+import { followSession, watchOtherTabs } from './session';
 
 /** Resolves with the host once texts and theme are loaded. */
 export const start = (): Promise<Host> =>
@@ -36,6 +36,7 @@ async function createApp(): Promise<Host> {
   tellLostMembership(host);
   keepLeftForms(host);
   followSession(host);
+  watchOtherTabs(host);
   startListeners(host);
   loadUser(store.actions, session);
   void preloadScreen('Feed'); // most starts lead there, and the user's reply takes a while

@@ -180,7 +180,7 @@ export async function getReply<Data>(
 }
 
 /** The failed writes that were waiting for a retry end with the session, and the user is told. */
-function endSession(context: RequestContext) {
+export function endSession(context: RequestContext) {
   const failures = [...context.openFailures.values()];
   context.bindActions(context.dispatch).endSession();
   for (const { text } of failures) context.lostWrites.emit(text);
