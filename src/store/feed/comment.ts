@@ -58,6 +58,7 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
   write(comment, {
     input: (s) => [parent, parentId, s.comment.data.content],
     emptiesInput: true,
+    record: (s) => `new comments of ${parent.path(s, '', parentId)}`,
     failureText: notSaved,
     changes: 'comment',
     begin: 'CREATE',

@@ -164,6 +164,26 @@ test('of two equal comments, one that fails isn’t taken for the other', async 
   expect(input()).toHaveDisplayValue('');
 });
 
+test.each([
+  ['is being sent', undefined, ''],
+  ['fails', 'offline', 'First'],
+] as const)('a comment that is written while the one before %s is sent after that', async (_, fault, left) => {
+  const app = await openApp();
+  await openComments(app);
+  const sentCount = () => standIn.calls.filter((call) => /POST .*comments/.test(call)).length;
+  if (fault) standIn.failNext(/POST .*comments/, fault);
+  const release = standIn.holdNext(/POST .*comments/);
+  for (const text of ['First', 'Second']) {
+    await app.user.type(input(), text);
+    await press(app, 'Send');
+  }
+  expect(sentCount()).toBe(1);
+  release();
+  await untilQuiet();
+  expect([sentCount(), sent('First').length, sent('Second').length]).toEqual([2, fault ? 0 : 1, 1]);
+  expect(input()).toHaveDisplayValue(left);
+});
+
 test('of two comments that are deleted at the same time, both go', async () => {
   const post = standIn.store.where('posts', { teamId: teamId('Alder Park Comets') })[0]!;
   for (const content of ['One', 'Two'])
