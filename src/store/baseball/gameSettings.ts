@@ -76,8 +76,8 @@ interface ScoreEditor {
   form: Runs;
   /** What an earlier attempt has kept, or else the form. */
   kept: KeptRuns;
-  /** Gets what is about to be dropped, for the next attempt. */
-  keep: (runs: KeptRuns) => void;
+  /** Gets what is about to be dropped, for the next attempt. Undefined once it is saved again. */
+  keep: (runs: KeptRuns | undefined) => void;
 }
 
 /**
@@ -131,6 +131,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       return reply;
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {
+      editor?.keep(undefined);
       if (begin === 'UPDATE' && !editor) actions.discardScoreForm(gameId); // its runs are those of the other half
       return before.data.useDH && !useDH && actions.dropDesignatedHitters(gameId);
     },

@@ -685,16 +685,11 @@ test.each(['at once', 'by a late retry'])(
     }
     await waitFor(() => expect(screen.queryByText('Edit Scoreboard')).toBeNull());
     await untilQuiet();
-    store.update('scores', saved()!, {
-      boxScores: [
-        [0, 1],
-        [0, 1],
-      ],
-    });
+    store.update('scores', saved()!, { boxScores: noRuns });
     await open('baseballScoreBoard', { gameId });
     await sees('TOP 1ST');
     await untilQuiet();
-    await screen.findByLabelText('R: 0–1');
+    await screen.findByLabelText('R: 0–0');
   },
 );
 

@@ -40,7 +40,7 @@ export function useSaveWithHalf(
     // A link may have turned the slice to another game since.
     const isOwn = ({ scoreForm, gameFinalScore }: RootState) =>
       (slice === 'scoreForm' ? scoreForm.data.gameId : gameFinalScore.subject) === gameId;
-    const keep = (runs: KeptRuns) => isOwn(getState()) && actions.change(`${slice}.keptRuns`, runs);
+    const keep = (runs: KeptRuns | undefined) => isOwn(getState()) && actions.change(`${slice}.keptRuns`, runs);
     keep(kept);
     actions.setBaseballGameSettingsFormData(gameId);
     actions.change('baseballGameSettings.formData.half', half);
