@@ -1,7 +1,7 @@
 // The lineups of both teams in the baseball or softball game that was opened last, in a slice for each team.
 import { errors } from '@/api/errors';
 import type { BaseballLineup, BaseballLineupEntry, ChangedBaseballLineup } from '@/api/records';
-import { get, put } from '@/api/rest';
+import { checkStatus, get, put } from '@/api/rest';
 import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
@@ -20,7 +20,7 @@ import {
   withDistinctNames,
   withoutDesignatedHitter,
 } from './lineupRows';
-import { mergeLineup } from './mergeLineup';
+import { type LineupSave, mergeLineup, mergeUndone } from './mergeLineup';
 
 export type LineupSide = 'us' | 'opponent';
 
@@ -35,6 +35,8 @@ interface Lineup extends LoadState<LineupRow[]> {
   substitution: LineupRow[];
   /** By their games' ids, the lineups that were edited and not saved. */
   edited: Record<number, EditedRows | undefined>;
+  /** When this device has last saved it, in milliseconds since 1970. */
+  savedAt?: number;
 }
 const initial = (): Lineup => ({
   loaded: false,
@@ -92,7 +94,7 @@ const lineupSlice = (name: string) =>
         ? withRows(s, { data: s.backupData, backupData: s.backupData })
         : set(s, { edited: { ...s.edited, [gameId]: undefined } }),
     UPDATE: busy,
-    UPDATE_SUCCESS: receive,
+    UPDATE_SUCCESS: (s, reply: Reply) => set(receive(s, reply), { savedAt: Date.now() }),
     /** The edited rows stay, so that they can be sent again. */
     UPDATE_FAIL: storeError<Lineup>({ loading: false }),
     CLEAR: initial,
@@ -228,6 +230,32 @@ async function changeLineup(
   return put(eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId), toBody(rows));
 }
 
+/** Milliseconds after a save in which somebody else may still send what they had read before it. */
+const OTHERS_SEND_WITHIN = 1000;
+/** Milliseconds after which somebody may have seen the save, and changed it back. */
+const OTHERS_SEE_AFTER = 5000;
+
+/** Saves again what somebody else has undone by saving at the same moment. Nobody waits for this. */
+const saveUndone =
+  (side: LineupSide, gameId: number, save: LineupSave, madeAt: number): Thunk =>
+  async (dispatch, getState, _actions, { queues }) => {
+    const change = (stored: LineupRow[]) => mergeUndone(save, stored);
+    const reply = get(eventPath(getState(), `/${lineupKeys[side]}`, gameId)).then(checkStatus);
+    const stored = await reply.then((entries) => toLineupRows(entries as BaseballLineup[])).catch(() => undefined);
+    if (!stored || change(stored) === stored || Date.now() - madeAt > OTHERS_SEE_AFTER) return;
+    const { savedAt = 0 } = selectLineup(getState(), side);
+    if (savedAt > madeAt || queues.has(lineupName(side, gameId))) return; // the user has changed it since
+    await dispatch(
+      write(slices[side], {
+        ...lineupWrite(side, gameId),
+        input: () => [save],
+        failureText: 'notSaved.lineups',
+        need: currentTeamId,
+        send: (s, readReply) => changeLineup(s, readReply, side, gameId, { change }),
+      }),
+    );
+  };
+
 interface LineupEdit {
   original: LineupRow[];
   edited: LineupRow[];
@@ -237,6 +265,7 @@ interface LineupEdit {
 }
 const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
   const { original, edited, resetPlays, sent } = edit;
+  let before = original;
   return write(slices[side], {
     ...lineupWrite(side, gameId),
     input: () => [edited, resetPlays],
@@ -245,10 +274,15 @@ const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
     need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
     send: (s, readReply) =>
       changeLineup(s, readReply, side, gameId, {
-        change: (stored) => mergeLineup({ stored, original, edited }),
+        change(stored) {
+          before = stored;
+          return mergeLineup({ stored, original, edited });
+        },
         resetPlays,
       }),
-    then(_, actions, __, { baseballPlays }) {
+    then(entries, actions, dispatch, { baseballPlays }) {
+      const look = saveUndone(side, gameId, { before, saved: toLineupRows(entries) }, Date.now());
+      setTimeout(() => dispatch(look), OTHERS_SEND_WITHIN);
       void actions.fetchBaseballSubstitutionMembers(side, gameId);
       // In a game that is being recorded, a new position counts as a play.
       if (baseballPlays.subject === gameId && baseballPlays.loadedLastPlay) void actions.reloadLastPlay();

@@ -1,5 +1,5 @@
 import { addGuest, type LineupRow, moveRow, placeRow, removeRow, renameRow, toLineupRows } from './lineupRows';
-import { mergeLineup } from './mergeLineup';
+import { mergeLineup, mergeUndone } from './mergeLineup';
 
 const rules = { useDH: false, isSoftball: false };
 const withDH = { useDH: true, isSoftball: false };
@@ -38,8 +38,9 @@ const move =
   (name: string, to: number, by = rules): Edit =>
   (rows) =>
     moveRow(rows, rows.indexOf(find(rows, name)), to, by);
-/** As the server has the rows of another user, where new ones have got an id. */
-const asStored = (rows: LineupRow[]) => toLineupRows(rows.map((row, i) => ({ ...row, id: row.id || 90 + i })));
+/** As the server has the rows of another user, where new ones have got an id. It knows guests by their name. */
+const asStored = (rows: LineupRow[]) =>
+  toLineupRows(rows.map((row) => ({ ...row, id: row.id || row.playerName.charCodeAt(0) })));
 
 const start = ['Ann 1 1', 'Bob 2 2', 'kim 3 3', 'lee 0 0'];
 
@@ -58,9 +59,11 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
   ['moves that overlap', move('Ann', 1), move('Bob', 2), ['Ann 1 1', 'kim 2 3', 'Bob 3 2', 'lee 0 0']],
 ])('two users change a lineup: %s', (_, theirs, ours, expected) => {
   const original = lineup(...start);
-  expect(toTexts(mergeLineup({ stored: asStored(theirs(original)), original, edited: ours(original) }))).toEqual(
-    expected,
-  );
+  const stored = asStored(theirs(original));
+  expect(toTexts(mergeLineup({ stored, original, edited: ours(original) }))).toEqual(expected);
+  // If ours was sent without having read theirs, they put both together.
+  const save = { before: original, saved: stored };
+  expect(toTexts(mergeUndone(save, asStored(ours(original))))).toEqual(expected);
 });
 
 test('only one player fields without batting, whomever two users have chosen', () => {
@@ -78,4 +81,14 @@ test('what the user hasn’t changed is as it is stored', () => {
   const original = lineup(...start);
   const stored = asStored(add('max')(original));
   expect(mergeLineup({ stored, original, edited: original.map((row) => ({ ...row })) })).toBe(stored);
+});
+
+test.each<[what: string, later: Edit]>([
+  ['has been taken back', (rows) => rows],
+  ['was changed once more', place('Bob', 8)],
+  ['was kept', (rows) => add('max')(place('Bob', 7)(rows))],
+])('a saved change that %s since isn’t sent again', (_, later) => {
+  const before = lineup(...start);
+  const stored = asStored(later(before));
+  expect(mergeUndone({ before, saved: asStored(place('Bob', 7)(before)) }, stored)).toBe(stored);
 });

@@ -80,3 +80,28 @@ function withOwnOrders(rows: LineupRow[], { stored, edited }: Versions) {
     return battingOrder === undefined ? row : { ...row, battingOrder, isFP: battingOrder === FIELDS_ONLY };
   });
 }
+
+export interface LineupSave {
+  /** The lineup as it was before the save. */
+  before: LineupRow[];
+  /** As it was after it. */
+  saved: LineupRow[];
+}
+/**
+ * For two who save at the same moment. Whoever had read the lineup before this save, and sent theirs after it, has undone
+ * it. Returns what they would have stored if they had read it in time, or `stored` itself if nothing was undone.
+ */
+export function mergeUndone({ before, saved }: LineupSave, stored: LineupRow[]): LineupRow[] {
+  // A guest whom they have brought back, or given back the old name, has a new id.
+  const recognise = (rows: LineupRow[]) =>
+    rows.map((row) => {
+      const isSameGuest = (it: LineupRow) =>
+        !it.playerId && !row.playerId && it.playerName === row.playerName && it.number === row.number;
+      const known = findSame(before, row) ?? before.find((it) => isSameGuest(it) && !findSame(rows, it));
+      return known ? { ...row, id: known.id, key: known.key } : row;
+    });
+  const theirs = recognise(stored);
+  if (isSame(theirs, before)) return stored; // taken back on purpose: a save without changes isn't sent
+  const merged = mergeLineup({ stored: recognise(saved), original: before, edited: theirs });
+  return isSame(merged, theirs) ? stored : merged;
+}

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { put } from '@/api/rest';
 import { addGuest } from '@/store/baseball/lineupRows';
 import type { Row } from '../../../../standin/tables';
 import { mountApp } from '../../../../test/app';
@@ -356,6 +357,59 @@ test('what others have saved since the lineup was opened stays', async () => {
       ['Kim', 4, 8],
     ]),
   );
+});
+
+test('two who save the lineup at the same moment don’t undo each other’s changes', async () => {
+  const { open, game, press, type, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Guest', 2, 2],
+      ['Eve Ford', 3, 8],
+    ],
+  });
+  const { id: eventId, teamId } = game;
+  const asTheyHaveReadIt = store.where('baseballLineups', { eventId });
+  await open('baseballLineupsPositions', { gameId: eventId });
+  await press(/^2.*Guest/);
+  await type('Name', 'Sam');
+  await press('OK');
+  await press('SAVE');
+  await waitFor(() => expect(savedLineup()[1]).toEqual(['Sam', 2, 2]));
+  await put(
+    `teams/${teamId}/events/${eventId}/baseballLineups`,
+    asTheyHaveReadIt.map(({ player, position, ...entry }) => ({
+      ...entry,
+      player: { Int64: player, Valid: !!player },
+      position: position === 8 ? 9 : position,
+    })),
+  );
+  expect(savedLineup()[1]).toEqual(['Guest', 2, 2]);
+  await waitFor(() =>
+    expect(savedLineup()).toEqual([
+      ['Cy Diaz', 1, 1],
+      ['Sam', 2, 2],
+      ['Eve Ford', 3, 9],
+    ]),
+  );
+});
+
+test('a save isn’t repeated if the user has changed something back since', async () => {
+  const { game, actions, getState } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Eve Ford', 2, 8],
+    ],
+  });
+  await act(async () => actions.fetchBaseballLineups('us', game.id));
+  const place = async (...positions: number[]) => {
+    const rows = getState().baseballLineups.data.map((row, i) => ({ ...row, position: positions[i]! }));
+    await act(() => actions.saveBaseballLineup('us', game.id, rows));
+  };
+  await place(7, 8);
+  await place(1, 9);
+  await act(() => new Promise((done) => setTimeout(done, 1100))); // until both saves have been looked at once more
+  await untilQuiet();
+  expect(standIn.calls.filter((call) => /PUT .*baseballLineups/.test(call))).toHaveLength(2);
 });
 
 test('guests keep their own stats when they are renamed and change places, also two of the same name', async () => {
