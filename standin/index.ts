@@ -37,7 +37,7 @@ export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
   const server = createServer({ store, chat, uploads: createUploads(store, folder && `${folder}/uploads`) });
 
   const calls: string[] = [];
-  const faults: { call: RegExp; fault: Fault; next?: RegExp }[] = [];
+  const faults: { call: RegExp; fault: Fault; next?: RegExp[] }[] = [];
   const delays: { call: RegExp; until: () => Promise<unknown> }[] = [];
   const takeMatching = <Item extends { call: RegExp }>(list: Item[], call: string) => {
     const index = list.findIndex((item) => item.call.test(call));
@@ -73,10 +73,10 @@ export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
       faults.push({ call, fault: { status, body } });
     },
     /**
-     * Makes the next matching call fail with this network fault. The connection can stay dead after that: the first call
-     * that then matches `next` is offline.
+     * Makes the next matching call fail with this network fault. The connection can stay dead after that: the calls that
+     * then match `next`, one after the other, are offline.
      */
-    failNext(call: RegExp, fault: NetworkFault, next?: RegExp) {
+    failNext(call: RegExp, fault: NetworkFault, ...next: RegExp[]) {
       faults.push({ call, fault, next });
     },
     /** Carries out the next matching call at once, but delays its reply. */
@@ -104,8 +104,8 @@ export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
       const operation = pathname === '/2/query' ? ((await request.clone().json()) as Operation) : undefined;
       const call = [request.method, pathname, operation?.operationName].filter(Boolean).join(' ');
       if (calls.push(call) > 1000) calls.shift();
-      const { fault, next } = takeMatching(faults, call) ?? {};
-      if (next) faults.push({ call: next, fault: 'offline' });
+      const { fault, next: [first, ...later] = [] } = takeMatching(faults, call) ?? {};
+      if (first) faults.push({ call: first, fault: 'offline', next: later });
       const delay = takeMatching(delays, call);
       const reply = fault && fault !== 'replyLost' ? toFaultResponse(fault) : await server.handle(request, operation);
       await delay?.until();

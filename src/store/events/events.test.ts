@@ -467,11 +467,11 @@ describe('an edited event', () => {
   });
 
   test.each([
-    ['one reply was lost', true, undefined],
-    ['the connection stays dead after that', false, /DELETE .*events/],
+    ['one reply was lost', true, []],
+    ['the connection stays dead after that', false, [/DELETE .*events/]],
   ])('whose deletion is stored leaves the lists, though %s', async (_, ok, next) => {
     const { actions, getState, store, row } = await openForm();
-    standIn.failNext(/DELETE .*events/, 'replyLost', next);
+    standIn.failNext(/DELETE .*events/, 'replyLost', ...next);
     expect(await actions.deleteEvent(row)).toMatchObject({ ok });
     await settled(store);
     expect(getState().upcomingEvents.data.map(({ id }) => id)).not.toContain(row.id);

@@ -14,6 +14,9 @@ import { STALE } from './scope';
 import type { AnySlice } from './slice';
 import type { Actions, Dispatch, FormPath, RootState, Thunk } from './types';
 
+/** Between the attempts at what is sent often. */
+const REPEAT_PAUSE_MS = 1500;
+
 /**
  * How a write ended. `isStale`: it wasn't made, or its session or team is gone; the caller has nothing more to do.
  * `isSaved`: the server has accepted it all the same, and has sent this `data`.
@@ -79,9 +82,10 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
   /**
    * For a deletion, or what else does no more if it is sent twice: after a passing error it is sent once more at once, as
    * only the reply may be lost. With 'later', as the record that it deletes never comes back, it is also sent behind the
-   * open message of its failure, which may be untrue.
+   * open message of its failure, which may be untrue. With 'often', for what is recorded during a game, it goes on being
+   * sent for a while before there is such a message.
    */
-  canRepeat?: boolean | 'later';
+  canRepeat?: boolean | 'later' | 'often';
   /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
   emptiesInput?: boolean;
   /** Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`. */
@@ -153,6 +157,7 @@ export const write =
     async function run(attempt: typeof first, isRetry: boolean, isWanted?: () => boolean): Promise<Result> {
       const { scope, emit } = attempt;
       const finish = attempt.track(isUntouched);
+      const startedAt = Date.now();
       const answer = await inQueue(context, queue ?? record, async (): Promise<Reply<unknown>> => {
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
         if (isWanted && !isWanted()) return STALE;
@@ -179,8 +184,15 @@ export const write =
         const sendWith = (it: SendInfo) =>
           getReply<unknown>(context, scope, (s, readReply) => send(s, readReply, it), state);
         let result = await sendWith(info);
-        if (options.canRepeat && !result.ok && isPassing(result.error) && scope.isSameSession())
-          result = await sendWith({ ...info, mayBeStored: true });
+        const mayHelp = () => !result.ok && isPassing(result.error) && scope.isSameSession();
+        const repeat = async () => {
+          if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true });
+        };
+        if (options.canRepeat) await repeat();
+        while (options.canRepeat === 'often' && mayHelp() && Date.now() - startedAt < appConstants.REPEAT_TIME) {
+          await new Promise((done) => setTimeout(done, REPEAT_PAUSE_MS));
+          await repeat();
+        }
         if (!result.ok && options.removes && isGone(result.error)) return { ok: true, data: undefined };
         if (result.ok) {
           for (const it of unanswered) context.unansweredWrites.delete(it);

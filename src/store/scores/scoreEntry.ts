@@ -109,6 +109,7 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
     failureText: () => t('notSaved.named', { name: target.name }),
     ...countEveryTap(scoreRecord(target.gameId), () => [`${target.resource}/${entryKey}`]),
     changes: target.isLive ? undefined : 'score',
+    canRepeat: target.isLive && 'often',
     begin: 'SAVE',
     need: currentTeamId,
     end: 'SAVE_DONE',

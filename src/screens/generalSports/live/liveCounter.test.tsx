@@ -24,6 +24,8 @@ async function openCounter(sportId = HANDBALL, options?: Parameters<typeof openG
 }
 const stats = () => store.rows('stats');
 const points = () => store.rows('points');
+/** How a play whose sending has failed is looked for: at once, and before it is sent once more. */
+const lookUps = [/GET .*score$/, /GET .*score$/];
 const callsOf = (call: RegExp) => standIn.calls.filter((it) => call.test(it));
 
 test('points, misses and stats of both sides land in the period whose tab shows, also after a reload', async () => {
@@ -280,7 +282,7 @@ describe('CANCEL', () => {
     const { press, idle } = await openCounter();
     const release = standIn.holdNext(/POST .*stats/);
     await press(`Block: ${THEM}`);
-    standIn.failNext(/POST .*stats/, fault, /GET .*score$/);
+    standIn.failNext(/POST .*stats/, fault, ...lookUps);
     await press(`Block: ${THEM}`);
     // The request is out by the time of the tap.
     const cancel = await findButton('CANCEL');
@@ -311,19 +313,31 @@ test('a failed play that can’t be looked up doesn’t keep the next one waitin
   const release = standIn.holdNext(/GET .*score$/);
   answer();
   await press(`Block: ${THEM}`);
-  await sees(/was not saved/);
-  await waitFor(() => expect(stats()).toHaveLength(1));
+  await waitFor(() => expect(stats()).toHaveLength(2));
   release();
-  await press('Retry');
   await idle();
   expect(stats()).toHaveLength(2);
+  limit.restore();
+});
+
+test('plays that are tapped during an outage of seconds are saved by themselves, in their order, and count once', async () => {
+  const { press, idle, getState } = await openCounter();
+  const limit = jest.replaceProperty(appConstants, 'REPEAT_TIME', 40_000);
+  standIn.failNext(/POST .*stats/, 'replyLost', ...lookUps, ...lookUps.slice(1));
+  await press(`Block: ${THEM}`, `Steal: ${THEM}`);
+  await sees('Being saved: 2');
+  await idle();
+  expect(screen.queryByText(/ot saved/)).toBeNull();
+  const { statsCriteria = [] } = getState().scoreSetting.data;
+  const stored = stats().map(({ criterion }) => statsCriteria.find(({ id }) => id === criterion)?.name);
+  expect(stored).toEqual(['block', 'steal']);
   limit.restore();
 });
 
 test('every failed tap can be retried, also after the counter closes, and counts once', async () => {
   const { press, idle } = await openCounter();
   for (const fault of ['offline', 'replyLost', 'htmlError', 'replyLost', 'offline'] as const) {
-    standIn.failNext(/POST .*stats/, fault, /GET .*score$/);
+    standIn.failNext(/POST .*stats/, fault, ...lookUps);
     await press(`Block: ${THEM}`);
   }
   const failures = () => screen.queryAllByText(`“Block · ${THEM} · 1H” was not saved.`);
@@ -331,7 +345,7 @@ test('every failed tap can be retried, also after the counter closes, and counts
   expect(failures()).toHaveLength(5);
   expect(screen.queryByText(/has been added/)).toBeNull();
 
-  for (let i = 0; i < 2; i++) standIn.failNext(/GET .*score/, 'offline');
+  for (let i = 0; i < 4; i++) standIn.failNext(/GET .*score/, 'offline'); // for two plays, each sent twice
   await press('Retry All');
   await idle();
   await sees('Not saved: 2');
@@ -355,7 +369,7 @@ describe('another scorer', () => {
     const { press, game, idle } = await openCounter();
     await press(`Block: ${THEM}`);
     await idle();
-    for (let i = 0; i < 2; i++) standIn.failNext(/./, 'offline');
+    for (let i = 0; i < 4; i++) standIn.failNext(/./, 'offline');
     await press(`Block: ${THEM}`, `Block: ${THEM}`);
     await sees('Not saved: 2');
     await enterBlock(game);
@@ -393,7 +407,7 @@ describe('another scorer', () => {
     const path = `teams/${game.teamId}/events/${game.id}/points`;
     const { scoreMethod } = points()[0]!;
     await standIn.as('rugby@example.com', 'POST', path, { scoreMethod, period: 1, point: 1, success: true });
-    standIn.failNext(/POST .*points/, 'replyLost', /GET .*score$/);
+    standIn.failNext(/POST .*points/, 'replyLost', ...lookUps);
     await press(`Goal: ${THEM}`, 'Miss');
     await sees(/was not saved/);
     standIn.failNext(/POST .*points/, 'replyLost');
