@@ -44,6 +44,8 @@ export const useScrollLock = () => useContext(ScrollLockContext);
 const KeyboardFrame = Platform.OS === 'android' ? AboveKeyboard : Fragment;
 
 const REVEAL_MARGIN = 40;
+/** What is wrong with a field stands below it, and both are to be seen. */
+const FIELD_HEIGHT = 64;
 const REVEAL_INTERVAL_MS = 500;
 
 /** The scroll view of forms, settings pages and menus. Keeps the focused input above the keyboard. */
@@ -61,7 +63,7 @@ export function Form({ busy, isFlush, refreshing, onRefresh, ref, children }: Fo
     const frame = page.current as unknown as ComponentRef<typeof View>;
     frame?.measureInWindow((_x, top, _width, height) =>
       part.measureInWindow((_partX, y) => {
-        const isInView = y >= top && y < top + height - REVEAL_MARGIN;
+        const isInView = y >= top + FIELD_HEIGHT && y < top + height - REVEAL_MARGIN;
         if (!isInView) page.current?.scrollTo({ y: offset.current + y - top - height / 2 });
       }),
     );

@@ -1,5 +1,5 @@
 import { type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Icon, type IconName } from '@/components/icons/Icon';
@@ -162,10 +162,15 @@ function TabButton({ label, icon, isSelected, onPress }: TabButtonProps) {
   const s = useStyles();
   const colors = useTheme();
   const color = isSelected ? colors.mainText : colors.hintText;
+  const isNarrow = useWindowDimensions().width < 360;
   return (
     <Pressable role="tab" aria-selected={isSelected} aria-label={t(label)} style={s.tab} onPress={onPress}>
       <Icon name={icon} color={color} allowFontScaling={false} />
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={[s.tabText, { color }]}>
+      <Text
+        numberOfLines={1}
+        maxFontSizeMultiplier={isNarrow ? 1 : 1.1}
+        style={[s.tabText, isNarrow && s.smallText, { color }]}
+      >
         {t(label)}
       </Text>
     </Pressable>
@@ -184,4 +189,5 @@ const useStyles = styles((colors) => ({
   tabBar: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: colors.divider, backgroundColor: colors.tabBar },
   tab: { flex: 1, height: 50, alignItems: 'center', justifyContent: 'center', gap: 1, outlineOffset: -3 },
   tabText: { fontSize: 11 },
+  smallText: { fontSize: 10 },
 }));
