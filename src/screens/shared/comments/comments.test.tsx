@@ -184,6 +184,50 @@ test.each([
   expect(input()).toHaveDisplayValue(left);
 });
 
+test.each<[string, string, boolean, (app: FaultApp) => Promise<unknown>]>([
+  ['corrected', 'Helo there', false, (app) => app.user.type(input(), ' there')],
+  [
+    'corrected after "Retry" has failed too',
+    'Helo there',
+    false,
+    async (app) => {
+      standIn.failNext(/POST .*comments/, 'offline');
+      await press(app, 'Retry');
+      await app.user.type(input(), ' there');
+    },
+  ],
+  [
+    'corrected on a page that was opened again',
+    'Helo there',
+    false,
+    async (app) => {
+      await press(app, 'Close');
+      await openComments(app);
+      await app.user.type(input(), ' there');
+    },
+  ],
+  [
+    'replaced by another',
+    'Bye',
+    true,
+    async (app) => {
+      await app.user.clear(input());
+      await app.user.type(input(), 'Bye');
+    },
+  ],
+])('a comment that fails and is %s', async (_, next, isStillOffered, write) => {
+  const app = await openApp();
+  await openComments(app);
+  await app.user.type(input(), 'Helo');
+  standIn.failNext(/POST .*comments/, 'offline');
+  await press(app, 'Send');
+  await write(app);
+  await press(app, 'Send');
+  expect(!!screen.queryByRole('button', { name: 'Retry' })).toBe(isStillOffered);
+  if (isStillOffered) await press(app, 'Retry');
+  expect([sent(next).length, sent('Helo').length]).toEqual([1, isStillOffered ? 1 : 0]);
+});
+
 test('of two comments that are deleted at the same time, both go', async () => {
   const post = standIn.store.where('posts', { teamId: teamId('Alder Park Comets') })[0]!;
   for (const content of ['One', 'Two'])

@@ -13,6 +13,8 @@ export type CommentDraft = ReturnType<typeof useCommentDraft>;
 interface DraftPage {
   page: FormHost;
   setText: (next: (now: string) => string) => void;
+  /** Its text is that of a comment that has failed. Takes back the offer to send that as it was. */
+  withdrawFailed?: () => void;
 }
 const pagesOf = createDraftPages<DraftPage>();
 
@@ -30,7 +32,7 @@ function removeText(on: DraftPage, text: string) {
 
 /**
  * The text of a new comment, which stays with its record when the page closes. Sending empties the input at once. If that
- * fails, the text comes back, and leaves again when "Retry" has sent it.
+ * fails, the text comes back, and leaves again when "Retry" has sent it. Once it was corrected and sent, "Retry" leaves.
  */
 export function useCommentDraft(parent: string, parentId: number | string) {
   const store = useAppStore();
@@ -46,6 +48,7 @@ export function useCommentDraft(parent: string, parentId: number | string) {
     if (!last || last.page.isOpen() || pendingOn(last)) return;
     const left = textOn(last);
     if (left) setText((now) => now || left);
+    if (textOn(own) === left) own.withdrawFailed = last.withdrawFailed;
     removeText(last, left);
   });
   useEffect(() => {
@@ -54,21 +57,42 @@ export function useCommentDraft(parent: string, parentId: number | string) {
     return () => void (pendingOn(own) && own.page.setCover('saving'));
   }, [own]);
 
+  function change(next: string) {
+    // Who empties the input, or types over all of it, writes another comment.
+    if (!next || (next.length === 1 && text.length > 2)) own.withdrawFailed = undefined;
+    setText(next);
+  }
+
   async function send(create: CreateComment) {
     const text = takeText();
     if (!text) return;
+    own.withdrawFailed?.();
+    own.withdrawFailed = undefined;
+    let lastFailure: WriteFailure | undefined;
+    let isWithdrawn = false;
     async function retry(failure: WriteFailure) {
       const outcome = await failure.retry();
       if (isStored(outcome)) for (const it of new Set([own, pages.get(id)!])) removeText(it, text);
       return outcome;
     }
-    const report = (failure: WriteFailure) => showFailure({ ...failure, retry: () => retry(failure) });
+    function report(failure: WriteFailure) {
+      if (isWithdrawn) return failure.close();
+      lastFailure = failure;
+      showFailure({ ...failure, retry: () => retry(failure) });
+    }
     addPending(own, 1);
     const outcome = await withFailureHandler(report, () => create(text));
     addPending(own, -1);
-    if (!isStored(outcome)) pages.get(id)!.setText((now) => now || text);
+    const shown = pages.get(id)!;
+    if (!isStored(outcome) && !textOn(shown)) {
+      shown.setText(() => text);
+      shown.withdrawFailed = () => {
+        isWithdrawn = true;
+        lastFailure?.close();
+      };
+    }
     if (!textOn(own) && !pendingOn(own)) page.keepSaved();
     if (!page.isOpen() && !pendingOn(own)) page.setCover(undefined);
   }
-  return { text, setText, send };
+  return { text, setText: change, send };
 }
