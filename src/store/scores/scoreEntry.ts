@@ -153,10 +153,8 @@ export interface EntryUndo {
 
 /** What the attempts at adding one entry have found out. */
 interface Attempts {
-  /** What each of them has sent. */
-  bodies: object[];
-  /** Those that the score had when the entry was sent. */
-  earlierIds?: ReadonlySet<number>;
+  /** What the last one has sent, and the entries that the score had then. Missing if it is known not to have arrived. */
+  sent?: { body: object; earlierIds: ReadonlySet<number> };
   entry?: { id: number };
 }
 /** A form that the end of the session has closed can be sent again. */
@@ -165,15 +163,35 @@ function attemptsAt(context: RequestContext): Attempts {
   markDraft(context, 'scoreEntry.formData');
   const draft = draftOf(context.getState(), 'scoreEntry.formData')!;
   const earlier = attemptsOfForm.get(draft);
-  const attempts = earlier && !earlier.entry ? earlier : { bodies: [] }; // once it is stored, the next one is another
+  const attempts = earlier && !earlier.entry ? earlier : {}; // once it is stored, the next one is another
   attemptsOfForm.set(draft, attempts);
   return attempts;
+}
+
+type Entries = ReturnType<ListEntries>;
+type IsCreated = (entry: { id: number }) => boolean;
+
+function findSent(entries: Entries, { sent }: Attempts, isCreated: IsCreated) {
+  const own = entries.filter((it) => sent && !sent.earlierIds.has(it.id) && !isCreated(it) && it.isEqual(sent.body));
+  // The oldest, because a newer one may be all that a later write of an equal entry can find.
+  return own.sort((a, b) => a.id - b.id)[0];
+}
+
+/** Whether somebody else has added entries for this side since this app added its first. */
+function hasOtherScorer(entries: Entries, found: Entries[number], isCreated: IsCreated, inDoubt: Attempts[]) {
+  const firstId = Math.min(...entries.filter(isCreated).map(({ id }) => id));
+  const others = new Set(entries.filter((it) => it.isSameSide && it.id > firstId && it !== found && !isCreated(it)));
+  for (const { sent } of inDoubt) {
+    const own = [...others].find(({ isEqual }) => sent && isEqual(sent.body));
+    if (own) others.delete(own);
+  }
+  return others.size > 0;
 }
 
 /**
  * Adds an entry. If its reply was lost, it is found in the score, at once or by the next attempt, and isn't sent again: it
  * is an equal one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal
- * ones at the same time, so an entry that was never sent isn't looked for.
+ * ones at the same time, so an entry that was never sent, or is known not to have arrived, isn't looked for.
  */
 export const createScoreEntry =
   (
@@ -184,79 +202,62 @@ export const createScoreEntry =
   ): WriteThunk<{ id: number } | undefined> =>
   (dispatch, _getState, _actions, context) => {
     const { created, inDoubt } = sentIn(context);
-    const keyOf = (id: number) => `${target.resource}/${id}`;
-    const attempts: Attempts = undo ? { bodies: [] } : attemptsAt(context); // live scoring has no form
+    const keyOf = ({ id }: { id: number }) => `${target.resource}/${id}`;
+    const isCreated: IsCreated = (entry) => created.has(keyOf(entry));
+    const isCancelled = () => !!undo?.isCancelled();
+    const attempts: Attempts = undo ? {} : attemptsAt(context); // live scoring has no form
 
     /** What this app has sent, if the score has it. If it may as well be another scorer's, the user is told. */
-    function findSent(entries: ReturnType<ListEntries>) {
-      const { bodies, earlierIds } = attempts;
-      const own = entries.filter(
-        ({ id, isEqual }) => !earlierIds?.has(id) && !created.has(keyOf(id)) && bodies.some(isEqual),
-      );
-      // The oldest, because a newer one may be all that a later write of an equal entry can find.
-      const [found] = own.sort((a, b) => a.id - b.id);
-      if (found && hasOtherScorer(entries, found.id)) undo?.onDoubt();
+    function findOwn(entries: Entries) {
+      const found = findSent(entries, attempts, isCreated);
+      const others = [...inDoubt].filter((it) => it !== attempts);
+      if (found && hasOtherScorer(entries, found, isCreated, others)) undo?.onDoubt();
       return found;
     }
-    /** Whether somebody else has added entries for this side since this app added its first. */
-    function hasOtherScorer(entries: ReturnType<ListEntries>, foundId: number) {
-      const isCreated = ({ id }: { id: number }) => created.has(keyOf(id));
-      const firstId = Math.min(...entries.filter(isCreated).map(({ id }) => id));
-      const others = new Set(
-        entries.filter((it) => it.isSameSide && it.id > firstId && it.id !== foundId && !isCreated(it)),
-      );
-      for (const { bodies } of inDoubt) {
-        const own = bodies !== attempts.bodies && [...others].find(({ isEqual }) => bodies.some(isEqual));
-        if (own) others.delete(own);
+
+    /** Resolves with undefined if the entry was taken back and the score doesn't have it. */
+    async function add(s: RootState, readReply: ReadReply): Promise<{ id: number } | undefined> {
+      const isUnsent = () => isCancelled() && !attempts.sent;
+      const readEntries = () => readScoreOf(target, s, readReply).then(listEntries);
+      if (isUnsent()) return undefined;
+      const entries = await readEntries().catch((error) => {
+        if (isUnsent()) return []; // it was taken back meanwhile
+        throw error;
+      });
+      const stored = findOwn(entries);
+      // The form was changed before it was sent again.
+      if (stored && !stored.isEqual(body)) await readReply.last(put(pathOf(s, target, stored.id), body));
+      if (stored) return stored;
+
+      attempts.sent = undefined;
+      if (isCancelled()) return undefined;
+      attempts.sent = { body, earlierIds: new Set(entries.map(({ id }) => id)) };
+      try {
+        return await readReply.last<{ id: number }>(post(pathOf(s, target), body), () => !isCancelled());
+      } catch (error) {
+        // It may be stored all the same. This is looked up at once: later, an equal entry may be another scorer's.
+        const now = isPassing(error) ? await inTime(readEntries().catch(() => undefined)) : [];
+        const found = now && findOwn(now);
+        if (found) return found;
+        if (now) attempts.sent = undefined;
+        else inDoubt.add(attempts);
+        if (isUnsent()) return undefined;
+        throw error;
       }
-      return others.size > 0;
     }
+
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, `new-${shortId()}`),
-        failureText() {
-          const isSent = attempts.bodies.length > 0;
-          return t(isSent && undo?.isCancelled() ? 'label.notCancelled' : 'notSaved.named', { name: target.name });
-        },
+        failureText: () =>
+          t(attempts.sent && isCancelled() ? 'label.notCancelled' : 'notSaved.named', { name: target.name }),
         async send(s, readReply) {
-          if (!attempts.entry && (attempts.earlierIds || !undo?.isCancelled())) {
-            const stored = await readScoreOf(target, s, readReply).catch((error) => {
-              // It was taken back meanwhile, and has never been sent.
-              if (undo?.isCancelled() && !attempts.earlierIds) return undefined;
-              throw error;
-            });
-            if (!stored) return undefined;
-            const entries = listEntries(stored);
-            const sent = attempts.earlierIds && findSent(entries);
-            // The form was changed before it was sent again.
-            if (sent && !sent.isEqual(body)) await readReply.last(put(pathOf(s, target, sent.id), body));
-            if (sent) attempts.entry = { id: sent.id };
-            else if (!undo?.isCancelled()) {
-              attempts.earlierIds = new Set(entries.map(({ id }) => id));
-              attempts.bodies.push(body);
-              try {
-                attempts.entry = await readReply.last<{ id: number }>(
-                  post(pathOf(s, target), body),
-                  () => !undo?.isCancelled(),
-                );
-              } catch (error) {
-                // It may be stored all the same. This is looked up at once: later, an equal entry may be another scorer's.
-                const now = isPassing(error)
-                  ? await inTime(readScoreOf(target, s, readReply).then(listEntries, () => undefined))
-                  : [];
-                attempts.entry = now && findSent(now);
-                const isMissing = now && !attempts.entry;
-                if (isMissing) attempts.bodies.pop();
-                if (!now) inDoubt.add(attempts);
-                if (!attempts.entry && !(isMissing && undo?.isCancelled())) throw error;
-              }
-            }
-          }
+          attempts.entry ??= await add(s, readReply);
           const { entry } = attempts;
           if (!entry) return undefined;
-          created.add(keyOf(entry.id));
+          created.add(keyOf(entry));
           inDoubt.delete(attempts);
-          if (undo?.isCancelled()) {
+          if (isCancelled()) {
             const deletion = await ignoreNotFound(del(pathOf(s, target, entry.id)));
             if (deletion) await readReply.last(deletion);
             return undefined;

@@ -379,6 +379,20 @@ describe('another scorer', () => {
     expect(stats()).toHaveLength(4);
   });
 
+  test('who enters an equal play after one that has twice not arrived adds to it', async () => {
+    const { press, game, idle } = await openCounter();
+    await press(`Block: ${THEM}`);
+    await idle();
+    standIn.failNext(/POST .*stats/, 'offline', lookUps[0]!);
+    standIn.refuseNext(/POST .*stats/, 503);
+    await press(`Block: ${THEM}`);
+    await sees(/was not saved/);
+    await enterBlock(game);
+    await press('Retry');
+    await idle();
+    expect(stats()).toHaveLength(3);
+  });
+
   const MAY_BE_MISSING = /another scorer entered the same, one may be missing/;
   test('who enters an equal play just as one doesn’t arrive may have the only one, which is said', async () => {
     const { press, game, idle } = await openCounter();
