@@ -1,5 +1,5 @@
 // When another team is saved as batting first, the server drops the game's runs. The score's editors keep them: the save
-// puts them back, and if it is cut off, its form still has them as `keptRuns`, which the next attempt puts back.
+// puts them back. If it is cut off, the next attempt does so, with the `keptRuns` of its form.
 import { multipart } from '@/api/multipart';
 import type { ScorePair, ScoreRecord } from '@/api/records';
 import { get, put } from '@/api/rest';
@@ -10,7 +10,7 @@ import { eventPath } from './paths';
 const totals = ['us', 'opponent', 'usRun', 'opponentRun'] as const;
 /** What a score or its form says about the runs. The form of a result has no `scores`. */
 export type Runs = Partial<Pick<ScoreRecord, 'latter' | 'scores' | (typeof totals)[number]>>;
-/** `areDropped`: an attempt has found that the server no longer has them. */
+/** `areDropped`: an attempt has found them gone. */
 export type KeptRuns = Runs & { areDropped?: true };
 
 const hasTotals = (runs: Runs) => totals.some((total) => Number(runs[total]));
@@ -20,6 +20,7 @@ const hasInnings = (runs: Runs) => {
   return innings.some((inning) => inning.some(Boolean)) || (innings.length > 1 && !hasTotals(runs));
 };
 export const hasRuns = (runs: Runs) => hasTotals(runs) || hasInnings(runs);
+/** Another team has been saved as batting first since they were read. */
 const wereDropped = (stored: Runs, kept: KeptRuns) => kept.areDropped || stored.latter === !kept.latter;
 
 /** The stored score, with these runs if the server has dropped them since. */

@@ -35,6 +35,7 @@ const toResultPlayer = (row: LineupRow): ResultPlayer => ({
 export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ route, actions, navigator }) => {
   const { gameId, slot, result } = route;
   const placeholders = [
+    useGameRecord('baseballGameSettings', gameId, () => actions.fetchBaseballGameSettings(gameId)),
     useGameRecord('baseballLineups', gameId, () => actions.fetchBaseballLineups('us', gameId)),
     useGameRecord('baseballOpponentLineups', gameId, () => actions.fetchBaseballLineups('opponent', gameId)),
   ];
