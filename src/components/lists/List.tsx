@@ -130,7 +130,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
     <View style={s.page}>
       {search && hasSearch && (
         <View style={!isAbove && s.overRows}>
-          <SearchBar {...search} />
+          <SearchBar {...search} isFloating={!isAbove} />
         </View>
       )}
       {isEmpty && search && top}
@@ -226,7 +226,7 @@ const withTitle = <T extends { id: number | string }, Extra>(
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
-  overRows: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1, backgroundColor: colors.background },
+  overRows: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
   column,
   head: {
     fontSize: 14,

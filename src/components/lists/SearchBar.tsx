@@ -17,11 +17,22 @@ interface SearchBarProps extends Pick<TextInputProps, 'autoFocus' | 'onFocus'> {
   onBlur?: () => void;
   /** Adds a filter button. */
   onFilter?: () => void;
+  /** It lies over what it searches. */
+  isFloating?: boolean;
   /** Rendered at the end of the bar. */
   children?: ReactNode;
 }
 
-export function SearchBar({ placeholder, text = '', onChange, onBlur, onFilter, children, ...input }: SearchBarProps) {
+export function SearchBar({
+  placeholder,
+  text = '',
+  onChange,
+  onBlur,
+  onFilter,
+  isFloating,
+  children,
+  ...input
+}: SearchBarProps) {
   const s = useStyles();
   const colors = useTheme();
   const bar = useRef<ComponentRef<typeof View>>(null);
@@ -32,7 +43,7 @@ export function SearchBar({ placeholder, text = '', onChange, onBlur, onFilter, 
     onChange(next);
   };
   return (
-    <View ref={bar} accessibilityRole="search" style={s.bar}>
+    <View ref={bar} accessibilityRole="search" style={[s.bar, isFloating && s.floating]}>
       <View style={s.content}>
         <Icon name="search" color={colors.hintText} />
         <TextInput
@@ -74,6 +85,7 @@ export function SearchBar({ placeholder, text = '', onChange, onBlur, onFilter, 
 
 const useStyles = styles((colors) => ({
   bar: { marginBottom: 8, backgroundColor: colors.textInput },
+  floating: { marginBottom: 0, boxShadow: '0 4px 4px rgba(0, 0, 0, 0.3)' },
   content: {
     ...column,
     flexDirection: 'row',

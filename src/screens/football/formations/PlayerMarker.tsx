@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Platform, StyleSheet, Text, View } from 'react-native';
 import type { Formation } from '@/api/records';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon } from '@/components/icons/Icon';
@@ -10,10 +10,17 @@ import type { FormationLayout } from './formationLayout';
 export const describePlayer = ({ playerName, goals }: Formation) =>
   goals ? `${playerName}, ${t('goals')}: ${goals}` : playerName;
 
+const MIN_SCALE = 0.7;
+/** Browsers don't shrink a text that is too wide. */
+const nameSize = (name: string, { fontSize, labelWidth }: FormationLayout) =>
+  Platform.OS === 'web'
+    ? Math.max(MIN_SCALE * fontSize, Math.min(fontSize, (1.4 * labelWidth) / name.length))
+    : fontSize;
+
 /** A player on the pitch: picture, goals and name. */
 export function PlayerMarker({ player, layout }: { player: Formation; layout: FormationLayout }) {
   const { playerName, playerProfileImage, goals } = player;
-  const { width, avatarSize, fontSize, labelWidth } = layout;
+  const { width, avatarSize, labelWidth } = layout;
   return (
     <View pointerEvents="none" style={[s.marker, { width: width / 5 }]}>
       <View>
@@ -30,9 +37,9 @@ export function PlayerMarker({ player, layout }: { player: Formation; layout: Fo
       <Text
         numberOfLines={1}
         adjustsFontSizeToFit
-        minimumFontScale={0.7}
+        minimumFontScale={MIN_SCALE}
         allowFontScaling={false}
-        style={[s.name, { width: labelWidth, fontSize }]}
+        style={[s.name, { width: labelWidth, fontSize: nameSize(playerName, layout) }]}
       >
         {playerName}
       </Text>
