@@ -43,7 +43,11 @@ export default async ({ open, standIn }: FlowContext) => {
   await play(`Goal: ${them}`, undefined, '+1P');
   await play(`Goal: ${them}`, undefined, 'Miss');
   await press(`Block: ${them}`);
+  const release = standIn.holdNext(/POST .*points/);
   await play(`Goal: ${US}`, /Clara Berg/, '+1P');
+  const asks = await mia.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  release();
+  if (!asks) throw new Error('A reload would lose the goal unasked');
   await play(`Goal: ${them}`, undefined, '+1P');
   await sees('2 - 2');
   await press(/^CANCEL$/);

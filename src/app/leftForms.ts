@@ -1,7 +1,9 @@
+import { isPassing } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { segments } from '@/store/kit/forms';
+import type { RequestContext } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
 import { isStored } from '@/store/kit/write';
 import { continueForm } from './continueForm';
@@ -24,6 +26,10 @@ const endsWithPage = ({ chatOutbox, uploadAlbumFiles }: RootState) =>
   !uploadAlbumFiles.isUploadable ||
   chatOutbox.data.some((it) => it.kind === 'sendMessage' && it.message.file && !it.hasFailed) ||
   Object.values(chatOutbox.drafts).some((text) => text.trim());
+
+/** What is still being sent, and what "Retry" would send: plays that were tapped while the connection was bad. */
+const hasUnsaved = ({ openFailures, pendingWrites }: RequestContext) =>
+  pendingWrites.size > 0 || [...openFailures.values()].some(({ error }) => isPassing(error));
 
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */
@@ -199,7 +205,11 @@ export function keepLeftForms(host: Host) {
   askBeforeLeaving(() => {
     const { layers, overlays } = host.get();
     const screens = [...forms.filter(isOwn).flatMap((it) => it.screens), ...allScreens(layers), ...overlays];
-    return screens.some((it) => host.forms.editOf(it) && !it.form.isOnDevice) || endsWithPage(getState());
+    return (
+      screens.some((it) => host.forms.editOf(it) && !it.form.isOnDevice) ||
+      endsWithPage(getState()) ||
+      hasUnsaved(requests)
+    );
   });
 
   let hideNotice: (() => void) | undefined;
