@@ -21,7 +21,7 @@ export function PointAddButton({ text, of, onPress }: PointAddButtonProps) {
       onPress={onPress}
       style={({ pressed }) => [s.smallGreenBtn, pressed && { opacity: 0.6 }]}
     >
-      <Text numberOfLines={1} style={s.smallGreenBtnTxt}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.5} style={s.smallGreenBtnTxt}>
         {t(text)}
       </Text>
     </Pressable>

@@ -24,7 +24,13 @@ export function SmallButton({ text, about, busy, onPress }: SmallButtonProps) {
       onPress={onPress}
       style={({ pressed }) => [s.button, pressed && s.pressed]}
     >
-      {busy ? <ActivityIndicator color={mainText} /> : <Text style={s.text}>{t(text)}</Text>}
+      {busy ? (
+        <ActivityIndicator color={mainText} />
+      ) : (
+        <Text maxFontSizeMultiplier={1.4} style={s.text}>
+          {t(text)}
+        </Text>
+      )}
     </Pressable>
   );
 }
