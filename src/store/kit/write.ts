@@ -183,13 +183,15 @@ export const write =
         const info = { targets, mayBeStored, attempts, isUnchanged, isSaved };
         const sendWith = (it: SendInfo) =>
           getReply<unknown>(context, scope, (s, readReply) => send(s, readReply, it), state);
+        // Those that have long waited for their turn get some time too.
+        const giveUpAt = Math.max(startedAt + appConstants.REPEAT_TIME, Date.now() + appConstants.REPEAT_TIME / 4);
         let result = await sendWith(info);
         const mayHelp = () => !result.ok && isPassing(result.error) && scope.isSameSession();
         const repeat = async () => {
           if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true });
         };
         if (options.canRepeat) await repeat();
-        while (options.canRepeat === 'often' && mayHelp() && Date.now() - startedAt < appConstants.REPEAT_TIME) {
+        while (options.canRepeat === 'often' && mayHelp() && Date.now() < giveUpAt) {
           await new Promise((done) => setTimeout(done, REPEAT_PAUSE_MS));
           await repeat();
         }

@@ -177,9 +177,10 @@ function findSent(entries: Entries, { sent }: Attempts, isCreated: IsCreated) {
   return own.sort((a, b) => a.id - b.id)[0];
 }
 
-/** Whether somebody else has added entries for this side since this app added its first. */
+/** Whether somebody else has added entries for this side, since this app added its first if it has. */
 function hasOtherScorer(entries: Entries, found: Entries[number], isCreated: IsCreated, inDoubt: Attempts[]) {
-  const firstId = Math.min(...entries.filter(isCreated).map(({ id }) => id));
+  const ownIds = entries.filter(isCreated).map(({ id }) => id);
+  const firstId = ownIds.length ? Math.min(...ownIds) : 0;
   const others = new Set(entries.filter((it) => it.isSameSide && it.id > firstId && it !== found && !isCreated(it)));
   for (const { sent } of inDoubt) {
     const own = [...others].find(({ isEqual }) => sent && isEqual(sent.body));

@@ -22,6 +22,15 @@ async function openCounter(sportId = HANDBALL, options?: Parameters<typeof openG
   await sees('0 - 0');
   return { ...app, idle: () => waitFor(() => expect(app.getState().scoreEntry.savingCount).toBe(0)) };
 }
+/** Another scorer's. */
+function enterBlock(
+  { game, getState }: Pick<Awaited<ReturnType<typeof openCounter>>, 'game' | 'getState'>,
+  period = 1,
+) {
+  const criterion = getState().scoreSetting.data.statsCriteria!.find(({ name }) => name === 'block')!.id;
+  const body = { period, success: 1, opponentId: game.opponentId, criterion };
+  return standIn.as('rugby@example.com', 'POST', `teams/${game.teamId}/events/${game.id}/stats`, body);
+}
 const stats = () => store.rows('stats');
 const points = () => store.rows('points');
 /** How a play whose sending has failed is looked for: at once, and before it is sent once more. */
@@ -73,10 +82,8 @@ test('the last period is followed by extra time, which has no points yet', async
 
 test('opened again, it begins in the last period with a play, unless the score page shows another', async () => {
   const { press, selectTab, openModal, actions, game, getState, idle } = await openCounter();
-  const enterBlock = async (period: number) => {
-    const criterion = getState().scoreSetting.data.statsCriteria!.find(({ name }) => name === 'block')!.id;
-    const body = { period, success: 1, opponentId: game.opponentId, criterion };
-    await standIn.as('rugby@example.com', 'POST', `teams/${game.teamId}/events/${game.id}/stats`, body);
+  const enterOther = async (period: number) => {
+    await enterBlock({ game, getState }, period);
     await act(async () => actions.reloadScore(game.id));
   };
   const reopen = async () => {
@@ -84,9 +91,9 @@ test('opened again, it begins in the last period with a play, unless the score p
     await findButton(/Goal Details/);
     return () => openModal('playByPlay', { gameId: game.id, isModal: true });
   };
-  await enterBlock(3);
+  await enterOther(3);
   await (await reopen())();
-  await enterBlock(4); // by another scorer, who must not move the tab under this one's finger
+  await enterOther(4); // by another scorer, who must not move the tab under this one's finger
   await press(`Block: ${THEM}`);
   await idle();
 
@@ -359,20 +366,14 @@ test('every failed tap can be retried, also after the counter closes, and counts
 });
 
 describe('another scorer', () => {
-  const enterBlock = ({ teamId, id, opponentId }: { teamId: number; id: number; opponentId: number }) =>
-    standIn.as('rugby@example.com', 'POST', `teams/${teamId}/events/${id}/stats`, {
-      ...{ period: 1, success: 1, opponentId },
-      criterion: stats()[0]!.criterion,
-    });
-
   test('who enters equal plays while the connection is dead adds to them', async () => {
-    const { press, game, idle } = await openCounter();
+    const { press, idle, ...app } = await openCounter();
     await press(`Block: ${THEM}`);
     await idle();
     for (let i = 0; i < 4; i++) standIn.failNext(/./, 'offline');
     await press(`Block: ${THEM}`, `Block: ${THEM}`);
     await sees('Not saved: 2');
-    await enterBlock(game);
+    await enterBlock(app);
     await press('Retry All');
     await waitFor(() => expect(stats()).toHaveLength(4));
     await idle();
@@ -380,14 +381,14 @@ describe('another scorer', () => {
   });
 
   test('who enters an equal play after one that has twice not arrived adds to it', async () => {
-    const { press, game, idle } = await openCounter();
+    const { press, idle, ...app } = await openCounter();
     await press(`Block: ${THEM}`);
     await idle();
     standIn.failNext(/POST .*stats/, 'offline', lookUps[0]!);
     standIn.refuseNext(/POST .*stats/, 503);
     await press(`Block: ${THEM}`);
     await sees(/was not saved/);
-    await enterBlock(game);
+    await enterBlock(app);
     await press('Retry');
     await idle();
     expect(stats()).toHaveLength(3);
@@ -395,17 +396,15 @@ describe('another scorer', () => {
 
   const MAY_BE_MISSING = /another scorer entered the same, one may be missing/;
   test('who enters an equal play just as one doesn’t arrive may have the only one, which is said', async () => {
-    const { press, game, idle } = await openCounter();
-    await press(`Block: ${THEM}`);
-    await idle();
-    await enterBlock(game);
-    for (const count of [3, 4]) {
+    const { press, idle, ...app } = await openCounter();
+    await enterBlock(app);
+    for (const count of [2, 3]) {
       const answer = standIn.holdNext(/POST .*stats/);
       standIn.refuseNext(/POST .*stats/, 503);
       const sent = callsOf(/POST .*stats/).length;
       await press(`Block: ${THEM}`);
       await waitFor(() => expect(callsOf(/POST .*stats/)).toHaveLength(sent + 1));
-      await enterBlock(game);
+      await enterBlock(app);
       answer();
       await idle();
       expect(await screen.findAllByText(MAY_BE_MISSING)).toHaveLength(1);
