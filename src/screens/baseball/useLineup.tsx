@@ -9,7 +9,7 @@ import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/line
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 
-type LoadedKey = 'event' | 'baseballGameSettings' | (typeof lineupKeys)[LineupSide];
+type LoadedKey = 'event' | 'baseballGameSettings' | 'baseballPlays' | (typeof lineupKeys)[LineupSide];
 
 interface Freshness {
   /** Takes over what others have saved since the record was loaded, whenever the screen comes into view. */

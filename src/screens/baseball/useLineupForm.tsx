@@ -2,7 +2,6 @@ import { useContext, useEffect, useEffectEvent } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { withoutDesignatedHitter } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
 import { useAppStore, useStore } from '@/store/kit/hooks';
@@ -12,62 +11,38 @@ import { type OwnLineup, useLineup } from './useLineup';
 
 type Context = Pick<ScreenContext, 'actions'>;
 
-interface RecordedPlays {
-  /** Whether the game has recorded plays, which some changes of its lineups reset. Undefined while that isn't known. */
-  hasPlays?: boolean;
-  /**
-   * Asks the server, as another scorer may have begun to record. True if it can't be reached and nothing is known.
-   * Undefined if the form has closed meanwhile.
-   */
-  findPlays: () => Promise<boolean | undefined>;
-}
-export interface LineupForm extends OwnLineup, RecordedPlays {}
+/** Whether the game has recorded plays, which some changes of its lineups reset. Undefined while they aren't loaded. */
+export const selectHasPlays = ({ baseballPlays: { subject, loaded, data } }: RootState, gameId: number) =>
+  subject === gameId && loaded ? data.length > 0 : undefined;
 
 /** A lineup for a form that saves it, or leads to one that does. */
-export function useLineupForm(context: Context, side: LineupSide, gameId: number): LineupForm {
+export function useLineupForm(context: Context, side: LineupSide, gameId: number): OwnLineup {
   const lineup = useLineup(context, side, gameId, { refreshes: true });
-  const plays = useRecordedPlays(context, gameId);
-  const isAdapting = useCutOffRestore(context, gameId, { ...lineup, ...plays });
-  return { ...lineup, ...plays, placeholder: isAdapting ? <LoadingSpinner /> : lineup.placeholder };
-}
-
-function useRecordedPlays({ actions }: Context, gameId: number): RecordedPlays {
-  const { dispatch, getState } = useAppStore();
-  const { isOpen, setCover } = useContext(FormHostContext)!;
-  const load = () => actions.fetchBaseballPlaysByGameId(gameId);
-  useOwnRecord('baseballPlays', gameId, { load, refresh: () => dispatch(reload(load)) });
-  const selectHasPlays = ({ baseballPlays: { subject, loaded, data } }: RootState) =>
-    subject === gameId && loaded ? data.length > 0 : undefined;
-  async function findPlays() {
-    setCover('saving');
-    await dispatch(reload(load));
-    setCover(undefined);
-    return isOpen() ? (selectHasPlays(getState()) ?? true) : undefined;
-  }
-  return { hasPlays: useStore(selectHasPlays), findPlays };
+  const isAdapting = useCutOffRestore(context, gameId, lineup);
+  return { ...lineup, placeholder: isAdapting ? <LoadingSpinner /> : lineup.placeholder };
 }
 
 /**
  * "Restore from Previous Lineups" may have been cut off before it had adapted that game's lineup to this one, which has no
  * designated hitter. Returns whether that is being made up for.
  */
-function useCutOffRestore(
-  { actions }: Context,
-  gameId: number,
-  { side, rows, rules, hasPlays, placeholder }: LineupForm,
-) {
+function useCutOffRestore({ actions }: Context, gameId: number, { side, rows, rules, placeholder }: OwnLineup) {
   const { dispatch, getState } = useAppStore();
   const { fill, isOpen } = useContext(FormHostContext)!;
-  const fielderOnly = !placeholder && hasPlays === false && !rules.useDH && rows[0]?.isFP ? rows[0] : undefined;
+  const hasNoPlays = useStore((state) => selectHasPlays(state, gameId) === false);
+  const fielderOnly = !placeholder && !rules.useDH && rows[0]?.isFP ? rows[0] : undefined;
   const adapt = useEffectEvent(async () => {
-    // Or else another coach has given this game a designated hitter.
-    await dispatch(reload(() => actions.fetchBaseballGameSettings(gameId)));
-    const { [lineupKeys[side]]: lineup, baseballGameSettings } = getState();
-    if (isOpen() && lineup.subject === gameId && !baseballGameSettings.data.useDH)
+    // Or else another coach has given this game a designated hitter, or begun to record it.
+    const load = () => [actions.fetchBaseballGameSettings(gameId), actions.fetchBaseballPlaysByGameId(gameId)];
+    await Promise.all(dispatch(reload(load)));
+    const state = getState();
+    const { [lineupKeys[side]]: lineup, baseballGameSettings } = state;
+    const isCutOff = !baseballGameSettings.data.useDH && selectHasPlays(state, gameId) === false;
+    if (isOpen() && lineup.subject === gameId && isCutOff)
       fill(() => actions.setBaseballLineups(side, withoutDesignatedHitter(lineup.data)));
   });
   useEffect(() => {
     if (fielderOnly) void adapt();
   }, [fielderOnly]);
-  return !!fielderOnly;
+  return !!fielderOnly && hasNoPlays;
 }

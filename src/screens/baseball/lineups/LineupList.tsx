@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { ActionButton, type ActionItem } from '@/components/buttons/ActionButton';
 import { Button } from '@/components/buttons/Button';
 import { Empty } from '@/components/feedback/Empty';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { ReorderList } from '@/components/lists/ReorderList';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
@@ -17,14 +18,17 @@ import {
   renameRow,
 } from '@/store/baseball/lineupRows';
 import { selectLineup } from '@/store/baseball/lineups';
+import { useAppStore } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
 import { isStored } from '@/store/kit/write';
 import { confirmLosses, findLostWithPlaces, findUnsavedLineup } from '../losses';
-import type { LineupForm } from '../useLineupForm';
+import type { OwnLineup } from '../useLineup';
+import { selectHasPlays } from '../useLineupForm';
 import { BaseballLineupRow, nameWithNumber } from './BaseballLineupRow';
 import { NameSheet } from './NameSheet';
 
 interface LineupListProps extends ScreenContext {
-  lineup: LineupForm;
+  lineup: OwnLineup;
   gameId: number;
   /** Stands above the players, and scrolls with them. */
   top?: ReactNode;
@@ -52,8 +56,9 @@ const sides = {
 /** A team's batting order and bench. The caller saves them. */
 export function LineupList({ lineup, gameId, top, ...context }: LineupListProps) {
   const { actions, getState, navigator } = context;
-  const { side, rows, rules, findPlays, placeholder } = lineup;
-  const { keepSaved, setCover } = useContext(FormHostContext)!;
+  const { side, rows, rules, placeholder } = lineup;
+  const { dispatch } = useAppStore();
+  const { isOpen, keepSaved, setCover } = useContext(FormHostContext)!;
   const [renamed, setRenamed] = useInput<LineupRow | undefined>('renamed', undefined);
   const [isAddingGuest, setAddingGuest] = useInput('isAddingGuest', false);
 
@@ -82,11 +87,13 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
     confirmLosses(findUnsavedLineup(getState(), side), () => edit(() => newRows));
   /** The server saves the restored lineup at once, and drops the recorded plays. */
   async function restore() {
-    const hasPlays = await findPlays();
-    if (hasPlays === undefined) return undefined;
-    const plays = hasPlays ? [t('label.recordedPlays')] : [];
     const state = getState();
-    const losses = [...findUnsavedLineup(state, side), ...plays, ...findLostWithPlaces(state, gameId, side, [])];
+    const losses = [...findUnsavedLineup(state, side), ...findLostWithPlaces(state, gameId, side, [])];
+    setCover('saving');
+    await dispatch(reload(() => actions.fetchBaseballPlaysByGameId(gameId))); // another scorer may have begun to record
+    setCover(undefined);
+    if (selectHasPlays(getState(), gameId) !== false) losses.push(t('label.recordedPlays'));
+    if (losses.length && !isOpen()) return showSnackbar('notSaved.restoredLineup'); // too late to ask
     return confirmLosses(losses, async () => {
       setCover('saving');
       if (isStored(await actions.restoreBaseballLineups(side, gameId))) keepSaved();

@@ -12,12 +12,13 @@ import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import { confirmLosses, findLostWithPlaces } from '../losses';
 import { Positions } from '../setUp/Positions';
-import { type LineupForm, useLineupForm } from '../useLineupForm';
+import { type OwnLineup, useGameRecord } from '../useLineup';
+import { selectHasPlays, useLineupForm } from '../useLineupForm';
 import { LineupList } from './LineupList';
 
 interface LineupEditorProps extends ScreenContext {
   gameId: number;
-  lineups: readonly [LineupForm, ...LineupForm[]];
+  lineups: readonly [OwnLineup, ...OwnLineup[]];
   first?: number;
   pages: readonly { title: string; content: ReactNode }[];
 }
@@ -25,7 +26,10 @@ interface LineupEditorProps extends ScreenContext {
 /** Saves the lineups that its pages edit. Recorded plays that no longer fit are reset. */
 function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEditorProps) {
   const { actions, getState } = context;
-  const { placeholder = lineups.find((it) => it.placeholder)?.placeholder } = useOwnScore(context, gameId);
+  const plays = useGameRecord('baseballPlays', gameId, () => actions.fetchBaseballPlaysByGameId(gameId), {
+    refreshes: true,
+  });
+  const { placeholder = plays ?? lineups.find((it) => it.placeholder)?.placeholder } = useOwnScore(context, gameId);
   const [firstSide, ...otherSides] = lineups.map(({ side }) => side) as [LineupSide, ...LineupSide[]];
   const sides = [firstSide, ...otherSides];
   useDroppedEdits(context, gameId, sides);
@@ -36,17 +40,14 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
     send: () =>
       sendTogether(() => sides.map((side) => actions.updateBaseballLineups(side, gameId, resetsPlays.current))),
   });
-  async function confirmAndSave() {
+  function confirmAndSave() {
     const isReordered = (side: LineupSide) => {
       const { data, backupData } = selectLineup(getState(), side);
       return hasChangedSavedEntries(data, backupData);
     };
-    const [{ hasPlays, findPlays }] = lineups;
-    // Known plays decide: whoever closes the editor after SAVE needn't wait for a reply. Those recorded since then stay.
-    const resets = sides.some(isReordered) && (hasPlays ?? (await findPlays()));
-    if (resets === undefined) return undefined;
-    resetsPlays.current = resets;
     const state = getState();
+    // Plays that were recorded since they were loaded stay.
+    resetsPlays.current = sides.some(isReordered) && selectHasPlays(state, gameId) !== false;
     return confirmLosses(
       [
         ...(resetsPlays.current ? [t('label.recordedPlays')] : []),
@@ -92,12 +93,12 @@ export const BaseballOpponentLineupsPositions = teamEditorOf('opponent');
 type GameEditor = Screen<{ gameId: number }>;
 
 const gameEditorOf =
-  (pageOf: (props: ScreenContext & { lineup: LineupForm; gameId: number }) => ReactNode): GameEditor =>
+  (pageOf: (props: ScreenContext & { lineup: OwnLineup; gameId: number }) => ReactNode): GameEditor =>
   ({ route: { gameId }, ...context }) => {
     const ours = useLineupForm(context, 'us', gameId);
     const theirs = useLineupForm(context, 'opponent', gameId);
     const { teamName, opponent } = useStore(({ event }) => event.data);
-    const pageFor = (title: string, lineup: LineupForm) => ({ title, content: pageOf({ ...context, lineup, gameId }) });
+    const pageFor = (title: string, lineup: OwnLineup) => ({ title, content: pageOf({ ...context, lineup, gameId }) });
     return (
       <LineupEditor
         {...context}

@@ -288,6 +288,28 @@ test('restoring a lineup asks before it drops the plays that another scorer has 
   expect(savedLineup()).toHaveLength(1);
 });
 
+test.each([
+  ['and nothing is lost: it is restored', false],
+  ['and another scorer has begun to record: the user is told', true],
+])('the page is closed while a lineup is being restored, %s', async (_, isRecorded) => {
+  const { open, back, game, choose, savedLineup } = await manageGame({
+    saved: [['Cy Diaz', 1, 1]],
+    prepare: addLineupWithHitter,
+  });
+  await open('baseballLineupsPositions', { gameId: game.id });
+  await screen.findByRole('button', { name: 'Move Cy Diaz' });
+  await untilQuiet();
+  if (isRecorded) store.add('baseballMoves', { eventId: game.id });
+  const reply = standIn.holdNext(/GET .*plays/);
+  standIn.calls.length = 0;
+  await choose('Restore from Previous Lineups');
+  await waitFor(() => expect(standIn.calls.join()).toMatch('plays'));
+  await back();
+  await act(async () => reply());
+  if (isRecorded) await screen.findByText('The previous lineup was not restored.');
+  await waitFor(() => expect(savedLineup()).toHaveLength(isRecorded ? 1 : 2));
+});
+
 test('a designated hitter whom another coach has set up since stays', async () => {
   const { open, back, game, press, savedLineup } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
   const edit = () => open('baseballLineupsPositions', { gameId: game.id });
