@@ -473,9 +473,10 @@ describe('parts of an event or a game', () => {
     recap: {
       open: openWon(FUTSAL),
       steps: ['Recap', 'Edit Recap', { 'Wrap up how the game went': 'Late winner' }, 'SAVE'],
-      theirs: (game) => store.update('scores', scoreOf(game), { extraTime: true }),
+      theirs: (game) =>
+        store.update('scores', scoreOf(game), { extraTime: true, recap: `${scoreOf(game).recap}\nGood crowd` }),
       stored: scoreOf,
-      both: { recap: 'Late winner', extraTime: true },
+      both: { recap: expect.stringMatching(/^Late winner\r?\nGood crowd$/), extraTime: true },
     },
     bouts: {
       open: openWon(KENDO, { prepare: () => store.remove('matchups', {}) }),

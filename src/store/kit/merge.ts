@@ -129,7 +129,7 @@ function mergeText(stored: string, originals: readonly string[], edited: string)
     .join('\n');
 }
 
-const NOTES = ['bio', 'content', 'description', 'note'];
+const NOTES = ['bio', 'content', 'description', 'note', 'recap'];
 
 /**
  * Merges a form's `field`. Notes are merged line by line, and lists row by row; one whose rows have no ids counts as one

@@ -1,6 +1,7 @@
 import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
+import { mergeValue } from '../kit/merge';
 import { set, slice } from '../kit/slice';
 import { type KeptRuns, withKeptRuns } from '../shared/keptRuns';
 import { withTypedStats } from './boxScoreRows';
@@ -101,6 +102,10 @@ export function withEditedPeriods(
   return Array.from({ length }, (_, i) => pairOf(i));
 }
 
+/** The stored recap with what was written in the form, because two people may write it. */
+export const withEditedRecap = (stored: string | undefined, { data, original }: ScoreForm) =>
+  mergeValue('recap', { stored, original: original.recap, edited: data.recap }) as string;
+
 /**
  * The form, turned round if another scorer has swapped a baseball game's halves since: each team keeps the runs that were
  * entered for it. If the form's user has chosen who bats first, that says whose they are.
@@ -124,6 +129,7 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   const { fields, resultPlayers } = scoreEdits(s);
   const kept = toFormData(withKeptRuns(record, s.keptRuns)); // what isn't stored any more counts as edited
   const data = { ...kept, ...fields };
+  if ('recap' in fields) data.recap = withEditedRecap(record.recap, s);
   for (const list of ['scores', 'boxScores'] as const) {
     const edited = fields[list];
     const periods = edited ? withEditedPeriods(kept[list], edited, s.original[list]) : kept[list];

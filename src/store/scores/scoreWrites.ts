@@ -28,6 +28,7 @@ import {
   scoreEdits,
   scoreForm,
   withEditedPeriods,
+  withEditedRecap,
 } from './scoreForm';
 import { score } from './scoreSlice';
 import { readOrCreateScore, readStoredScore, scoreDeleted } from './storedScore';
@@ -140,14 +141,17 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
     ...replaceValues(formRecord, (s) => Object.keys(editedTotals(s.scoreForm))),
     begin: 'UPDATE',
     send(s, readReply, { targets }) {
-      const edits = Object.entries(editedTotals(s.scoreForm)).filter(([field]) =>
-        targets.includes(formTarget(s, field)),
-      );
+      const isEdited = ([field]: [string, unknown]) => targets.includes(formTarget(s, field));
+      const edits = Object.fromEntries(Object.entries(editedTotals(s.scoreForm)).filter(isEdited));
       let notifies = recapPushNotification;
       return sendMerged({
         readReply,
         read: () => readFormScore(s, readReply),
-        merge: (stored) => ({ ...stored, ...Object.fromEntries(edits) }),
+        merge: (stored) => ({
+          ...stored,
+          ...edits,
+          ...('recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) }),
+        }),
         send(record) {
           const body = toTotals(record, notifies);
           notifies = false; // once is enough
