@@ -22,6 +22,16 @@ async function interrupt(team = 'Night Owls') {
   await untilQuiet();
 }
 
+async function signInAgain({ actions }: FaultApp) {
+  await untilQuiet();
+  await act(async () => {
+    actions.change('credentials', { email: 'ann@example.com', password: 'demo' });
+    await actions.postLogin();
+  });
+  await screen.findAllByRole('tab');
+  await untilQuiet();
+}
+
 test('what is typed about one post isn’t shown under another, and its user can go on with it', async () => {
   const app = await openApp();
   await openComments(app);
@@ -65,12 +75,7 @@ test.each<[string, (app: FaultApp) => Promise<unknown>]>([
     async (app) => {
       standIn.refuseNext(/POST .*comments/, 401);
       await press(app, 'Send');
-      await act(async () => {
-        app.actions.change('credentials', { email: 'ann@example.com', password: 'demo' });
-        await app.actions.postLogin();
-      });
-      await screen.findAllByRole('tab');
-      await untilQuiet();
+      await signInAgain(app);
     },
   ],
 ])('a comment that %s isn’t lost', async (_, lose) => {
@@ -182,6 +187,21 @@ test.each([
   await untilQuiet();
   expect([sentCount(), sent('First').length, sent('Second').length]).toEqual([2, fault ? 0 : 1, 1]);
   expect(input()).toHaveDisplayValue(left);
+});
+
+test('of two comments that are being sent as the session ends, neither is lost', async () => {
+  const app = await openApp();
+  await openComments(app);
+  standIn.refuseNext(/POST .*comments/, 401);
+  const release = standIn.holdNext(/POST .*comments/);
+  for (const text of ['First', 'Second']) {
+    await app.user.type(input(), text);
+    await press(app, 'Send');
+  }
+  release();
+  await signInAgain(app);
+  await press(app, 'Continue');
+  expect(input()).toHaveDisplayValue('First\nSecond');
 });
 
 test.each<[string, string, boolean, (app: FaultApp) => Promise<unknown>]>([

@@ -1,4 +1,5 @@
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { isPassing } from '@/api/errors';
 import { showFailure } from '@/components/feedback/showFailure';
 import { createDraftPages } from '@/navigation/draftPages';
 import { useInput } from '@/navigation/useInput';
@@ -84,13 +85,15 @@ export function useCommentDraft(parent: string, parentId: number | string) {
     const outcome = await withFailureHandler(report, () => create(text));
     addPending(own, -1);
     const shown = pages.get(id)!;
-    if (!isStored(outcome) && !textOn(shown)) {
+    const typed = textOn(shown);
+    const canRetry = lastFailure && isPassing(lastFailure.error);
+    if (!isStored(outcome) && !typed) {
       shown.setText(() => text);
       shown.withdrawFailed = () => {
         isWithdrawn = true;
         lastFailure?.close();
       };
-    }
+    } else if (!isStored(outcome) && !canRetry) shown.setText(() => `${typed}\n${text}`); // it is nowhere else
     if (!textOn(own) && !pendingOn(own)) page.keepSaved();
     if (!page.isOpen() && !pendingOn(own)) page.setCover(undefined);
   }
