@@ -87,8 +87,8 @@ export const createPictures = (uploads: Uploads) => async (path: string, range: 
   if (!upload) return new Response('', { status: 404 });
   if (upload.type === 'application/pdf' && path.includes('/image/upload/'))
     return reply(await png(path, drawPage), 'image/png', range);
-  const round = path.includes('r_max') && /^image\/(png|jpeg|gif)$/.test(upload.type);
-  return round
+  const isChanged = /r_max|b_black/.test(path) && /^image\/(png|jpeg|gif)$/.test(upload.type);
+  return isChanged
     ? reply(await png(path, () => photo(upload.type, upload.body)), 'image/png', range)
     : reply(upload.body, upload.type, range);
 };

@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { TeamRecord } from '@/api/records';
 import { Avatar } from '@/components/icons/Avatar';
@@ -47,6 +47,7 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
       {photo?.Valid && (
         <View style={s.photo}>
           <FastImage uri={backgroundImage(photo.String, 640)} />
+          <View style={s.shade} />
         </View>
       )}
       <View style={s.teams}>
@@ -97,6 +98,8 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
 const useStyles = styles((colors) => ({
   header: { paddingHorizontal: 16, paddingBottom: 4, backgroundColor: colors.navigation },
   photo: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  /** A bright photo, though darkened, would still be too pale for white text. */
+  shade: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.2)' },
   teams: { flexDirection: 'row', alignItems: 'center' },
   others: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end', gap: 16 },
   name: { flexDirection: 'row', alignItems: 'center', minHeight: 48, marginTop: 4 },

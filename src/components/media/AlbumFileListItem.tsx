@@ -60,7 +60,7 @@ export function AlbumFileListItem(props: AlbumFileListItemProps) {
         <>
           <FastImage uri={thumbnail?.url} />
           {isVideo && (
-            <LinearGradient colors={['transparent', 'rgba(0, 0, 0, 0.5)']} locations={[0.6, 1]} style={s.over}>
+            <LinearGradient colors={['transparent', 'rgba(0, 0, 0, 0.7)']} locations={[0.6, 1]} style={s.over}>
               <Text style={s.duration}>{formatVideoDuration(duration)}</Text>
             </LinearGradient>
           )}

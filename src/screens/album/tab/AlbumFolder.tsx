@@ -30,6 +30,6 @@ const useStyles = styles(() => ({
   pressed: { opacity: 0.7 },
   shade: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.2)' },
   /** The padding isn't the text's own, where browsers would show the line after its last. */
-  caption: { padding: 6, backgroundColor: 'rgba(0, 0, 0, 0.35)' },
+  caption: { padding: 6, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   name: { fontSize: 14, fontWeight: '600', textAlign: 'center', color: '#ffffff' },
 }));
