@@ -230,8 +230,8 @@ async function changeLineup(
   return put(eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId), toBody(rows));
 }
 
-/** Milliseconds after a save in which somebody else may still send what they had read before it. */
-const OTHERS_SEND_WITHIN = 1000;
+/** Milliseconds after a save in which somebody else has sent what they had read before it; later on a slow connection. */
+const OTHERS_SEND_WITHIN = [1000, 3000];
 /** Milliseconds after which somebody may have seen the save, and changed it back. */
 const OTHERS_SEE_AFTER = 5000;
 
@@ -248,6 +248,7 @@ const saveUndone =
     await dispatch(
       write(slices[side], {
         ...lineupWrite(side, gameId),
+        ...replaceValues(lineupName(side, gameId), () => ['undone']), // leaves the "Retry" of a later save alone
         input: () => [save],
         failureText: 'notSaved.lineups',
         need: currentTeamId,
@@ -282,7 +283,7 @@ const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
       }),
     then(entries, actions, dispatch, { baseballPlays }) {
       const look = saveUndone(side, gameId, { before, saved: toLineupRows(entries) }, Date.now());
-      setTimeout(() => dispatch(look), OTHERS_SEND_WITHIN);
+      for (const time of OTHERS_SEND_WITHIN) setTimeout(() => dispatch(look), time);
       void actions.fetchBaseballSubstitutionMembers(side, gameId);
       // In a game that is being recorded, a new position counts as a play.
       if (baseballPlays.subject === gameId && baseballPlays.loadedLastPlay) void actions.reloadLastPlay();
