@@ -11,6 +11,8 @@ export const appConstants = {
   LOOK_UP_TIMEOUT: 5000,
   /** Milliseconds after which a deletion that has failed is sent again by itself. Its message can be read until then. */
   REPEAT_DELAY: 4000,
+  /** Milliseconds after which it is only sent again by its "Retry". */
+  MAX_REPEAT_TIME: 300_000,
   /** Milliseconds after a tap in which a live play is sent again and again before the scorer is told that it isn't saved. */
   REPEAT_TIME: 40_000,
   /** Milliseconds that a screen may wait for its ads. */

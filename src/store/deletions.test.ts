@@ -103,6 +103,14 @@ describe('a deletion that has failed', () => {
     expect([sentCount(), !!find()]).toEqual([2, true]);
   });
 
+  test('is not sent again by itself long after its message', async () => {
+    const longTime = jest.replaceProperty(appConstants, 'MAX_REPEAT_TIME', 1 as 300_000);
+    await failToDelete();
+    await wait(REPEAT_DELAY * 5);
+    expect(sentCount()).toBe(2);
+    longTime.restore();
+  });
+
   test('is sent less and less often, behind one message', async () => {
     const { failures, requests, find } = await failToDelete(5);
     await wait(REPEAT_DELAY * 4);

@@ -13,7 +13,11 @@ const paramsOf: { readonly [Kind in RecordKind]?: readonly string[] } = {
 };
 
 /** Whether the form edits this record, or was filled in on a page about it. A score goes by its game's id. */
-export function isAbout({ screens, keys, state }: ClosedForm, kind: RecordKind, id: Subject) {
+export function isAbout(
+  { screens, keys, state }: Pick<ClosedForm, 'screens' | 'keys' | 'state'>,
+  kind: RecordKind,
+  id: Subject,
+) {
   const params = paramsOf[kind] ?? [`${kind}Id`];
   const isOnItsPage = screens.some(
     ({ form, route }) =>

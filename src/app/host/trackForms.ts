@@ -4,6 +4,7 @@ import type { WriteFailure } from '@/store/kit/failures';
 import type { RootState } from '@/store/kit/types';
 import { createEmitter } from '@/utils/observable';
 import type { HostState, HostStateSource } from './createHost';
+import { isAbout } from './isAbout';
 import { allScreens } from './layers';
 import { restoreForm } from './restoreForm';
 import type { ScreenInstance } from './screenInstance';
@@ -15,15 +16,19 @@ import { trackInterruptions } from './trackInterruptions';
  * keys, so that input neither leaks into the next form nor is overwritten by what a link opens.
  */
 export function trackForms(store: AppStore, navigation: HostStateSource) {
-  const { actions, freshness, getState } = store;
-  const keysOfOpenForms = ({ layers, overlays }: HostState) =>
-    [...allScreens(layers), ...overlays].flatMap(({ form }) => form.keys);
+  const { actions, freshness, getState, requests } = store;
+  const openScreens = ({ layers, overlays }: HostState) => [...allScreens(layers), ...overlays];
+  const keysOfOpenForms = (state: HostState) => openScreens(state).flatMap(({ form }) => form.keys);
 
   // A list in which an open form has ticked rows is loaded again only once the form has closed. A form over a record
   // (it has a `formOriginal`) takes newer values over itself.
   freshness.heldKeys = () => {
     const state = getState() as unknown as Record<string, unknown>;
     return keysOfOpenForms(navigation.get()).filter((key) => !('formOriginal' in Object(state[key])));
+  };
+  requests.isBeingEdited = (kind, id) => {
+    const now = navigation.get();
+    return isAbout({ screens: openScreens(now), keys: keysOfOpenForms(now), state: getState() }, kind, id);
   };
   navigation.watch((before, after) => {
     freshness.check();

@@ -76,7 +76,7 @@ export function deleteAccount(): WriteThunk {
     input: () => [],
     failureText: () => t(mayBeDeleted ? 'label.accountMayBeDeleted' : 'notDeleted.account'),
     begin: 'DELETE',
-    canRepeat: true,
+    canRepeat: 'once',
     need: isSignedIn,
     send(s, _, { mayBeStored }) {
       mayBeDeleted = mayBeStored;

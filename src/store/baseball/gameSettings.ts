@@ -110,7 +110,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
     subject: () => gameId,
     input: (s) => [s.baseballGameSettings.formData],
     failureText: editor ? 'notSaved.score' : 'notSaved.gameSettings', // without a reply, the runs may be gone too
-    canRepeat: !!editor, // if only the reply was lost, the runs are back before another scorer misses them
+    canRepeat: editor && 'once', // if only the reply was lost, the runs are back before another scorer misses them
     changes: 'score',
     begin,
     need: currentTeamId,

@@ -166,7 +166,7 @@ export const restoreBaseballLineups =
         input: () => [],
         with: { sent: selectLineup(getState(), side).data },
         failureText: 'notSaved.restoredLineup',
-        canRepeat: true,
+        canRepeat: 'once',
         need: currentTeamId,
         async send(s, readReply) {
           const path = side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups';

@@ -53,7 +53,7 @@ function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
     changes: refetch.length ? 'follower' : [],
     begin: 'UPDATE',
     need: currentTeamId,
-    canRepeat: options.isDeletion ? 'later' : !!isDone,
+    canRepeat: options.isDeletion ? 'later' : isDone && 'once',
     async send(s) {
       const teamId = currentTeamId(s);
       try {

@@ -1,9 +1,10 @@
 import { createEmitter } from '@/utils/observable';
+import type { RecordKind } from '../shownRecords';
 import type { Draft } from './drafts';
 import type { WriteFailure } from './failures';
 import type { createFreshness } from './freshness';
 import type { AnyCatalogue } from './reducer';
-import type { Action, AnySlice } from './slice';
+import type { Action, AnySlice, Subject } from './slice';
 import type { Actions, Dispatch, RootState, Thunk } from './types';
 import type { Outcome } from './write';
 
@@ -111,6 +112,9 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
       histories.set(teamId, history);
       return history;
     },
+
+    /** Whether an open form is about this record. */
+    isBeingEdited: (_kind: RecordKind, _id: Subject): boolean => false,
 
     nextAnswer: () =>
       new Promise<void>((resolve) => {

@@ -80,12 +80,12 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
    */
   failureText: TextKey | ((state: RootState) => string) | null;
   /**
-   * For a deletion, or what else does no more if it is sent twice: after a passing error it is sent once more at once, as
-   * only the reply may be lost. With 'later', as the record that it deletes never comes back, it is also sent behind the
-   * open message of its failure, which may be untrue. With 'often', for what is recorded during a game, it goes on being
-   * sent for a while before there is such a message.
+   * For what does no more if it is sent twice. After a passing error it is sent again, as only the reply may be lost:
+   * - 'once': once more at once.
+   * - 'later': also behind the open message that it has failed, which may be untrue. For deletions of what never comes back.
+   * - 'often': for a while before there is such a message. For what is recorded during a game.
    */
-  canRepeat?: boolean | 'later' | 'often';
+  canRepeat?: 'once' | 'later' | 'often' | false;
   /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
   emptiesInput?: boolean;
   /** Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`. */
@@ -258,7 +258,7 @@ export const write =
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
       await options.then?.(data, scope.actions, scope.dispatch, state);
-      if (isUntouched()) emit(options.end);
+      if (isUntouched() && !isWanted) emit(options.end); // without `begin`
       return { ok: true, data };
     }
 
@@ -271,10 +271,15 @@ export const write =
       // Its author hasn't signed in again yet, and neither has anybody else.
       else if (context.session === session + 1) context.lostWrites.emit(text);
     }
-    /** Sends it again once the server has answered something else, and then less and less often, until the message closes. */
+    /**
+     * Sends it again once the server has answered something else, and then less and less often, until the message closes.
+     * Who has read long ago that the record wasn't deleted, or edits it since, may want to keep it.
+     */
     async function repeatBehind(failure: WriteFailure) {
       const closed = new Promise<void>(failure.onClose);
-      const isWanted = () => context.openFailures.get(identity) === failure;
+      const endsAt = Date.now() + appConstants.MAX_REPEAT_TIME;
+      const isBeingEdited = () => subject && options.removes && context.isBeingEdited(options.removes, subject);
+      const isWanted = () => context.openFailures.get(identity) === failure && Date.now() < endsAt && !isBeingEdited();
       for (let delay: number = appConstants.REPEAT_DELAY; isWanted(); delay *= 2) {
         const answered = context.nextAnswer();
         await waitAtMost(closed, delay);

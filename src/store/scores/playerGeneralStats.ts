@@ -133,7 +133,7 @@ export function deletePlayerGeneralStats(
     failureText: () => t('notDeleted.named', { name }),
     ...replaceValues(recordOf(gameId), () => [playerId]),
     begin: 'DELETE',
-    canRepeat: true,
+    canRepeat: 'once',
     async send(s, readReply) {
       const rows = await readReply(readRows(s, gameId));
       if (!rows.some(({ player }) => player.id === playerId)) return rows;

@@ -1,5 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import dayjs from 'dayjs';
+import { appConstants } from '@/config/appConstants';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 import { scrollList } from '../../../../test/scrollList';
@@ -39,6 +40,23 @@ test('a deleted event leaves its page and the list', async () => {
   await waitFor(() => expect(standIn.store.find('events', { title: GAME })).toBeUndefined());
   await waitFor(() => expect(screen.queryByText(GAME)).toBeNull());
   expect(screen.getByRole('tab', { name: 'Upcoming' })).toBeOnTheScreen();
+});
+
+test('an event that could not be deleted isn’t deleted later under the form in which its user changes it', async () => {
+  const delay = jest.replaceProperty(appConstants, 'REPEAT_DELAY', 20 as 4000);
+  const { user, actions, getState, openEvent } = await openEvents();
+  await openEvent(GAME);
+  await user.press(screen.getByRole('button', { name: 'More actions' }));
+  await user.press(screen.getByRole('button', { name: 'Edit' }));
+  await screen.findByDisplayValue(GAME);
+  for (let i = 0; i < 2; i++) standIn.refuseNext(/DELETE/, 503);
+  await act(async () => {
+    await actions.deleteEvent(getState().event.data);
+    await actions.fetchMyTeams();
+    await new Promise((done) => setTimeout(done, 200));
+  });
+  expect(standIn.store.find('events', { title: GAME })).toBeDefined();
+  delay.restore();
 });
 
 test('a list is searched, and all three show games alone', async () => {
