@@ -154,7 +154,10 @@ export function offsetActionCreators(
           const page = await readReply<typeof data>(sendRows(s, data.length - 1, limit + 1));
           return (page[0]?.id === data.at(-1)?.id ? page.slice(1) : { all: await sendAgain(s, readReply) }) as never;
         },
-        then: (rows: FurtherRows<PagedRow>, actions) => !Array.isArray(rows) && then?.(rows.all as never, actions),
+        then(rows: FurtherRows<PagedRow>, actions) {
+          const loaded = Array.isArray(rows) ? rows : rows.all;
+          return loaded.length > 0 && then?.(loaded as never, actions);
+        },
       }),
     refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send: sendAgain, then }),
     clear: () => slice.CLEAR(),

@@ -98,7 +98,7 @@ test('a new event is in view once it is saved, whichever list or month was', asy
 });
 
 test('an event that is opened before the forecasts have come shows its own', async () => {
-  standIn.slowNext(/dayWeathers/, 3000);
+  for (let page = 0; page < 2; page++) standIn.slowNext(/dayWeathers/, 3000);
   const { getState, openEvent } = await openEvents();
   await openEvent('League game: River Foxes');
   await waitFor(() => expect(getState().eventDayWeather.data?.maxTemp).toEqual(expect.any(Number)));
