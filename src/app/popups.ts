@@ -57,5 +57,9 @@ async function showDeletion(deletion: Promise<unknown>) {
 export function showWrites({ store: { requests } }: Host) {
   requests.deletions.subscribe((deletion) => void showDeletion(deletion));
   requests.failures.subscribe((failure) => showFailure(failure));
-  requests.lostWrites.subscribe((text) => showSnackbar(text, { detail: t('sessionEnded'), stays: true }));
+  const shownLosses = new Map<string, () => void>();
+  requests.lostWrites.subscribe((text) => {
+    shownLosses.get(text)?.(); // a changed vote is two writes
+    shownLosses.set(text, showSnackbar(text, { detail: t('sessionEnded'), stays: true }));
+  });
 }
