@@ -121,27 +121,31 @@ test('an account is deleted after two questions, and the app begins anew', async
   await press('Delete');
   await answer('Cancel');
   expect(asked(/DELETE .*users/)).toBe(0);
-  standIn.failNext(/DELETE .*users/, 'offline', /DELETE .*users/);
+  standIn.failNext(/GET .*users.me/, 'offline', /GET .*users.me/);
   await press('Delete');
   await answer('OK');
-  await screen.findByText('Network request failed');
-  standIn.failNext(/DELETE .*users/, 'replyLost');
+  await screen.findByText('Your account was not deleted.');
+  standIn.failNext(/DELETE .*users/, 'replyLost', /GET .*users.me/);
+  await press('Delete');
+  await answer('OK');
+  await screen.findByText('It isn’t certain whether your account was deleted.');
+  expect(store.get('users', id)).toBeUndefined();
   await press('Delete');
   await answer('OK');
   await screen.findByRole('button', { name: 'Log In with Email' });
-  expect(store.get('users', id)).toBeUndefined();
+  expect(screen.queryByText(/account was/)).toBeNull();
 });
 
 test('whose session expires while the connection is bad isn’t told that the account is gone', async () => {
   const { press, answer, openAccount } = await openSettings();
   await openAccount();
   await press('Delete Account');
-  standIn.failNext(/DELETE .*users/, 'offline');
+  standIn.failNext(/GET .*users.me/, 'offline');
   store.remove('sessions', { userId: ann().id });
   await press('Delete');
   await answer('OK');
   await screen.findByRole('button', { name: 'Log In with Email' });
-  expect(await screen.findByText('It isn’t certain whether your account was deleted.')).toBeVisible();
+  expect(await screen.findByText('Your account was not deleted.')).toBeVisible();
   expect(screen.getByText(/session has ended/)).toBeVisible();
   expect(ann()).toBeDefined();
 });

@@ -66,23 +66,29 @@ export const changePassword = (): WriteThunk =>
     send: async (s) => void (await signedInAnswerOf(put('changePassword', { password: s.auth.user?.password }))),
   });
 
-/**
- * The session goes with the account. So after a lost reply, a 401 tells that the account is deleted, or only that the
- * session had ended before.
- */
-export function deleteAccount(): WriteThunk {
-  let mayBeDeleted = false;
-  return write(auth, {
+/** Whose deletion was sent, and has not been answered. */
+let doubtfulUserId: number | undefined;
+const mayBeDeleted = ({ auth }: RootState) => !!auth.user && auth.user.id === doubtfulUserId;
+
+export const deleteAccount = (): WriteThunk =>
+  write(auth, {
     input: () => [],
-    failureText: () => t(mayBeDeleted ? 'label.accountMayBeDeleted' : 'notDeleted.account'),
+    failureText: (s) => t(mayBeDeleted(s) ? 'label.accountMayBeDeleted' : 'notDeleted.account'),
     begin: 'DELETE',
     canRepeat: 'once',
     need: isSignedIn,
-    send(s, _, { mayBeStored }) {
-      mayBeDeleted = mayBeStored;
-      return del(userPath(s));
+    async send(s, readReply) {
+      // Without a connection or a session it ends here, and the account is certainly not deleted.
+      const session = await get('users/me');
+      const isDeleted = session.status === 401 && mayBeDeleted(s); // the session has gone with the account
+      if (session.status < 500) doubtfulUserId = undefined;
+      if (isDeleted) return undefined;
+      await readReply(session);
+      doubtfulUserId = s.auth.user?.id;
+      const reply = await del(userPath(s));
+      if (reply.status < 500) doubtfulUserId = undefined;
+      return reply;
     },
     // The session was deleted with the account, so end it locally even if the logout request fails.
     then: async (_, actions) => (await actions.logout()).ok || actions.endSession(),
   });
-}
