@@ -7,8 +7,9 @@ import { untilQuiet } from './faultTable';
 const { standIn } = globalThis;
 const { store } = standIn;
 
-/** How an entry whose write has failed is looked for. */
+/** How an entry whose write has failed is looked for: at once, and before it is sent once more by itself. */
 const read = /GET .*score$/;
+const reads = [read, read];
 
 const player = (app: LacrosseApp) => app.pick('Player', 'Bob Cole');
 const withPlayer = (label: string, text: string) => async (app: LacrosseApp) => {
@@ -35,7 +36,7 @@ test.each([
     if (side === fromOpponentList) await app.press('Switch Team');
     await app.press('Add');
     await fill(app);
-    standIn.failNext(new RegExp(`POST .*${table}`), 'replyLost', read);
+    standIn.failNext(new RegExp(`POST .*${table}`), 'replyLost', ...reads);
     await app.press('SAVE');
     await app.press('Retry');
     await untilQuiet();
@@ -67,7 +68,7 @@ test('an entry that never arrived isn’t mistaken for an equal one before or af
   const app = await openGroundBalls();
   await app.enter('1');
   await untilQuiet();
-  standIn.failNext(call, 'offline');
+  standIn.failNext(call, 'offline', call);
   await app.enter('1');
   await app.enter('1');
   await waitFor(() => expect(counts()).toEqual([1, 1]));
@@ -77,7 +78,7 @@ test('an entry that never arrived isn’t mistaken for an equal one before or af
 
 test('nor for one that somebody else enters before the retry', async () => {
   const app = await openGroundBalls();
-  standIn.refuseNext(call, 503);
+  for (const _ of [1, 2]) standIn.refuseNext(call, 503);
   await app.enter('1');
   await screen.findByText('Retry');
   const path = `teams/${store.rows('teams')[0]!.id}/events/${app.gameId}/groundBalls`;
@@ -91,7 +92,7 @@ test('nor for one that somebody else has entered for another of the opponent’s
   await app.press('Switch Team');
   await app.begin('1');
   await app.type('Player', '7');
-  standIn.failNext(call, 'offline');
+  standIn.failNext(call, 'offline', call);
   await app.press('SAVE');
   const path = `teams/${store.rows('teams')[0]!.id}/events/${app.gameId}/groundBalls`;
   await standIn.as('bob@example.com', 'POST', path, {
@@ -109,7 +110,7 @@ test('nor for an older one that has been corrected to the same values since', as
   store.add('groundBalls', { teamId: store.rows('teams')[0]!.id, eventId: app.gameId, period: 1, count: 2 });
   await act(() => app.actions.refreshScore(app.gameId));
   await app.press('1Q', 'tab');
-  standIn.failNext(call, 'offline');
+  standIn.failNext(call, 'offline', call);
   await app.enter('1');
   await app.press(/^Unspecified/);
   await app.press('Edit');
@@ -123,7 +124,7 @@ test('nor for an older one that has been corrected to the same values since', as
 test('two equal entries whose replies were lost stay two, in whatever order the score lists them', async () => {
   const app = await openGroundBalls();
   for (const _ of [1, 2]) {
-    standIn.failNext(call, 'replyLost', read);
+    standIn.failNext(call, 'replyLost', ...reads);
     await app.enter('1');
     await untilQuiet();
     await act(() => app.actions.refreshScore(app.gameId));
@@ -203,7 +204,7 @@ test('more failures than there is room for are all offered for a retry', async (
   const app = await openGroundBalls();
   const faults = ['replyLost', 'offline', 'replyLost', 'offline', 'offline'] as const;
   for (const fault of faults) {
-    standIn.failNext(call, fault, read);
+    standIn.failNext(call, fault, ...reads);
     await app.enter('1');
     await untilQuiet();
   }
@@ -218,7 +219,7 @@ test('more failures than there is room for are all offered for a retry', async (
 test('a list that lacks a saved entry because the reload failed says so', async () => {
   const app = await openGroundBalls();
   await untilQuiet();
-  standIn.failNext(/GET .*\/score$/, 'offline');
+  standIn.failNext(read, 'offline', read);
   await app.enter('4');
   await untilQuiet();
   await app.press('Retry');
@@ -228,7 +229,7 @@ test('a list that lacks a saved entry because the reload failed says so', async 
 
 test('neither a failed entry nor a slow one brings a deleted score back', async () => {
   const app = await openGroundBalls();
-  standIn.failNext(call, 'offline');
+  standIn.failNext(call, 'offline', call);
   await app.enter('1');
   await screen.findByText('Retry');
   const release = standIn.holdNext(call);
@@ -270,7 +271,7 @@ test('entries that failed or were waiting at a team switch go to their own team,
   const teamId = app.getState().currentTeam.id;
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
   await act(() => app.actions.fetchMyTeams());
-  standIn.failNext(call, 'replyLost', read);
+  standIn.failNext(call, 'replyLost', ...reads);
   await app.enter('1');
   await untilQuiet();
   const release = standIn.holdNext(call);

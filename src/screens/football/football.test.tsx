@@ -210,7 +210,7 @@ test('a goal whose reply is lost counts once, and a failed reload is not passed 
 
   await waitFor(() => expect(isShown('Saving…')).toBe(false));
   await press(/Add/, ADD_GOAL);
-  standIn.failNext(/GET .*\/score$/, 'offline');
+  standIn.failNext(/GET .*\/score$/, 'offline', /GET .*\/score$/);
   await press('SAVE');
   await press(/^retry$/i);
   await expectBoard('1H 3 - 1', '2H 2 - 0', 'FT 5 - 1');

@@ -109,7 +109,6 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
     failureText: () => t('notSaved.named', { name: target.name }),
     ...countEveryTap(scoreRecord(target.gameId), () => [`${target.resource}/${entryKey}`]),
     changes: target.isLive ? undefined : 'score',
-    canRepeat: target.isLive && 'often',
     begin: 'SAVE',
     need: currentTeamId,
     end: 'SAVE_DONE',
@@ -250,6 +249,7 @@ export const createScoreEntry =
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, `new-${shortId()}`),
+        canRepeat: 'often',
         failureText: () =>
           t(attempts.sent && isCancelled() ? 'label.notCancelled' : 'notSaved.named', { name: target.name }),
         async send(s, readReply) {

@@ -285,7 +285,7 @@ describe('on a bad network', () => {
     const { press, addPoint, saved, back } = await openGame({ isPlayed: true });
     await press(/Dae Park.*Details/);
     await press('Switch Team');
-    standIn.failNext(/POST .*points/, 'replyLost', /GET .*score$/);
+    standIn.failNext(/POST .*points/, 'replyLost', /GET .*score$/, /GET .*score$/);
     await addPoint();
     await press(/^retry$/i);
     await saved();
@@ -296,7 +296,7 @@ describe('on a bad network', () => {
   test('a saved point that could not be reloaded is not just missing from its bout', async () => {
     const { press, addPoint } = await openGame({ isPlayed: true });
     await press(/Ian Frost.*Details/);
-    standIn.failNext(/GET .*\/score$/, 'offline');
+    standIn.failNext(/GET .*\/score$/, 'offline', /GET .*\/score$/);
     await addPoint();
     await press('Retry');
     await screen.findByRole('button', { name: /^Ian Frost ?M$/ });

@@ -68,7 +68,7 @@ test("the list turns to the opponent's side, where its card is listed, also afte
   await type('Player', 'No. 4');
   await selectTab('Home');
   await press('Continue');
-  standIn.failNext(/POST .*cards/, 'replyLost', /GET .*score$/);
+  standIn.failNext(/POST .*cards/, 'replyLost', /GET .*score$/, /GET .*score$/);
   await press('SAVE', 'Retry');
   await findButton(/00:00 1H No. 4/);
   expect(store.rows('cards')).toMatchObject([{ opponentId: game.opponentId, opponentPlayer: 'No. 4', count: 1 }]);
