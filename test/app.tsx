@@ -2,6 +2,7 @@
 //   const app = await mountApp();                  signed in as Ann, administrator of her team, with the feed in view
 //   await app.open('event', { eventId });          as if somebody had tapped on it
 //   await user.press(screen.getByText('Going'));
+import { StackActions } from '@react-navigation/native';
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { post } from '@/api/rest';
 import { AppView } from '@/app/App';
@@ -44,6 +45,8 @@ export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Option
     openModal: <const T extends RouteKey>(target: T, ...params: RouteArgs<T>) =>
       settled(() => navigator.showModal(target, ...params)),
     back: () => settled(host.back),
+    /** Closes the screen on top as React Navigation does after a swipe on iOS. */
+    swipe: () => settled(() => host.container.dispatch(StackActions.pop())),
     /** Closes all open screens without running their back handlers. */
     goHome: () => settled(host.goHome),
   };

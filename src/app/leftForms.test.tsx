@@ -71,6 +71,8 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
     'reloaded',
     ({ getState }) => act(async () => tapPush({ teamId: `${getState().currentTeam.id}` })),
   ],
+  ['the back button of a phone or browser', 'modal', ({ back }) => back()],
+  ['a swipe', 'modal', ({ swipe }) => swipe()],
   ['a tap on a tab', 'pushed', ({ user }) => user.press(screen.getAllByRole('tab')[0]!)],
   [
     'the end of the session',
@@ -162,7 +164,7 @@ test.each(['openModal', 'open'] as const)(
     await app.user.press(screen.getByRole('button', { name: 'Continue' })); // one at a time, the newest first
     await screen.findByDisplayValue('Second title');
     expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
-    await app.back();
+    await app.press(open === 'open' ? 'Back' : 'Close');
     await untilQuiet();
     await app.press('Continue');
     await screen.findByDisplayValue('First title');

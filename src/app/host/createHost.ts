@@ -35,8 +35,18 @@ export function createHost(store: AppStore) {
   const container = createNavigationContainerRef();
   const changes = createEmitter<[before: HostState, after: HostState, isLeaving: boolean]>();
   let state: HostState = { layers: { tabs: [], tab: 0, modals: [] }, overlays: [], isDrawerOpen: false };
+  /** The hardware or browser back button is closing a form. */
+  let isBackFromForm = false;
+  /** The modal on top, if it holds a form: that is easily closed by accident. Another may be a picker. */
+  const formModal = () => {
+    const modal = state.layers.modals.at(-1);
+    return modal?.screens.some(({ form }) => form.keys.length) ? modal : undefined;
+  };
 
-  function setState(next: Partial<HostState>, { isTabPress = false, isLeaving = isTabPress }: Cause = {}) {
+  function setState(
+    next: Partial<HostState>,
+    { isTabPress = false, isLeaving = isTabPress || isBackFromForm }: Cause = {},
+  ) {
     const before = state;
     state = { ...before, ...next };
     mirrorRoutes(store.actions, before.layers, state.layers, isTabPress);
@@ -96,7 +106,9 @@ export function createHost(store: AppStore) {
     syncFromContainer() {
       const root = container.getRootState();
       const layers = root && afterSwipe(state.layers, root);
-      if (layers && layers !== state.layers) setState({ layers });
+      if (!layers || layers === state.layers) return;
+      const modal = formModal();
+      setState({ layers }, { isLeaving: !!modal && !layers.modals.some(({ key }) => key === modal.key) });
     },
 
     setRoot: run((_, tabs: Layers['tabs']) => ({ tabs, tab: 0, modals: [] }), { isLeaving: true }),
@@ -140,8 +152,11 @@ export function createHost(store: AppStore) {
       const top = path.at(-1);
       if (overlay) dismissOverlay(overlay.key);
       else if (state.isDrawerOpen) setState({ isDrawerOpen: false });
-      else if (top && (path.length > 1 || top.bar.handlerOf('onPressBack'))) press('onPressBack', top);
-      else return false;
+      else if (top && (path.length > 1 || top.bar.handlerOf('onPressBack'))) {
+        isBackFromForm = formModal()?.screens[0] === top;
+        press('onPressBack', top);
+        isBackFromForm = false;
+      } else return false;
       return true;
     },
   };
