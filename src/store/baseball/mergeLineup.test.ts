@@ -85,10 +85,11 @@ test('what the user hasn’t changed is as it is stored', () => {
 
 test.each<[what: string, later: Edit]>([
   ['has been taken back', (rows) => rows],
-  ['was changed once more', place('Bob', 8)],
-  ['was kept', (rows) => add('max')(place('Bob', 7)(rows))],
+  ['nobody has touched', place('lee', 7)],
+  ['was changed once more', place('lee', 8)],
+  ['was kept', (rows) => add('max')(place('lee', 7)(rows))],
 ])('a saved change that %s since isn’t sent again', (_, later) => {
   const before = lineup(...start);
   const stored = asStored(later(before));
-  expect(mergeUndone({ before, saved: asStored(place('Bob', 7)(before)) }, stored)).toBe(stored);
+  expect(mergeUndone({ before, saved: asStored(place('lee', 7)(before)) }, stored)).toBe(stored);
 });

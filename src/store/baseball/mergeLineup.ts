@@ -1,4 +1,5 @@
 import { isSame, mergeRows } from '../kit/merge';
+import { isUndone } from '../kit/sendMerged';
 import { isInLineup, type LineupRow, nextBattingOrder } from './lineupRows';
 
 interface Versions {
@@ -87,6 +88,11 @@ export interface LineupSave {
   /** As it was after it. */
   saved: LineupRow[];
 }
+const fields = ['playerName', 'number', 'battingOrder', 'position'] as const;
+/** What people change one by one. */
+const partsOf = (rows: LineupRow[]) =>
+  Object.fromEntries(rows.flatMap((row) => fields.map((field) => [`${row.key}/${field}`, row[field]])));
+
 /**
  * For two who save at the same moment. Whoever had read the lineup before this save, and sent theirs after it, has undone
  * it. Returns what they would have stored if they had read it in time, or `stored` itself if nothing was undone.
@@ -100,8 +106,9 @@ export function mergeUndone({ before, saved }: LineupSave, stored: LineupRow[]):
       const known = findSame(before, row) ?? before.find((it) => isSameGuest(it) && !findSame(rows, it));
       return known ? { ...row, id: known.id, key: known.key } : row;
     });
-  const theirs = recognise(stored);
+  const [ours, theirs] = [recognise(saved), recognise(stored)];
   if (isSame(theirs, before)) return stored; // taken back on purpose: a save without changes isn't sent
-  const merged = mergeLineup({ stored: recognise(saved), original: before, edited: theirs });
+  if (!isUndone(partsOf(before), partsOf(ours), partsOf(theirs))) return stored;
+  const merged = mergeLineup({ stored: ours, original: before, edited: theirs });
   return isSame(merged, theirs) ? stored : merged;
 }

@@ -38,7 +38,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
 }
 
 /** Whether a value that was changed is what it was before. A third value is somebody's later change. */
-function isUndone(stored: Parts, merged: Parts, after: Parts) {
+export function isUndone(stored: Parts, merged: Parts, after: Parts) {
   return Object.keys({ ...stored, ...merged }).some(
     (part) => !isSame(merged[part], stored[part]) && isSame(after[part], stored[part]),
   );
