@@ -21,16 +21,18 @@ const formOf =
     return placeholder ?? <Form>{fields}</Form>;
   };
 
-/** What somebody else saves while this recap is being written stays in view, because "Save" replaces it. */
+/** What somebody else saves while this recap is being written stays in view if "Save" replaces a line of it. */
 function SavedMeanwhile() {
-  const { data, original } = useStore(({ scoreForm }) => scoreForm);
-  const [known, setKnown] = useState(original.recap);
-  if (data.recap === original.recap && known !== original.recap) setKnown(original.recap);
-  const isTheirs = ![known, data.recap].includes(original.recap);
-  if (!isTheirs || !original.recap) return null;
+  const { data, original, sentRecaps = [] } = useStore(({ scoreForm }) => scoreForm);
+  const { recap: stored = '' } = original;
+  const [known, setKnown] = useState(stored);
+  const own = [data.recap, ...sentRecaps].join('\n');
+  const isKept = stored.split(/\r?\n/).every((line) => own.includes(line));
+  if (isKept && known !== stored) setKnown(stored);
+  if (isKept || known === stored) return null;
   return (
     <Section title="label.recapSavedMeanwhile">
-      <RecapText>{original.recap}</RecapText>
+      <RecapText>{stored}</RecapText>
     </Section>
   );
 }

@@ -66,6 +66,31 @@ describe('a recap', () => {
     interval.restore();
   });
 
+  test.each([
+    ['before', 5000],
+    ['after', 50],
+  ] as const)(
+    'that is corrected after a lost reply, %s the page has loaded it again, has no line twice and keeps theirs',
+    async (_, ms) => {
+      const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', ms as 5000);
+      const { gameId, press, type, isGone } = await openRecap();
+      store.update('scores', scoreOf(gameId)!, { recap: '' });
+      await press('Edit Recap');
+      await type(RECAP_INPUT, 'What a wim');
+      standIn.failNext(/PUT .*scores/, 'replyLost');
+      await press('SAVE');
+      await screen.findByText('The recap was not saved.');
+      await type(RECAP_INPUT, 'What a win');
+      store.update('scores', scoreOf(gameId)!, { recap: 'What a wim\nGood crowd' });
+      if (ms === 50) await screen.findByDisplayValue('What a win\nGood crowd');
+      expect(screen.queryByText(/was saved meanwhile/)).toBeNull();
+      await press('SAVE');
+      await isGone('SAVE');
+      expect(scoreOf(gameId)!.recap).toMatch(/^What a win\r?\nGood crowd$/);
+      interval.restore();
+    },
+  );
+
   test('doesn’t bring back a score that the other one deletes meanwhile', async () => {
     const { gameId, press, type, back, isGone } = await openRecap();
     await press('Edit Recap');

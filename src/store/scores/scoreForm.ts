@@ -23,6 +23,8 @@ export interface ScoreForm {
   data: ScoreFormData;
   /** `data` as it was filled. A field that differs from it has been edited. */
   original: ScoreFormData;
+  /** Recaps that were sent without a reply: one of them may be stored. */
+  sentRecaps?: readonly (string | undefined)[];
   keptRuns?: KeptRuns;
   forcusingInning: number;
   forcusingSet: number;
@@ -103,8 +105,8 @@ export function withEditedPeriods(
 }
 
 /** The stored recap with what was written in the form, because two people may write it. */
-export const withEditedRecap = (stored: string | undefined, { data, original }: ScoreForm) =>
-  mergeValue('recap', { stored, original: original.recap, edited: data.recap }) as string;
+export const withEditedRecap = (stored: string | undefined, { data, original, sentRecaps = [] }: ScoreForm) =>
+  mergeValue('recap', { stored, original: [original.recap, ...sentRecaps], edited: data.recap }) as string;
 
 /**
  * The form, turned round if another scorer has swapped a baseball game's halves since: each team keeps the runs that were
@@ -175,6 +177,7 @@ export const scoreForm = slice('scoreForm', initial, {
   /** The server has these values now, so they no longer count as edits. */
   MARK_SAVED: (s, { gameId, saved }: { gameId?: number; saved: Partial<ScoreFormData> }) =>
     s.data.gameId === gameId ? set(s, { original: { ...s.original, ...saved } }) : s,
+  KEEP_SENT_RECAP: (s) => set(s, { sentRecaps: [...(s.sentRecaps ?? []), s.data.recap] }),
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),
   COUNT_UP_SECOND_HALF: countUp(1),

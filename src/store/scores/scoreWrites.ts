@@ -1,4 +1,5 @@
 // The writes of the score slice. Those that send the score form go to the game that the form was filled for.
+import { isPassing } from '@/api/errors';
 import type {
   BoxScores,
   EventRecord,
@@ -160,6 +161,7 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
       });
     },
     then: (_, actions, dispatch, s) => markSaved(actions, dispatch, formGameId(s), editedTotals(s.scoreForm) as object),
+    otherwise: (error, _, dispatch) => isPassing(error) && dispatch(scoreForm.KEEP_SENT_RECAP({ isOfRequest: true })),
   });
 
 const statsPaths: Record<StatsType, string> = {
