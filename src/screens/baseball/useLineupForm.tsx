@@ -43,6 +43,6 @@ function useCutOffRestore({ actions }: Context, gameId: number, { side, rows, ru
   });
   useEffect(() => {
     if (fielderOnly) void adapt();
-  }, [fielderOnly]);
+  }, [fielderOnly, hasNoPlays]); // the plays may have failed to load at first
   return !!fielderOnly && hasNoPlays;
 }

@@ -26,10 +26,9 @@ interface LineupEditorProps extends ScreenContext {
 /** Saves the lineups that its pages edit. Recorded plays that no longer fit are reset. */
 function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEditorProps) {
   const { actions, getState } = context;
-  const plays = useGameRecord('baseballPlays', gameId, () => actions.fetchBaseballPlaysByGameId(gameId), {
-    refreshes: true,
-  });
-  const { placeholder = plays ?? lineups.find((it) => it.placeholder)?.placeholder } = useOwnScore(context, gameId);
+  // Nobody waits for the plays: there may be many, and until they are there, SAVE asks as if there were some.
+  useGameRecord('baseballPlays', gameId, () => actions.fetchBaseballPlaysByGameId(gameId), { refreshes: true });
+  const { placeholder = lineups.find((it) => it.placeholder)?.placeholder } = useOwnScore(context, gameId);
   const [firstSide, ...otherSides] = lineups.map(({ side }) => side) as [LineupSide, ...LineupSide[]];
   const sides = [firstSide, ...otherSides];
   useDroppedEdits(context, gameId, sides);

@@ -274,6 +274,40 @@ test.each([
   ]);
 });
 
+test('a lineup doesn’t wait for the recorded plays: while they are unknown, SAVE asks before it drops them', async () => {
+  const { open, game, press, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+    ],
+  });
+  for (let i = 0; i < 5; i++) standIn.failNext(/GET .*plays/, 'offline');
+  await open('baseballLineupsPositions', { gameId: game.id });
+  await screen.findByRole('button', { name: 'Move Dee Evans' });
+  await untilQuiet();
+  await moveUp('Dee Evans');
+  await press('SAVE');
+  await screen.findByText(/will be lost: • The recorded plays/);
+  await press('OK');
+  await waitFor(() => expect(savedLineup()[0]).toEqual(['Dee Evans', 1, 2]));
+});
+
+test('a restore that was cut off is made up for, also if the recorded plays load only later', async () => {
+  const { open, game, actions, getState } = await manageGame({
+    saved: [
+      ['Cy Diaz', 0, 1],
+      ['Dee Evans', 1, 10],
+    ],
+  });
+  for (let i = 0; i < 5; i++) standIn.failNext(/GET .*plays/, 'offline');
+  await open('baseballLineupsPositions', { gameId: game.id });
+  await screen.findByRole('button', { name: 'Move Dee Evans' });
+  await untilQuiet();
+  while (!getState().baseballPlays.loaded) await act(() => actions.fetchBaseballPlaysByGameId(game.id));
+  await screen.findByRole('button', { name: 'Move Dee Evans' });
+  expect(getState().baseballLineups.data[0]).toMatchObject({ playerName: 'Cy Diaz', battingOrder: 1 });
+});
+
 test('restoring a lineup asks before it drops the plays that another scorer has begun to record', async () => {
   const { open, game, choose, savedLineup } = await manageGame({
     saved: [['Cy Diaz', 1, 1]],
