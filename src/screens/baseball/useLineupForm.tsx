@@ -29,7 +29,7 @@ export function useLineupForm(context: Context, side: LineupSide, gameId: number
 function useCutOffRestore({ actions }: Context, gameId: number, { side, rows, rules, placeholder }: OwnLineup) {
   const { dispatch, getState } = useAppStore();
   const { fill, isOpen } = useContext(FormHostContext)!;
-  const hasNoPlays = useStore((state) => selectHasPlays(state, gameId) === false);
+  const hasPlays = useStore((state) => selectHasPlays(state, gameId));
   const fielderOnly = !placeholder && !rules.useDH && rows[0]?.isFP ? rows[0] : undefined;
   const adapt = useEffectEvent(async () => {
     // Or else another coach has given this game a designated hitter, or begun to record it.
@@ -42,7 +42,7 @@ function useCutOffRestore({ actions }: Context, gameId: number, { side, rows, ru
       fill(() => actions.setBaseballLineups(side, withoutDesignatedHitter(lineup.data)));
   });
   useEffect(() => {
-    if (fielderOnly) void adapt();
-  }, [fielderOnly, hasNoPlays]); // the plays may have failed to load at first
-  return !!fielderOnly && hasNoPlays;
+    if (fielderOnly && !hasPlays) void adapt(); // once more when the plays have loaded: they may have failed at first
+  }, [fielderOnly, hasPlays]);
+  return !!fielderOnly && hasPlays === false;
 }
