@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { getFieldErrors } from '@/api/errors';
 import { segments, valueAt } from '@/store/kit/forms';
 import { useField, useStore } from '@/store/kit/hooks';
+import type { NotesField } from '@/store/kit/merge';
 import type { PathOf } from '@/store/kit/pathTypes';
 import type { RootState } from '@/store/kit/types';
 import { styles, useTheme } from '@/theme/theme';
@@ -12,6 +13,8 @@ import { TextField, type TextFieldOptions } from './TextField';
 
 interface TextRowProps<P extends string> extends TextFieldOptions {
   model: PathOf<P, string>;
+  /** Multiline, and two people who write in it both keep their lines. */
+  tall?: P extends `${string}.${NotesField}` ? boolean | number : false;
   /** Selects the server's error. Defaults to `error` of the model's root key. */
   errors?: (state: RootState) => unknown;
   /** Called after the form was updated. */

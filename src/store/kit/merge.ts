@@ -114,6 +114,7 @@ const linesOf = (text: string) => (text ? text.split(/\r?\n/) : []); // a sent f
 
 /** Two people may write in the same notes: both keep their lines. Where both have changed the same line, the user's counts. */
 function mergeText(stored: string, originals: readonly string[], edited: string): string {
+  if (originals.includes(stored)) return edited; // for long notes, the rest takes a while
   const countChanges = (text: string) =>
     pairUp(linesOf(text), linesOf(stored), likenessOfLines).filter(([before, now]) => before !== now).length;
   const original = originals.reduce((best, text) => (countChanges(text) < countChanges(best) ? text : best));
@@ -129,7 +130,10 @@ function mergeText(stored: string, originals: readonly string[], edited: string)
     .join('\n');
 }
 
-const NOTES = ['bio', 'content', 'description', 'note', 'recap'];
+const NOTES = ['bio', 'content', 'description', 'messageToFollowers', 'note', 'recap'] as const;
+/** The fields in which people write several lines. A `TextRow` can be `tall` for no others. */
+export type NotesField = (typeof NOTES)[number];
+const isNotes = (field: string) => (NOTES as readonly string[]).includes(field);
 
 /**
  * Merges a form's `field`. Notes are merged line by line, and lists row by row; one whose rows have no ids counts as one
@@ -137,7 +141,7 @@ const NOTES = ['bio', 'content', 'description', 'note', 'recap'];
  * is what others have gone on from.
  */
 export function mergeValue(field: string, { stored, original, edited }: Versions<unknown>): unknown {
-  if (NOTES.includes(field) && typeof edited === 'string') {
+  if (isNotes(field) && typeof edited === 'string') {
     const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
     return mergeText(textOf(stored), [original].flat().map(textOf), edited);
   }

@@ -132,7 +132,7 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
       </Section>
       {!kind.hasNoNotes && (
         <Section>
-          <TextRow tall model={pathOf('description')} placeholder="notes" />
+          <TextRow<'scoreEntry.formData.description'> tall model={pathOf('description')} placeholder="notes" />
         </Section>
       )}
     </Form>
