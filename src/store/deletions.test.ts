@@ -6,7 +6,7 @@ import type { Row } from '../../standin/tables';
 import { addAlbumFiles } from '../../test/album';
 import { settled, signedIn } from '../../test/signedIn';
 import type { AppStore } from '.';
-import type { WriteFailure } from './kit/failures';
+import { type WriteFailure, withFailureHandler } from './kit/failures';
 import type { Comment } from './shared/comments';
 
 const { standIn } = globalThis;
@@ -85,14 +85,14 @@ test.each([
 });
 
 describe('a deletion that has failed', () => {
-  async function failToDelete(failureCount = 2) {
+  async function failToDelete(failureCount = 2, send = (deletion: () => Promise<unknown>) => deletion()) {
     const store = await signedIn();
     for (let i = 0; i < failureCount; i++) standIn.refuseNext(DELETION, 503);
     const failures: WriteFailure[] = [];
     store.requests.failures.subscribe((failure) => failures.push(failure));
     standIn.calls.length = 0;
     const event = store.getState().upcomingEvents.data[0]!;
-    await store.actions.deleteEvent(event);
+    await send(() => store.actions.deleteEvent(event));
     return { ...store, event, failures, find: () => stored.get('events', event.id) };
   }
 
@@ -109,6 +109,12 @@ describe('a deletion that has failed', () => {
     await wait(REPEAT_DELAY * 5);
     expect(sentCount()).toBe(2);
     longTime.restore();
+  });
+
+  test('is not sent again behind a form that shows the failure itself', async () => {
+    await failToDelete(2, (deletion) => withFailureHandler(() => {}, deletion));
+    await wait(REPEAT_DELAY * 5);
+    expect(sentCount()).toBe(2);
   });
 
   test('is sent less and less often, behind one message', async () => {

@@ -33,8 +33,6 @@ interface FollowerWrite<Reply> {
   send: (teamId?: number) => Promise<Reply>;
   /** Asked if the server refuses: somebody else may have been faster, or the reply of an earlier attempt was lost. */
   isDone?: (teamId?: number) => Promise<boolean>;
-  /** It deletes a record that never comes back. */
-  isDeletion?: boolean;
   /** Shown after success. There is no reply if it was done already. */
   message?: (reply?: Reply) => string | undefined;
   /** Takes the row out of its list, so that it can't be acted on while the lists reload. */
@@ -53,7 +51,7 @@ function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
     changes: refetch.length ? 'follower' : [],
     begin: 'UPDATE',
     need: currentTeamId,
-    canRepeat: options.isDeletion ? 'later' : isDone && 'once',
+    canRepeat: isDone && 'once',
     async send(s) {
       const teamId = currentTeamId(s);
       try {
@@ -140,7 +138,6 @@ export const rejectSuggestedFollower = ({ email, name }: Candidate, { isAnnounce
 export const removeFollower = (id: string) =>
   followerWrite({
     input: ['remove', id],
-    isDeletion: true,
     about: [id],
     failureText: t('notSaved.followerRemoval'),
     send: (teamId) => request(DeleteFollowerDocument, { id }, teamId),

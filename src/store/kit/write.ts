@@ -109,7 +109,7 @@ export const write =
     if (options.when && !options.when(getState())) return STALE;
     if (options.draft) markDraft(context, options.draft);
     const before = getState();
-    const handleFailure = getFailureHandler() ?? context.failures.emit;
+    const ownHandler = getFailureHandler();
     const subject = options.subject?.(before) || undefined;
     const teamId = teamOf(options, before);
     const newAttempt = () =>
@@ -265,8 +265,9 @@ export const write =
     function report(text: string, error: unknown, isSameSession: boolean) {
       if (isSameSession) {
         const failure = openFailure(context, identity, text, error, retry);
-        handleFailure(failure);
-        if (identity.isDeletion && isPassing(error)) void repeatBehind(failure);
+        (ownHandler ?? context.failures.emit)(failure);
+        // A form that reports it by itself is still open, and wouldn't learn of a later success.
+        if (!ownHandler && identity.isDeletion && isPassing(error)) void repeatBehind(failure);
       }
       // Its author hasn't signed in again yet, and neither has anybody else.
       else if (context.session === session + 1) context.lostWrites.emit(text);

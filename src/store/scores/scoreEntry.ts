@@ -352,6 +352,6 @@ export const deleteScoreEntry = (target: EntryTarget, id: number): WriteThunk =>
   write(scoreEntry, {
     ...entryWrite(target, id),
     failureText: () => t('notDeleted.named', { name: target.name }),
-    canRepeat: 'later',
+    canRepeat: target.isLive ? 'often' : 'later',
     send: (s) => ignoreNotFound(del(pathOf(s, target, id))),
   });
