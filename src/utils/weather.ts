@@ -67,8 +67,11 @@ export interface DayForecasts {
 export const forecastLine = (
   { loaded, data }: DayForecasts,
   event: Pick<EventRecord, 'id' | 'startsAt' | 'location'>,
-): { iconName?: IconName; weatherInfoText: string } | undefined =>
-  setDayWeatherInfo(data, event.id) ?? (!loaded && mayHaveForecast(event) ? { weatherInfoText: '\u00a0' } : undefined);
+): { iconName?: IconName; weatherInfoText: string } | undefined => {
+  const isKnown = loaded || data.some(({ eventId }) => eventId === event.id);
+  const blank = !isKnown && mayHaveForecast(event) ? { weatherInfoText: '\u00a0' } : undefined;
+  return setDayWeatherInfo(data, event.id) ?? blank;
+};
 
 /** An event's day in one line: "18°/ 9° 30%". */
 export function setDayWeatherInfo(list: readonly EventDayWeather[], eventId: number) {

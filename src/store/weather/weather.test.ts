@@ -1,4 +1,4 @@
-import { forecastIcon, observationIcon, setDayWeatherInfo } from '@/utils/weather';
+import { forecastIcon, forecastLine, mayHaveForecast, observationIcon, setDayWeatherInfo } from '@/utils/weather';
 import { signedIn } from '../../../test/signedIn';
 
 const { standIn } = globalThis;
@@ -18,6 +18,14 @@ test('events with a place on the map have their day’s weather', async () => {
   actions.clearUpcomingEvents();
   await actions.fetchEventDayWeathers();
   expect([standIn.calls.length, getState().eventDayWeathers.data]).toEqual([length, []]);
+});
+
+test('while further forecasts load, only events whose forecast isn’t known yet have a blank line', async () => {
+  const { getState } = await signedIn();
+  const event = getState().upcomingEvents.data.find(mayHaveForecast)!;
+  const none = { ...getState().eventDayWeathers.data[0]!, eventId: event.id, forecasts: [] };
+  expect(forecastLine({ loaded: false, data: [none] }, event)).toBeUndefined();
+  expect(forecastLine({ loaded: false, data: [none] }, { ...event, id: -1 })).toEqual({ weatherInfoText: '\u00a0' });
 });
 
 test('a day in one line', () => {
