@@ -30,6 +30,18 @@ test('a late page of the whole album never lands in a folder, which leaves the a
   expect(getState().albumFiles).toMatchObject({ data: [{ title: 'Photo 4' }], allAlbumFilesCount: 30 });
 });
 
+test.each([
+  ['all files that are loaded', 42, 42],
+  ['no more than a slow connection can take', 315, 300],
+])('a refresh loads %s', async (_, loaded, refreshed) => {
+  addAlbumFiles(loaded + 1);
+  const { actions, getState } = await start();
+  await actions.fetchAlbumFiles();
+  while (getState().albumFiles.data.length < loaded) await actions.fetchMoreAlbumFiles();
+  await actions.refreshAlbumFiles();
+  expect(getState().albumFiles).toMatchObject({ data: { length: refreshed }, pageInfo: { hasNextPage: true } });
+});
+
 test('an upload that the closing of the app has cut off is named at the next start, and leaves no tiles', async () => {
   const { actions, getState } = await start();
   const { auth, currentTeam } = getState();

@@ -112,13 +112,15 @@ export const fetchMoreAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): T
     send: (s) => fetchPage(s, namespace, s[namespace].pageInfo),
   });
 
-/** As many files again as are loaded, with the filter that the list has. */
+/** Nobody scrolls on behind so many files while a refresh lasts, and all of a long album can take it too long. */
+const MOST_REFRESHED = 300;
+/** The loaded files again, with the filter that the list has. */
 export const refreshAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): Thunk =>
   read(albumFiles, {
     begin: 'REFRESH',
     with: { namespace },
     need: currentTeamId,
-    send: (s) => fetchPage(s, namespace, { atLeast: s[namespace].data.length }),
+    send: (s) => fetchPage(s, namespace, { atLeast: Math.min(s[namespace].data.length, MOST_REFRESHED) }),
   });
 
 /** After files were added in a way that no write knows of. What shows them is loaded again when it is in view. */

@@ -33,7 +33,7 @@ test('near its end the swiper loads more, and it stays on its file when the list
   await swipeTo(17);
   await waitFor(() => expect(getState().albumFiles.data).toHaveLength(25));
   await swipeTo(22);
-  await act(() => actions.refreshAlbumFiles()); // as after an upload: only the first page is left
+  await act(() => actions.fetchAlbumFiles()); // only the first page is left
   expect(getState().albumFile.data?.id).toBe(`${ids[22]}`);
 
   await swipeTo(5);
