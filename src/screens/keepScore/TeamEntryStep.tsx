@@ -8,6 +8,7 @@ import { useNextButton } from '@/screens/shared/scores/wizardSteps';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
 import { TeamEntryPickerList, useEntriesToPick } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 
@@ -61,7 +62,7 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
     markedId: state[`${key}s`].data.find(({ selected }) => selected)?.id,
   }));
   useEffect(() => {
-    if (markedId !== chosenId) actions[kind === 'Location' ? 'selectedLocation' : (`select${kind}` as const)](chosenId);
+    if (markedId !== chosenId) teamEntryActions(kind, actions).select(chosenId);
   }, [actions, kind, chosenId, markedId]);
 
   // Before the list has loaded, the user hasn't seen the default that they would agree to.

@@ -21,7 +21,7 @@ const pickerOf =
     const pick = (entry: TeamEntry) => {
       const picked = getState().event.formData[key];
       actions.change(`event.formData.${key}`, picked?.id === entry.id ? undefined : entry);
-      teamEntryActions(kind, actions).select(entry.id);
+      teamEntryActions(kind, actions).toggle(entry.id);
       return navigator.pop();
     };
     return <TeamEntryPickerList {...context} kind={kind} Hint={hints[kind]} onPick={pick} />;

@@ -7,7 +7,7 @@ import type { Thunk } from '../kit/types';
 import { notUploadedText } from './notUploadedText';
 
 /** An upload for which the server has made album files, or may have, while bytes of them are missing. */
-export interface OpenUpload {
+interface OpenUpload {
   uploadId: string;
   userId: number | undefined;
   teamId: number;

@@ -5,7 +5,8 @@ const byKind = {
   Location: (it: Actions) => ({
     fetchAll: it.fetchLocations,
     search: it.searchLocations,
-    select: it.selectLocationAllowUnselected,
+    select: it.selectedLocation,
+    toggle: it.selectLocationAllowUnselected,
     fetch: it.fetchLocation,
     fillForm: it.setLocationFormData,
     create: it.createLocation,
@@ -16,7 +17,8 @@ const byKind = {
   Opponent: (it: Actions) => ({
     fetchAll: it.fetchOpponents,
     search: it.searchOpponents,
-    select: it.selectOpponentAllowUnselected,
+    select: it.selectOpponent,
+    toggle: it.selectOpponentAllowUnselected,
     fetch: it.fetchOpponent,
     fillForm: it.setOpponentFormData,
     create: it.createOpponent,
@@ -27,7 +29,8 @@ const byKind = {
   Season: (it: Actions) => ({
     fetchAll: it.fetchSeasons,
     search: it.searchSeasons,
-    select: it.selectSeasonAllowUnselected,
+    select: it.selectSeason,
+    toggle: it.selectSeasonAllowUnselected,
     fetch: it.fetchSeason,
     fillForm: it.setSeasonFormData,
     create: it.createSeason,
@@ -38,7 +41,8 @@ const byKind = {
   Tournament: (it: Actions) => ({
     fetchAll: it.fetchTournaments,
     search: it.searchTournaments,
-    select: it.selectTournamentAllowUnselected,
+    select: it.selectTournament,
+    toggle: it.selectTournamentAllowUnselected,
     fetch: it.fetchTournament,
     fillForm: it.setTournamentFormData,
     create: it.createTournament,
