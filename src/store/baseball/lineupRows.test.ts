@@ -159,6 +159,15 @@ test.each([
   expect(places(moveRow(saved([0, 1], [1, 10], [2, 6], [0, 0]), from, to, withDP))).toEqual(expected);
 });
 
+test('a bench player in the field doesn’t count as the one for whom the designated hitter bats', () => {
+  expect(places(moveRow(saved([0, 1], [1, 10], [2, 6], [0, 5]), 1, 3, withDH))).toEqual([
+    [1, 0, 1],
+    [3, 1, 6],
+    [4, 2, 5],
+    [2, 0, 10],
+  ]);
+});
+
 test('softball: a flex player who was saved without a position is still no substitute', () => {
   const rows = saved([0, 0], [1, 0], [0, 0]);
   expect(rows.map(isInLineup)).toEqual([true, true, false]);

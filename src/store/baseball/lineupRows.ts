@@ -69,14 +69,18 @@ export function nextBattingOrder(taken: readonly (number | null | undefined)[], 
   return null;
 }
 
-/** In baseball, the player who doesn't bat is the pitcher. In softball, or if everybody bats, the pitcher may bat. */
-const withPitcher = (rows: LineupRow[], { useDH, isSoftball }: LineupRules) =>
-  useDH && !isSoftball && rows.some(({ isFP }) => isFP)
-    ? rows.map((row) => {
-        if (row.isFP) return { ...row, position: PITCHER };
-        return row.position === PITCHER ? { ...row, position: 0 } : row;
-      })
-    : rows;
+/**
+ * In baseball, the player who doesn't bat is the pitcher. In softball, or if everybody bats, the pitcher may bat. Others who
+ * field without batting came from the bench.
+ */
+function withPitcher(rows: LineupRow[], { useDH, isSoftball }: LineupRules) {
+  const pitcher = useDH && !isSoftball && rows.find(({ isFP }) => isFP);
+  if (!pitcher) return rows;
+  return rows.map((row) => {
+    if (row === pitcher) return { ...row, position: PITCHER };
+    return row.position === PITCHER ? { ...row, position: 0 } : row;
+  });
+}
 
 /**
  * For a game that is played without a designated hitter after all: the player who only fielded bats in that one's place,
@@ -133,11 +137,11 @@ export const createPlaceholders = (useDH: boolean) =>
  */
 export function moveRow(rows: readonly LineupRow[], from: number, to: number, rules: LineupRules): LineupRow[] {
   const moved = rows.toSpliced(from, 1).toSpliced(to, 0, rows[from]!);
-  const fielder = rows.find(({ isFP }) => isFP);
-  const hitter = moved.find(({ position }, i) => rows[i]!.isFP && position === DESIGNATED_HITTER);
+  const place = rows.findIndex(({ isFP }) => isFP);
+  const [fielder, successor] = [rows[place], moved[place]];
   const positionOf = (row: LineupRow) => {
-    if (!fielder || !hitter) return row.position;
-    if (row === hitter) return fielder.position;
+    if (!fielder || successor?.position !== DESIGNATED_HITTER) return row.position;
+    if (row === successor) return fielder.position;
     return row === fielder ? DESIGNATED_HITTER : row.position;
   };
   const placed = moved.map((row, i) => {

@@ -66,12 +66,13 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
   expect(toTexts(mergeUndone(save, asStored(ours(original))))).toEqual(expected);
 });
 
-test('only one player fields without batting, whomever two users have chosen', () => {
-  const original = lineup('Ann 0 1', 'Bob 1 2', 'Cy 2 3');
+test('only one player fields without batting, whomever two users have chosen, besides those from the bench', () => {
+  const original = lineup('Ann 0 1', 'Bob 1 2', 'Cy 2 3', 'lee 0 5');
   const stored = asStored(move('Cy', 0, withDH)(original));
   const merged = mergeLineup({ stored, original, edited: move('Bob', 0, withDH)(original) });
   expect(merged.map(({ playerName, battingOrder, isFP }) => [playerName, battingOrder, isFP])).toEqual([
     ['Bob', 0, true],
+    ['lee', 0, true],
     ['Ann', 1, false],
     ['Cy', 2, false],
   ]);

@@ -63,7 +63,10 @@ const FIELDS_ONLY = 0;
  * the saved order. Otherwise the one whom the user has put there keeps it. The other gets the next free place.
  */
 function withOwnOrders(rows: LineupRow[], { stored, edited }: Versions) {
-  const placeOf = (row?: LineupRow) => (row?.isFP ? FIELDS_ONLY : row?.battingOrder || undefined);
+  // Others who field without batting came from the bench.
+  const fielders = [stored, edited].map((it) => it.find(({ isFP }) => isFP)?.key);
+  const placeOf = (row?: LineupRow) =>
+    row?.isFP && fielders.includes(row.key) ? FIELDS_ONLY : row?.battingOrder || undefined;
   const rank = (row: LineupRow) => {
     if (!findSame(stored, row)) return 2;
     return placeOf(findSame(edited, row)) === placeOf(row) ? 0 : 1;
