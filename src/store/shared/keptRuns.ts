@@ -3,6 +3,7 @@
 import { multipart } from '@/api/multipart';
 import type { ScorePair, ScoreRecord } from '@/api/records';
 import { get, put } from '@/api/rest';
+import { isSame } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
 import { eventPath } from './paths';
@@ -34,13 +35,27 @@ export function withKeptRuns<Score extends Runs>(stored: Score, kept: KeptRuns |
 const readScore = (s: RootState, readReply: ReadReply, gameId: number) =>
   readReply<ScoreRecord>(get(eventPath(s, '/score?without_create_new=true', gameId)));
 
-/** Without innings, the result's form may have stored its totals since they were dropped. */
-const lacksRuns = (stored: Runs, kept: Runs, form: Runs) =>
-  !hasRuns(stored) ||
-  (!form.scores &&
-    hasInnings(kept) &&
-    !hasInnings(stored) &&
-    (['usRun', 'opponentRun'] as const).every((total) => Number(form[total]) === stored[total]));
+/** The kept innings as they are to be stored. If a result is to stay, each team's innings go to the other half. */
+const toInnings = (kept: Runs, { latter }: Runs, form: Runs) =>
+  form.scores || latter === kept.latter ? kept.scores : kept.scores?.map(([top, bottom]): ScorePair => [bottom, top]);
+
+const hasResultOf = (stored: Runs, { usRun, opponentRun }: Runs) =>
+  stored.usRun === Number(usRun) && stored.opponentRun === Number(opponentRun);
+
+/** The result that counts unless another was entered. */
+function sumOf({ scores = [], latter }: Runs): Runs {
+  const [top, bottom] = [0, 1].map((half) => scores.slice(1).reduce((sum, inning) => sum + (inning[half] ?? 0), 0));
+  return latter ? { usRun: bottom, opponentRun: top } : { usRun: top, opponentRun: bottom };
+}
+
+/** A save that was cut off may have stored the result without its innings, or the innings alone. */
+function lacksRuns(stored: Runs, kept: Runs, form: Runs) {
+  if (!hasRuns(stored)) return true;
+  if (form.scores || !hasInnings(kept)) return false;
+  if (!hasInnings(stored)) return hasResultOf(stored, form);
+  const hasKeptInnings = isSame(stored.scores?.slice(1), toInnings(kept, stored, form)?.slice(1));
+  return hasKeptInnings && hasResultOf(stored, sumOf(stored)) && !hasResultOf(stored, kept);
+}
 
 /** Reads the runs that are about to be dropped. If an earlier attempt has done that, those that it has `kept` count. */
 export async function readRuns(s: RootState, readReply: ReadReply, gameId: number, form: Runs, kept: KeptRuns) {
@@ -53,15 +68,13 @@ export async function readRuns(s: RootState, readReply: ReadReply, gameId: numbe
 export async function restoreRuns(s: RootState, readReply: ReadReply, gameId: number, form: Runs, kept: Runs) {
   const stored = await readScore(s, readReply, gameId);
   if (!stored.id || !lacksRuns(stored, kept, form)) return;
-  const { usRun, opponentRun } = hasTotals(stored) ? stored : kept;
+  const result = hasTotals(stored) && !hasInnings(stored) ? stored : kept;
   if (hasInnings(kept)) {
-    // A result is to stay, so each team's innings go to the other half.
-    const isTurned = !form.scores && stored.latter !== kept.latter;
-    const innings = isTurned ? kept.scores?.map(([top, bottom]): ScorePair => [bottom, top]) : kept.scores;
-    const [top, bottom] = stored.latter ? [opponentRun, usRun] : [usRun, opponentRun];
-    const isDone = ([total]: ScorePair[]) => !!form.scores || (total?.[0] === top && total?.[1] === bottom);
-    if (isDone(await readReply.last<ScorePair[]>(put(eventPath(s, '/boxScores', gameId), innings), isDone))) return;
+    const isAll = !!form.scores || hasResultOf(sumOf(kept), result);
+    const sent = put(eventPath(s, '/boxScores', gameId), toInnings(kept, stored, form));
+    await readReply.last<ScorePair[]>(sent, () => isAll);
+    if (isAll) return;
   }
-  const body = multipart({ id: stored.id, usRun, opponentRun });
+  const body = multipart({ id: stored.id, usRun: result.usRun, opponentRun: result.opponentRun });
   await readReply.last<ScoreRecord>(put(eventPath(s, `/scores/${stored.id}`, gameId), body));
 }

@@ -761,16 +761,19 @@ test.each(['has not noticed', 'has loaded that'])(
   },
 );
 
-test('the result is back at once if only the reply to who bats first is lost', async () => {
-  const { openScore, press, saved, user } = await scoreGame({ score: { us: 2, opponent: 5 } });
+test.each([
+  [{ us: 2, opponent: 5 }, /PUT .*baseballGameSettings/],
+  [{ boxScores, us: 6, opponent: 1 }, /PUT .*boxScores/],
+])('the result of %j is back at once if only the reply to %s is lost', async (score, call) => {
+  const { openScore, press, saved, user } = await scoreGame({ score });
   await openScore();
   await press('Edit');
   await press('Edit Final Score');
   await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
   await press('SAVE');
-  standIn.failNext(/PUT .*baseballGameSettings/, 'replyLost');
+  standIn.failNext(call, 'replyLost');
   await press('OK');
   await untilQuiet();
-  expect(saved()).toMatchObject({ us: 2, opponent: 5 });
+  expect(saved()).toMatchObject({ us: score.us, opponent: score.opponent });
   expect(screen.queryByText('Retry')).toBeNull();
 });
