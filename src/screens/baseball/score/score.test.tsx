@@ -777,3 +777,30 @@ test.each([
   expect(saved()).toMatchObject({ us: score.us, opponent: score.opponent });
   expect(screen.queryByText('Retry')).toBeNull();
 });
+
+test('who batted first can be taken back after the rest of a scoreboard was not saved', async () => {
+  const { openScore, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Scoreboard');
+  const choose = async (half: string) => {
+    await press(/^Top \/ Bottom/);
+    await press(half);
+    await screen.findByRole('button', { name: new RegExp(`^Top / Bottom.*${half}$`) });
+  };
+  await choose('Bottom');
+  await press('SAVE');
+  const answer = standIn.holdNext(/PUT .*boxScores/);
+  await press('OK');
+  await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/PUT .*boxScores/));
+  standIn.failNext(/score$/, 'offline', /score$/, /score$/);
+  answer();
+  await sees('The score was not saved.');
+  await untilQuiet();
+  await choose('Top');
+  await press('SAVE');
+  await press('OK');
+  await untilQuiet();
+  expect(store.find('baseballGameSettings', { eventId: gameId })).toMatchObject({ half: true });
+  expect(saved()).toMatchObject({ boxScores });
+});

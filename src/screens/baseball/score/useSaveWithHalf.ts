@@ -40,7 +40,12 @@ export function useSaveWithHalf(
     // A link may have turned the slice to another game since.
     const isOwn = ({ scoreForm, gameFinalScore }: RootState) =>
       (slice === 'scoreForm' ? scoreForm.data.gameId : gameFinalScore.subject) === gameId;
-    const keep = (runs: KeptRuns | undefined) => isOwn(getState()) && actions.change(`${slice}.keptRuns`, runs);
+    function keep(runs: KeptRuns | undefined) {
+      if (!isOwn(getState())) return;
+      actions.change(`${slice}.keptRuns`, runs);
+      // It is saved, also if the rest of the form is not.
+      if (!runs && slice === 'scoreForm') actions.change('scoreForm.original.latter', !half);
+    }
     keep(kept);
     actions.setBaseballGameSettingsFormData(gameId);
     actions.change('baseballGameSettings.formData.half', half);
