@@ -23,7 +23,7 @@ const tabs = [
 const shownStats = (list: StatList, row?: PlayerGeneralStats) => row?.[list].filter(({ onlyEdit }) => !onlyEdit) ?? [];
 
 /** The score screen's page of each player's stats. That screen loads them, and reports a load that has failed. */
-export const GeneralSportsStatsTab: Screen = ({ actions, navigator }) => {
+export const GeneralSportsStatsTab: Screen = ({ navigator }) => {
   const s = useStyles();
   const { data: rows, subject: gameId = 0 } = useStore((it) => only(it.playerGeneralStats, 'data', 'subject'));
   const game = useOpenGame();
@@ -33,10 +33,8 @@ export const GeneralSportsStatsTab: Screen = ({ actions, navigator }) => {
   const list = hasGoalies ? chosen : 'stats';
   const hasPlayers = playersOf(rows, list).length > 0;
 
-  function onPressEdit(playerId?: number) {
-    actions.clearPlayerGeneralStatsFormData();
+  const onPressEdit = (playerId?: number) =>
     navigator.push(list === 'stats' ? editorRoute : 'goalieEditIndividualStats', { gameId, playerId });
-  }
   return (
     <View style={s.page}>
       <ScrollView contentContainerStyle={[tableColumn(shownStats(list, rows[0]).length), s.content]}>
