@@ -11,11 +11,12 @@ export const describePlayer = ({ playerName, goals }: Formation) =>
   goals ? `${playerName}, ${t('goals')}: ${goals}` : playerName;
 
 const MIN_SCALE = 0.7;
-/** Browsers don't shrink a text that is too wide. */
-const nameSize = (name: string, { fontSize, labelWidth }: FormationLayout) =>
-  Platform.OS === 'web'
-    ? Math.max(MIN_SCALE * fontSize, Math.min(fontSize, (1.4 * labelWidth) / name.length))
-    : fontSize;
+/** Browsers don't shrink a text that is too wide. Japanese letters are as wide as they are high. */
+function nameSize(name: string, { fontSize, labelWidth }: FormationLayout) {
+  if (Platform.OS !== 'web') return fontSize;
+  const width = [...name].reduce((sum, letter) => sum + (letter < '\u2e80' ? 0.7 : 1), 0);
+  return Math.max(MIN_SCALE * fontSize, Math.min(fontSize, labelWidth / width));
+}
 
 /** A player on the pitch: picture, goals and name. */
 export function PlayerMarker({ player, layout }: { player: Formation; layout: FormationLayout }) {
