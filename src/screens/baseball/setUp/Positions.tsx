@@ -8,7 +8,7 @@ import { Pager } from '@/components/media/Pager';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { positionLabel } from '@/sports/baseball';
-import { clearPositions, type LineupRow, type LineupRules, placeRow } from '@/store/baseball/lineupRows';
+import { clearPositions, isInLineup, type LineupRow, type LineupRules, placeRow } from '@/store/baseball/lineupRows';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../BattingOrder';
@@ -61,9 +61,9 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
   const s = useStyles();
   const hintMotion = useHintMotion();
   const rounds = rows.length > 1 ? CAROUSEL_ROUNDS : 1;
-  // A pitcher who doesn't bat may have a position already. The first tap is meant for somebody who has none.
+  // A pitcher who doesn't bat may have a position already. The first tap is meant for somebody who needs one.
   const firstWithoutPosition = Math.max(
-    rows.findIndex(({ position }) => !position),
+    rows.findIndex((row) => !row.position && isInLineup(row)),
     0,
   );
   const [page, setPage] = useState(Math.floor(rounds / 2) * rows.length + firstWithoutPosition);

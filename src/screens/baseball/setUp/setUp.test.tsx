@@ -245,6 +245,15 @@ test.each<[string, boolean, string, number[]]>([
   expect(app.positions().slice(0, 4)).toEqual(expected);
 });
 
+test('if all who bat have their positions, the first tap is for the first of them, not for the bench', async () => {
+  const ours = [...nine([1, 2, 3, 4, 5, 6, 7, 8, 9]), { playerName: 'Sub', battingOrder: 0, position: 0 }];
+  const app = await openGame({ settings: {}, ours });
+  await app.open('baseballPositions', { gameId: app.gameId, mode: 'BoxScore' });
+  await app.press(/^C, /, 'NEXT');
+  await screen.findByText(/^Continue to set lineups/);
+  expect(app.positions()).toEqual([2, 0, 3, 4, 5, 6, 7, 8, 9, 0]);
+});
+
 test('live scoring needs all fielders of both teams, and begins when the opponent’s are saved', async () => {
   const app = await openGame({
     settings: {},
