@@ -108,15 +108,23 @@ export function withEditedPeriods(
 export const withEditedRecap = (stored: string | undefined, { data, original, sentRecaps = [] }: ScoreForm) =>
   mergeValue('recap', { stored, original: [original.recap, ...sentRecaps], edited: data.recap }) as string;
 
+const countDifferences = (a: readonly ScorePair[], b: readonly ScorePair[] = []) =>
+  a.flatMap((pair, i) => pair.filter((runs, half) => (runs ?? 0) !== (b[i]?.[half] ?? 0))).length;
+
 /**
  * The form, turned round if another scorer has swapped a baseball game's halves since: each team keeps the runs that were
- * entered for it. If the form's user has chosen who bats first, that says whose they are.
+ * entered for it. Those of the form stay in their halves if the other scorer has left all others there, or if its own user
+ * has chosen who bats first.
  */
-export function inHalvesOf({ latter }: Pick<LoadedScore, 'latter'>, s: ScoreForm): ScoreForm {
+export function inHalvesOf(
+  { latter, scores: stored }: Pick<LoadedScore, 'latter' | 'scores'>,
+  s: ScoreForm,
+): ScoreForm {
   const { data, original } = s;
   if (latter === data.latter || latter === original.latter) return s;
   const turn = (innings: ScorePair[]) => innings.map(([top, bottom]): ScorePair => [bottom, top]);
   const scores = turn(original.scores);
+  if (countDifferences(original.scores, stored) < countDifferences(scores, stored)) return s;
   return set(s, {
     original: { ...original, latter, scores },
     data: { ...data, latter, scores: data.scores === original.scores ? scores : turn(data.scores) },

@@ -735,16 +735,20 @@ test.each([
   if (ours) expect(saved()).toMatchObject({ us: ours, opponent: 1 });
 });
 
-test.each(['has not noticed', 'has loaded that'])(
-  'a run goes to the team that was on show if another scorer swaps top and bottom: the scoreboard %s',
-  async (moment) => {
+test.each<[moment: string, swapped: [number, number], after: [number, number]]>([
+  ['has not noticed', [1, 3], [1, 4]],
+  ['has loaded that', [1, 3], [1, 5]],
+  ['has not noticed', [3, 1], [4, 1]],
+])(
+  'a run joins those before it if another scorer swaps top and bottom: the scoreboard %s, 3–1 is now %j',
+  async (moment, swapped, after) => {
     const { openScore, gameId, press, saved, actions } = await scoreGame({ score: { boxScores } });
     await openScore();
     await press('Edit');
     await press('Edit Scoreboard');
     await press('TOP 1ST: One more');
     store.update('baseballGameSettings', store.find('baseballGameSettings', { eventId: gameId })!, { half: false });
-    store.update('scores', saved()!, { boxScores: [boxScores[0]!, [1, 3], [0, 0]] });
+    store.update('scores', saved()!, { boxScores: [swapped, swapped, [0, 0]] });
     if (moment === 'has loaded that') {
       await act(() => actions.reloadScore(gameId));
       await screen.findByLabelText('R: 1–4');
@@ -752,11 +756,7 @@ test.each(['has not noticed', 'has loaded that'])(
     }
     await press('SAVE');
     await untilQuiet();
-    const runs = moment === 'has loaded that' ? 5 : 4;
-    expect(saved()!.boxScores.slice(1)).toEqual([
-      [1, runs],
-      [0, 0],
-    ]);
+    expect(saved()!.boxScores.slice(1)).toEqual([after, [0, 0]]);
     expect(store.find('baseballGameSettings', { eventId: gameId })).toMatchObject({ half: false });
   },
 );
