@@ -59,6 +59,8 @@ export default async ({ open }: FlowContext) => {
   await say(ann, 'Line 2');
   await say(kit, 'Line 3');
   assert.equal(await ann.getByText('Line 1').count(), 0);
+  const asks = await kit.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  assert.equal(asks, false); // they would also be sent after a reload
   await kit.context().setOffline(false);
   for (const page of [ann, kit]) for (const line of ['Line 2', 'Line 3']) await sees(page, line);
   const lines = (page: Page) => page.getByText(/^Line \d$/).allTextContents();

@@ -11,6 +11,13 @@ jest.mock('expo-image-picker', () => ({
   launchImageLibraryAsync: jest.fn(),
 }));
 
+let mockIsAsked = () => false;
+jest.mock('@/platform/askBeforeLeaving', () => ({
+  askBeforeLeaving(isNeeded: () => boolean) {
+    mockIsAsked = isNeeded;
+  },
+}));
+
 const { standIn } = globalThis;
 
 async function signIn({ actions }: FaultApp, email: string) {
@@ -205,6 +212,26 @@ test('a form in which nothing was typed, one that was saved and one that its use
   await untilQuiet();
   await app.user.press(screen.getAllByRole('tab')[1]!);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('a search that the back button has closed is over', async () => {
+  const app = await openApp();
+  await app.openModal('filter');
+  await app.user.press(screen.getByRole('checkbox', { name: 'Female' }));
+  await app.back();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('a browser asks before a reload cuts off a save, but not what the app sends by itself', async () => {
+  const { actions, getState } = await openApp();
+  const release = [standIn.holdNext(/PUT .*notifications/), standIn.holdNext(/POST .*reactions/)];
+  void actions.updateNotifications();
+  expect(mockIsAsked()).toBe(false);
+  void actions.createPostReaction(getState().homePosts.data[0]!.id, 'like');
+  expect(mockIsAsked()).toBe(true);
+  await act(async () => release.forEach((it) => void it()));
+  await untilQuiet();
+  expect(mockIsAsked()).toBe(false);
 });
 
 test('a form can be continued although another of its kind, which was saved before, arrives only now', async () => {

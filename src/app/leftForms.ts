@@ -28,8 +28,11 @@ const endsWithPage = ({ chatOutbox, uploadAlbumFiles }: RootState) =>
   Object.values(chatOutbox.drafts).some((text) => text.trim());
 
 /** What is still being sent, and what "Retry" would send: plays that were tapped while the connection was bad. */
-const hasUnsaved = ({ openFailures, pendingWrites }: RequestContext) =>
-  pendingWrites.size > 0 || [...openFailures.values()].some(({ error }) => isPassing(error));
+function hasUnsaved({ openFailures, pendingWrites }: RequestContext) {
+  const unsent = [...openFailures].filter(([, { error }]) => isPassing(error)).map(([write]) => write);
+  // The chat's changes are on the device, and sent after a reload.
+  return [...pendingWrites.keys(), ...unsent].some((it) => !it.isSilent && !it.kind.startsWith('chatOutbox/'));
+}
 
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */

@@ -19,6 +19,8 @@ export interface FormTraits {
   isIdle?: boolean;
   /** The keys hold what the screen shows, and no input. They keep still while it is open. */
   isReadOnly?: boolean;
+  /** What is searched or picked here is soon entered again, so it's over once its user goes back. */
+  isSearch?: boolean;
 }
 
 /** Why a form can't be used: its record or its save is under way, or the record hasn't loaded. */

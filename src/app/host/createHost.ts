@@ -37,10 +37,10 @@ export function createHost(store: AppStore) {
   let state: HostState = { layers: { tabs: [], tab: 0, modals: [] }, overlays: [], isDrawerOpen: false };
   /** The hardware or browser back button is closing a form. */
   let isBackFromForm = false;
-  /** The modal on top, if it holds a form: that is easily closed by accident. Another may be a picker. */
+  /** The modal on top, if it holds a form: that is easily closed by accident. Another may be a picker or a search. */
   const formModal = () => {
     const modal = state.layers.modals.at(-1);
-    return modal?.screens.some(({ form }) => form.keys.length) ? modal : undefined;
+    return modal?.screens.some(({ form }) => form.keys.length && !form.isSearch) ? modal : undefined;
   };
 
   function setState(

@@ -41,6 +41,8 @@ export interface WriteIdentity {
   isOverwritten?: boolean;
   /** Of a record that never comes back. It is sent again by itself while its failure is open. */
   isDeletion?: boolean;
+  /** Nobody asked for it, or the screen that did shows how it ends. */
+  isSilent?: boolean;
 }
 
 /** A write that the server may have carried out although no reply came, or none that reached its form. */

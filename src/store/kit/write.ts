@@ -131,6 +131,7 @@ export const write =
       order: ++context.writeCount,
       madeAt: Date.now(),
       isDeletion: options.canRepeat === 'later',
+      isSilent: !options.failureText,
     };
     const twin = queue || options.emptiesInput ? undefined : findTwin(context.pendingWrites, identity);
     // A value that was set, changed and is now set again is no second tap.

@@ -40,7 +40,7 @@ SelectEventModal.prepare = startSearch;
 
 /** The search and its result can be continued by themselves. */
 function OwnEventsList(props: ScreenContext) {
-  useOwnForm(['searchEvents']);
+  useOwnForm(['searchEvents'], { isSearch: true });
   return <EventsList {...props} />;
 }
 
