@@ -11,6 +11,8 @@ interface CommentInputProps {
   text: string;
   placeholder?: DisplayText;
   maxLength?: number;
+  /** What was sent isn't in the thread yet. The emptied input says so. */
+  isSending?: boolean;
   /** Disables the send button, which an empty or blank text does too. */
   disabled?: boolean;
   /** A button before the text, such as one that adds an attachment. */
@@ -21,7 +23,7 @@ interface CommentInputProps {
 
 /** Grows with its text, up to a few lines. */
 export function CommentInput(props: CommentInputProps) {
-  const { text, placeholder = 'writeComment', maxLength, disabled, left, onChange, onSend } = props;
+  const { text, placeholder = 'writeComment', maxLength, isSending, disabled, left, onChange, onSend } = props;
   const s = useStyles();
   const colors = useTheme();
   const scrollToNewest = useContext(ScrollToNewestContext);
@@ -38,7 +40,7 @@ export function CommentInput(props: CommentInputProps) {
         value={text}
         onChangeText={onChange}
         maxLength={maxLength}
-        placeholder={resolveText(placeholder)}
+        placeholder={resolveText(isSending ? 'label.saving' : placeholder)}
         accessibilityLabel={resolveText(placeholder)}
         placeholderTextColor={colors.hintText}
         selectionColor={colors.mainColor}

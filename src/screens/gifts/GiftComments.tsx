@@ -24,7 +24,7 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
   const { dispatch } = useAppStore();
   const { data: message, error: messageError } = useStore(({ giftMessage }) => only(giftMessage, 'data', 'error'));
   const comments = useStore(({ giftComments }) => giftComments);
-  const { text, setText, send } = useCommentDraft('giftMessage', messageId);
+  const { text, setText, send, isSending } = useCommentDraft('giftMessage', messageId);
   const create: CreateComment = (content) => actions.createGiftComment(messageId, content);
 
   const loadMessage = () => actions.fetchGiftMessage(messageId);
@@ -72,6 +72,7 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
         >
           <CommentInput
             text={text}
+            isSending={isSending}
             placeholder="gift.comments.placeholder"
             onChange={setText}
             onSend={() => send(create)}

@@ -28,7 +28,7 @@ export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { 
     load,
     refresh: () => actions.refreshMatchOfferComments(matchOfferId),
   });
-  const { text, setText, send } = useCommentDraft('matchOffer', matchOfferId);
+  const { text, setText, send, isSending } = useCommentDraft('matchOffer', matchOfferId);
   const create: CreateComment = (content) => actions.createMatchOfferComment(matchOfferId, content);
   const comments = isOwn ? data : [];
   if (isOwn && !comments.length && isGone(error)) return <OfferErrorView error={error} onRetry={load} />;
@@ -49,6 +49,7 @@ export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { 
       >
         <CommentInput
           text={text}
+          isSending={isSending}
           placeholder="matchmaking.comments.placeholder"
           onChange={setText}
           onSend={() => send(create)}

@@ -127,7 +127,10 @@ test('a new choice that is refused comes back, to be changed', async () => {
   await press('Socks?');
   await type('Add Choice', 'Red');
   standIn.refuseNext(/POST .*choices/, 422, [{ fieldNames: ['title'], message: 'That will not do' }]);
+  const release = standIn.holdNext(/POST .*choices/);
   fireEvent(screen.getByDisplayValue('Red'), 'submitEditing');
+  await waitFor(() => expect(screen.getByLabelText('Add Choice')).toHaveProp('placeholder', 'Saving…'));
+  release();
   await screen.findByText('That will not do');
   expect(screen.getByLabelText('Add Choice')).toHaveDisplayValue('Red');
   expect(titles(id)).toEqual(['Navy', 'Gold']);

@@ -25,7 +25,7 @@ export const AlbumFileComments: Screen<{ fileId: string }> = ({ route: { fileId 
   const load = () => actions.fetchFileComments(fileId);
   const isOwn = useLoadedRecord('albumFileComments', fileId, load);
   const { loading, loaded, error, data, pageInfo } = useStore((s) => s.albumFileComments);
-  const { text, setText, send } = useCommentDraft('albumFile', fileId);
+  const { text, setText, send, isSending } = useCommentDraft('albumFile', fileId);
   const create: CreateComment = (content) => actions.createFileComment(fileId, content);
   if (!isOwn || loading) return <LoadingSpinner />;
 
@@ -46,6 +46,7 @@ export const AlbumFileComments: Screen<{ fileId: string }> = ({ route: { fileId 
       {loaded && (
         <CommentInput
           text={text}
+          isSending={isSending}
           placeholder="albumFile.comments.placeholder"
           disabled={text.length > MAX_LENGTH}
           onChange={setText}

@@ -1,7 +1,9 @@
+import { useState } from 'react';
 import { isPassing } from '@/api/errors';
 import type { PostRecord } from '@/api/records';
 import { FieldErrors, TextField } from '@/components/fields';
 import { ActionRow } from '@/components/rows/Row';
+import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { isVoteOnDates } from '@/screens/shared/posts/postKinds';
@@ -21,13 +23,16 @@ export function AddChoice({ post, ...context }: { post: PostRecord } & ScreenCon
 
 function AddText({ postId, actions }: { postId: number } & ScreenContext) {
   const [text, setText, takeText] = useInput('choice', '');
+  const [pending, setPending] = useState(0);
   async function add() {
     const title = takeText();
     if (!title.trim()) return;
     actions.change('choice.data.title', title);
     const creating = actions.createChoice(postId);
     actions.clearChoice();
+    setPending((count) => count + 1);
     const outcome = await creating;
+    setPending((count) => count - 1);
     // What "Retry" can't store comes back, to be changed.
     if (!outcome.ok && !outcome.isStale && !isPassing(outcome.error)) setText((now) => now || title);
   }
@@ -36,7 +41,8 @@ function AddText({ postId, actions }: { postId: number } & ScreenContext) {
       <TextField
         value={text}
         onChange={setText}
-        placeholder="addChoice"
+        placeholder={pending ? 'label.saving' : 'addChoice'}
+        accessibilityLabel={t('addChoice')}
         maxLength={20}
         returnKeyType="done"
         onSubmitEditing={add}

@@ -64,6 +64,7 @@ export function Comments({ of, id, draft, onChangePrivacy, ...context }: Comment
         {!isPrivate && (
           <CommentInput
             text={draft.text}
+            isSending={draft.isSending}
             onChange={draft.setText}
             onSend={() => draft.send((content) => thread.send(actions, id, content))}
           />

@@ -183,10 +183,31 @@ test.each([
     await press(app, 'Send');
   }
   expect(sentCount()).toBe(1);
+  expect(input()).toHaveProp('placeholder', 'Saving…');
   release();
   await untilQuiet();
+  expect(input()).toHaveProp('placeholder', 'Write a comment...');
   expect([sentCount(), sent('First').length, sent('Second').length]).toEqual([2, fault ? 0 : 1, 1]);
   expect(input()).toHaveDisplayValue(left);
+});
+
+test('while "Retry" is sending a comment, another can be written; if it fails again, its text comes back', async () => {
+  const app = await openApp();
+  await openComments(app);
+  await app.user.type(input(), 'First');
+  standIn.failNext(/POST .*comments/, 'offline');
+  await press(app, 'Send');
+  standIn.failNext(/POST .*comments/, 'offline');
+  const release = standIn.holdNext(/POST .*comments/);
+  await press(app, 'Retry');
+  expect(input()).toHaveDisplayValue('');
+  await app.user.type(input(), 'Second');
+  await press(app, 'Send');
+  release();
+  await untilQuiet();
+  expect(input()).toHaveDisplayValue('First');
+  await press(app, 'Retry');
+  expect([sent('First').length, sent('Second').length]).toEqual([1, 1]);
 });
 
 test('of two comments that are being sent as the session ends, neither is lost', async () => {

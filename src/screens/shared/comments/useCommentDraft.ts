@@ -21,24 +21,24 @@ const pagesOf = createDraftPages<DraftPage>();
 
 const textOn = ({ page }: DraftPage) => (page.getInput('comment') as string | undefined) ?? '';
 const pendingOn = ({ page }: DraftPage) => (page.getInput('pending') as number | undefined) ?? 0;
-/** Until its comments are stored, a page counts as edited: the session may end before. */
-const addPending = (on: DraftPage, change: 1 | -1) => {
-  const count = pendingOn(on) + change;
-  on.page.setInput('pending', count, !count);
-};
 function removeText(on: DraftPage, text: string) {
-  on.setText((now) => (now === text ? '' : now));
+  if (textOn(on) === text) {
+    on.setText(() => '');
+    on.withdrawFailed = undefined;
+  }
   if (!textOn(on) && !pendingOn(on)) on.page.keepSaved();
 }
 
 /**
- * The text of a new comment, which stays with its record when the page closes. Sending empties the input at once. If that
- * fails, the text comes back, and leaves again when "Retry" has sent it. Once it was corrected and sent, "Retry" leaves.
+ * The text of a new comment, which stays with its record when the page closes. Sending empties the input at once, and so
+ * does "Retry". If that fails, the text comes back. Once it was corrected and sent, "Retry" leaves.
  */
 export function useCommentDraft(parent: string, parentId: number | string) {
   const store = useAppStore();
   const page = useContext(FormHostContext)!;
   const [text, setText, takeText] = useInput('comment', '');
+  // Until its comments are stored, a page counts as edited: the session may end before.
+  const [pending, setPending] = useInput('pending', 0);
   const [own] = useState<DraftPage>({ page, setText });
   const [id] = useState(() => `${store.getState().auth.user?.id}/${parent}/${parentId}`);
   const pages = pagesOf(store);
@@ -71,31 +71,35 @@ export function useCommentDraft(parent: string, parentId: number | string) {
     own.withdrawFailed = undefined;
     let lastFailure: WriteFailure | undefined;
     let isWithdrawn = false;
-    async function retry(failure: WriteFailure) {
-      const outcome = await failure.retry();
-      if (isStored(outcome)) for (const it of new Set([own, pages.get(id)!])) removeText(it, text);
-      return outcome;
-    }
     function report(failure: WriteFailure) {
       if (isWithdrawn) return failure.close();
       lastFailure = failure;
-      showFailure({ ...failure, retry: () => retry(failure) });
+      showFailure({ ...failure, retry: () => awaitOutcome(failure.retry) });
     }
-    addPending(own, 1);
-    const outcome = await withFailureHandler(report, () => create(text));
-    addPending(own, -1);
-    const shown = pages.get(id)!;
-    const typed = textOn(shown);
-    const canRetry = lastFailure && isPassing(lastFailure.error);
-    if (!isStored(outcome) && !typed) {
-      shown.setText(() => text);
-      shown.withdrawFailed = () => {
-        isWithdrawn = true;
-        lastFailure?.close();
-      };
-    } else if (!isStored(outcome) && !canRetry) shown.setText(() => `${typed}\n${text}`); // it is nowhere else
-    if (!textOn(own) && !pendingOn(own)) page.keepSaved();
-    if (!page.isOpen() && !pendingOn(own)) page.setCover(undefined);
+    async function awaitOutcome(sendText: () => ReturnType<CreateComment>) {
+      setPending((count) => count + 1);
+      if (!page.isOpen()) page.setCover('saving');
+      for (const it of new Set([own, pages.get(id)!])) removeText(it, text);
+      const outcome = await sendText();
+      setPending((count) => count - 1);
+      if (!isStored(outcome) && !isWithdrawn) bringBack();
+      if (!textOn(own) && !pendingOn(own)) page.keepSaved();
+      if (!page.isOpen() && !pendingOn(own)) page.setCover(undefined);
+      return outcome;
+    }
+    function bringBack() {
+      const shown = pages.get(id)!;
+      const typed = textOn(shown);
+      const canRetry = lastFailure && isPassing(lastFailure.error);
+      if (!typed) {
+        shown.setText(() => text);
+        shown.withdrawFailed = () => {
+          isWithdrawn = true;
+          lastFailure?.close();
+        };
+      } else if (!canRetry) shown.setText(() => `${typed}\n${text}`); // it is nowhere else
+    }
+    await awaitOutcome(() => withFailureHandler(report, () => create(text)));
   }
-  return { text, setText: change, send };
+  return { text, setText: change, send, isSending: pending > 0 };
 }
