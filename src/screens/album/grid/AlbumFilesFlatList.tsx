@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import type { TextKey } from '@/i18n/t';
+import type { RouteKey } from '@/navigation/routes';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { AlbumFileCell } from '@/screens/shared/album/AlbumFileCell';
 import { openAlbumFile } from '@/screens/shared/album/openAlbumFile';
-import type { AlbumNamespace } from '@/store/album/namespaces';
+import { type AlbumNamespace, albumNamespaces } from '@/store/album/namespaces';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { Grid } from './Grid';
@@ -13,18 +14,18 @@ import { NoMedia, openUploader, UploadButton } from './uploadEntries';
 import { useOwnFilter } from './useOwnFilter';
 
 /** The title and filter that the page's opener has stored. Inside another screen there are none. */
-function titleAndFilter(name: string, { album, albumFiles, eventAlbumFiles, tagAlbumFiles }: RootState) {
-  if (name === 'folderAlbumFiles') return { title: album.folders.pageTitle, filter: albumFiles.filter };
-  if (name === 'tagAlbumFiles') return { title: album.tagAlbumFiles.pageTitle, filter: tagAlbumFiles.filter };
-  return name === 'albumFile.title' ? { filter: eventAlbumFiles.filter } : {};
+function titleAndFilter(key: RouteKey | undefined, { album, albumFiles, eventAlbumFiles, tagAlbumFiles }: RootState) {
+  if (key === 'folderAlbumFiles') return { title: album.folders.pageTitle, filter: albumFiles.filter };
+  if (key === 'tagAlbumFiles') return { title: album.tagAlbumFiles.pageTitle, filter: tagAlbumFiles.filter };
+  return key === 'eventAlbumFiles' ? { filter: eventAlbumFiles.filter } : {};
 }
 
 /** The files of a folder, a tag or an event. The opener has started their load. */
 export const AlbumFilesFlatList: Screen<{ namespace?: AlbumNamespace; emptyTitle?: TextKey }> = (props) => {
   const { actions, getState, navigator, route } = props;
-  const namespace = route.namespace ?? (route.name === 'tagAlbumFiles' ? 'tagAlbumFiles' : 'albumFiles');
+  const namespace = route.namespace ?? albumNamespaces.find((name) => name === route.key) ?? 'albumFiles';
   const list = useStore((state) => state[namespace]);
-  const [page] = useState(() => titleAndFilter(route.name, getState()));
+  const [page] = useState(() => titleAndFilter(route.key, getState()));
   useTopBar({ title: page.title });
   useOwnFilter(namespace, page.filter);
 

@@ -50,5 +50,5 @@ export function searchByTag({ actions, navigator }: ScreenContext, fileId: strin
   void actions.fetchTagAlbumFiles(filter);
   actions.change('album.tagAlbumFiles.pageTitle', name);
   void addUserActivity('', 'albumFiles/ActionModal', `AlbumFile-${fileId}`, ActionType.Tap, 'TagSearch');
-  return navigator.push('tagAlbumFiles', { namespace: 'tagAlbumFiles' });
+  return navigator.push('tagAlbumFiles');
 }

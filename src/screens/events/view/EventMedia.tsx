@@ -25,8 +25,7 @@ export function EventMedia({ actions, navigator }: Pick<ScreenContext, 'actions'
       </Card>
     ) : null;
   const openFile = (file: AlbumFileRecord) => openAlbumFile({ actions, getState, navigator }, file, 'eventAlbumFiles');
-  const openAll = () =>
-    navigator.push('eventAlbumFiles', { namespace: 'eventAlbumFiles', emptyTitle: 'albumFile.empty.eventTitle' });
+  const openAll = () => navigator.push('eventAlbumFiles', { emptyTitle: 'albumFile.empty.eventTitle' });
   return (
     <Card title="albumFile.title">
       <View style={s.strip}>
