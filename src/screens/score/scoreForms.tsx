@@ -1,5 +1,5 @@
 // The one-field forms of a score.
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { SwitchRow, TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
@@ -7,6 +7,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { useStore } from '@/store/kit/hooks';
+import { withEditedRecap } from '@/store/scores/scoreForm';
 import { RecapText } from './Recap';
 
 const formOf =
@@ -21,15 +22,13 @@ const formOf =
     return placeholder ?? <Form>{fields}</Form>;
   };
 
-/** What somebody else saves while this recap is being written stays in view if "Save" replaces a line of it. */
+/** What somebody else saves while this recap is being written is shown if "Save" replaces a line of it. */
 function SavedMeanwhile() {
-  const { data, original, sentRecaps = [] } = useStore(({ scoreForm }) => scoreForm);
-  const { recap: stored = '' } = original;
-  const [known, setKnown] = useState(stored);
-  const own = [data.recap, ...sentRecaps].join('\n');
-  const isKept = stored.split(/\r?\n/).every((line) => own.includes(line));
-  if (isKept && known !== stored) setKnown(stored);
-  if (isKept || known === stored) return null;
+  const form = useStore(({ scoreForm }) => scoreForm);
+  const { record, original, sentRecaps = [] } = form;
+  const stored = record?.recap ?? '';
+  const kept = [withEditedRecap(stored, form), original.recap, ...sentRecaps].join('\n');
+  if (stored.split(/\r?\n/).every((line) => kept.includes(line))) return null;
   return (
     <Section title="label.recapSavedMeanwhile">
       <RecapText>{stored}</RecapText>

@@ -73,7 +73,7 @@ describe('a recap', () => {
     'that is corrected after a lost reply, %s the page has loaded it again, has no line twice and keeps theirs',
     async (_, ms) => {
       const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', ms as 5000);
-      const { gameId, press, type, isGone } = await openRecap();
+      const { gameId, press, type, isGone, getState } = await openRecap();
       store.update('scores', scoreOf(gameId)!, { recap: '' });
       await press('Edit Recap');
       await type(RECAP_INPUT, 'What a wim');
@@ -82,7 +82,8 @@ describe('a recap', () => {
       await screen.findByText('The recap was not saved.');
       await type(RECAP_INPUT, 'What a win');
       store.update('scores', scoreOf(gameId)!, { recap: 'What a wim\nGood crowd' });
-      if (ms === 50) await screen.findByDisplayValue('What a win\nGood crowd');
+      if (ms === 50) await waitFor(() => expect(getState().score.data!.recap).toMatch(/Good crowd/));
+      expect(screen.getByLabelText(RECAP_INPUT)).toHaveDisplayValue('What a win');
       expect(screen.queryByText(/was saved meanwhile/)).toBeNull();
       await press('SAVE');
       await isGone('SAVE');
