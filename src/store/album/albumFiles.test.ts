@@ -32,7 +32,7 @@ test('a late page of the whole album never lands in a folder, which leaves the a
 
 test.each([
   ['all files that are loaded', 42, 42],
-  ['no more than a slow connection can take', 315, 300],
+  ['no more than a slow connection can take', 210, 200],
 ])('a refresh loads %s', async (_, loaded, refreshed) => {
   addAlbumFiles(loaded + 1);
   const { actions, getState } = await start();

@@ -113,7 +113,7 @@ export const fetchMoreAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): T
   });
 
 /** Nobody scrolls on behind so many files while a refresh lasts, and all of a long album can take it too long. */
-const MOST_REFRESHED = 300;
+const MOST_REFRESHED = 200;
 /** The loaded files again, with the filter that the list has. */
 export const refreshAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): Thunk =>
   read(albumFiles, {
