@@ -3,7 +3,7 @@ import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { mergeValue } from '../kit/merge';
 import { set, slice } from '../kit/slice';
-import { type KeptRuns, withKeptRuns } from '../shared/keptRuns';
+import { type KeptRuns, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
 import { withTypedStats } from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
@@ -122,12 +122,11 @@ export function inHalvesOf(
 ): ScoreForm {
   const { data, original } = s;
   if (latter === data.latter || latter === original.latter) return s;
-  const turn = (innings: ScorePair[]) => innings.map(([top, bottom]): ScorePair => [bottom, top]);
-  const scores = turn(original.scores);
+  const scores = withHalvesSwapped(original.scores);
   if (countDifferences(original.scores, stored) < countDifferences(scores, stored)) return s;
   return set(s, {
     original: { ...original, latter, scores },
-    data: { ...data, latter, scores: data.scores === original.scores ? scores : turn(data.scores) },
+    data: { ...data, latter, scores: data.scores === original.scores ? scores : withHalvesSwapped(data.scores) },
   });
 }
 

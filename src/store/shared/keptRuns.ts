@@ -35,9 +35,12 @@ export function withKeptRuns<Score extends Runs>(stored: Score, kept: KeptRuns |
 const readScore = (s: RootState, readReply: ReadReply, gameId: number) =>
   readReply<ScoreRecord>(get(eventPath(s, '/score?without_create_new=true', gameId)));
 
+export const withHalvesSwapped = (innings: readonly ScorePair[]) =>
+  innings.map(([top, bottom]): ScorePair => [bottom, top]);
+
 /** The kept innings as they are to be stored. If a result is to stay, each team's innings go to the other half. */
-const toInnings = (kept: Runs, { latter }: Runs, form: Runs) =>
-  form.scores || latter === kept.latter ? kept.scores : kept.scores?.map(([top, bottom]): ScorePair => [bottom, top]);
+const toInnings = ({ scores = [], latter }: Runs, stored: Runs, form: Runs) =>
+  form.scores || stored.latter === latter ? scores : withHalvesSwapped(scores);
 
 const hasResultOf = (stored: Runs, { usRun, opponentRun }: Runs) =>
   stored.usRun === Number(usRun) && stored.opponentRun === Number(opponentRun);
@@ -53,7 +56,7 @@ function lacksRuns(stored: Runs, kept: Runs, form: Runs) {
   if (!hasRuns(stored)) return true;
   if (form.scores || !hasInnings(kept)) return false;
   if (!hasInnings(stored)) return hasResultOf(stored, form);
-  const hasKeptInnings = isSame(stored.scores?.slice(1), toInnings(kept, stored, form)?.slice(1));
+  const hasKeptInnings = isSame(stored.scores?.slice(1), toInnings(kept, stored, form).slice(1));
   return hasKeptInnings && hasResultOf(stored, sumOf(stored)) && !hasResultOf(stored, kept);
 }
 
