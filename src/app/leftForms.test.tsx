@@ -37,6 +37,14 @@ const forms = {
     label: 'Equipment Name',
     open: ({ openModal }: FaultApp) => openModal('addEquipment'),
   },
+  event: {
+    title: 'Edit Event',
+    label: 'Title',
+    async open({ openModal }: FaultApp) {
+      await openModal('editEvent', { eventId: standIn.store.find('events', { title: 'Season picnic' })!.id });
+      await screen.findByDisplayValue('Season picnic');
+    },
+  },
   stored: {
     title: 'Edit Team Profile',
     label: 'Description',
@@ -79,6 +87,7 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
     ({ getState }) => act(async () => tapPush({ teamId: `${getState().currentTeam.id}` })),
   ],
   ['the back button of a phone or browser', 'modal', ({ back }) => back()],
+  ['the back button of a phone or browser, over a stored event,', 'event', ({ back }) => back()],
   ['a swipe', 'modal', ({ swipe }) => swipe()],
   ['a tap on a tab', 'pushed', ({ user }) => user.press(screen.getAllByRole('tab')[0]!)],
   [

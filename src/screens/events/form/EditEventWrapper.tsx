@@ -45,13 +45,7 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
       return actions.updateEvent(eventId);
     },
   });
-  useTopBar({
-    onPressAction: () => saveOrAsk({ actions, getState, navigator }, save),
-    onPressClose() {
-      actions.clearEventForm();
-      return navigator.dismissModal();
-    },
-  });
+  useTopBar({ onPressAction: () => saveOrAsk({ actions, getState, navigator }, save) });
   return (
     <>
       <EditEvent {...context} />
