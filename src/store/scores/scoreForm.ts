@@ -138,7 +138,8 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   const { fields, resultPlayers } = scoreEdits(s);
   const kept = toFormData(withKeptRuns(record, s.keptRuns)); // what isn't stored any more counts as edited
   const data = { ...kept, ...fields };
-  if ('recap' in fields) original.recap = s.original.recap; // it may be being typed, so it is merged when it is saved
+  // Its user may be typing, so it is only merged when it is saved.
+  if (data.recap !== record.recap) original.recap = s.original.recap;
   for (const list of ['scores', 'boxScores'] as const) {
     const edited = fields[list];
     const periods = edited ? withEditedPeriods(kept[list], edited, s.original[list]) : kept[list];
