@@ -91,7 +91,10 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
     record: () => scoreRecord(gameId), // the server may reset it
     form: 'baseballGameSettings.formData',
     async load(s, readReply) {
-      const stored = await readSettings(s, readReply, gameId);
+      let stored = await readSettings(s, readReply, gameId);
+      // In a score without settings our team bats first. Once that is stored, its runs are kept as below.
+      if (!stored && editor?.form.id && !s.baseballGameSettings.formData.half)
+        stored = await readReply<BaseballGameSettings>(post(path(s, gameId), defaults));
       if (stored && editor) {
         runs = await readRuns(s, readReply, gameId, editor.form, runs!);
         dropsRuns = hasRuns(runs);

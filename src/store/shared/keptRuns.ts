@@ -10,7 +10,7 @@ import { eventPath } from './paths';
 
 const totals = ['us', 'opponent', 'usRun', 'opponentRun'] as const;
 /** What a score or its form says about the runs. The form of a result has no `scores`. */
-export type Runs = Partial<Pick<ScoreRecord, 'latter' | 'scores' | (typeof totals)[number]>>;
+export type Runs = Partial<Pick<ScoreRecord, 'id' | 'latter' | 'scores' | (typeof totals)[number]>>;
 /** `areDropped`: an attempt has found them gone. */
 export type KeptRuns = Runs & { areDropped?: true };
 

@@ -634,6 +634,17 @@ test('a final score stays if another scorer was the first to save who bats first
   expect(saved()).toMatchObject(score);
 });
 
+test('a final score stays if who bats first had not been saved before', async () => {
+  const { openScore, press, saved, user } = await scoreGame({ half: null, score: { boxScores } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  await press('SAVE');
+  await untilQuiet();
+  expect(saved()!.boxScores[1]).toEqual([1, 3]);
+});
+
 test('a new game’s final score leaves alone which team another scorer has saved as batting first, and the plays', async () => {
   const { openModal, gameId, press, saved, actions } = await scoreGame({ half: null });
   await openModal('editBaseballFinalScore', { gameId });
