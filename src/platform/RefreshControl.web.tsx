@@ -10,8 +10,8 @@ interface Wrapped extends RefreshControlProps {
 
 const PULL_DISTANCE = 72;
 const SPINNER_SIZE = 40;
-/** How far the spinner comes down over the page. */
-const SPINNER_DISTANCE = 56;
+/** How far the spinner comes down over the page: a search field or the title of the first rows may lie over a list. */
+const SPINNER_DISTANCE = 104;
 const WHEEL_PAUSE_MS = 200;
 
 /**
@@ -87,7 +87,7 @@ export function RefreshControl({ refreshing, onRefresh, color, background, name,
         }}
         style={({ focused }: { pressed: boolean; focused?: boolean }) => ({
           position: 'absolute',
-          top: focused ? 76 : -60, // below a search field that lies over a list
+          top: focused ? SPINNER_DISTANCE + 8 : -60,
           alignSelf: 'center',
           zIndex: 2,
           borderRadius: 22,
