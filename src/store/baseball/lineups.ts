@@ -1,6 +1,6 @@
 // The lineups of both teams in the baseball or softball game that was opened last, in a slice for each team.
 import { errors } from '@/api/errors';
-import type { BaseballLineup, BaseballLineupEntry, ChangedBaseballLineup } from '@/api/records';
+import type { BaseballLineup, BaseballLineupEntry, BaseballPlay, ChangedBaseballLineup } from '@/api/records';
 import { checkStatus, get, put } from '@/api/rest';
 import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
@@ -155,6 +155,12 @@ const lineupWrite = (side: LineupSide, gameId: number) =>
     begin: 'UPDATE',
   }) as const;
 
+/** Whether plays were recorded since the user has agreed to lose those that there were. A "Retry" may come late. */
+async function hasNewPlays(s: RootState, readReply: ReadReply, gameId: number) {
+  const plays = await readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
+  return plays.some(({ id }) => !s.baseballPlays.data.some((known) => known.id === id));
+}
+
 /** Makes the lineup of the team's previous game this game's. The server drops the plays that were recorded. */
 export const restoreBaseballLineups =
   (side: LineupSide, gameId: number): WriteThunk<BaseballLineup[]> =>
@@ -168,7 +174,8 @@ export const restoreBaseballLineups =
         failureText: 'notSaved.restoredLineup',
         canRepeat: 'once',
         need: currentTeamId,
-        async send(s, readReply) {
+        async send(s, readReply, { mayBeStored }) {
+          if (mayBeStored && (await hasNewPlays(s, readReply, gameId))) throw errors(409);
           const path = side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups';
           const { subject, data } = s.baseballGameSettings;
           const isComplete = subject !== gameId || data.useDH;
@@ -273,14 +280,16 @@ const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
     with: { sent },
     failureText: 'notSaved.lineups',
     need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
-    send: (s, readReply) =>
-      changeLineup(s, readReply, side, gameId, {
+    async send(s, readReply, { mayBeStored }) {
+      const keepsPlays = !resetPlays || (mayBeStored && (await hasNewPlays(s, readReply, gameId)));
+      return changeLineup(s, readReply, side, gameId, {
         change(stored) {
           before = stored;
           return mergeLineup({ stored, original, edited });
         },
-        resetPlays,
-      }),
+        resetPlays: !keepsPlays,
+      });
+    },
     then(entries, actions, dispatch, { baseballPlays }) {
       const look = saveUndone(side, gameId, { before, saved: toLineupRows(entries) }, Date.now());
       for (const time of OTHERS_SEND_WITHIN) setTimeout(() => dispatch(look), time);

@@ -308,6 +308,38 @@ test('a restore that was cut off is made up for, also if the recorded plays load
   expect(getState().baseballLineups.data[0]).toMatchObject({ playerName: 'Cy Diaz', battingOrder: 1 });
 });
 
+test.each([
+  ['save', 'SAVE', /PUT .*baseballLineups/],
+  ['restore', 'Restore from Previous Lineups', /GET .*restoreBaseballLineups/],
+])('a late "Retry" of a failed %s keeps the plays that another scorer has recorded since', async (what, name, call) => {
+  const { open, back, game, choose, press, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+    ],
+    prepare(event) {
+      addLineupWithHitter(event);
+      store.add('baseballMoves', { eventId: event.id });
+    },
+  });
+  await open('baseballLineupsPositions', { gameId: game.id });
+  await screen.findByRole('button', { name: 'Move Dee Evans' });
+  await untilQuiet();
+  const isSave = what === 'save';
+  standIn.failNext(call, 'offline', ...(isSave ? [] : [call]));
+  if (isSave) await moveUp('Dee Evans');
+  await (isSave ? press : choose)(name);
+  await screen.findByText(/will be lost: • The recorded plays/);
+  await press('OK');
+  await screen.findByRole('button', { name: 'Retry' });
+  if (isSave) await back();
+  store.add('baseballMoves', { eventId: game.id });
+  await press('Retry');
+  await untilQuiet();
+  expect(store.where('baseballMoves', { eventId: game.id })).toHaveLength(2);
+  expect(savedLineup()[0]).toEqual(isSave ? ['Dee Evans', 1, 2] : ['Cy Diaz', 1, 1]);
+});
+
 test('restoring a lineup asks before it drops the plays that another scorer has begun to record', async () => {
   const { open, game, choose, savedLineup } = await manageGame({
     saved: [['Cy Diaz', 1, 1]],
