@@ -153,7 +153,7 @@ export interface EntryUndo {
 /** What the attempts at adding one entry have found out. */
 interface Attempts {
   /** What the last one has sent, and the entries that the score had then. Missing if it is known not to have arrived. */
-  sent?: { body: object; earlierIds: ReadonlySet<number> };
+  sent?: { body: object; earlierIds: ReadonlySet<number>; at: number };
   entry?: { id: number };
 }
 /** A form that the end of the session has closed can be sent again. */
@@ -211,7 +211,8 @@ export const createScoreEntry =
     function findOwn(entries: Entries) {
       const found = findSent(entries, attempts, isCreated);
       const others = [...inDoubt].filter((it) => it !== attempts);
-      if (found && hasOtherScorer(entries, found, isCreated, others)) undo?.onDoubt();
+      const isOld = !!attempts.sent && Date.now() - attempts.sent.at >= appConstants.SAME_PLAY_TIME;
+      if (found && isOld && hasOtherScorer(entries, found, isCreated, others)) undo?.onDoubt();
       return found;
     }
 
@@ -231,7 +232,7 @@ export const createScoreEntry =
 
       attempts.sent = undefined;
       if (isCancelled()) return undefined;
-      attempts.sent = { body, earlierIds: new Set(entries.map(({ id }) => id)) };
+      attempts.sent = { body, earlierIds: new Set(entries.map(({ id }) => id)), at: Date.now() };
       try {
         return await readReply.last<{ id: number }>(post(pathOf(s, target), body), () => !isCancelled());
       } catch (error) {

@@ -413,6 +413,18 @@ describe('another scorer', () => {
     }
   });
 
+  test('isn’t suspected if it is found out within seconds that only the reply was lost', async () => {
+    const { press, idle, ...app } = await openCounter();
+    await enterBlock(app);
+    const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 10_000);
+    standIn.failNext(/POST .*stats/, 'replyLost');
+    await press(`Block: ${THEM}`);
+    await idle();
+    expect(stats()).toHaveLength(2);
+    expect(screen.queryByText(MAY_BE_MISSING)).toBeNull();
+    time.restore();
+  });
+
   test('isn’t suspected where only replies are lost, and the other one counts for the other side', async () => {
     const { press, idle, game } = await openCounter();
     await press(`Goal: ${THEM}`, '+1P');
