@@ -1,13 +1,14 @@
 import type { ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 import { styles } from '@/theme/theme';
 
 /** A heading above rows, with room for a button at its right, or below it if a large text leaves too little. */
 export function ListHeading({ title, children }: { title: string; children?: ReactNode }) {
   const s = useStyles();
+  const minWidth = 100 * useWindowDimensions().fontScale; // room for a long word
   return (
     <View style={s.head}>
-      <Text role="heading" style={s.title}>
+      <Text role="heading" style={[s.title, { minWidth }]}>
         {title}
       </Text>
       {children}
@@ -29,7 +30,7 @@ const useStyles = styles((colors) => ({
   title: {
     flexGrow: 1,
     flexShrink: 1,
-    flexBasis: 100, // room for a long word
+    flexBasis: 100,
     fontSize: 14,
     lineHeight: 20,
     fontWeight: '600',
