@@ -57,9 +57,10 @@ async function showDeletion(deletion: Promise<unknown>) {
 export function showWrites({ store: { requests } }: Host) {
   requests.deletions.subscribe((deletion) => void showDeletion(deletion));
   requests.failures.subscribe((failure) => showFailure(failure));
-  const shownLosses = new Map<string, () => void>();
-  requests.lostWrites.subscribe((text) => {
-    shownLosses.get(text)?.(); // a changed vote is two writes
-    shownLosses.set(text, showSnackbar(text, { detail: t('sessionEnded'), stays: true }));
+  const lostVotes = new Map<string, () => void>();
+  requests.lostWrites.subscribe((text, kind) => {
+    lostVotes.get(text)?.(); // a changed vote is two writes
+    const hide = showSnackbar(text, { detail: t('sessionEnded'), stays: true });
+    if (kind?.startsWith('vote/')) lostVotes.set(text, hide);
   });
 }

@@ -1,6 +1,7 @@
 // The session ends while the reply to a save is on its way: the user is told of nothing that the server has stored.
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { openFootballGame } from '../football';
+import { HANDBALL, openGoalGame, THEM } from '../goalGame';
 import { measureViews } from '../measureViews';
 import { addCandidate } from '../seedFollowers';
 import { mountSmallTeam } from '../smallTeam';
@@ -183,4 +184,17 @@ test.each(Object.entries(saves))('%s', async (_, { call, prepare, button, role =
   await act(() => actions.fetchMe());
   await untilQuiet();
   expect(screen.queryByText('Continue')).toBeNull();
+});
+
+test('each goal that waits for "Retry" as the session ends is told, not only one of them', async () => {
+  const { actions, game, openModal, press } = await openGoalGame(HANDBALL);
+  await openModal('playByPlay', { gameId: game.id, isModal: true });
+  for (let goal = 0; goal < 2; goal++) {
+    for (let attempt = 0; attempt < 2; attempt++) standIn.failNext(/POST .*points/, 'offline');
+    await press(`Goal: ${THEM}`, '+1P');
+    await untilQuiet();
+  }
+  standIn.refuseNext(/GET/, 401);
+  await act(() => actions.fetchPosts());
+  expect(await screen.findAllByText(/Goal.* not saved/)).toHaveLength(2);
 });

@@ -181,7 +181,7 @@ export async function getReply<Data>(
 
 /** The failed writes that were waiting for a retry end with the session, and the user is told. */
 export function endSession(context: RequestContext) {
-  const failures = [...context.openFailures.values()];
+  const failures = [...context.openFailures];
   context.bindActions(context.dispatch).endSession();
-  for (const { text } of failures) context.lostWrites.emit(text);
+  for (const [{ kind }, { text }] of failures) context.lostWrites.emit(text, kind);
 }

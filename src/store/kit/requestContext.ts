@@ -103,8 +103,8 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     deletions: createEmitter<[Promise<unknown>]>(),
     /** A request has succeeded. */
     answers: createEmitter(),
-    /** The texts of writes that were lost because the server had ended the session. */
-    lostWrites: createEmitter<[string]>(),
+    /** Writes that were lost because the server had ended the session. The `kind` is that of their identity. */
+    lostWrites: createEmitter<[text: string, kind?: string]>(),
 
     historyOf(teamId: number | undefined) {
       const history = histories.get(teamId) ?? {

@@ -271,7 +271,7 @@ export const write =
         if (!ownHandler && identity.isDeletion && isPassing(error)) void repeatBehind(failure);
       }
       // Its author hasn't signed in again yet, and neither has anybody else.
-      else if (context.session === session + 1) context.lostWrites.emit(text);
+      else if (context.session === session + 1) context.lostWrites.emit(text, identity.kind);
     }
     /**
      * Sends it again once the server has answered something else, and then less and less often, until the message closes.
