@@ -114,7 +114,8 @@ const linesOf = (text: string) => (text ? text.split(/\r?\n/) : []); // a sent f
 
 /** Two people may write in the same notes: both keep their lines. Where both have changed the same line, the user's counts. */
 function mergeText(stored: string, originals: readonly string[], edited: string): string {
-  if (originals.includes(stored)) return edited; // for long notes, the rest takes a while
+  const isStored = (text: string) => linesOf(text).join('\n') === linesOf(stored).join('\n');
+  if ([...originals, edited].some(isStored)) return edited; // for long notes, the rest takes a while
   const countChanges = (text: string) =>
     pairUp(linesOf(text), linesOf(stored), likenessOfLines).filter(([before, now]) => before !== now).length;
   const original = originals.reduce((best, text) => (countChanges(text) < countChanges(best) ? text : best));
