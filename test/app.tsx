@@ -23,7 +23,7 @@ let lastHost: Awaited<ReturnType<typeof start>> | undefined;
 afterEach(() => lastHost?.store.requests.startSession());
 
 export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Options = {}) {
-  Object.assign(appConstants, { DOUBLE_TAP_DELAY: doubleTap, DRAWING_TIME: 0, REPEAT_TIME: 0, SAME_PLAY_TIME: 0 });
+  Object.assign(appConstants, { DOUBLE_TAP_DELAY: doubleTap, DRAWING_TIME: 0, REPEAT_TIME: 0 });
   if (as) await post('login', { email: as, password: 'demo' });
   // The last test's app may still be loading, and slices count the requests of all stores together.
   lastHost?.store.actions.endSession();

@@ -1,5 +1,6 @@
 // The writes that the score entries of all sports share, tried on lacrosse.
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { type LacrosseApp, MEN, openLacrosseGame, WOMEN } from '../lacrosse';
 import { tapPush } from '../pushAndLinkMocks';
 import { untilQuiet } from './faultTable';
@@ -85,6 +86,22 @@ test('nor for one that somebody else enters before the retry', async () => {
   await standIn.as('bob@example.com', 'POST', path, { period: 1, count: 1 });
   await app.press('Retry');
   await waitFor(() => expect(counts()).toEqual([1, 1]));
+});
+
+test('one that may be somebody else’s, as the connection stayed dead, is named', async () => {
+  const app = await openGroundBalls();
+  const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 10_000);
+  const path = `teams/${store.rows('teams')[0]!.id}/events/${app.gameId}/groundBalls`;
+  const enterOther = () => standIn.as('bob@example.com', 'POST', path, { period: 1, count: 1 });
+  await enterOther();
+  standIn.failNext(call, 'offline', ...reads);
+  await app.enter('1');
+  await screen.findByText('Retry');
+  await enterOther();
+  await app.press('Retry');
+  await screen.findByText(/one may be missing/);
+  await screen.findByText(/^Ground Ball · /);
+  time.restore();
 });
 
 test('nor for one that somebody else has entered for another of the opponent’s players', async () => {

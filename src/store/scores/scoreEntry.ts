@@ -146,8 +146,6 @@ export interface EntryUndo {
   isCancelled: () => boolean;
   /** The server has the entry and it wasn't cancelled. From here on, taking it back is `deleteScoreEntry`. */
   onSaved: (id: number) => void;
-  /** The entry was found after a lost reply, and may be another scorer's. Then this one has never arrived. */
-  onDoubt: () => void;
 }
 
 /** What the attempts at adding one entry have found out. */
@@ -191,13 +189,15 @@ function hasOtherScorer(entries: Entries, found: Entries[number], isCreated: IsC
 /**
  * Adds an entry. If its reply was lost, it is found in the score, at once or by the next attempt, and isn't sent again: it
  * is an equal one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal
- * ones at the same time, so an entry that was never sent, or is known not to have arrived, isn't looked for.
+ * ones at the same time, so an entry that was never sent, or is known not to have arrived, isn't looked for. `onDoubt`
+ * runs if the one that was found may be another scorer's. Then this one has never arrived.
  */
 export const createScoreEntry =
   (
     target: EntryTarget,
     body: object,
     listEntries: ListEntries,
+    onDoubt: () => void,
     undo?: EntryUndo,
   ): WriteThunk<{ id: number } | undefined> =>
   (dispatch, _getState, _actions, context) => {
@@ -212,7 +212,7 @@ export const createScoreEntry =
       const found = findSent(entries, attempts, isCreated);
       const others = [...inDoubt].filter((it) => it !== attempts);
       const isOld = !!attempts.sent && Date.now() - attempts.sent.at >= appConstants.SAME_PLAY_TIME;
-      if (found && isOld && hasOtherScorer(entries, found, isCreated, others)) undo?.onDoubt();
+      if (found && isOld && hasOtherScorer(entries, found, isCreated, others)) onDoubt();
       return found;
     }
 

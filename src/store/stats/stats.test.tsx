@@ -51,7 +51,13 @@ async function startGame(sportId: number) {
       return [...scoreMethods, ...statsCriteria].find((row) => row.name === name)!.id;
     },
     async enter(resource: string, ...bodies: object[]) {
-      for (const body of bodies) await actions.createScoreEntry({ gameId, resource, name: '' }, body, () => []);
+      for (const body of bodies)
+        await actions.createScoreEntry(
+          { gameId, resource, name: '' },
+          body,
+          () => [],
+          () => {},
+        );
     },
     async enterPeriods(list: 'scores' | 'boxScores', ...periods: [number, number][]) {
       await openScoreForm();

@@ -396,6 +396,7 @@ describe('another scorer', () => {
 
   const MAY_BE_MISSING = /another scorer entered the same, one may be missing/;
   test('who enters an equal play just as one doesn’t arrive may have the only one, which is said', async () => {
+    const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 10_000);
     const { press, idle, ...app } = await openCounter();
     await enterBlock(app);
     for (const count of [2, 3]) {
@@ -411,21 +412,21 @@ describe('another scorer', () => {
       await sees(`Block · ${THEM} · 1H`);
       expect(stats()).toHaveLength(count);
     }
+    time.restore();
   });
 
   test('isn’t suspected if it is found out within seconds that only the reply was lost', async () => {
     const { press, idle, ...app } = await openCounter();
     await enterBlock(app);
-    const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 10_000);
     standIn.failNext(/POST .*stats/, 'replyLost');
     await press(`Block: ${THEM}`);
     await idle();
     expect(stats()).toHaveLength(2);
     expect(screen.queryByText(MAY_BE_MISSING)).toBeNull();
-    time.restore();
   });
 
   test('isn’t suspected where only replies are lost, and the other one counts for the other side', async () => {
+    const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 10_000);
     const { press, idle, game } = await openCounter();
     await press(`Goal: ${THEM}`, '+1P');
     await idle();
@@ -442,6 +443,7 @@ describe('another scorer', () => {
     await idle();
     expect(points()).toHaveLength(4);
     expect(screen.queryByText(MAY_BE_MISSING)).toBeNull();
+    time.restore();
   });
 
   test('shows up without a tap', async () => {

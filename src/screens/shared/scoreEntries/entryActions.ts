@@ -1,4 +1,5 @@
 // Opening and saving the entries of any kind.
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { RouteKey } from '@/navigation/routes';
 import type { Navigator, ScreenContext } from '@/navigation/screen';
@@ -111,7 +112,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   game: Game,
   kind: EntryKind<E, F>,
   form: F,
-  undo?: EntryUndo,
+  undo?: EntryUndo & { onDoubt: () => void },
 ) {
   const bodyOf = (values: F) => ({
     ...(kind.isOpponent?.(values) && { opponentId: game.event.opponent?.id }),
@@ -139,7 +140,8 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
       isEqual: (sent: object) =>
         isSameEntry({ ...sent }, bodyOf({ ...kind.toForm(entry), id: undefined }), kind.unstoredFields),
     }));
-  if (!kind.lastPeriod) return actions.createScoreEntry(target, body, listEntries, undo);
+  const warn = () => showSnackbar('label.mayBeMissing', { detail: target.name, stays: true });
+  if (!kind.lastPeriod) return actions.createScoreEntry(target, body, listEntries, undo?.onDoubt ?? warn, undo);
   return actions.createScoreEntryOfPeriod(target, listEntries, {
     period: form.period,
     lastPeriod: kind.lastPeriod,
