@@ -78,6 +78,14 @@ test.each([
   expect(places(addGuest(rows, { name: 'Guest', number: '' }, rules))).toEqual(expected);
 });
 
+test('who fields from the bench stays there while others join', () => {
+  expect(places(addPlayers(saved([1, 1], [0, 5]), [pick(7, 2)], baseball))).toEqual([
+    [1, 1, 1],
+    [0, 2, 0],
+    [2, 0, 5],
+  ]);
+});
+
 test.each([
   [
     'within the order',

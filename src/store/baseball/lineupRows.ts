@@ -62,6 +62,13 @@ const newRow = ({ id, name, profileImage, number }: Player, battingOrder = 0, is
 /** Bats or fields. The others are on the bench. */
 export const isInLineup = ({ battingOrder, position, isFP }: LineupRow) => battingOrder > 0 || position > 0 || isFP;
 
+/** First the `fielder` for whom another player bats, then the batters, then the bench, with those who field from there. */
+export function inBattingOrder(rows: readonly LineupRow[], fielder?: LineupRow) {
+  const isInOrder = (row: LineupRow) => row.battingOrder > 0 || row === fielder;
+  const order = rows.filter(isInOrder).sort((a, b) => a.battingOrder - b.battingOrder);
+  return [...order, ...rows.filter((row) => !isInOrder(row))];
+}
+
 /** The first free place in the batting order; null if there is none. With a designated hitter, the first pick gets 0. */
 export function nextBattingOrder(taken: readonly (number | null | undefined)[], withPitcher: boolean): number | null {
   for (let order = 1; order <= MAX_ORDER; order++)
@@ -92,12 +99,12 @@ export function withoutDesignatedHitter(rows: LineupRow[]): LineupRow[] {
   const hitter = rows.find(({ position, battingOrder }) => position === DESIGNATED_HITTER && battingOrder);
   const orders = rows.map((row) => row.battingOrder);
   const battingOrder = hitter?.battingOrder ?? nextBattingOrder(orders, false) ?? 0;
-  const batters = rows
-    .filter((row) => isInLineup(row) && row !== hitter)
-    .map((row) => (row === fielder ? { ...row, battingOrder, isFP: false } : row))
-    .sort((a, b) => a.battingOrder - b.battingOrder);
-  const bench = rows.filter((row) => !isInLineup(row));
-  return [...batters, ...(hitter ? [{ ...hitter, battingOrder: 0, position: 0 }] : []), ...bench];
+  return inBattingOrder(
+    rows.map((row) => {
+      if (row === fielder) return { ...row, battingOrder, isFP: false };
+      return row === hitter ? { ...row, battingOrder: 0, position: 0 } : row;
+    }),
+  );
 }
 
 /** Adds picked players at the places that the picker gave them. 0: fields but doesn't bat. */
@@ -107,8 +114,8 @@ export function addPlayers(
   rules: LineupRules,
 ): LineupRow[] {
   const added = picks.map((pick) => newRow(pick, pick.battingOrder, !pick.battingOrder));
-  const lineup = [...rows.filter(isInLineup), ...added].sort((a, b) => a.battingOrder - b.battingOrder);
-  return [...withPitcher(lineup, rules), ...rows.filter((row) => !isInLineup(row))];
+  const all = [...rows, ...added];
+  return withPitcher(inBattingOrder(all, rules.useDH ? all.find(({ isFP }) => isFP) : undefined), rules);
 }
 
 /** Adds a player who is known by name only, at the first free place. */

@@ -49,7 +49,7 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
     'a guest is renamed, another placed',
     rename('kim', 'Kim'),
     place('lee', 5),
-    ['lee 0 5', 'Ann 1 1', 'Bob 2 2', 'Kim 3 3'],
+    ['Ann 1 1', 'Bob 2 2', 'Kim 3 3', 'lee 0 5'],
   ],
   ['one is removed, another renamed', remove('Bob'), rename('kim', 'sam'), ['Ann 1 1', 'sam 3 3', 'lee 0 0']],
   ['the order and the field', move('Bob', 0), place('kim', 9), ['Bob 1 2', 'Ann 2 1', 'kim 3 9', 'lee 0 0']],
@@ -72,9 +72,9 @@ test('only one player fields without batting, whomever two users have chosen, be
   const merged = mergeLineup({ stored, original, edited: move('Bob', 0, withDH)(original) });
   expect(merged.map(({ playerName, battingOrder, isFP }) => [playerName, battingOrder, isFP])).toEqual([
     ['Bob', 0, true],
-    ['lee', 0, true],
     ['Ann', 1, false],
     ['Cy', 2, false],
+    ['lee', 0, true],
   ]);
 });
 

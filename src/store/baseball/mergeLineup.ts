@@ -1,6 +1,6 @@
 import { isSame, mergeRows } from '../kit/merge';
 import { isUndone } from '../kit/sendMerged';
-import { isInLineup, type LineupRow, nextBattingOrder } from './lineupRows';
+import { inBattingOrder, type LineupRow, nextBattingOrder } from './lineupRows';
 
 interface Versions {
   /** What the server has now. */
@@ -20,9 +20,16 @@ export function mergeLineup(versions: Versions): LineupRow[] {
   const recognised = recogniseGuests(versions);
   const rows = mergeRows(recognised, ({ key }) => key);
   const placed = withOwnOrders(withOwnPositions(rows, recognised), recognised);
-  const batters = placed.filter(isInLineup).sort((a, b) => a.battingOrder - b.battingOrder);
-  return [...batters, ...placed.filter((row) => !isInLineup(row))];
+  const fielders = findFielders(recognised);
+  return inBattingOrder(
+    placed,
+    placed.find(({ isFP, key }) => isFP && fielders.includes(key)),
+  );
 }
+
+/** For whom another player bats, by each user. Who fields without batting further down came from the bench. */
+const findFielders = ({ stored, edited }: Versions) =>
+  [stored, edited].flatMap(([first]) => (first?.isFP ? [first.key] : []));
 
 /**
  * New guests have no id yet. The server has them all the same if a reply was lost, or if somebody else has added the same
@@ -62,9 +69,9 @@ const FIELDS_ONLY = 0;
  * Two may have got the same place in the batting order. A new player leaves it to a saved one, because recorded plays go by
  * the saved order. Otherwise the one whom the user has put there keeps it. The other gets the next free place.
  */
-function withOwnOrders(rows: LineupRow[], { stored, edited }: Versions) {
-  // Others who field without batting came from the bench.
-  const fielders = [stored, edited].map((it) => it.find(({ isFP }) => isFP)?.key);
+function withOwnOrders(rows: LineupRow[], versions: Versions) {
+  const { stored, edited } = versions;
+  const fielders = findFielders(versions);
   const placeOf = (row?: LineupRow) =>
     row?.isFP && fielders.includes(row.key) ? FIELDS_ONLY : row?.battingOrder || undefined;
   const rank = (row: LineupRow) => {
