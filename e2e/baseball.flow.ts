@@ -38,15 +38,13 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await ann.mouse.up();
   await press(ann, 'NEXT');
 
-  // The pitcher is shown first, and stays where he is.
-  await click(ann, 'Next player');
+  // The pitcher has his position, so the first batter is shown first.
   for (const position of ['2B', 'SS', '3B', 'C', '1B', 'RF', 'CF', 'LF', 'DH']) await click(ann, position);
   await press(ann, 'NEXT');
   await click(ann, 'Continue');
 
   await click(ann, /^Set Placeholder Player/);
   await press(ann, 'NEXT');
-  await click(ann, 'Next player');
   await click(ann, 'C');
   await press(ann, 'NEXT');
 
@@ -91,6 +89,7 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await Promise.all([sees(ann, '7.2'), sees(ann, '1.17')]);
   const entry = (playerName: string, number: string) => store.find('baseballLineups', { playerName, number })!;
   assert.equal(entry('Ann Baker', '7').battingOrder, 2, 'The dragged batter');
+  assert.equal(entry('Hal Ito', '1').position, 4, 'The first batter');
   const { figures } = store.find('boxScoreRows', { player: entry('Sam', '42').id, list: 'batting' })!;
   assert.equal(figures.HR, 1, "The second Sam's home run");
 };
