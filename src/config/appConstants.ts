@@ -16,7 +16,7 @@ export const appConstants = {
   /** Milliseconds after a tap in which a goal is sent again and again before the scorer is told that it isn't saved. */
   REPEAT_TIME: 40_000,
   /** Milliseconds in which equal plays by two scorers are one and the same play, so that none is missing. */
-  SAME_PLAY_TIME: 10_000,
+  SAME_PLAY_TIME: 2000,
   /** Milliseconds that a screen may wait for its ads. */
   AD_TIMEOUT: 1500,
   /** Milliseconds in which the server should have opened a match's chat room. */
