@@ -122,7 +122,11 @@ export const event = slice('event', initial, {
   FROM_SCHEDULE: cancelsRequests((s, a: { selectedDate: VotedDate }) => formWith(s, timesOfVotedDate(a.selectedDate))),
   FROM_EVENTS_CALENDAR: cancelsRequests((s, a: { selectedDate: string }) => formWith(s, hourOfDay(a.selectedDate))),
   SET_FORMDATA: (s, { id = s.data.id }: { id?: number }) =>
-    set(s, { ...fillForm(toEventForm(id === s.data.id ? s.data : { ...blankEvent(), id })), error: undefined }),
+    set(s, {
+      ...fillForm(toEventForm(id === s.data.id ? s.data : { ...blankEvent(), id })),
+      notifyTeam: true,
+      error: undefined,
+    }),
   UPDATE_FORMDATA: { isEditFormData: false },
   SET_PUBLISH_SETTING_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) =>
     set(s, { publishSettingModalVisible: visible }),

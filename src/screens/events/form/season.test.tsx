@@ -157,6 +157,21 @@ test('a copy of a game is a new game; who may see it is chosen, and it tells nob
   expect(other).toMatchObject({ opponentId: one!.opponentId, startsAt: one!.startsAt, publishLevel: 'private' });
 });
 
+test('"Notify Team" is on again after a form in which it was switched off has been closed', async () => {
+  const { press, flip, isClosed, openEvent } = await openSchedule();
+  await openEvent('Season picnic');
+  const notifies = () => screen.findByRole('switch', { name: 'Notify Team' });
+  await press('More actions');
+  await press('Edit');
+  await flip('Notify Team');
+  expect(await notifies()).not.toBeChecked();
+  await press('Close');
+  await isClosed('Edit Event');
+  await press('More actions');
+  await press('Edit');
+  expect(await notifies()).toBeChecked();
+});
+
 test('where single players meet, two of each side at most are picked for a game', async () => {
   await storage.save('isShowedEventPublishSettingPop', true);
   const team = store.find('teams', { name: 'Alder Park Comets' })!;
