@@ -223,6 +223,20 @@ test('a form in which nothing was typed, one that was saved and one that its use
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('a form that the back button has closed is over once its record was saved in one that was opened anew', async () => {
+  const app = await openApp();
+  for (const title of ['Picnic at noom', 'Picnic at noon']) {
+    await forms.event.open(app);
+    await app.type('Title', title);
+    if (title.endsWith('noom')) await app.back();
+  }
+  await storage.save('isShowedEventPublishSettingPop', true);
+  await app.press('SAVE');
+  await untilQuiet();
+  expect(standIn.store.find('events', { title: 'Picnic at noon' })).toBeTruthy();
+  expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
+});
+
 test('a search that the back button has closed is over', async () => {
   const app = await openApp();
   await app.openModal('filter');

@@ -3,6 +3,7 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { segments } from '@/store/kit/forms';
+import { isSame } from '@/store/kit/merge';
 import type { RequestContext } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
 import { isStored } from '@/store/kit/write';
@@ -34,6 +35,16 @@ function hasUnsaved({ openFailures, pendingWrites }: RequestContext) {
   return [...pendingWrites.keys(), ...unsent].some((it) => !it.isSilent && !it.kind.startsWith('chatOutbox/'));
 }
 
+/** The stored record that a form with these keys was filled from. */
+const recordId = (state: RootState | undefined, [key = '']: readonly string[]) =>
+  (state?.[segments(key)[0] as keyof RootState] as { formOriginal?: { id?: unknown } } | undefined)?.formOriginal?.id;
+
+/** Whether `screen` has the same form, over the same stored record. */
+function isOverSameRecord({ screens, keys, state }: ClosedForm, { route, form }: ScreenInstance) {
+  const id = recordId(state, keys);
+  return !!id && id === recordId(form.unedited, form.keys) && isSame(route, screens[0]!.route);
+}
+
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */
   title: string;
@@ -43,6 +54,8 @@ interface LeftForm extends ClosedForm {
   hasFailed?: boolean;
   /** Its user has closed it while it was being saved, in this session. */
   closedIn?: number;
+  /** Its user went back, which may have been by accident. */
+  isLeftByUser?: boolean;
   hide?: () => void;
 }
 
@@ -134,7 +147,7 @@ export function keepLeftForms(host: Host) {
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
     const keys = screens.flatMap(({ form }) => form.keys);
-    const left: LeftForm = { ...part, keys, state, title: title ?? '' };
+    const left: LeftForm = { ...part, keys, state, title: title ?? '', isLeftByUser: host.isBackFromForm() };
     if (!isLeaving) left.closedIn = requests.session;
     forms.push(left);
     if (!isSaving(left)) void awaitWrites(left);
@@ -188,6 +201,10 @@ export function keepLeftForms(host: Host) {
   const formsWith = (screen: ScreenInstance) => forms.filter(({ screens }) => screens.includes(screen));
   host.forms.onSaved((screen) => {
     for (const form of formsWith(screen)) settle(form, screen);
+    // Who went back, opened the form anew and has saved it, is done. The older input would undo what they have saved.
+    if (allScreens(host.get().layers).includes(screen))
+      for (const form of forms)
+        if (form.isLeftByUser && !isSaving(form) && isOverSameRecord(form, screen)) forget(form);
   });
   host.forms.onFailed((screen, failure) => {
     const { session } = requests;

@@ -35,7 +35,7 @@ export function createHost(store: AppStore) {
   const container = createNavigationContainerRef();
   const changes = createEmitter<[before: HostState, after: HostState, isLeaving: boolean]>();
   let state: HostState = { layers: { tabs: [], tab: 0, modals: [] }, overlays: [], isDrawerOpen: false };
-  /** The hardware or browser back button is closing a form. */
+  /** The hardware or browser back button, or a swipe, is closing a form. */
   let isBackFromForm = false;
   /** The modal on top, if it holds a form: that is easily closed by accident. Another may be a picker or a search. */
   const formModal = () => {
@@ -100,6 +100,7 @@ export function createHost(store: AppStore) {
     container,
     get: () => state,
     watch: changes.subscribe,
+    isBackFromForm: () => isBackFromForm,
     forms: trackForms(store, { get: () => state, watch: changes.subscribe }),
     syncToContainer,
     /** Call this when React Navigation's state has changed: a swipe may have closed a screen. */
@@ -108,7 +109,9 @@ export function createHost(store: AppStore) {
       const layers = root && afterSwipe(state.layers, root);
       if (!layers || layers === state.layers) return;
       const modal = formModal();
-      setState({ layers }, { isLeaving: !!modal && !layers.modals.some(({ key }) => key === modal.key) });
+      isBackFromForm = !!modal && !layers.modals.some(({ key }) => key === modal.key);
+      setState({ layers });
+      isBackFromForm = false;
     },
 
     setRoot: run((_, tabs: Layers['tabs']) => ({ tabs, tab: 0, modals: [] }), { isLeaving: true }),
