@@ -90,7 +90,7 @@ test('nor for one that somebody else enters before the retry', async () => {
 
 test('one that may be somebody else’s, as the connection stayed dead, is named', async () => {
   const app = await openGroundBalls();
-  const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 10_000);
+  const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 2000);
   const path = `teams/${store.rows('teams')[0]!.id}/events/${app.gameId}/groundBalls`;
   const enterOther = () => standIn.as('bob@example.com', 'POST', path, { period: 1, count: 1 });
   await enterOther();

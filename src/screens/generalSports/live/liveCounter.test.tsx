@@ -396,7 +396,7 @@ describe('another scorer', () => {
 
   const MAY_BE_MISSING = /another scorer entered the same, one may be missing/;
   test('who enters an equal play just as one doesn’t arrive may have the only one, which is said', async () => {
-    const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 10_000);
+    const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 2000);
     const { press, idle, ...app } = await openCounter();
     await enterBlock(app);
     for (const count of [2, 3]) {
@@ -426,7 +426,7 @@ describe('another scorer', () => {
   });
 
   test('isn’t suspected where only replies are lost, and the other one counts for the other side', async () => {
-    const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 10_000);
+    const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 2000);
     const { press, idle, game } = await openCounter();
     await press(`Goal: ${THEM}`, '+1P');
     await idle();
