@@ -327,6 +327,31 @@ describe('two scorers of one game', () => {
     expect([bob.bases(), bob.count()]).toEqual(['1--', '1-1']);
   });
 
+  test.each([
+    ['looks', ({ actions, plays }) => actions.followBaseballPlays(plays().subject!)],
+    ['taps "Undo"', ({ actions }) => actions.undoBaseballPlays()],
+    ['enters another play', ({ pitch }) => pitch('hitByPitch')],
+  ] satisfies [string, (ann: Awaited<ReturnType<typeof startRecording>>) => Promise<unknown>][])(
+    'a new lineup that drops the plays drops their pitches too, when the scorer next %s',
+    async (_, goOn) => {
+      const ann = await startRecording();
+      const gameId = ann.plays().subject!;
+      await ann.pitch('calledStrike', 'calledStrike', 'calledStrike');
+      await ann.pitch('hitByPitch');
+      ann.actions.closeBaseballRunningAnimation();
+      const bob = await startRecording({ joins: true });
+      const { data } = bob.getState().baseballLineups;
+      bob.actions.setBaseballLineups('us', givePosition(data, data[8]!.key, 8));
+      await bob.actions.updateBaseballLineups('us', gameId, true);
+      await goOn(ann);
+      await settled(ann);
+      expect([getRecorded(), ann.count()]).toEqual([[], '0-0']);
+      await ann.pitch('ball');
+      await ann.actions.followBaseballPlays(gameId);
+      expect(ann.count()).toBe('1-0');
+    },
+  );
+
   test.each(['after the other', 'at the same moment'])('a play that both undo %s is the only one', async (how) => {
     const [ann, bob] = await startTogether();
     await ann.pitch('hitByPitch');

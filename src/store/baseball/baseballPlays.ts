@@ -176,9 +176,17 @@ const isSameAtBat = (a: BaseballSituation, b: BaseballSituation) =>
   a.batter.id === b.batter.id &&
   (['inning', 'half', 'out', 'ball', 'strike', 'pitchCount'] as const).every((field) => a[field] === b[field]);
 
+/** The pitches of undone plays come back, but not those of plays that the server has dropped, as for a new lineup. */
+function forgetDroppedPlays(s: BaseballPlays, { current = unknownPlay.current }: BaseballLastPlay) {
+  const { id, nextPlay } = current;
+  const isUndone = nextPlay.Valid && nextPlay.Int64 !== s.droppedPlay;
+  return id || isUndone ? s : set(s, { pitchingsAfter: {} });
+}
+
 /** Another scorer may have changed the game. Pitches that were counted stay if their at-bat goes on. */
-function receiveReload(s: BaseballPlays, data: BaseballLastPlay) {
-  if (data.current?.id === s.lastPlay.current.id) return receiveLastPlay(s, data);
+function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {
+  if (data.current?.id === before.lastPlay.current.id) return receiveLastPlay(before, data);
+  const s = forgetDroppedPlays(before, data);
   const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data);
   const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, data.next);
   return isUnsent ? set(received, { pitchings: s.pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
@@ -252,7 +260,8 @@ const plays = slice('baseballPlays', initial, {
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
     const { droppedPlay = s.droppedPlay, isOthers } = data;
     const isStored = { creating: false, checkedAt: receivedAt, droppedPlay, failedUndo: undefined };
-    const received = receiveLastPlay(set(sent, { ...isStored, layer: sent.nextLayer }), data);
+    const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
+    const received = receiveLastPlay(set(known, { ...isStored, layer: sent.nextLayer }), data);
     return isOthers ? set(received, { hasOtherScorers: true, interruption: { hadPitches: true } }) : received;
   },
   /** The pitches before the play stay, so that it can be entered again. */
