@@ -1,7 +1,8 @@
 // The lineups of both teams in the baseball or softball game that was opened last, in a slice for each team.
-import { errors } from '@/api/errors';
+import { type ApiError, errors } from '@/api/errors';
 import type { BaseballLineup, BaseballLineupEntry, BaseballPlay, ChangedBaseballLineup } from '@/api/records';
 import { checkStatus, get, put } from '@/api/rest';
+import { t } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
@@ -175,7 +176,8 @@ export const restoreBaseballLineups =
         canRepeat: 'once',
         need: currentTeamId,
         async send(s, readReply, { mayBeStored }) {
-          if (mayBeStored && (await hasNewPlays(s, readReply, gameId))) throw errors(409);
+          if (mayBeStored && (await hasNewPlays(s, readReply, gameId)))
+            throw { code: 409, message: t('notSaved.newPlays') } satisfies ApiError;
           const path = side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups';
           const { subject, data } = s.baseballGameSettings;
           const isComplete = subject !== gameId || data.useDH;

@@ -336,6 +336,7 @@ test.each([
   store.add('baseballMoves', { eventId: game.id });
   await press('Retry');
   await untilQuiet();
+  if (!isSave) await screen.findByText(/^Plays have been recorded since/);
   expect(store.where('baseballMoves', { eventId: game.id })).toHaveLength(2);
   expect(savedLineup()[0]).toEqual(isSave ? ['Dee Evans', 1, 2] : ['Cy Diaz', 1, 1]);
 });
