@@ -45,6 +45,14 @@ const forms = {
       await screen.findByDisplayValue('Season picnic');
     },
   },
+  post: {
+    title: 'Edit Post',
+    label: 'Title',
+    async open({ openModal }: FaultApp) {
+      await openModal('editPost', { postId: standIn.store.find('posts', { title: 'Dues for the summer' })!.id });
+      await screen.findByDisplayValue('Dues for the summer');
+    },
+  },
   stored: {
     title: 'Edit Team Profile',
     label: 'Description',
@@ -223,19 +231,22 @@ test('a form in which nothing was typed, one that was saved and one that its use
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test('a form that the back button has closed is over once its record was saved in one that was opened anew', async () => {
-  const app = await openApp();
-  for (const title of ['Picnic at noom', 'Picnic at noon']) {
-    await forms.event.open(app);
-    await app.type('Title', title);
-    if (title.endsWith('noom')) await app.back();
-  }
-  await storage.save('isShowedEventPublishSettingPop', true);
-  await app.press('SAVE');
-  await untilQuiet();
-  expect(standIn.store.find('events', { title: 'Picnic at noon' })).toBeTruthy();
-  expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
-});
+test.each(['event', 'post'] as const)(
+  'a form that the back button has closed is over once its record was saved in one that was opened anew (%s)',
+  async (kind) => {
+    await storage.save('isShowedEventPublishSettingPop', true);
+    const app = await openApp();
+    for (const title of ['See you at noom', 'See you at noon']) {
+      await forms[kind].open(app);
+      await app.type('Title', title);
+      if (title.endsWith('noom')) await app.back();
+    }
+    await app.press('SAVE');
+    await untilQuiet();
+    expect(standIn.store.find(`${kind}s`, { title: 'See you at noon' })).toBeTruthy();
+    expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
+  },
+);
 
 test('a search that the back button has closed is over', async () => {
   const app = await openApp();

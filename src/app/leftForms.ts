@@ -200,11 +200,11 @@ export function keepLeftForms(host: Host) {
 
   const formsWith = (screen: ScreenInstance) => forms.filter(({ screens }) => screens.includes(screen));
   host.forms.onSaved((screen) => {
-    for (const form of formsWith(screen)) settle(form, screen);
+    const own = formsWith(screen);
     // Who went back, opened the form anew and has saved it, is done. The older input would undo what they have saved.
-    if (allScreens(host.get().layers).includes(screen))
-      for (const form of forms)
-        if (form.isLeftByUser && !isSaving(form) && isOverSameRecord(form, screen)) forget(form);
+    for (const form of forms.slice(0, own[0] && forms.indexOf(own[0])))
+      if (form.isLeftByUser && !isSaving(form) && isOverSameRecord(form, screen)) forget(form);
+    for (const form of own) settle(form, screen);
   });
   host.forms.onFailed((screen, failure) => {
     const { session } = requests;
