@@ -66,7 +66,13 @@ export const findSentComment = <Sent extends Pick<Comment, 'id' | 'content' | 'u
   newest: readonly Sent[],
   getThread: KnownRecords,
   info: SendInfo,
-) => findSentRecord(newest, getThread, info, (row) => isOwnComment(s, row) && row.content.trim() === content.trim());
+) => {
+  const known = new Set(getThread(info.attempts[0]).data.map(({ id }) => id));
+  // Once one on show was deleted, an older one that wasn't is among the newest.
+  const firstKnown = newest.findIndex(({ id }) => known.has(id));
+  const added = firstKnown < 0 ? newest : newest.slice(0, firstKnown);
+  return findSentRecord(added, getThread, info, (row) => isOwnComment(s, row) && row.content.trim() === content.trim());
+};
 
 /**
  * Deletes a comment, also if somebody else was faster. `readThread` reads at least as many comments as were on show.
