@@ -638,7 +638,7 @@ test('once "Retry" has stored a comment that was offered, the form that was left
   await goHome();
   await app.openModal('postComments', { postId });
   await app.type('Write a comment...', 'On my way');
-  standIn.failNext(/POST .*comments/, 'offline');
+  standIn.failNext(/POST .*comments/, 'offline', /GET .*comments/);
   await app.press('Send');
   await screen.findByRole('button', { name: 'Retry' });
   await goHome();

@@ -51,7 +51,7 @@ testFaults('an event deleted from its card', {
   },
   stored: (variant) => Number(!eventOf(variant)),
   failureText: /^The event “.+” was not deleted/,
-  isDeletion: true,
+  isRepeated: true,
 });
 
 testFaults('an attendance answer', {

@@ -25,7 +25,7 @@ interface WriteRow {
   /** For a form: a field's name on the wire, and what variant 0 types there. */
   field?: { name: string; value: string };
   /** After a passing error it is sent once more by itself, so it only fails if both attempts do. */
-  isDeletion?: boolean;
+  isRepeated?: boolean;
   /** A second tap is meant to undo the first. */
   toggles?: boolean;
   /** It is about the user, so it goes on in another team. */
@@ -72,7 +72,7 @@ export function testFaults(name: string, row: WriteRow) {
   const { call, stored, failureText } = row;
   function failNext(fault: NetworkFault) {
     standIn.failNext(call, fault);
-    if (row.isDeletion) standIn.failNext(call, fault === 'unanswered' ? 'offline' : fault); // no second wait
+    if (row.isRepeated) standIn.failNext(call, fault === 'unanswered' ? 'offline' : fault); // no second wait
   }
   const sentCount = () => standIn.calls.filter((one) => call.test(one)).length;
   const isStored = (variant: Variant) => waitFor(() => expect(stored(variant)).toBe(1));
@@ -139,7 +139,7 @@ export function testFaults(name: string, row: WriteRow) {
 
     testAlways('reply lost: the retry neither undoes nor doubles it', async (app) => {
       await submit(app, 0, () => standIn.failNext(call, 'replyLost'));
-      if (!row.isDeletion) {
+      if (!row.isRepeated) {
         await screen.findByText(failureText);
         await retry(app);
       }

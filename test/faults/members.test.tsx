@@ -50,5 +50,5 @@ testFaults('a removed member', {
   },
   stored: (variant) => Number(!memberOf(members[variant])),
   failureText: /^“(Cy Diaz|Dee Evans)” was not removed/,
-  isDeletion: true,
+  isRepeated: true,
 });

@@ -58,6 +58,7 @@ describe('with two polls', () => {
     },
     stored: (variant) => store.where('comments', { aboutId: pollId(variant), content: titles[variant] }).length,
     failureText: /^The comment “Bring \w+” was not saved/,
+    isRepeated: true,
   });
 
   testFaults('a vote', {

@@ -176,7 +176,7 @@ test('comments come three, then two at a time; one is sent once, and only one’
   expect(button(/View Previous Comments|More actions/)).toBeNull();
 
   await type('Write a comment...', 'Thank you!');
-  standIn.failNext(/\bcomment$/, 'replyLost');
+  standIn.failNext(/\bcomment$/, 'replyLost', /essageComments/);
   await press('Send');
   await screen.findByText('The comment “Thank you!” was not sent.');
   expect(screen.getByDisplayValue('Thank you!')).toBeOnTheScreen();
@@ -191,6 +191,25 @@ test('comments come three, then two at a time; one is sent once, and only one’
   await press('Delete');
   await waitFor(() => expect(screen.queryByText('Thank you!')).toBeNull());
   expect(store.where('comments', { about: 'gift' })).toHaveLength(4);
+});
+
+test('an older equal comment that wasn’t on show isn’t taken for one that has to be sent again', async () => {
+  const { id: aboutId, teamId } = addGift();
+  for (const [name, content] of [
+    ['ann', 'Thanks!'],
+    ['bob', 'One'],
+    ['bob', 'Two'],
+    ['bob', 'Three'],
+  ] as const)
+    store.add('comments', { teamId, about: 'gift', aboutId, userId: userId(name), content });
+  const { open, press, type } = await start();
+  await open('giftComments', { messageId: String(aboutId) });
+  await screen.findByText('Three');
+  store.remove('comments', { id: store.find('comments', { content: 'Three' })!.id });
+  await type('Write a comment...', 'Thanks!');
+  standIn.failNext(/\bcomment$/, 'offline');
+  await press('Send');
+  await waitFor(() => expect(store.where('comments', { content: 'Thanks!' })).toHaveLength(2));
 });
 
 test('a message that is gone doesn’t show the one that was opened before', async () => {

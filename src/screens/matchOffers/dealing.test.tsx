@@ -170,7 +170,7 @@ test('a question that wasn’t sent comes back into the input; once sent, others
   await screen.findByText('There is no comment');
   const input = screen.getByLabelText('Write a comment...');
   await fireEvent.changeText(input, 'Grass or turf?');
-  standIn.failNext(/createMatchOfferComment/, 'offline');
+  standIn.failNext(/createMatchOfferComment/, 'offline', /getMatchOfferComments/);
   await press('Send');
   await screen.findByText('Retry');
   expect(input).toHaveDisplayValue('Grass or turf?');

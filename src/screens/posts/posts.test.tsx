@@ -323,7 +323,8 @@ test('comments are written, changed and deleted; those of others are reported', 
 
   expect(await screen.findByRole('button', { name: 'Send' })).toBeDisabled();
   await type('Write a comment...', 'Five seats');
-  standIn.refuseNext(/POST .*comments/, 503, { message: 'Back in a minute' });
+  for (let attempt = 0; attempt < 2; attempt++)
+    standIn.refuseNext(/POST .*comments/, 503, { message: 'Back in a minute' });
   await press('Send');
   await screen.findByText('Back in a minute');
   await press('Send');

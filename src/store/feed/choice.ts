@@ -121,6 +121,7 @@ export const createChoice = (postId: number): WriteThunk =>
   write(choice, {
     input: (s) => [postId, s.choice.data.title],
     emptiesInput: true,
+    canRepeat: 'once',
     record: () => `new choices of ${postId}`,
     failureText: notSaved,
     changes: 'pollChoice',

@@ -58,6 +58,7 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
   write(comment, {
     input: (s) => [parent, parentId, s.comment.data.content],
     emptiesInput: true,
+    canRepeat: (s) => parent.thread(s).loaded && 'once', // or it can't be told from an earlier equal one
     record: (s) => `new comments of ${parent.path(s, '', parentId)}`,
     failureText: notSaved,
     changes: 'comment',

@@ -123,7 +123,7 @@ test('a vote shows at once, and can be withdrawn while it is still on its way', 
   expect(voters()).not.toContain('Ann Baker');
 });
 
-test('two equal comments are two, though the second needed a retry before the first showed', async () => {
+test('two equal comments are two, though the second had to be sent again before the first showed', async () => {
   const store = await signedIn();
   const { actions } = store;
   const { id } = await addPoll(store, 'Who brings water?');
@@ -134,7 +134,6 @@ test('two equal comments are two, though the second needed a retry before the fi
   await waitFor(() => expect(store.getState().comment.data.content).toBe(''));
   actions.change('comment.data.content', 'Me');
   standIn.failNext(/POST .*comments/, 'offline');
-  await actions.createPostComment(id);
   await actions.createPostComment(id);
   showComments();
   expect(standIn.store.where('comments', { content: 'Me' })).toHaveLength(2);
@@ -153,7 +152,7 @@ describe('a comment', () => {
     const { actions, getState, store, id } = await start();
     const { commentsCount } = getState().post.data;
     actions.change('comment.data.content', 'Count me in');
-    standIn.refuseNext(/POST .*comments/, 503);
+    for (let attempt = 0; attempt < 2; attempt++) standIn.refuseNext(/POST .*comments/, 503);
     await actions.createPostComment(id);
     expect(getState().comment).toMatchObject({ data: { content: 'Count me in' }, error: { code: 503 } });
     await actions.createPostComment(id);
@@ -198,10 +197,18 @@ async function openPoll() {
 }
 const storedChoices = (postId: number) => standIn.store.where('choices', { postId }).map(({ title }) => title);
 
+test('a choice whose reply was lost is neither doubled nor called unsaved', async () => {
+  const { actions, poll, failures } = await openPoll();
+  actions.change('choice.data.title', 'Pink');
+  standIn.failNext(/POST .*choices/, 'replyLost');
+  await actions.createChoice(poll.id);
+  expect([storedChoices(poll.id), failures]).toEqual([['Navy', 'Gold', 'Pink'], []]);
+});
+
 test('a choice that failed is retried for its own poll, and leaves the one that is open by then', async () => {
   const { actions, getState, store, poll, failures } = await openPoll();
   actions.change('choice.data.title', 'Pink');
-  standIn.failNext(/POST .*choices/, 'offline');
+  standIn.failNext(/POST .*choices/, 'offline', /GET .*posts/);
   const sent = actions.createChoice(poll.id);
   actions.clearChoice(); // as its screen does
   await sent;

@@ -66,6 +66,8 @@ interface RecipeOptions {
   draft?: FormPath;
 }
 
+type Repetition = 'once' | 'later' | 'often' | false;
+
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, RecipeOptions {
   /** The kinds of record that it changes. What shows them follows: see `store/shownRecords.ts`. */
   changes?: ShownKind | readonly ShownKind[];
@@ -85,7 +87,7 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
    * - 'later': also behind the open message that it has failed, which may be untrue. For deletions of what never comes back.
    * - 'often': for a while before there is such a message. For what is recorded during a game.
    */
-  canRepeat?: 'once' | 'later' | 'often' | false;
+  canRepeat?: Repetition | ((state: RootState) => Repetition);
   /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
   emptiesInput?: boolean;
   /** Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`. */
@@ -109,6 +111,7 @@ export const write =
     if (options.when && !options.when(getState())) return STALE;
     if (options.draft) markDraft(context, options.draft);
     const before = getState();
+    const canRepeat = typeof options.canRepeat === 'function' ? options.canRepeat(before) : options.canRepeat;
     const ownHandler = getFailureHandler();
     const subject = options.subject?.(before) || undefined;
     const teamId = teamOf(options, before);
@@ -130,7 +133,7 @@ export const write =
       targets,
       order: ++context.writeCount,
       madeAt: Date.now(),
-      isDeletion: options.canRepeat === 'later',
+      isDeletion: canRepeat === 'later',
       isSilent: !options.failureText,
     };
     const twin = queue || options.emptiesInput ? undefined : findTwin(context.pendingWrites, identity);
@@ -191,8 +194,8 @@ export const write =
         const repeat = async () => {
           if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true });
         };
-        if (options.canRepeat) await repeat();
-        while (options.canRepeat === 'often' && mayHelp() && Date.now() < giveUpAt) {
+        if (canRepeat) await repeat();
+        while (canRepeat === 'often' && mayHelp() && Date.now() < giveUpAt) {
           await new Promise((done) => setTimeout(done, REPEAT_PAUSE_MS));
           await repeat();
         }

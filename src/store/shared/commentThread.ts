@@ -90,6 +90,7 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
         subject: () => id,
         input: () => [content],
         emptiesInput: true,
+        canRepeat: (s) => list(s).loaded && 'once', // or it can't be told from an earlier equal one
         record: () => `new comments of ${id}`,
         failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
         changes: 'comment',

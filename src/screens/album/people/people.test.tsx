@@ -24,9 +24,6 @@ test('a comment of up to 1,000 characters is sent and counted; after a lost repl
   standIn.failNext(/createFileComment/, 'replyLost');
   await fireEvent.changeText(input(), 'Nice catch');
   await press('Send');
-  await screen.findByText('The comment “Nice catch” was not sent.');
-  expect(input()).toHaveDisplayValue('Nice catch');
-  await press('Retry');
   await screen.findByText('Nice catch');
   expect(input()).toHaveDisplayValue('');
   expect(store.where('comments', onFile(id))).toHaveLength(2);

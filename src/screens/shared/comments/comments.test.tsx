@@ -1,4 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import type { NetworkFault } from '../../../../standin/kit/faults';
 import { type FaultApp, openApp, untilQuiet } from '../../../../test/faults/faultTable';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 
@@ -7,6 +8,8 @@ const teamId = (name: string) => standIn.store.find('teams', { name })!.id;
 const input = () => screen.getByLabelText('Write a comment...');
 const isOffered = () => !!screen.queryByRole('button', { name: 'Continue' });
 const sent = (content: string) => standIn.store.where('comments', { content });
+/** Also the look whether it was stored, which comes before it is sent once more. */
+const failComment = (fault: NetworkFault = 'offline') => standIn.failNext(/POST .*comments/, fault, /GET .*comments/);
 
 async function openComments(app: FaultApp, index = 0) {
   const post = standIn.store.where('posts', { teamId: teamId('Alder Park Comets') })[index]!;
@@ -64,7 +67,7 @@ test.each<[string, (app: FaultApp) => Promise<unknown>]>([
   [
     'could not be sent',
     async (app) => {
-      standIn.failNext(/POST .*comments/, 'offline');
+      failComment();
       await press(app, 'Send');
       await press(app, 'Dismiss');
       await interrupt();
@@ -94,7 +97,7 @@ test('a comment that "Retry" stores from within another team isn’t offered aga
   const app = await openApp();
   await openComments(app);
   await app.user.type(input(), 'Sent later');
-  standIn.failNext(/POST .*comments/, 'offline');
+  failComment();
   await press(app, 'Send');
   await interrupt();
   await press(app, 'Retry');
@@ -151,7 +154,7 @@ test('a comment that is typed again while the first is being sent is stored too;
 test('of two equal comments, one that fails isn’t taken for the other', async () => {
   const app = await openApp();
   await openComments(app);
-  standIn.failNext(/POST .*comments/, 'offline');
+  failComment();
   const releases = [];
   for (let i = 0; i < 2; i++) {
     releases.push(standIn.holdNext(/POST .*comments/));
@@ -176,7 +179,7 @@ test.each([
   const app = await openApp();
   await openComments(app);
   const sentCount = () => standIn.calls.filter((call) => /POST .*comments/.test(call)).length;
-  if (fault) standIn.failNext(/POST .*comments/, fault);
+  if (fault) failComment(fault);
   const release = standIn.holdNext(/POST .*comments/);
   for (const text of ['First', 'Second']) {
     await app.user.type(input(), text);
@@ -195,9 +198,9 @@ test('while "Retry" is sending a comment, another can be written; if it fails ag
   const app = await openApp();
   await openComments(app);
   await app.user.type(input(), 'First');
-  standIn.failNext(/POST .*comments/, 'offline');
+  failComment();
   await press(app, 'Send');
-  standIn.failNext(/POST .*comments/, 'offline');
+  failComment();
   const release = standIn.holdNext(/POST .*comments/);
   await press(app, 'Retry');
   expect(input()).toHaveDisplayValue('');
@@ -232,7 +235,7 @@ test.each<[string, string, boolean, (app: FaultApp) => Promise<unknown>]>([
     'Helo there',
     false,
     async (app) => {
-      standIn.failNext(/POST .*comments/, 'offline');
+      failComment();
       await press(app, 'Retry');
       await app.user.type(input(), ' there');
     },
@@ -260,13 +263,23 @@ test.each<[string, string, boolean, (app: FaultApp) => Promise<unknown>]>([
   const app = await openApp();
   await openComments(app);
   await app.user.type(input(), 'Helo');
-  standIn.failNext(/POST .*comments/, 'offline');
+  failComment();
   await press(app, 'Send');
   await write(app);
   await press(app, 'Send');
   expect(!!screen.queryByRole('button', { name: 'Retry' })).toBe(isStillOffered);
   if (isStillOffered) await press(app, 'Retry');
   expect([sent(next).length, sent('Helo').length]).toEqual([1, isStillOffered ? 1 : 0]);
+});
+
+test('a comment whose reply was lost isn’t doubled where the comments before it could not be loaded', async () => {
+  const app = await openApp();
+  standIn.failNext(/GET .*comments/, 'offline');
+  await openComments(app);
+  await app.user.type(input(), 'Yes!');
+  standIn.failNext(/POST .*comments/, 'replyLost');
+  await press(app, 'Send');
+  expect(sent('Yes!')).toHaveLength(1);
 });
 
 test('of two comments that are deleted at the same time, both go', async () => {
