@@ -60,9 +60,9 @@ interface LeftForm extends ClosedForm {
 }
 
 /**
- * Keeps the forms that something else than their user has closed before they were saved: a tap on a tab, a push message,
- * a link, another page, another team, the end of the session. As long as the app runs, the same user can go on with
- * them. So they can with those whose save the end of the session has cut off.
+ * Keeps the forms that were closed before they were saved: by a tap on a tab, a back button, a push message, a link,
+ * another page, another team, the end of the session. As long as the app runs, the same user can go on with them. So they
+ * can with those whose save the end of the session has cut off.
  */
 export function keepLeftForms(host: Host) {
   const { freshness, getState, requests, watch } = host.store;

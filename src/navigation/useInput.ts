@@ -5,9 +5,9 @@ import { FormHostContext } from './useOwnForm';
 type Change<T> = (next: T | ((now: T) => T)) => void;
 
 /**
- * Like `useState`, for what the user types, ticks or picks on a screen and no store key holds. If something else than
- * its user closes the screen, it can be continued with this. `name` tells it from the screen's other inputs. The value
- * is plain data. `take` puts the first value back and returns the last one, so that a second tap has nothing to send.
+ * Like `useState`, for what the user types, ticks or picks on a screen and no store key holds. "Continue" opens the
+ * screen with it again. `name` tells it from the screen's other inputs. The value is plain data. `take` puts the first value
+ * back and returns the last one, so that a second tap has nothing to send.
  */
 export function useInput<T>(name: string, first: T): [value: T, change: Change<T>, take: () => T] {
   const { getInput, setInput } = useContext(FormHostContext)!;

@@ -65,14 +65,13 @@ export interface FormHost {
   showError: (keys: FormKeys, error: unknown) => void;
   /**
    * Runs `run` at once if the screen is in view, else when it comes back into view, or is opened again with its input.
-   * Never, if its user has closed it.
    */
   whenInView: (run: () => unknown) => void;
   /** Runs `run`, which lets the user pick something. The form isn't empty meanwhile, so it is kept if something closes it. */
   whilePicking: (run: () => Promise<unknown>) => Promise<void>;
   /** Runs `run` at once if the form can be used, else once its record has loaded or its save has ended. */
   whenUncovered: (run: () => unknown) => void;
-  /** Runs `run` once the screen has closed. `isLeaving`: not by its user, who can go on with what was typed. */
+  /** Runs `run` once the screen has closed. `isLeaving`: its user can go on with what was typed. */
   whenClosed: (run: (isLeaving: boolean) => unknown) => void;
   /**
    * Runs `open`, which shows a page that isn't about this form. It may hold a form that shares some of this one's keys, or

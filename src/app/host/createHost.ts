@@ -26,7 +26,7 @@ export interface HostStateSource {
 
 interface Cause {
   isTabPress?: boolean;
-  /** The screens that it closes weren't closed by their user, who may want to go on with their forms. */
+  /** The user may want to go on with the forms that it closes. */
   isLeaving?: boolean;
 }
 

@@ -1,6 +1,6 @@
 import { isStored, type Outcome } from './write';
 
-/** A write that failed. It stays open until it is retried, dismissed or its session ends. */
+/** A write that failed. It stays open until it is retried, dismissed or no longer true, or its session ends. */
 export interface WriteFailure {
   /** Names what was not saved, in the user's language. */
   text: string;

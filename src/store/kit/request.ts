@@ -66,7 +66,7 @@ export interface RequestOptions<T, Begin, Ok> {
 
 export type Reply<Data> = { ok: true; data: Data } | { ok: false; error: unknown };
 
-/** One attempt at a request. `teamId` is given for a retry, which belongs to the team of the first attempt. */
+/** One attempt at a request. A retry belongs to the team of the first one. */
 export function createAttempt<T extends AnySlice, Begin extends string, Ok extends string>(
   context: RequestContext,
   slice: T,

@@ -103,7 +103,7 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     deletions: createEmitter<[Promise<unknown>]>(),
     /** A request has succeeded. */
     answers: createEmitter(),
-    /** Writes that were lost because the server had ended the session. The `kind` is that of their identity. */
+    /** Writes that were lost with the session. The `kind` is that of their identity. */
     lostWrites: createEmitter<[text: string, kind?: string]>(),
 
     historyOf(teamId: number | undefined) {
