@@ -352,6 +352,21 @@ describe('two scorers of one game', () => {
     },
   );
 
+  test('the first play’s pitches come back if somebody undoes it while the next one is being entered', async () => {
+    const ann = await startRecording();
+    await ann.pitch('calledStrike', 'ball');
+    await ann.pitch('hitByPitch');
+    ann.actions.closeBaseballRunningAnimation();
+    const bob = await startRecording({ joins: true });
+    await ann.pitch('single');
+    await bob.actions.undoBaseballPlays();
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    ann.actions.setBaseballFielding([8]);
+    await ann.actions.createBaseballPlays();
+    await settled(ann);
+    expect([getRecorded(), ann.count()]).toEqual([[], '1-1']);
+  });
+
   test.each(['after the other', 'at the same moment'])('a play that both undo %s is the only one', async (how) => {
     const [ann, bob] = await startTogether();
     await ann.pitch('hitByPitch');

@@ -179,7 +179,9 @@ const isSameAtBat = (a: BaseballSituation, b: BaseballSituation) =>
 /** The pitches of undone plays come back, but not those of plays that the server has dropped, as for a new lineup. */
 function forgetDroppedPlays(s: BaseballPlays, { current = unknownPlay.current }: BaseballLastPlay) {
   const { id, nextPlay } = current;
-  const isUndone = nextPlay.Valid && nextPlay.Int64 !== s.droppedPlay;
+  // After a new lineup, what was entered here has been taken back, and is all there is to redo.
+  const isOnlyRefused = nextPlay.Int64 === s.droppedPlay && nextPlay.Int64 !== s.lastPlay.current.id;
+  const isUndone = nextPlay.Valid && !isOnlyRefused;
   return id || isUndone ? s : set(s, { pitchingsAfter: {} });
 }
 
