@@ -12,6 +12,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, sendOnce } from '../kit/writeRecipes';
+import { isSameText } from '../shared/findSentRecord';
 import { currentTeamId, postPath } from '../shared/paths';
 import type { ScheduleDate } from './schedule';
 
@@ -129,7 +130,7 @@ export const createChoice = (postId: number): WriteThunk =>
     need: currentTeamId,
     ...sendOnce({
       find: async (s, readReply) =>
-        (await readChoices(s, readReply, postId)).find(({ title }) => title.String === s.choice.data.title),
+        (await readChoices(s, readReply, postId)).find(({ title }) => isSameText(title.String, s.choice.data.title)),
       send: (s) => post(choicesPath(s, postId), [{ title: s.choice.data.title, choiceType: 'text' }]),
     }),
   });
