@@ -1,15 +1,23 @@
 import { isGone, isPassing, SessionEndedError } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { type TextKey, translateDynamic } from '@/i18n/t';
-import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import { waitAtMost } from '@/utils/waitAtMost';
 import type { RecordKind, ShownKind } from '../shownRecords';
 import { draftOf, markDraft } from './drafts';
 import { getFailureHandler, type WriteFailure } from './failures';
 import { isSame, isSameEntry } from './merge';
+import {
+  closeOverwritten,
+  findOpenFailure,
+  findTwin,
+  findUnanswered,
+  hasCommonTarget,
+  inQueue,
+  openFailure,
+} from './otherWrites';
 import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
-import type { RequestContext, WriteIdentity } from './requestContext';
+import type { WriteIdentity } from './requestContext';
 import { STALE } from './scope';
 import type { AnySlice } from './slice';
 import type { Actions, Dispatch, FormPath, RootState, Thunk } from './types';
@@ -308,93 +316,3 @@ export const write =
     }
     return start(first, !!openTwin);
   };
-
-const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, teamId, input }: WriteIdentity) =>
-  [...writes.keys()].findLast(
-    (other) => other.kind === kind && other.teamId === teamId && shallowEqual(other.input, input),
-  );
-
-/** The same write, which has failed. One with values of its own may hold others that look the same. */
-function findOpenFailure({ openFailures }: RequestContext, identity: WriteIdentity) {
-  const { kind, teamId } = identity;
-  const isTwin = (other: WriteIdentity) =>
-    isSameDraft(other, identity) ||
-    (!other.targets.length && other.kind === kind && other.teamId === teamId && hasSameEntry(other, identity));
-  const twin = findTwin(openFailures, identity) ?? [...openFailures.keys()].findLast(isTwin);
-  return twin && openFailures.get(twin);
-}
-
-const isSameDraft = (a: WriteIdentity, b: WriteIdentity) => !!a.draft && a.draft === b.draft;
-const hasSameEntry = (a: WriteIdentity, b: WriteIdentity) => isSameEntry([a.input, a.files], [b.input, b.files]);
-/** The user was told that it wasn't saved, and has entered it again. Later, the same words are news again. */
-const isEnteredAgain = (earlier: WriteIdentity, it: WriteIdentity) =>
-  it.madeAt - earlier.madeAt < appConstants.ENTERED_AGAIN_TIME && hasSameEntry(earlier, it);
-
-/** The earlier attempts of the same user at the same, or with the same form. Some are of an earlier session. */
-function findUnanswered(context: RequestContext, identity: WriteIdentity, { auth }: RootState) {
-  const late = identity.draft && context.lateWrites.get(identity.draft);
-  return [...(late ? [late] : []), ...context.unansweredWrites].filter(
-    ({ identity: other, sentFrom }) =>
-      other.kind === identity.kind &&
-      other.teamId === identity.teamId &&
-      sentFrom.auth.user?.id === auth.user?.id &&
-      (isSameDraft(other, identity) || isEnteredAgain(other, identity)),
-  );
-}
-
-const includes = (target: string, other: string) => target === other || other.startsWith(`${target}/`);
-const hasCommonTarget = (a: WriteIdentity, b: WriteIdentity) =>
-  a.targets.some((one) => b.targets.some((other) => includes(one, other) || includes(other, one)));
-
-/** Runs `send` at once, or after the queue's last write has its reply. */
-function inQueue<R>({ queues }: RequestContext, name: string | undefined, send: () => Promise<R>): Promise<R> {
-  if (!name) return send();
-  const sent = queues.get(name)?.then(send) ?? send();
-  queues.set(name, sent);
-  void sent.then(() => queues.get(name) === sent && queues.delete(name));
-  return sent;
-}
-
-function openFailure(
-  { openFailures }: RequestContext,
-  identity: WriteIdentity,
-  text: string,
-  error: unknown,
-  retry: WriteFailure['retry'],
-): WriteFailure {
-  const closed = createEmitter();
-  const isOpen = () => openFailures.get(identity) === failure;
-  const failure: WriteFailure = {
-    text,
-    error,
-    async retry() {
-      if (!isOpen()) return STALE;
-      failure.close();
-      return retry();
-    },
-    close() {
-      if (!isOpen()) return;
-      openFailures.delete(identity);
-      closed.emit();
-    },
-    onClose: closed.subscribe,
-  };
-  openFailures.set(identity, failure);
-  return failure;
-}
-
-/** Takes what `saved` has replaced out of the older writes, and closes the failures of which nothing is left. */
-function closeOverwritten({ openFailures, pendingWrites, unansweredWrites }: RequestContext, saved: WriteIdentity) {
-  for (const it of unansweredWrites) if (hasCommonTarget(it.identity, saved)) unansweredWrites.delete(it);
-  const isReplaced = (target: string) => saved.targets.some((it) => includes(it, target));
-  // What belongs to no team, such as a team's own deletion, also replaces what was written from within one.
-  const isOfTeam = (other: WriteIdentity) => saved.teamId === undefined || other.teamId === saved.teamId;
-  for (const other of [...openFailures.keys(), ...pendingWrites.keys()]) {
-    if (other.order > saved.order || !isOfTeam(other) || !other.targets.length) continue;
-    // Whoever goes on with a record that could not be deleted may want to keep it.
-    if (other.isDeletion && hasCommonTarget(other, saved)) openFailures.get(other)?.close();
-    other.targets = other.targets.filter((target) => !isReplaced(target));
-    other.isOverwritten = !other.targets.length;
-    if (other.isOverwritten) openFailures.get(other)?.close();
-  }
-}
