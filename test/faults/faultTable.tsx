@@ -59,6 +59,16 @@ export async function untilQuiet() {
   } while (standIn.calls.length !== count);
 }
 
+/** The session ends while `reply` is on its way, and Ann signs in again. */
+export async function signInAgain(actions: FaultApp['actions'], reply: () => void) {
+  await act(async () => actions.endSession());
+  await act(async () => reply());
+  await untilQuiet();
+  standIn.signIn('ann@example.com');
+  await act(() => actions.fetchMe());
+  await untilQuiet();
+}
+
 async function signInAsBob({ actions }: FaultApp) {
   await screen.findByRole('button', { name: 'Log In with Email' });
   await act(async () => {

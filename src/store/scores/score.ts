@@ -8,7 +8,7 @@ import { read } from '../kit/read';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
-import { currentEventId, currentTeamId, eventPath, eventRequest, teamPath } from '../shared/paths';
+import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
 import { type LoadedScore, score } from './scoreSlice';
 import { reloadStoredScore } from './storedScore';
 
@@ -135,7 +135,7 @@ export const refreshScore = (gameId?: number): Thunk =>
 const followDeletedScore =
   (gameId: number): Thunk =>
   async (_, getState, actions) => {
-    const reply = get(eventPath(getState(), '/score?without_create_new=true', gameId));
+    const reply = getStoredScore(getState(), gameId);
     const hasChanged = await reply.then(checkStatus).then((stored) => !!(stored as ScoreRecord).id, isGone);
     if (hasChanged) await actions.fetchScoreWithEvents(gameId);
   };

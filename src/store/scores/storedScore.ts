@@ -4,7 +4,7 @@ import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
-import { eventPath } from '../shared/paths';
+import { eventPath, getStoredScore } from '../shared/paths';
 
 export const scoreDeleted = () => errors(404, t('label.scoreDeleted'));
 const gameDeleted = () => errors(404, t('label.gameDeleted'));
@@ -12,12 +12,11 @@ export const isScoreDeleted = (error: unknown) => getErrorMessage(error) === sco
 export const isGameDeleted = (error: unknown) => getErrorMessage(error) === gameDeleted().message;
 
 /**
- * The game's score as the server has it. A plain request for a score creates the one that is missing, which would bring
- * a deleted score back as 0–0. With the `id` of the score that was on show, this rejects if the server no longer has it.
+ * The game's score as the server has it. With the `id` of the score that was on show, this rejects if the server no longer
+ * has it.
  */
 export async function readStoredScore(s: RootState, readReply: ReadReply, gameId: number, id?: number) {
-  const reply = get(eventPath(s, '/score?without_create_new=true', gameId));
-  const stored = await readReply<ScoreRecord>(reply).catch((error) => {
+  const stored = await readReply<ScoreRecord>(getStoredScore(s, gameId)).catch((error) => {
     throw isGone(error) ? gameDeleted() : error;
   });
   if (id && stored.id !== id) throw scoreDeleted();

@@ -2,11 +2,11 @@
 // puts them back. If it is cut off, the next attempt does so, with the `keptRuns` of its form.
 import { multipart } from '@/api/multipart';
 import type { ScorePair, ScoreRecord } from '@/api/records';
-import { get, put } from '@/api/rest';
+import { put } from '@/api/rest';
 import { isSame } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
-import { eventPath } from './paths';
+import { eventPath, getStoredScore } from './paths';
 
 const totals = ['us', 'opponent', 'usRun', 'opponentRun'] as const;
 /** What a score or its form says about the runs. The form of a result has no `scores`. */
@@ -33,7 +33,7 @@ export function withKeptRuns<Score extends Runs>(stored: Score, kept: KeptRuns |
 }
 
 const readScore = (s: RootState, readReply: ReadReply, gameId: number) =>
-  readReply<ScoreRecord>(get(eventPath(s, '/score?without_create_new=true', gameId)));
+  readReply<ScoreRecord>(getStoredScore(s, gameId));
 
 export const withHalvesSwapped = (innings: readonly ScorePair[]) =>
   innings.map(([top, bottom]): ScorePair => [bottom, top]);

@@ -12,6 +12,10 @@ export const teamPath = (s: RootState, path: string) => `teams/${currentTeamId(s
 export const eventPath = (s: RootState, path = '', id = s.event.data.id) => teamPath(s, `events/${id}${path}`);
 export const postPath = (s: RootState, path = '', id = s.post.data.id) => teamPath(s, `posts/${id}${path}`);
 
+/** A plain request for a score creates the one that is missing, which would bring a deleted score back as 0–0. */
+export const getStoredScore = (s: RootState, gameId: number) =>
+  get(eventPath(s, '/score?without_create_new=true', gameId));
+
 // Options to spread into a read: `read(seasons, { begin: 'LOAD', ...teamRequest('seasons') })`.
 
 export const teamRequest = (path: string) => ({ need: currentTeamId, send: (s: RootState) => get(teamPath(s, path)) });

@@ -3,7 +3,7 @@ import { put } from '@/api/rest';
 import { addGuest } from '@/store/baseball/lineupRows';
 import type { Row } from '../../../../standin/tables';
 import { mountApp } from '../../../../test/app';
-import { untilQuiet } from '../../../../test/faults/faultTable';
+import { signInAgain, untilQuiet } from '../../../../test/faults/faultTable';
 import { measureViews } from '../../../../test/measureViews';
 
 const { standIn } = globalThis;
@@ -250,12 +250,7 @@ test.each([
   await choose('Restore from Previous Lineups');
   await waitFor(() => expect(savedLineup()).toHaveLength(2));
   if (cut === 'the session ends') {
-    await act(async () => actions.endSession());
-    await act(async () => reply());
-    await untilQuiet();
-    standIn.signIn('ann@example.com');
-    await act(() => actions.fetchMe());
-    await untilQuiet();
+    await signInAgain(actions, reply);
     await openLineup('Lee');
   } else {
     standIn.failNext(/GET .*baseballLineups/, 'offline');

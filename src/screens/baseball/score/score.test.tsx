@@ -3,7 +3,7 @@ import { openScore } from '@/navigation/openers/openScore';
 import { comets } from '../../../../standin/demo/comets';
 import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
 import { mountApp } from '../../../../test/app';
-import { untilQuiet } from '../../../../test/faults/faultTable';
+import { signInAgain, untilQuiet } from '../../../../test/faults/faultTable';
 import { measureViews } from '../../../../test/measureViews';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 
@@ -491,12 +491,7 @@ test.each([
     const reply = standIn.holdNext(/PUT .*baseballGameSettings/);
     await press('OK');
     await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
-    await act(async () => actions.endSession());
-    await act(async () => reply());
-    await untilQuiet();
-    standIn.signIn('ann@example.com');
-    await act(() => actions.fetchMe());
-    await untilQuiet();
+    await signInAgain(actions, reply);
     await press('Continue');
     await screen.findByRole(role, { name: chosen });
     await press('SAVE');
@@ -724,12 +719,7 @@ test.each([
     const reply = standIn.holdNext(/PUT .*baseballGameSettings/);
     await press('OK');
     await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
-    await act(async () => actions.endSession());
-    await act(async () => reply());
-    await untilQuiet();
-    standIn.signIn('ann@example.com');
-    await act(() => actions.fetchMe());
-    await untilQuiet();
+    await signInAgain(actions, reply);
     await press('Continue');
     await press('SAVE');
   } else {

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { Row } from '../../../../standin/tables';
 import { mountApp } from '../../../../test/app';
-import { untilQuiet } from '../../../../test/faults/faultTable';
+import { signInAgain, untilQuiet } from '../../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 
@@ -185,12 +185,7 @@ test('everybody bats after all if the session ends between the settings and the 
   const reply = standIn.holdNext(/PUT .*baseballGameSettings/);
   await app.press('SAVE', 'OK');
   await waitFor(() => expect(app.settings()).toMatchObject({ useDH: false }));
-  await act(async () => app.actions.endSession());
-  await act(async () => reply());
-  await untilQuiet();
-  standIn.signIn('ann@example.com');
-  await act(() => app.actions.fetchMe());
-  await untilQuiet();
+  await signInAgain(app.actions, reply);
   await app.press('Continue', 'SAVE');
   await untilQuiet();
   const lineup = store.where('baseballLineups', { eventId: app.gameId });
