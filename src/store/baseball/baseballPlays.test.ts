@@ -352,15 +352,22 @@ describe('two scorers of one game', () => {
     },
   );
 
-  test('the first play’s pitches come back if somebody undoes it while the next one is being entered', async () => {
+  test.each([
+    ['it', 'has noticed that while entering the next one', 1],
+    ['it', 'enters the next one before noticing', 1],
+    ['it and the next one', 'has noticed that while entering another', 2],
+    ['it and the next one', 'enters another before noticing', 2],
+  ])('the first play’s pitches come back if somebody undoes %s, and its scorer %s', async (_, moment, count) => {
     const ann = await startRecording();
     await ann.pitch('calledStrike', 'ball');
-    await ann.pitch('hitByPitch');
-    ann.actions.closeBaseballRunningAnimation();
+    for (let play = 0; play < count; play++) {
+      await ann.pitch('hitByPitch');
+      ann.actions.closeBaseballRunningAnimation();
+    }
     const bob = await startRecording({ joins: true });
     await ann.pitch('single');
-    await bob.actions.undoBaseballPlays();
-    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    for (let play = 0; play < count; play++) await bob.actions.undoBaseballPlays();
+    if (moment.startsWith('has noticed')) await ann.actions.followBaseballPlays(ann.plays().subject!);
     ann.actions.setBaseballFielding([8]);
     await ann.actions.createBaseballPlays();
     await settled(ann);

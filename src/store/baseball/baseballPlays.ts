@@ -180,7 +180,7 @@ const isSameAtBat = (a: BaseballSituation, b: BaseballSituation) =>
 function forgetDroppedPlays(s: BaseballPlays, { current = unknownPlay.current }: BaseballLastPlay) {
   const { id, nextPlay } = current;
   // After a new lineup, what was entered here has been taken back, and is all there is to redo.
-  const isOnlyRefused = nextPlay.Int64 === s.droppedPlay && nextPlay.Int64 !== s.lastPlay.current.id;
+  const isOnlyRefused = nextPlay.Int64 === s.droppedPlay && nextPlay.Int64 > s.lastPlay.current.id;
   const isUndone = nextPlay.Valid && !isOnlyRefused;
   return id || isUndone ? s : set(s, { pitchingsAfter: {} });
 }
@@ -447,8 +447,8 @@ const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
 /**
  * A write that changes which play is the last. One at a time: a tap while another is under way does nothing. It reads the
  * last play first if another scorer may have recorded the same, or if the server may have stored it although an earlier
- * attempt failed. Who records alone doesn't wait for that. The reply tells if somebody else has begun to record too, and
- * then the change is taken back.
+ * attempt failed. Who records alone doesn't wait for that, except in the first half inning. The reply tells if somebody
+ * else has begun to record too, and then the change is taken back.
  */
 const changeLastPlay =
   ({ failureText, body, send, isNext, isStored, entered, then }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
@@ -469,9 +469,12 @@ const changeLastPlay =
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
         async send(s, readReply, { mayBeStored }) {
-          const { lastPlay: before, checkedAt, hasOtherScorers } = s.baseballPlays;
+          const { lastPlay: before, checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
           const gameId = gameOf(s);
-          const isCertain = !mayBeStored && !hasOtherScorers && Date.now() - checkedAt < MAX_AGE_MS;
+          // Another scorer may just have undone all plays. A new one would hide that, and `forgetDroppedPlays` be misled.
+          const mayBeginAnew = pitchingsAfter[0] && before.next.inning === 1 && before.next.half;
+          const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
+          const isCertain = !mayBeStored && !hasOtherScorers && !mayBeginAnew && isRecent;
           let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
           // The second time after an outdated play of somebody else was taken back.
           for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
