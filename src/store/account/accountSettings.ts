@@ -75,6 +75,7 @@ export const deleteAccount = (): WriteThunk =>
     input: () => [],
     failureText: (s) => t(mayBeDeleted(s) ? 'label.accountMayBeDeleted' : 'notDeleted.account'),
     begin: 'DELETE',
+    deletes: true,
     canRepeat: 'once',
     need: isSignedIn,
     async send(s, readReply) {

@@ -206,7 +206,7 @@ export const deleteSubstitutions = (gameId: number, playerId: number, rows: read
     failureText: () => t('notDeleted.named', { name: rows.map(({ inName }) => inName).join(', ') }),
     changes: 'score',
     begin: 'DELETE',
-    canRepeat: 'once',
+    deletes: true,
     need: currentTeamId,
     send: (s) =>
       ignoreNotFound(

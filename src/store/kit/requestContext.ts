@@ -99,7 +99,7 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     queues: new Map<string, Promise<unknown>>(),
     /** Failures that no caller handles. The app shows them. */
     failures: createEmitter<[WriteFailure]>(),
-    /** Deletions under way. What they delete is shown until the server has answered. */
+    /** Deletions under way. Those in a `queue` are left out: their screens show by themselves that they are being sent. */
     deletions: createEmitter<[Promise<unknown>]>(),
     /** A request has succeeded. */
     answers: createEmitter(),

@@ -61,8 +61,6 @@ export interface SendInfo {
  * by creations that look for their record in a way of their own.
  */
 interface RecipeOptions {
-  /** For a deletion: the kind of the `subject`. If somebody else has deleted it already, that counts as success. */
-  removes?: RecordKind;
   /** For writes that are meant to repeat, like votes: those of one queue are never joined, and go out one by one. */
   queue?: (state: RootState) => string;
   /**
@@ -74,7 +72,7 @@ interface RecipeOptions {
   draft?: FormPath;
 }
 
-type Repetition = 'once' | 'later' | 'often' | false;
+type Repetition = 'once' | 'often' | false;
 
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, RecipeOptions {
   /** The kinds of record that it changes. What shows them follows: see `store/shownRecords.ts`. */
@@ -90,10 +88,15 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
    */
   failureText: TextKey | ((state: RootState) => string) | null;
   /**
-   * For what does no more if it is sent twice. After a passing error it is sent again, as only the reply may be lost:
+   * For a deletion: the kind of the `subject`, or true if it deletes something else. A slow one shows "Deleting…". After a
+   * passing error it is sent again: once at once, and then behind the open message that it has failed, which may be untrue.
+   */
+  deletes?: RecordKind | true;
+  /**
+   * For what else does no more if it is sent twice, and for a deletion of what may come back. After a passing error it is
+   * sent again, as only the reply may be lost:
    * - 'once': once more at once.
-   * - 'later': also behind the open message that it has failed, which may be untrue. For deletions of what never comes back.
-   * - 'often': for a while before there is such a message. For what is recorded during a game.
+   * - 'often': for a while before there is a message. For what is recorded during a game.
    */
   canRepeat?: Repetition | ((state: RootState) => Repetition);
   /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
@@ -104,6 +107,9 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
   clearForm?: (actions: Actions, dispatch: Dispatch) => unknown;
 }
 
+/** Without `deletes`, a deletion doesn’t compile. */
+type SaysIfDeletes<Begin> = Begin extends `DELETE${string}` ? { deletes: unknown } : unknown;
+
 /**
  * Changes something on the server, and resolves with the outcome once `then` has run. A failure is reported with a way
  * to retry. The slice is left alone if it was cleared or holds another subject; `then` still runs, unless the session or
@@ -112,14 +118,17 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
 export const write =
   <T extends AnySlice, Begin extends string, Ok extends string = `${Begin}_SUCCESS`>(
     slice: T,
-    options: WriteOptions<T, Begin, Ok>,
+    options: WriteOptions<T, Begin, Ok> & SaysIfDeletes<Begin>,
   ): WriteThunk<DataOf<T, Ok>> =>
   async (_dispatch, getState, _actions, context) => {
     type Result = Outcome<DataOf<T, Ok>>;
     if (options.when && !options.when(getState())) return STALE;
     if (options.draft) markDraft(context, options.draft);
     const before = getState();
+    const { deletes } = options;
+    const removedKind = deletes === true ? undefined : deletes;
     const canRepeat = typeof options.canRepeat === 'function' ? options.canRepeat(before) : options.canRepeat;
+    const repetition = canRepeat || (deletes && 'later');
     const ownHandler = getFailureHandler();
     const subject = options.subject?.(before) || undefined;
     const teamId = teamOf(options, before);
@@ -141,7 +150,7 @@ export const write =
       targets,
       order: ++context.writeCount,
       madeAt: Date.now(),
-      isDeletion: canRepeat === 'later',
+      isDeletion: !!deletes,
       isSilent: !options.failureText,
     };
     const twin = queue || options.emptiesInput ? undefined : findTwin(context.pendingWrites, identity);
@@ -158,7 +167,7 @@ export const write =
     const openTwin = queue ? undefined : findOpenFailure(context, identity);
     openTwin?.close();
 
-    const changes = [options.changes ?? [], options.removes ?? []].flat();
+    const changes = [options.changes ?? [], removedKind ?? []].flat();
     const { failureText } = options;
     const toText = () =>
       typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
@@ -202,12 +211,12 @@ export const write =
         const repeat = async () => {
           if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true });
         };
-        if (canRepeat) await repeat();
-        while (canRepeat === 'often' && mayHelp() && Date.now() < giveUpAt) {
+        if (repetition) await repeat();
+        while (repetition === 'often' && mayHelp() && Date.now() < giveUpAt) {
           await new Promise((done) => setTimeout(done, REPEAT_PAUSE_MS));
           await repeat();
         }
-        if (!result.ok && options.removes && isGone(result.error)) return { ok: true, data: undefined };
+        if (!result.ok && removedKind && isGone(result.error)) return { ok: true, data: undefined };
         if (result.ok) {
           for (const it of unanswered) context.unansweredWrites.delete(it);
           if (draft) context.lateWrites.delete(draft);
@@ -263,7 +272,7 @@ export const write =
           subject,
           reply: data,
           key: isBeingRead ? undefined : first.key,
-          isRemoved: !!options.removes,
+          isRemoved: !!removedKind,
         });
       }
       if (draft && !lands) context.lateWrites.set(draft, { identity, sentFrom: state });
@@ -279,7 +288,7 @@ export const write =
         const failure = openFailure(context, identity, text, error, retry);
         (ownHandler ?? context.failures.emit)(failure);
         // A form that reports it by itself is still open, and wouldn't learn of a later success.
-        if (!ownHandler && identity.isDeletion && isPassing(error)) void repeatBehind(failure);
+        if (!ownHandler && repetition === 'later' && isPassing(error)) void repeatBehind(failure);
       }
       // Its author hasn't signed in again yet, and neither has anybody else.
       else if (context.session === session + 1) context.lostWrites.emit(text, identity.kind);
@@ -291,7 +300,7 @@ export const write =
     async function repeatBehind(failure: WriteFailure) {
       const closed = new Promise<void>(failure.onClose);
       const endsAt = Date.now() + appConstants.MAX_REPEAT_TIME;
-      const isBeingEdited = () => subject && options.removes && context.isBeingEdited(options.removes, subject);
+      const isBeingEdited = () => subject && removedKind && context.isBeingEdited(removedKind, subject);
       const isWanted = () => context.openFailures.get(identity) === failure && Date.now() < endsAt && !isBeingEdited();
       for (let delay: number = appConstants.REPEAT_DELAY; isWanted(); delay *= 2) {
         const answered = context.nextAnswer();
@@ -306,7 +315,7 @@ export const write =
     function start(attempt: typeof first, isRetry: boolean) {
       const outcome = run(attempt, isRetry);
       context.pendingWrites.set(identity, outcome);
-      if (options.removes || options.begin?.startsWith('DELETE')) context.deletions.emit(outcome);
+      if (deletes && !queue) context.deletions.emit(outcome);
       return outcome;
     }
     function retry() {

@@ -52,8 +52,7 @@ export const createRecord = <Stored, Reply>({ form, find, send, update }: Creati
 export const deleteRecord = (kind: ShownKind, record: Name) => ({
   input: (s: RootState): readonly unknown[] => [nameOf(record, s)], // two deletions are no double tap
   overwrites: valuesOf(record),
-  removes: kind,
-  canRepeat: 'later' as const,
+  deletes: kind,
 });
 
 /**

@@ -228,7 +228,7 @@ export const deleteGameMvp = ({ id, gameId, player }: GameMostValuablePlayer): W
     failureText: () => t('notDeleted.named', { name: player.name }),
     ...replaceValues(recordOf(gameId), () => [id]),
     begin: 'DELETE',
-    canRepeat: 'later',
+    deletes: true,
     async send(s, readReply) {
       if (!(await readReply(readMvps(s, gameId))).some((mvp) => mvp.id === id)) return { id };
       return (await request(DeleteGameMostValuablePlayerDocument, { id }, currentTeamId(s)))

@@ -133,6 +133,7 @@ export function deletePlayerGeneralStats(
     failureText: () => t('notDeleted.named', { name }),
     ...replaceValues(recordOf(gameId), () => [playerId]),
     begin: 'DELETE',
+    deletes: true,
     canRepeat: 'once',
     async send(s, readReply) {
       const rows = await readReply(readRows(s, gameId));

@@ -353,6 +353,7 @@ export const deleteScoreEntry = (target: EntryTarget, id: number): WriteThunk =>
   write(scoreEntry, {
     ...entryWrite(target, id),
     failureText: () => t('notDeleted.named', { name: target.name }),
-    canRepeat: target.isLive ? 'often' : 'later',
+    deletes: true,
+    canRepeat: target.isLive && 'often',
     send: (s) => ignoreNotFound(del(pathOf(s, target, id))),
   });

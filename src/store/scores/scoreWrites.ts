@@ -270,7 +270,7 @@ export const deleteLineups = (of: ScoreId, entries: readonly LineupEntry[]): Wri
     ...lineupsWrite(of),
     input: () => entries.map(({ id }) => id),
     failureText: () => t('notDeleted.named', { name: entries.map(({ userName }) => userName).join(', ') }),
-    canRepeat: 'later',
+    deletes: true,
     send: (s) =>
       del(
         scorePath(s, of, '/lineups'),

@@ -111,7 +111,7 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
         failureText: 'notDeleted.openComment',
         changes: 'comment',
         begin: 'DELETE',
-        canRepeat: 'later',
+        deletes: true,
         need: currentTeamId,
         send: (s) =>
           ignoreDeletedComment(commentId, deleteComment(s, commentId), () =>

@@ -198,6 +198,7 @@ export const deleteAttachFile = (draftId: string, file: AttachFile): WriteThunk 
     input: () => [file.token],
     failureText: () => t('notSaved.attachmentRemoval', { name: file.fileName }),
     begin: 'DELETE_ATTACH',
+    deletes: true,
     send: () => deleteUpload(file.token).then(() => undefined),
     then: (_, actions) => actions.clearTicketDraft(draftId, { attachFiles: [file] }),
   });

@@ -71,7 +71,7 @@ export const deleteMyFamilyMember = ({ id, userName }: TeamMemberRecord): WriteT
     failureText: () => t('notDeleted.familyMember', { name: userName }),
     changes: 'member',
     begin: 'DELETE',
-    canRepeat: 'later',
+    deletes: true,
     with: { id },
     need: currentTeamId,
     send: (s) => ignoreNotFound(del(teamPath(s, `myFamilyMembers/${id}`))),
