@@ -1,10 +1,11 @@
-import type { PageReply } from '../kit/cursorList';
+import type { Page, PageReply } from '../kit/cursorList';
+import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { cancelsRequests, set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { withLike } from '../shared/likes';
 import { currentTeamId } from '../shared/paths';
-import type { AlbumFileRecord, InputFilter } from './fileModel';
+import { type AlbumFileRecord, dateOfFile, type InputFilter } from './fileModel';
 import type { AlbumNamespace } from './namespaces';
 import { emptyList, type RefreshableList, refreshableListReducers } from './refreshableList';
 import { requestFiles } from './requests';
@@ -33,6 +34,22 @@ const withAlbumTotals = (s: AlbumFilesState, { data, namespace }: Reply) =>
       })
     : s;
 
+const timeOf = (file: AlbumFileRecord) => Date.parse(dateOfFile(file));
+/**
+ * Files that were loaded again, and the older ones that the list has: somebody may have scrolled there. If all that came are
+ * new, others may be missing in between.
+ */
+function withOlderFiles(s: AlbumFilesState, page: Page<AlbumFileRecord>): Page<AlbumFileRecord> {
+  const { rows, pageInfo } = page;
+  const last = rows.at(-1);
+  if (!last || !pageInfo.hasNextPage || !rows.some(({ id }) => s.data.some((file) => file.id === id))) return page;
+  const all = appendRows(
+    rows,
+    s.data.filter((file) => timeOf(file) <= timeOf(last)),
+  );
+  return all === rows ? page : { ...page, rows: all, pageInfo: s.pageInfo };
+}
+
 const patchRow = (s: AlbumFilesState, id: string, fields: (row: AlbumFileRecord) => Partial<AlbumFileRecord>) =>
   s.data.some((row) => row.id === id)
     ? set(s, { data: s.data.map((row) => (row.id === id ? { ...row, ...fields(row) } : row)) })
@@ -45,8 +62,12 @@ const albumFiles = slice('albumFiles', initial, {
     const isSameFilter = JSON.stringify(filter) === JSON.stringify(s.filter);
     return set(list.LOAD(s, undefined), isSameFilter ? {} : { filter, data: [], pageInfo: {} });
   }),
-  LOAD_SUCCESS: (s, reply: Reply) => withAlbumTotals(list.LOAD_SUCCESS(s, reply), reply),
-  REFRESH_SUCCESS: (s, reply: Reply) => withAlbumTotals(list.REFRESH_SUCCESS(s, reply), reply),
+  LOAD_SUCCESS: (s, reply: Reply) => {
+    const data = s.loaded ? withOlderFiles(s, reply.data) : reply.data; // LOAD begins the list anew
+    return withAlbumTotals(list.LOAD_SUCCESS(s, { data }), reply);
+  },
+  REFRESH_SUCCESS: (s, reply: Reply) =>
+    withAlbumTotals(list.REFRESH_SUCCESS(s, { data: withOlderFiles(s, reply.data) }), reply),
   APPLY_TO_ALBUM_FILES: (s, { data }: { data: AlbumFileRecord[] }) =>
     data.reduce((state, row) => patchRow(state, row.id, () => row), s),
   DELETED: (s, { id }: ById) => set(s, { data: s.data.filter((row) => row.id !== id) }),
@@ -112,9 +133,9 @@ export const fetchMoreAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): T
     send: (s) => fetchPage(s, namespace, s[namespace].pageInfo),
   });
 
-/** Nobody scrolls on behind so many files while a refresh lasts, and all of a long album can take it too long. */
+/** All files of a long album could take a slow connection too long. */
 const MOST_REFRESHED = 200;
-/** The loaded files again, with the filter that the list has. */
+/** The newest of the loaded files again, with the filter that the list has. The older ones stay. */
 export const refreshAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): Thunk =>
   read(albumFiles, {
     begin: 'REFRESH',
