@@ -4,7 +4,7 @@ import { t } from '@/i18n/t';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { deleteRecord, replaceValues, sendOnce } from '../kit/writeRecipes';
+import { createRecord, deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { type Comment, findSentComment, mappingComment } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, eventPath, postPath } from '../shared/paths';
@@ -64,12 +64,14 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
     changes: 'comment',
     begin: 'CREATE',
     need: currentTeamId,
-    ...sendOnce({
-      async find(s, readReply, info) {
-        const newest = await readReply<CommentRecord[]>(get(parent.path(s, '/comments?reverse=true', parentId)));
-        return findSentComment(s, s.comment.data.content, newest.map(mappingComment), parent.thread, info);
+    ...createRecord({
+      form: 'comment.data',
+      async find(sent, readReply, info) {
+        const newest = await readReply<CommentRecord[]>(get(parent.path(sent, '/comments?reverse=true', parentId)));
+        return findSentComment(sent, newest.map(mappingComment), parent.thread, info);
       },
       send: (s) => post(parent.path(s, '/comments', parentId), { content: s.comment.data.content }),
+      update: (s, { id }) => put(parent.path(s, `/comments/${id}`, parentId), { content: s.comment.data.content }),
     }),
     clearForm: (actions) => actions.clearComment(),
   });

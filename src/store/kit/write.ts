@@ -275,7 +275,7 @@ export const write =
           isRemoved: !!removedKind,
         });
       }
-      if (draft && !lands) context.lateWrites.set(draft, { identity, sentFrom: state });
+      if (draft && (!lands || options.emptiesInput)) context.lateWrites.set(draft, { identity, sentFrom: state });
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
       await options.then?.(data, scope.actions, scope.dispatch, state);

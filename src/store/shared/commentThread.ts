@@ -12,7 +12,7 @@ import type { ReadReply } from '../kit/request';
 import type { Subject } from '../kit/slice';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { sendOnce } from '../kit/writeRecipes';
+import { createRecord } from '../kit/writeRecipes';
 import { type Comment, findSentComment, ignoreDeletedComment } from './comments';
 import { excerpt } from './failureTexts';
 import { currentTeamId } from './paths';
@@ -85,24 +85,36 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
     fetch,
     fetchMore,
 
-    create: (id: Id, { content, send, onSent }: NewComment<Row>): WriteThunk<Row> =>
-      write(slice, {
-        subject: () => id,
-        input: () => [content],
-        emptiesInput: true,
-        canRepeat: (s) => list(s).loaded && 'once', // or it can't be told from an earlier equal one
-        record: () => `new comments of ${id}`,
-        failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
-        changes: 'comment',
-        begin: 'CREATE',
-        need: currentTeamId,
-        ...sendOnce({
-          find: async (s, readReply, info) =>
-            findSentComment(s, content, (await readReply(getPage(s, id))).rows, list, info),
-          send,
-        }),
-        then: (_, actions) => onSent?.(actions),
-      }),
+    create:
+      (id: Id, { content, send, onSent }: NewComment<Row>): WriteThunk<Row> =>
+      (dispatch, _, actions) => {
+        actions.change('comment.data.content', content);
+        return dispatch(
+          write(slice, {
+            subject: () => id,
+            input: (s) => [s.comment.data.content],
+            emptiesInput: true,
+            canRepeat: (s) => list(s).loaded && 'once', // or it can't be told from an earlier equal one
+            record: () => `new comments of ${id}`,
+            failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
+            changes: 'comment',
+            begin: 'CREATE',
+            need: currentTeamId,
+            ...createRecord({
+              form: 'comment.data',
+              find: async (sent, readReply, info) =>
+                findSentComment(sent, (await readReply(getPage(sent, id))).rows, list, info),
+              send,
+              // The server can't change these.
+              async update(s, stored, readReply) {
+                await readReply(deleteComment(s, `${stored.id}`));
+                return send(s, readReply);
+              },
+            }),
+            then: (_, actions) => onSent?.(actions),
+          }),
+        );
+      },
 
     remove: (id: Id, commentId: string, onDeleted?: (actions: Actions) => void): WriteThunk =>
       write(slice, {

@@ -2,7 +2,7 @@ import type { CommentRecord } from '@/api/records';
 import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
-import { findSentRecord, type KnownRecords } from './findSentRecord';
+import { findSentRecord, isSameText, type KnownRecords } from './findSentRecord';
 
 /** The comment tabs: members only, or open to followers too. */
 export type CommentTabType = 'member' | 'follower';
@@ -61,8 +61,7 @@ export const withNumericUserId = <Node extends { user: { id: string } }>({ user,
 
 /** The user's comment among the `newest`, if only the reply was lost. `getThread` picks the list. */
 export const findSentComment = <Sent extends Pick<Comment, 'id' | 'content' | 'userType'> & { user: { id: number } }>(
-  s: RootState,
-  content: string,
+  sent: RootState,
   newest: readonly Sent[],
   getThread: KnownRecords,
   info: SendInfo,
@@ -71,7 +70,8 @@ export const findSentComment = <Sent extends Pick<Comment, 'id' | 'content' | 'u
   // Once one on show was deleted, an older one that wasn't is among the newest.
   const firstKnown = newest.findIndex(({ id }) => known.has(id));
   const added = firstKnown < 0 ? newest : newest.slice(0, firstKnown);
-  return findSentRecord(added, getThread, info, (row) => isOwnComment(s, row) && row.content.trim() === content.trim());
+  const { content } = sent.comment.data;
+  return findSentRecord(added, getThread, info, (row) => isOwnComment(sent, row) && isSameText(row.content, content));
 };
 
 /**

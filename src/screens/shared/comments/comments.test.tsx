@@ -272,6 +272,25 @@ test.each<[string, string, boolean, (app: FaultApp) => Promise<unknown>]>([
   expect([sent(next).length, sent('Helo').length]).toEqual([1, isStillOffered ? 1 : 0]);
 });
 
+test.each([
+  ['post', 'Send', /POST .*comments/, /GET .*comments/],
+  ['game', 'Send', /createScoreComment/, /getScoreComments/],
+  ['game', 'Retry, then Send', /createScoreComment/, /getScoreComments/],
+])('a comment on a %s that was stored without a reply is replaced by its corrected text: %s', async (...row) => {
+  const [of, buttons, call, look] = row;
+  const app = await openApp();
+  if (of === 'post') await openComments(app);
+  else await app.openModal('scoreComments', { gameId: standIn.store.find('events', { eventType: 'game' })!.id });
+  await untilQuiet();
+  await app.user.type(input(), 'Helo');
+  standIn.failNext(call, 'replyLost', look);
+  await press(app, 'Send');
+  expect(sent('Helo')).toHaveLength(1);
+  await app.user.type(input(), ' there');
+  for (const button of buttons.split(', then ')) await press(app, button);
+  expect([sent('Helo').length, sent('Helo there').length]).toEqual([0, 1]);
+});
+
 test('a comment whose reply was lost isn’t doubled where the comments before it could not be loaded', async () => {
   const app = await openApp();
   standIn.failNext(/GET .*comments/, 'offline');

@@ -6,6 +6,7 @@ import { useInput } from '@/navigation/useInput';
 import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { useAppStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
 import { isStored, type Outcome } from '@/store/kit/write';
 
 export type CreateComment = (text: string) => Promise<Outcome<unknown>>;
@@ -14,8 +15,13 @@ export type CommentDraft = ReturnType<typeof useCommentDraft>;
 interface DraftPage {
   page: FormHost;
   setText: (next: (now: string) => string) => void;
-  /** Its text is that of a comment that has failed. Takes back the offer to send that as it was. */
-  withdrawFailed?: () => void;
+  /** Its text is that of a comment that has failed. */
+  failed?: {
+    /** What is sent from the same form replaces that comment, as it may have been stored all the same. */
+    form: RootState['comment']['data'];
+    /** Takes back the offer to send it as it was. */
+    withdraw: () => void;
+  };
 }
 const pagesOf = createDraftPages<DraftPage>();
 
@@ -24,7 +30,7 @@ const pendingOn = ({ page }: DraftPage) => (page.getInput('pending') as number |
 function removeText(on: DraftPage, text: string) {
   if (textOn(on) === text) {
     on.setText(() => '');
-    on.withdrawFailed = undefined;
+    on.failed = undefined;
   }
   if (!textOn(on) && !pendingOn(on)) on.page.keepSaved();
 }
@@ -49,7 +55,7 @@ export function useCommentDraft(parent: string, parentId: number | string) {
     if (!last || last.page.isOpen() || pendingOn(last)) return;
     const left = textOn(last);
     if (left) setText((now) => now || left);
-    if (textOn(own) === left) own.withdrawFailed = last.withdrawFailed;
+    if (textOn(own) === left) own.failed = last.failed;
     removeText(last, left);
   });
   useEffect(() => {
@@ -60,15 +66,16 @@ export function useCommentDraft(parent: string, parentId: number | string) {
 
   function change(next: string) {
     // Who empties the input, or types over all of it, writes another comment.
-    if (!next || (next.length === 1 && text.length > 2)) own.withdrawFailed = undefined;
+    if (!next || (next.length === 1 && text.length > 2)) own.failed = undefined;
     setText(next);
   }
 
   async function send(create: CreateComment) {
     const text = takeText();
     if (!text) return;
-    own.withdrawFailed?.();
-    own.withdrawFailed = undefined;
+    own.failed?.withdraw();
+    store.actions.change('comment.data', own.failed?.form ?? { content: '' });
+    own.failed = undefined;
     let lastFailure: WriteFailure | undefined;
     let isWithdrawn = false;
     function report(failure: WriteFailure) {
@@ -93,13 +100,16 @@ export function useCommentDraft(parent: string, parentId: number | string) {
       const canRetry = lastFailure && isPassing(lastFailure.error);
       if (!typed) {
         shown.setText(() => text);
-        shown.withdrawFailed = () => {
+        const withdraw = () => {
           isWithdrawn = true;
           lastFailure?.close();
         };
+        shown.failed = { form, withdraw };
       } else if (!canRetry) shown.setText(() => `${typed}\n${text}`); // it is nowhere else
     }
-    await awaitOutcome(() => withFailureHandler(report, () => create(text)));
+    const sending = awaitOutcome(() => withFailureHandler(report, () => create(text)));
+    const { data: form } = store.getState().comment;
+    await sending;
   }
   return { text, setText: change, send, isSending: pending > 0 };
 }
