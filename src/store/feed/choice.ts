@@ -11,7 +11,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { deleteRecord, sendOnce } from '../kit/writeRecipes';
+import { deleteRecord, sendEveryText, sendOnce } from '../kit/writeRecipes';
 import { isSameText } from '../shared/findSentRecord';
 import { currentTeamId, postPath } from '../shared/paths';
 import type { ScheduleDate } from './schedule';
@@ -121,13 +121,12 @@ const choicesPath = (s: RootState, postId: number) => postPath(s, '/choices', po
 export const createChoice = (postId: number): WriteThunk =>
   write(choice, {
     input: (s) => [postId, s.choice.data.title],
-    emptiesInput: true,
     canRepeat: 'once',
-    record: () => `new choices of ${postId}`,
     failureText: notSaved,
     changes: 'pollChoice',
     begin: 'CREATE',
     need: currentTeamId,
+    ...sendEveryText(`poll/${postId}`),
     ...sendOnce({
       find: async (s, readReply) =>
         (await readChoices(s, readReply, postId)).find(({ title }) => isSameText(title.String, s.choice.data.title)),

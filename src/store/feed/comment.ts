@@ -4,7 +4,7 @@ import { t } from '@/i18n/t';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { createRecord, deleteRecord, replaceValues } from '../kit/writeRecipes';
+import { createRecord, deleteRecord, replaceValues, sendEveryText } from '../kit/writeRecipes';
 import { type Comment, findSentComment, mappingComment } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, eventPath, postPath } from '../shared/paths';
@@ -57,9 +57,8 @@ const notSaved = (s: RootState) => t('notSaved.comment', { text: excerpt(s.comme
 const create = (parent: Parent, parentId: number): WriteThunk =>
   write(comment, {
     input: (s) => [parent, parentId, s.comment.data.content],
-    emptiesInput: true,
     canRepeat: (s) => parent.thread(s).loaded && 'once', // or it can't be told from an earlier equal one
-    record: (s) => `new comments of ${parent.path(s, '', parentId)}`,
+    ...sendEveryText((s) => parent.path(s, '', parentId)),
     failureText: notSaved,
     changes: 'comment',
     begin: 'CREATE',

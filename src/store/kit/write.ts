@@ -63,6 +63,8 @@ export interface SendInfo {
 interface RecipeOptions {
   /** For writes that are meant to repeat, like votes: those of one queue are never joined, and go out one by one. */
   queue?: (state: RootState) => string;
+  /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
+  emptiesInput?: boolean;
   /**
    * Names the values that it replaces; "events/12" includes "events/12/title". Once it has succeeded, an older write of
    * only those values is no longer offered for a retry, which would undo it.
@@ -99,8 +101,6 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
    * - 'often': for a while before there is a message. For what is recorded during a game.
    */
   canRepeat?: Repetition | ((state: RootState) => Repetition);
-  /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
-  emptiesInput?: boolean;
   /** Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`. */
   record?: (state: RootState) => string;
   /** Runs after success, unless the input has changed or the slice was turned to something else meanwhile. */

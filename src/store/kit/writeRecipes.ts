@@ -64,6 +64,16 @@ export const replaceValues = (record: Name, values?: (state: RootState) => reado
   overwrites: valuesOf(record, values),
 });
 
+/**
+ * For a text whose input is emptied when it is sent, such as a comment; beside `createRecord` or `sendOnce`. An equal one
+ * that is sent meanwhile was typed again, and is stored too. Those to the same `receiver` are stored in the order in which
+ * they were sent.
+ */
+export const sendEveryText = (receiver: Name) => ({
+  emptiesInput: true,
+  record: (s: RootState) => `new texts of ${nameOf(receiver, s)}`,
+});
+
 /** For what is meant to be tapped again and again, like votes: each tap is sent, one by one and in their order. */
 export const countEveryTap = (record: Name, values?: (state: RootState) => readonly unknown[]) => ({
   queue: (s: RootState) => nameOf(record, s),

@@ -12,7 +12,7 @@ import type { ReadReply } from '../kit/request';
 import type { Subject } from '../kit/slice';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { createRecord } from '../kit/writeRecipes';
+import { createRecord, sendEveryText } from '../kit/writeRecipes';
 import { type Comment, findSentComment, ignoreDeletedComment } from './comments';
 import { excerpt } from './failureTexts';
 import { currentTeamId } from './paths';
@@ -93,9 +93,8 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
           write(slice, {
             subject: () => id,
             input: (s) => [s.comment.data.content],
-            emptiesInput: true,
             canRepeat: (s) => list(s).loaded && 'once', // or it can't be told from an earlier equal one
-            record: () => `new comments of ${id}`,
+            ...sendEveryText(`thread/${id}`),
             failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
             changes: 'comment',
             begin: 'CREATE',
