@@ -17,6 +17,8 @@ import type { RootState, Thunk } from './types';
 interface ReadOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
   /** Used in place of `send` for a reload without a spinner. A list that comes in pages then loads all rows that it has. */
   sendAgain?: Send<T, Ok>;
+  /** Takes the place of `fail` while `need` isn't met. Null for no action. */
+  refuse?: ActionName<T> | null;
 }
 
 /**
@@ -49,7 +51,7 @@ export const read =
     if (isFurtherPage && [...context.pendingRequests].some(isUnderWay)) return;
     emit(options.begin);
     const state = getState();
-    if (attempt.checkNeed(state)) return;
+    if (attempt.checkNeed(state, options.refuse)) return;
     if (key && attempt.ok === 'LOAD_SUCCESS')
       context.freshness.noteLoad(key, { teamId, subject, again: () => dispatch(read(slice, given)) });
 

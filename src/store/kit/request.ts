@@ -42,8 +42,8 @@ export interface RequestOptions<T, Begin, Ok> {
   /** The action that is dispatched first. */
   begin?: Begin extends ActionName<T> ? Begin : Begin & { 'no such action': Begin };
   /**
-   * While this is falsy nothing is sent, and `refuse` gets a 404. If it needs the current team, the request belongs to
-   * that team and has no effect on the store after a team switch.
+   * While this is falsy nothing is sent, and `fail` gets a 404. If it needs the current team, the request belongs to that
+   * team and has no effect on the store after a team switch.
    */
   need?: (state: RootState) => unknown;
   /** Gets the state as it was after `begin`, also at a retry. Returns the reply, or the data itself. */
@@ -58,8 +58,6 @@ export interface RequestOptions<T, Begin, Ok> {
   fail?: ActionName<T>;
   /** Follow-ups after `fail`. */
   otherwise?: (error: unknown, actions: Actions, dispatch: Dispatch) => unknown;
-  /** Default: `fail`. Null for no action. */
-  refuse?: ActionName<T> | null;
   /** Dispatched last, after success and failure alike. */
   end?: ActionName<T>;
 }
@@ -73,7 +71,7 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
   options: RequestOptions<T, Begin, Ok>,
   { meta, teamId }: { meta: object; teamId: number | undefined },
 ) {
-  const { begin, refuse } = options;
+  const { begin } = options;
   const ok = options.ok ?? (begin && `${begin}_SUCCESS`);
   const fail = options.fail ?? (begin && `${begin}_FAIL`);
   const namespace = options.with?.namespace;
@@ -94,10 +92,10 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
     currentSubject: () => key && subjectOf(context.getState()[key as keyof RootState]),
 
     /** Dispatches `refuse` and returns its error if `need` isn't met. */
-    checkNeed(state: RootState) {
+    checkNeed(state: RootState, refuse: string | null | undefined = fail) {
       if (!options.need || options.need(state)) return undefined;
       const error = errors(404);
-      emit(refuse === undefined ? fail : refuse, { error });
+      emit(refuse, { error });
       return error;
     },
 
