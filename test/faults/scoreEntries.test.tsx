@@ -352,14 +352,14 @@ test('a refused entry can be edited again, without the loss of the next one that
   expect(store.rows('groundBalls').map(({ teamMemberId }) => !!teamMemberId)).toEqual([true, false]);
 });
 
-test('a failed edit keeps its form, and a failed deletion its entry, until they are retried', async () => {
+test('a failed edit isn’t lost, and a failed deletion keeps its entry, until they are retried', async () => {
   const app = await openGroundBalls();
   await app.press('1Q', 'tab');
   await app.enter('1');
   await app.press(/^Unspecified/);
   await app.press('Edit');
   await app.type('Count', '4');
-  standIn.failNext(/PUT .*groundBalls/, 'offline');
+  standIn.failNext(/PUT .*groundBalls/, 'offline', /PUT .*groundBalls/);
   await app.press('SAVE');
   await app.press('Retry');
   await screen.findByText('Count: 4');
@@ -371,4 +371,45 @@ test('a failed edit keeps its form, and a failed deletion its entry, until they 
   await app.press('Retry');
   await waitFor(() => expect(screen.queryByText('Unspecified')).toBeNull());
   expect(counts()).toEqual([]);
+});
+
+test('an entry can be corrected while another is being sent: its form closes at once, and opens with the correction', async () => {
+  const app = await openGroundBalls();
+  await app.press('1Q', 'tab');
+  await app.enter('1');
+  await untilQuiet();
+  const release = standIn.holdNext(call);
+  await app.enter('5');
+  const correct = async (shown: string, next: string) => {
+    await app.press('Edit');
+    expect(await screen.findByLabelText('Count')).toHaveDisplayValue(shown);
+    await app.type('Count', next);
+    await app.press('SAVE');
+    await waitFor(() => expect(screen.queryByLabelText('Count')).toBeNull());
+    await screen.findByText(/^Saving/);
+  };
+  await app.press(/^Unspecified/);
+  await correct('1', '2');
+  await correct('2', '3');
+  expect(counts()).toEqual([1, 5]);
+  await act(async () => release());
+  await screen.findByText('Count: 3');
+  expect(counts()).toEqual([3, 5]);
+});
+
+test('an entry that was corrected while its own reply was missing isn’t sent once more by a late retry', async () => {
+  const app = await openGroundBalls();
+  await app.press('1Q', 'tab');
+  standIn.failNext(call, 'replyLost', ...reads);
+  await app.enter('1');
+  await screen.findByText('Retry');
+  await act(() => app.actions.refreshScore(app.gameId));
+  await app.press(/^Unspecified/);
+  await app.press('Edit');
+  await app.type('Count', '4');
+  await app.press('SAVE');
+  await screen.findByText('Count: 4');
+  await app.press('Retry');
+  await untilQuiet();
+  expect(counts()).toEqual([4]);
 });

@@ -14,7 +14,7 @@ import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import { set, slice } from '../kit/slice';
-import type { Actions, Dispatch, RootState } from '../kit/types';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
@@ -30,6 +30,8 @@ interface ScoreEntryState {
   formData: Record<string, unknown>;
   /** The saved entry that the form was filled from. */
   formOriginal?: Record<string, unknown>;
+  /** Which one that is, as "resource/id". */
+  formEntry?: string;
   /** The writes that are under way, or whose reload of the score is. */
   savingCount: number;
   /** The `isFlipped` that the user had chosen, while an entry has turned the list to its own side. */
@@ -44,8 +46,9 @@ const initial = (): ScoreEntryState => ({ formData: {}, savingCount: 0, lastValu
 
 const scoreEntry = slice('scoreEntry', initial, {
   SET_FORM_DATA: (s, { formData }: { formData: object }) =>
-    set(s, { formData: { ...formData }, formOriginal: undefined, error: undefined }),
-  FILL_FORM: (s, { entry }: { entry: EntryForm }) => set(s, { ...fillForm({ ...entry }), error: undefined }),
+    set(s, { formData: { ...formData }, formOriginal: undefined, formEntry: undefined, error: undefined }),
+  FILL_FORM: (s, { entry, formEntry }: { entry: EntryForm; formEntry: string }) =>
+    set(s, { ...fillForm({ ...entry }), formEntry, error: undefined }),
   REFILL_FORM: (s, { entry }: { entry: EntryForm }) => set(s, refillForm(s, { ...entry })),
   SAVE: (s) => set(s, { savingCount: s.savingCount + 1 }),
   SAVE_SUCCESS: (s, _: { data: { id: number } | undefined }) => s,
@@ -56,8 +59,21 @@ const scoreEntry = slice('scoreEntry', initial, {
 export { scoreEntry as scoreEntrySlice };
 /** For an entry that is added. */
 export const setScoreEntryFormData = (formData: object) => scoreEntry.SET_FORM_DATA({ formData });
-/** For a saved entry, as its kind's form has it. */
-export const fillScoreEntryForm = (entry: EntryForm) => scoreEntry.FILL_FORM({ entry });
+/**
+ * For a saved entry, as its kind's form has it. If what the last form has saved there is still on its way, this one goes on
+ * from that, as a form of its own.
+ */
+export const fillScoreEntryForm =
+  (resource: string, entry: EntryForm): Thunk<void> =>
+  (dispatch, getState, actions, { pendingWrites }) => {
+    const formEntry = `${resource}/${entry.id}`;
+    const last = getState().scoreEntry;
+    const isBeingSaved = [...pendingWrites.keys()].some(({ targets }) =>
+      targets.some((target) => target.includes(`/${formEntry}/`)),
+    );
+    if (isBeingSaved && last.formEntry === formEntry) actions.change('scoreEntry.formData', { ...last.formData });
+    else dispatch(scoreEntry.FILL_FORM({ entry, formEntry }));
+  };
 /** After the entry was loaded again. What the user has changed stays. */
 export const refillScoreEntryForm = (entry: EntryForm) => scoreEntry.REFILL_FORM({ entry });
 
@@ -108,6 +124,7 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
     input: () => [],
     failureText: () => t('notSaved.named', { name: target.name }),
     ...countEveryTap(scoreRecord(target.gameId), () => [`${target.resource}/${entryKey}`]),
+    canRepeat: 'often',
     changes: target.isLive ? undefined : 'score',
     begin: 'SAVE',
     need: currentTeamId,
@@ -125,13 +142,13 @@ interface Sent {
   /** The entries that it is known to have created, as "resource/id". */
   created: Set<string>;
   /** The entries of which it doesn't know whether they have arrived. */
-  inDoubt: Set<Attempts>;
+  inDoubt: Map<Attempts, EntryTarget>;
   /** The bodies of the entries that a period can have only once, by their targets. */
   bodies: Map<string, object[]>;
 }
 const sentBy = new WeakMap<RequestContext, Sent>();
 function sentIn(context: RequestContext) {
-  const sent = sentBy.get(context) ?? { created: new Set(), inDoubt: new Set(), bodies: new Map() };
+  const sent = sentBy.get(context) ?? { created: new Set(), inDoubt: new Map(), bodies: new Map() };
   sentBy.set(context, sent);
   return sent;
 }
@@ -186,6 +203,20 @@ function hasOtherScorer(entries: Entries, found: Entries[number], isCreated: IsC
   return others.size > 0;
 }
 
+/** The entry of this id is about to be changed. If it is one whose reply was lost, its retry wouldn't find it afterwards. */
+function recognizeSent({ created, inDoubt }: Sent, { gameId, resource }: EntryTarget, entries: Entries, id: number) {
+  const key = `${resource}/${id}`;
+  const edited = entries.filter((it) => it.id === id);
+  const found = [...inDoubt].find(
+    ([attempts, target]) =>
+      target.gameId === gameId && target.resource === resource && findSent(edited, attempts, () => created.has(key)),
+  );
+  if (!found) return;
+  found[0].entry = { id };
+  inDoubt.delete(found[0]);
+  created.add(key);
+}
+
 /**
  * Adds an entry. If its reply was lost, it is found in the score, at once or by the next attempt, and isn't sent again: it
  * is an equal one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal
@@ -210,7 +241,7 @@ export const createScoreEntry =
     /** What this app has sent, if the score has it. If it may as well be another scorer's, the user is told. */
     function findOwn(entries: Entries) {
       const found = findSent(entries, attempts, isCreated);
-      const others = [...inDoubt].filter((it) => it !== attempts);
+      const others = [...inDoubt.keys()].filter((it) => it !== attempts);
       const isOld = !!attempts.sent && Date.now() - attempts.sent.at >= appConstants.SAME_PLAY_TIME;
       if (found && isOld && hasOtherScorer(entries, found, isCreated, others)) onDoubt();
       return found;
@@ -241,7 +272,7 @@ export const createScoreEntry =
         const found = now && findOwn(now);
         if (found) return found;
         if (now) attempts.sent = undefined;
-        else inDoubt.add(attempts);
+        else inDoubt.set(attempts, target);
         if (isUnsent()) return undefined;
         throw error;
       }
@@ -250,7 +281,6 @@ export const createScoreEntry =
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, `new-${shortId()}`),
-        canRepeat: 'often',
         failureText: () =>
           t(attempts.sent && isCancelled() ? 'label.notCancelled' : 'notSaved.named', { name: target.name }),
         async send(s, readReply) {
@@ -326,27 +356,34 @@ const together = [
  * Saves what the user has changed in the form. `findForm` gives a stored score's entry as the form would hold it, and
  * `toBody` what is sent for a form.
  */
-export const updateScoreEntry = (
-  target: EntryTarget,
-  id: number,
-  findForm: (score: StoredScore) => object | undefined,
-  toBody: (form: object) => object,
-): WriteThunk =>
-  write(scoreEntry, {
-    ...entryWrite(target, id),
-    ...editRecord({
-      record: () => `${scoreRecord(target.gameId)}/${target.resource}/${id}`,
-      form: 'scoreEntry.formData',
-      together,
-      isShared: true,
-      async load(s, readReply) {
-        const stored = findForm(await readScoreOf(target, s, readReply));
-        if (!stored) throw errors(404, t('label.entryDeleted'));
-        return stored;
-      },
-      send: (s) => put(pathOf(s, target, id), toBody(s.scoreEntry.formData)),
-    }),
-  });
+export const updateScoreEntry =
+  (
+    target: EntryTarget,
+    id: number,
+    listEntries: ListEntries,
+    findForm: (score: StoredScore) => object | undefined,
+    toBody: (form: object) => object,
+  ): WriteThunk =>
+  (dispatch, _getState, _actions, context) =>
+    dispatch(
+      write(scoreEntry, {
+        ...entryWrite(target, id),
+        ...editRecord({
+          record: () => `${scoreRecord(target.gameId)}/${target.resource}/${id}`,
+          form: 'scoreEntry.formData',
+          together,
+          isShared: true,
+          async load(s, readReply) {
+            const score = await readScoreOf(target, s, readReply);
+            const stored = findForm(score);
+            if (!stored) throw errors(404, t('label.entryDeleted'));
+            recognizeSent(sentIn(context), target, listEntries(score), id);
+            return stored;
+          },
+          send: (s) => put(pathOf(s, target, id), toBody(s.scoreEntry.formData)),
+        }),
+      }),
+    );
 
 /** The entry stays in its list until the score has been reloaded, so a second deletion of it is no failure. */
 export const deleteScoreEntry = (target: EntryTarget, id: number): WriteThunk =>

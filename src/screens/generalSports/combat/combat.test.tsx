@@ -270,7 +270,7 @@ describe('on a bad network', () => {
   test('a bout is not offered again while it is being saved, and is stored once if its reply is lost', async () => {
     const { addBout, saved, eventId } = await openGame();
     standIn.slowNext(/POST .*matchups/, 600);
-    standIn.failNext(/POST .*matchups/, 'replyLost');
+    standIn.failNext(/POST .*matchups/, 'replyLost', /GET .*score$/);
     await addBout('Sho Murata');
     expect(screen.getByRole('button', { name: 'Add Matchup' })).toBeDisabled();
     await screen.findByText('“Matchup · Sho Murata” was not saved.');

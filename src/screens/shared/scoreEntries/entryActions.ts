@@ -121,17 +121,6 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   const body = bodyOf(form);
   const target = { ...entryTarget(game, kind, form), isLive: !!undo };
   const { id } = form;
-  if (id)
-    return actions.updateScoreEntry(
-      target,
-      id,
-      (score) => findEntryForm(kind, score, id),
-      (values) => bodyOf(values as F),
-    );
-  if (kind.keptFields) {
-    const kept = Object.fromEntries(kind.keptFields.map((field) => [field, form[field]]));
-    actions.change(`scoreEntry.lastValues.${kind.resource}`, kept);
-  }
   const listEntries = (score: Parameters<typeof kind.entries>[0]) =>
     (kind.entries(score) ?? []).map((entry) => ({
       id: entry.id,
@@ -140,6 +129,18 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
       isEqual: (sent: object) =>
         isSameEntry({ ...sent }, bodyOf({ ...kind.toForm(entry), id: undefined }), kind.unstoredFields),
     }));
+  if (id)
+    return actions.updateScoreEntry(
+      target,
+      id,
+      listEntries,
+      (score) => findEntryForm(kind, score, id),
+      (values) => bodyOf(values as F),
+    );
+  if (kind.keptFields) {
+    const kept = Object.fromEntries(kind.keptFields.map((field) => [field, form[field]]));
+    actions.change(`scoreEntry.lastValues.${kind.resource}`, kept);
+  }
   const warn = () => showSnackbar('label.mayBeMissing', { detail: target.name, stays: true });
   if (!kind.lastPeriod) return actions.createScoreEntry(target, body, listEntries, undo?.onDoubt ?? warn, undo);
   return actions.createScoreEntryOfPeriod(target, listEntries, {

@@ -6,6 +6,7 @@ import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { editEntry, entryTarget } from './entryActions';
 import type { BaseForm, EntryParams, KindOf } from './entryKind';
+import { SavingNotice } from './SavingNotice';
 import { StaleScoreNotice } from './StaleScoreNotice';
 import { useGame } from './useGame';
 
@@ -36,6 +37,7 @@ export const entryDetailOf =
         <Form>
           <InfoCard {...kind.card(entry)} content={entry.description} {...(!kind.isReadOnly?.(entry) && buttons)} />
         </Form>
+        <SavingNotice />
       </>
     );
   };

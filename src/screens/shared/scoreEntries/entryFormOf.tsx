@@ -52,14 +52,12 @@ function SavedEntry<Entry extends { id: number }, Values extends BaseForm>(props
   const { gameId, entryId } = route;
   const game = useOpenGame();
   const score = game?.score.gameId === gameId ? game.score : undefined;
-  const formIn = (newest?: LoadedScore) => {
-    const kind = game && kindOf(game, route);
-    return kind && newest && findEntryForm(kind, newest, entryId);
-  };
+  const kind = game && kindOf(game, route);
+  const formIn = (newest?: LoadedScore) => kind && newest && findEntryForm(kind, newest, entryId);
   useRecordForm('score', gameId, {
     fill() {
       const form = formIn(score);
-      if (form) actions.fillScoreEntryForm(form);
+      if (kind && form) actions.fillScoreEntryForm(kind.resource, form);
     },
     load: () => actions.reloadScore(gameId),
   });
@@ -89,11 +87,9 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   const [closesDetail] = useState(
     () => kind.closesDetailAfterEdit && navigator.getCurrentRoutes().at(-2)?.key === kind.routes.detail,
   );
-  const { save } = useSave<unknown>({
+  const { save } = useSave({
     keys: ['scoreEntry.formData'],
-    // The scorer can start the next entry at once. An edit waits, so that the detail screen under it is up to date.
-    closes: !form.id ? 'atOnce' : closesDetail ? 'never' : 'whenSaved',
-    onSaved: () => closesDetail && navigator.popN(2),
+    closes: 'atOnce', // an entry may wait long for those before it, and the scorer can start the next one meanwhile
     send: () => saveEntry(actions, game, kind, form),
   });
   /** The list below turns to the side and period of the entry. Otherwise it would seem to be missing there. */
@@ -112,7 +108,8 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
     onPressAction() {
       if (lacksOpponent(game, kind, form)) return askForOpponent();
       turnList();
-      return save();
+      void save();
+      if (closesDetail && !navigator.isInView()) void navigator.popN(1);
     },
   });
   const change = (fields: Partial<Values>) =>
