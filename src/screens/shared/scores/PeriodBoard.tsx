@@ -25,9 +25,12 @@ interface PeriodBoardProps {
   focused?: number;
   onPressPeriod?: (period: number) => void;
   minColumnWidth?: number;
-  /** Scrolls to the last periods when the board opens and when one is added. */
+  /** Scrolls to the last of `periods` when the board opens and when one is added. */
   showsLast?: boolean;
 }
+
+/** Beside so many innings, the smallest phone has room for one that begins without a play. */
+const INNINGS_IN_VIEW = 6;
 
 /** "Set 2: 25–23" */
 const readOut = (name: string, pair?: PeriodPair) =>
@@ -51,13 +54,13 @@ export function PeriodBoard({
   const count = Math.max(periodNum, periods.length);
   // The board scrolls only once its columns are at their narrowest.
   const isLaidOut = useRef(false); // until then it jumps to its place
-  const showFocused = (period = 1) =>
-    scroll.current?.scrollTo({ x: Math.max(period - 3, 0) * minColumnWidth, animated: isLaidOut.current });
-  const showPlace = () =>
-    showsLast ? scroll.current?.scrollToEnd({ animated: isLaidOut.current }) : showFocused(focused);
-  const onFocusMoved = useEffectEvent(() => (isLaidOut.current ? showFocused(focused) : showPlace()));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the board follows it
-  useLayoutEffect(() => void onFocusMoved(), [focused]);
+  const showAt = (column: number, period = 1) =>
+    scroll.current?.scrollTo({ x: Math.max(period - column, 0) * minColumnWidth, animated: isLaidOut.current });
+  const showFocused = () => showAt(3, focused);
+  const showPlace = () => (showsLast ? showAt(INNINGS_IN_VIEW, periods.length) : showFocused());
+  const onMoved = useEffectEvent(() => (isLaidOut.current && focused ? showFocused() : showPlace()));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the board follows them
+  useLayoutEffect(() => void onMoved(), [focused, periods.length]);
   return (
     <View style={s.board}>
       {avatars && (
