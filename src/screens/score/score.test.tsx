@@ -1,5 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
+import { untilQuiet } from '../../../test/faults/faultTable';
 import { tapPush } from '../../../test/pushAndLinkMocks';
 import { mountSmallTeam } from '../../../test/smallTeam';
 
@@ -9,6 +10,7 @@ const { store } = standIn;
 const FUTSAL = 2;
 const RUGBY = 46;
 const RECAP_INPUT = 'Wrap up how the game went';
+const NOTE_INPUT = 'Explain the reasons for selection';
 
 async function openGame(sportId: number, options?: { person: number }) {
   const app = await mountSmallTeam(sportId, options);
@@ -94,7 +96,7 @@ test('an MVP is named once although its reply was lost and the score reloaded me
   await act(async () => openMvpForm(app, gameId));
   await press(/^MVP/);
   await press(/^Ken Abe/);
-  await user.type(await screen.findByLabelText('Explain the reasons for selection'), 'Assist');
+  await user.type(await screen.findByLabelText(NOTE_INPUT), 'Assist');
   await act(async () => void (await actions.reloadScore(gameId)));
   standIn.failNext(/createGameMostValuablePlayers/, 'replyLost');
   await press('SAVE');
@@ -112,6 +114,46 @@ test('an MVP is named once although its reply was lost and the score reloaded me
   await user.press(await screen.findByText('Delete'));
   await press('OK');
   await waitFor(() => expect(mvps()).toEqual(['Dani Ortega: Two goals']));
+});
+
+test('who goes on with an MVP’s note after a lost reply keeps the line that another scorer has added', async () => {
+  const app = await openGame(FUTSAL);
+  const { gameId, press, user } = app;
+  const mvp = () => store.find('mvps', { eventId: gameId })!;
+  await act(async () => openMvpForm(app, gameId, mvp().id));
+  await user.type(await screen.findByLabelText(NOTE_INPUT), '\nFast');
+  standIn.failNext(/updateGameMostValuablePlayer/, 'replyLost');
+  await press('SAVE');
+  await untilQuiet();
+  await user.type(screen.getByLabelText(NOTE_INPUT), ' and fair');
+  store.update('mvps', mvp(), { note: `Calm\n${mvp().note}` });
+  await press('SAVE');
+  await waitFor(() => expect(mvp().note).toBe('Calm\nTwo goals\nFast and fair'));
+});
+
+test.each([
+  ['whose reply was lost is changed with what is entered next', 'replyLost', 'Leo Brandt', 'Assist'],
+  ['that somebody else has added meanwhile keeps both notes', 'offline', 'Ken Abe', 'Fast\nAssist'],
+] as const)('a new MVP %s', async (_, fault, name, note) => {
+  const app = await openGame(FUTSAL);
+  const { gameId, press, user } = app;
+  const entryOf = (member: string) =>
+    store.find('lineups', { eventId: gameId, teamMemberId: store.find('members', { name: member })!.id })!;
+  await act(async () => openMvpForm(app, gameId));
+  await press(/^MVP/);
+  await press(/^Ken Abe/);
+  standIn.failNext(/createGameMostValuablePlayers/, fault);
+  await press('SAVE');
+  await untilQuiet();
+  const { id: playerId, teamId } = entryOf('Ken Abe');
+  if (fault === 'offline') store.add('mvps', { teamId, eventId: gameId, playerId, note: 'Fast' });
+  await user.type(await screen.findByLabelText(NOTE_INPUT), 'Assist');
+  await press(/^MVP/);
+  await press(new RegExp(`^${name}`));
+  await press('SAVE');
+  await untilQuiet();
+  const [, ...added] = store.where('mvps', { eventId: gameId });
+  expect(added).toMatchObject([{ playerId: entryOf(name).id, note }]);
 });
 
 test.each([

@@ -35,12 +35,12 @@ test.each([
   expect(rows.map(({ id, spot }) => (spot ? `${id}:${spot}` : id)).join(' ')).toBe(expected);
 });
 
-test('two who change different values of one row both keep theirs', () => {
+test('two who change different values of one row, or lines of its note, both keep theirs', () => {
   const merge = (stored: object, edited: object) =>
-    mergeRows({ stored: [stored], original: [{ id: 1, name: 'Bo', number: '7' }], edited: [edited] });
-  expect(merge({ id: 1, name: 'Bo', number: '8' }, { id: 1, name: 'Bob', number: '7' })).toEqual([
-    { id: 1, name: 'Bob', number: '8' },
-  ]);
+    mergeRows({ stored: [stored], original: [{ id: 1, name: 'Bo', number: '7', note: 'A' }], edited: [edited] });
+  expect(
+    merge({ id: 1, name: 'Bo', number: '8', note: 'theirs\nA' }, { id: 1, name: 'Bob', number: '7', note: 'A\nown' }),
+  ).toEqual([{ id: 1, name: 'Bob', number: '8', note: 'theirs\nA\nown' }]);
 });
 
 test('texts are their own rows; rows without ids count as one value', () => {

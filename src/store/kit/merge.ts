@@ -31,10 +31,14 @@ interface Versions<Value> {
   edited: Value;
 }
 
-function mergeFields<Row>(stored: Row, original: Row | undefined, edited: Row): Row {
+/** The fields that the user has changed, over what is stored. */
+export function mergeFields<Row>(stored: Row, original: Row | undefined, edited: Row): Row {
   if (!isRecord(stored) || !isRecord(original) || !isRecord(edited)) return edited;
-  const changed = Object.entries(edited).filter(([field, value]) => !isSame(value, original[field]));
-  return { ...stored, ...Object.fromEntries(changed) };
+  const changes = Object.keys(edited).flatMap((field) => {
+    const versions = { stored: stored[field], original: original[field], edited: edited[field] };
+    return isSame(versions.edited, versions.original) ? [] : [[field, mergeValue(field, versions)]];
+  });
+  return { ...stored, ...Object.fromEntries(changes) };
 }
 
 /** The keys of `order`, and each other key behind the one that it follows in `others`. */

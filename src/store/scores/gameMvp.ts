@@ -10,7 +10,7 @@ import {
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
-import { changedKeys, mergeRows } from '../kit/merge';
+import { changedKeys, isSame, mergeFields, mergeRows, mergeValue } from '../kit/merge';
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -53,9 +53,20 @@ function refillRow({ formData: [row], original: [original] }: GameMvpState, data
   return { formData: [next.formData ?? row], original: [stored] };
 }
 
+/** The original of a note that was sent without a reply is a list of what may be stored: see `mergeValue`. */
+function withSentNotes({ formData, original }: GameMvpState) {
+  const isAbout = (row: MvpFormRow) => (it: MvpFormRow) => (it.id ? it.id === row.id : it.player.id === row.player.id);
+  return original.map((row) => {
+    const notes = [row.note ?? '', formData.find(isAbout(row))?.note ?? ''];
+    return isSame(notes[0], notes[1]) ? row : { ...row, note: notes.flat() as never };
+  });
+}
+
 const begin = { loading: true, error: undefined };
 const done = { loading: false, loaded: true };
 const failed = storeError<GameMvpState>({ loading: false });
+const updateFailed = (s: GameMvpState, { error }: { error: unknown }) =>
+  set(s, { loading: false, error, original: withSentNotes(s) });
 
 const gameMvp = slice('gameMvp', initial, {
   /** A reload of the same game leaves the form alone, because it may be open. */
@@ -70,11 +81,11 @@ const gameMvp = slice('gameMvp', initial, {
   UPDATE: begin,
   UPDATE_SUCCESS: (s, { data }: { data: GameMostValuablePlayer }) =>
     set(s, { loading: false, data: s.data.map((mvp) => (mvp.id === data.id ? data : mvp)) }),
-  UPDATE_FAIL: failed,
+  UPDATE_FAIL: updateFailed,
   UPDATE_ALL: begin,
   UPDATE_ALL_SUCCESS: (s, { data }: { data: GameMostValuablePlayer[] }) =>
     set(s, { ...done, data, original: s.formData }),
-  UPDATE_ALL_FAIL: failed,
+  UPDATE_ALL_FAIL: updateFailed,
   DELETE: begin,
   DELETE_SUCCESS: (s, { data }: { data: { id: number } }) =>
     set(s, { loading: false, data: s.data.filter(({ id }) => id !== data.id) }),
@@ -161,16 +172,29 @@ async function create(s: RootState, gameId: number, rows: readonly MvpFormRow[])
     .createGameMostValuablePlayers;
 }
 
+async function update(s: RootState, gameId: number, id: number, entry: ReturnType<typeof toEntry>) {
+  const variables = { id, input: { gameId, ...entry } };
+  return (await request(UpdateGameMostValuablePlayerDocument, variables, currentTeamId(s)))
+    .updateGameMostValuablePlayer;
+}
+
 /** Adds the form's players to the game's MVPs. */
 export const createGameMvp = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
     when: (s) => filledRows(s).length,
     begin: 'CREATE',
-    async send(s, readReply, { mayBeStored }) {
+    draft: 'gameMvp.formData[0]',
+    async send(s, readReply, { mayBeStored, attempts }) {
+      const entry = toEntry(filledRows(s)[0]!);
+      const sent = attempts.flatMap(filledRows).map(toEntry);
       const stored = mayBeStored ? await readReply(readMvps(s, gameId)) : [];
-      const missing = filledRows(s).filter((row) => !stored.some(({ player }) => player.id === row.player.id));
-      return missing.length ? create(s, gameId, missing) : stored;
+      const own =
+        stored.find((mvp) => sent.some((it) => isSame(it, toEntry(mvp)))) ??
+        stored.find(({ player }) => player.id === entry.playerId); // somebody else may have added them
+      if (!own) return create(s, gameId, filledRows(s));
+      const notes = { stored: own.note, original: ['', ...sent.map(({ note }) => note)], edited: entry.note };
+      return [await update(s, gameId, own.id, { ...entry, note: mergeValue('note', notes) as string })];
     },
   });
 
@@ -207,17 +231,11 @@ export const updateGameMvp = (gameId: number): WriteThunk =>
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && editedRow(s).id,
     async send(s, readReply) {
-      const [id, edited, original] = [editedRow(s).id!, toEntry(editedRow(s)), s.gameMvp.original.map(toEntry)[0]];
+      const { id } = editedRow(s);
       const stored = (await readReply(readMvps(s, gameId))).find((mvp) => mvp.id === id);
       if (!stored) throw errors(404);
-      const { playerId, note } = toEntry(stored);
-      const input = {
-        gameId,
-        playerId: edited.playerId === original?.playerId ? playerId : edited.playerId,
-        note: edited.note === original?.note ? note : edited.note,
-      };
-      const reply = await request(UpdateGameMostValuablePlayerDocument, { id, input }, currentTeamId(s));
-      return reply.updateGameMostValuablePlayer;
+      const [original] = s.gameMvp.original.map(toEntry);
+      return update(s, gameId, stored.id, mergeFields(toEntry(stored), original, toEntry(editedRow(s))));
     },
   });
 
