@@ -1,13 +1,10 @@
-// How a write gets along with the others of its session: those under way, those that have failed, and those of which nobody
-// knows whether the server has carried them out.
-import { appConstants } from '@/config/appConstants';
+// How a write gets along with the others of its session: those under way, and those that have failed.
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import type { WriteFailure } from './failures';
 import { isSameEntry } from './merge';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import { STALE } from './scope';
-import type { RootState } from './types';
 
 export const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, teamId, input }: WriteIdentity) =>
   [...writes.keys()].findLast(
@@ -24,23 +21,8 @@ export function findOpenFailure({ openFailures }: RequestContext, identity: Writ
   return twin && openFailures.get(twin);
 }
 
-const isSameDraft = (a: WriteIdentity, b: WriteIdentity) => !!a.draft && a.draft === b.draft;
-const hasSameEntry = (a: WriteIdentity, b: WriteIdentity) => isSameEntry([a.input, a.files], [b.input, b.files]);
-/** The user was told that it wasn't saved, and has entered it again. Later, the same words are news again. */
-const isEnteredAgain = (earlier: WriteIdentity, it: WriteIdentity) =>
-  it.madeAt - earlier.madeAt < appConstants.ENTERED_AGAIN_TIME && hasSameEntry(earlier, it);
-
-/** The earlier attempts of the same user at the same, or with the same form. Some are of an earlier session. */
-export function findUnanswered(context: RequestContext, identity: WriteIdentity, { auth }: RootState) {
-  const late = identity.draft && context.lateWrites.get(identity.draft);
-  return [...(late ? [late] : []), ...context.unansweredWrites].filter(
-    ({ identity: other, sentFrom }) =>
-      other.kind === identity.kind &&
-      other.teamId === identity.teamId &&
-      sentFrom.auth.user?.id === auth.user?.id &&
-      (isSameDraft(other, identity) || isEnteredAgain(other, identity)),
-  );
-}
+export const isSameDraft = (a: WriteIdentity, b: WriteIdentity) => !!a.draft && a.draft === b.draft;
+export const hasSameEntry = (a: WriteIdentity, b: WriteIdentity) => isSameEntry([a.input, a.files], [b.input, b.files]);
 
 const includes = (target: string, other: string) => target === other || other.startsWith(`${target}/`);
 export const hasCommonTarget = (a: WriteIdentity, b: WriteIdentity) =>

@@ -5,17 +5,9 @@ import { shallowEqual } from '@/utils/shallowEqual';
 import { waitAtMost } from '@/utils/waitAtMost';
 import type { RecordKind, ShownKind } from '../shownRecords';
 import { draftOf, markDraft } from './drafts';
+import { findEarlierAttempts } from './earlierAttempts';
 import { getFailureHandler, type WriteFailure } from './failures';
-import { isSame, isSameEntry } from './merge';
-import {
-  closeOverwritten,
-  findOpenFailure,
-  findTwin,
-  findUnanswered,
-  hasCommonTarget,
-  inQueue,
-  openFailure,
-} from './otherWrites';
+import { closeOverwritten, findOpenFailure, findTwin, hasCommonTarget, inQueue, openFailure } from './otherWrites';
 import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
 import type { WriteIdentity } from './requestContext';
 import { STALE } from './scope';
@@ -38,10 +30,7 @@ export type WriteThunk<Data = unknown> = Thunk<Promise<Outcome<Data>>>;
 
 /** What a `send` is told about the other writes. */
 export interface SendInfo {
-  /**
-   * The values to write: its `overwrites` less those that a later write has replaced, and those of its record that may
-   * have been stored although their last write failed.
-   */
+  /** The values to write: its `overwrites` less those that a later write has replaced. */
   targets: readonly string[];
   /** An attempt at the same has failed. The server may have stored it all the same, so look there first. */
   mayBeStored: boolean;
@@ -140,7 +129,6 @@ export const write =
     const targets = [options.overwrites?.(before) ?? []].flat();
     const draft = options.draft && draftOf(before, options.draft);
     const record = options.record?.(before) ?? targets[0] ?? draft?.name;
-    const history = context.historyOf(teamId);
     const identity: WriteIdentity = {
       kind: `${first.key}/${options.begin}/${first.ok}`,
       teamId,
@@ -182,26 +170,15 @@ export const write =
       const answer = await inQueue(context, queue ?? record, async (): Promise<Reply<unknown>> => {
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
         if (isWanted && !isWanted()) return STALE;
-        const { targets } = identity;
-        // Of new records, `unansweredWrites` knows which may be stored.
-        const doubts = targets.length || draft ? targets : [identity.kind];
-        const isDoubtful = (it: string) => doubts.includes(it) || (record && it.startsWith(`${record}/`));
-        const unanswered = queue ? [] : findUnanswered(context, identity, state);
-        const [oldest = state, ...later] = unanswered.map(({ sentFrom }) => sentFrom);
-        const attempts = [oldest, ...later] as const;
-        const mayBeStored = isRetry || !!unanswered.length || [...history.unconfirmed].some(isDoubtful);
-        // A form that closes when it is sent leaves its picked files out of `input`.
-        const isSameInput = (sent: RootState) =>
-          sent === state ||
-          (isSameEntry(options.input(sent), options.input(state)) &&
-            (!draft || isSame(sent.files.data, state.files.data)));
-        const isUnchanged = attempts.every(isSameInput);
-        const isSaved = (id: number | string) => {
-          const key = `${identity.kind}/${id}`;
-          return history.savedRecords.has(key) && (!draft || history.savedRecords.get(key) !== draft.name);
-        };
+        const { info, note } = findEarlierAttempts(context, {
+          identity,
+          state,
+          input: options.input,
+          isTap: !!queue,
+          record,
+          isRetry,
+        });
         const send = options.send as Send<T, Ok>;
-        const info = { targets, mayBeStored, attempts, isUnchanged, isSaved };
         const sendWith = (it: SendInfo) =>
           getReply<unknown>(context, scope, (s, readReply) => send(s, readReply, it), state);
         // Those that have long waited for their turn get some time too.
@@ -216,20 +193,8 @@ export const write =
           await new Promise((done) => setTimeout(done, REPEAT_PAUSE_MS));
           await repeat();
         }
-        if (!result.ok && removedKind && isGone(result.error)) return { ok: true, data: undefined };
-        if (result.ok) {
-          for (const it of unanswered) context.unansweredWrites.delete(it);
-          if (draft) context.lateWrites.delete(draft);
-          for (const it of doubts) history.unconfirmed.delete(it);
-          history.savedRecords.set(
-            `${identity.kind}/${(result.data as { id?: unknown } | undefined)?.id}`,
-            draft?.name,
-          );
-        } else if (isPassing(result.error)) {
-          for (const it of doubts) history.unconfirmed.add(it);
-          if (!queue && !unanswered.some(({ sentFrom }) => isSameInput(sentFrom)))
-            context.unansweredWrites.add({ identity, sentFrom: state });
-        }
+        if (!result.ok && removedKind && isGone(result.error)) result = { ok: true, data: undefined };
+        note(result);
         return result;
       });
       context.pendingWrites.delete(identity);
@@ -238,13 +203,10 @@ export const write =
       const reply: Reply<unknown> = isNothingLost ? { ok: true, data: undefined } : answer;
       const lands = isUntouched();
 
-      if (!reply.ok && isWanted) {
-        finish(!lands);
-        return reply;
-      }
       if (!reply.ok) {
-        if (lands) emit(attempt.fail, { error: reply.error });
+        if (lands && !isWanted) emit(attempt.fail, { error: reply.error });
         finish(!lands);
+        if (isWanted) return reply;
         // Somebody else has deleted the record, or changed it in the meantime. Or only the replies to its deletion are lost.
         if (scope.isSameSession() && (identity.isDeletion || !isPassing(reply.error)))
           context.freshness.changed(changes, { teamId });
