@@ -1,8 +1,9 @@
-import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
+import { type ComponentRef, type ReactNode, useEffect, useRef, useState } from 'react';
 import { Keyboard, Platform, Text, View } from 'react-native';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { LateArea } from '@/components/layout/lateContent';
+import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import type { FormCover } from '@/navigation/useOwnForm';
 import { styles } from '@/theme/theme';
@@ -39,7 +40,7 @@ export function CoverableForm({ cover, children }: Props) {
         <View style={[s.cover, s.dimmed]}>
           <View accessible role="status" accessibilityLiveRegion="polite" style={s.box}>
             <LoadingSpinner small />
-            <Text style={s.text}>{t('label.saving')}</Text>
+            <SavingText />
           </View>
         </View>
       ) : reason === 'loading' ? (
@@ -55,6 +56,21 @@ export function CoverableForm({ cover, children }: Props) {
   );
 }
 
+function SavingText() {
+  const s = useStyles();
+  const [isSlow, setSlow] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setSlow(true), appConstants.SLOW_SAVE);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View style={s.texts}>
+      <Text style={s.text}>{t('label.saving')}</Text>
+      {isSlow && <Text style={s.reason}>{t('label.slowSave')}</Text>}
+    </View>
+  );
+}
+
 const useStyles = styles((colors) => ({
   cover: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   dimmed: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.35)' },
@@ -65,7 +81,10 @@ const useStyles = styles((colors) => ({
     paddingVertical: 16,
     paddingHorizontal: 20,
     borderRadius: 8,
+    maxWidth: 320,
     backgroundColor: colors.background,
   },
+  texts: { flexShrink: 1, gap: 4 },
+  reason: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
   text: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
 }));

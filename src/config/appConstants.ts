@@ -15,6 +15,8 @@ export const appConstants = {
   MAX_REPEAT_TIME: 300_000,
   /** Milliseconds after a tap in which a goal is sent again and again before the scorer is told that it isn't saved. */
   REPEAT_TIME: 40_000,
+  /** Milliseconds after which a covered form says why it is still being saved. */
+  SLOW_SAVE: 5000,
   /** Milliseconds in which equal plays by two scorers are one and the same play, so that none is missing. */
   SAME_PLAY_TIME: 2000,
   /** Milliseconds that a screen may wait for its ads. */

@@ -89,7 +89,7 @@ test('a game goes from its date to its score; success is told only after the ser
   await act(() => actions.refreshScore(game!.id));
   await goTo(8);
   setResult(15, 12); // while the form holds the old result
-  standIn.refuseNext(/PUT .*scores/, 503, { message: 'Back in a minute' });
+  for (const _ of [1, 2]) standIn.refuseNext(/PUT .*scores/, 503, { message: 'Back in a minute' });
   await press('NEXT');
   await sees('Back in a minute');
   await sees('Add Score (8/9)');

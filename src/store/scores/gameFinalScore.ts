@@ -91,6 +91,7 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
     subject: () => gameId,
     input: (s) => [s.gameFinalScore.formData],
     failureText: 'notSaved.score',
+    canRepeat: 'often',
     changes: 'score',
     begin,
     need: (s) => currentTeamId(s) && s.gameFinalScore.subject === gameId && s.gameFinalScore.formData,

@@ -70,6 +70,7 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
     input: (s) => [s.scoreForm.data[periodList(s)]],
     failureText: 'notSaved.score',
     ...replaceValues(formRecord, () => ['periods']),
+    canRepeat: 'often',
     begin: 'UPDATE',
     send(s, readReply) {
       const list = periodList(s);
@@ -140,6 +141,7 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
     input: (s) => [JSON.stringify(editedTotals(s.scoreForm)), recapPushNotification],
     failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
     ...replaceValues(formRecord, (s) => Object.keys(editedTotals(s.scoreForm))),
+    canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
     begin: 'UPDATE',
     send(s, readReply, { targets }) {
       const isEdited = ([field]: [string, unknown]) => targets.includes(formTarget(s, field));

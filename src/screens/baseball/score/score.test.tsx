@@ -393,7 +393,7 @@ test('a new game’s final score is saved with who batted first, and closes the 
   await press(/^Final Score/);
   await user.press(await screen.findByRole('radio', { name: /^Harbor Hawks/ }));
   await act(async () => actions.change('gameFinalScore.formData.usRun', '4'));
-  standIn.failNext(/POST .*scores/, 'offline');
+  standIn.failNext(/POST .*scores/, 'offline', /POST .*scores/);
   await press('SAVE');
   await press('Retry');
   await waitFor(() => expect(getState().route.names).toEqual(['scores', 'score']));

@@ -33,7 +33,7 @@ test('a result by periods with a shoot-out: the card and the server agree', asyn
   expect(screen.getByLabelText('T: 15–10')).toBeOnTheScreen();
   await press('Delete This H');
   await screen.findByRole('button', { name: 'Half 2: 3–0', selected: true });
-  standIn.refuseNext(/PUT .*boxScores/, 503);
+  for (const _ of [1, 2]) standIn.refuseNext(/PUT .*boxScores/, 503);
   await press('DONE');
   await press('Retry');
   await isGone('Next H');

@@ -1,4 +1,5 @@
 import { act, screen, waitFor, within } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import * as settings from '../../../../standin/scores/settings';
 import { mountSmallTeam } from '../../../../test/smallTeam';
 
@@ -127,10 +128,37 @@ describe('the set editor', () => {
     await button(/^1 - 2 27 1S 25/);
   });
 
+  test('sets that meet an outage of seconds are saved by themselves', async () => {
+    const { press, type, games } = await openSetEditor();
+    const limit = jest.replaceProperty(appConstants, 'REPEAT_TIME', 40_000);
+    await type(US, '27');
+    standIn.failNext(/PUT .*boxScores/, 'replyLost', /GET .*score$/, /GET .*score$/);
+    await press('SAVE');
+    await screen.findByRole('button', { name: /^1 - 2 27 1S 25/ }, { timeout: 8000 });
+    expect(screen.queryByText('Retry')).toBeNull();
+    expect(setsOf(games.lost)[0]).toEqual([27, 25]);
+    limit.restore();
+  });
+
+  test('an editor that waits for a bad connection says so, and is saved also if it is left', async () => {
+    const { press, type, back, games } = await openSetEditor();
+    const slow = jest.replaceProperty(appConstants, 'SLOW_SAVE', 50 as 5000);
+    await type(US, '27');
+    const release = standIn.holdNext(/GET .*score$/);
+    await press('SAVE');
+    await screen.findByText(/^The connection is bad/);
+    await back();
+    expect(screen.queryByText('Next Set')).toBeNull();
+    await act(async () => release());
+    await button(/^1 - 2 27 1S 25/);
+    expect(setsOf(games.lost)[0]).toEqual([27, 25]);
+    slow.restore();
+  });
+
   test('sets that failed to save stay in the editor for the retry', async () => {
     const { press, type, games } = await openSetEditor();
     await type(US, '27');
-    standIn.failNext(/PUT .*boxScores/, 'offline');
+    standIn.failNext(/PUT .*boxScores/, 'offline', /PUT .*boxScores/);
     await press('SAVE');
     await button('Retry');
     expect(screen.getByLabelText(US)).toHaveDisplayValue('27');
@@ -319,7 +347,7 @@ test('in the wizard, correcting a set keeps the recap that was typed, and a fail
   await back();
   await press('Edit Score');
   await type('Alice Moreau', '7');
-  standIn.failNext(/GET .*\/score$/, 'offline');
+  standIn.failNext(/GET .*\/score$/, 'offline', /GET .*\/score$/);
   await press('SAVE');
   await press('Retry');
   await screen.findByLabelText('T: 1–1');
