@@ -1,6 +1,7 @@
 import { isGone } from '@/api/errors';
 import type { BaseballGameSettings } from '@/api/records';
 import { get, post, put } from '@/api/rest';
+import { t } from '@/i18n/t';
 import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
@@ -10,7 +11,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { hasRuns, type KeptRuns, type Runs, readRuns, restoreRuns } from '../shared/keptRuns';
+import { hasRuns, type Runs, readRuns, restoreRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { hasDesignatedHitters, saveWithoutDesignatedHitters } from './lineups';
@@ -74,10 +75,12 @@ export const fetchBaseballGameSettings = (gameId: number): Thunk =>
 interface ScoreEditor {
   /** The runs that it shows. */
   form: Runs;
-  /** What an earlier attempt has kept, or else the form. */
-  kept: KeptRuns;
+  /** The same for the user, such as "5–3". */
+  result: string;
+  /** What an earlier attempt has kept. */
+  kept?: Runs;
   /** Gets what is about to be dropped, for the next attempt. Undefined once it is saved again. */
-  keep: (runs: KeptRuns | undefined) => void;
+  keep: (runs: Runs | undefined) => void;
 }
 
 /**
@@ -96,7 +99,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       if (!stored && editor?.form.id && !s.baseballGameSettings.formData.half)
         stored = await readReply<BaseballGameSettings>(post(path(s, gameId), defaults));
       if (stored && editor) {
-        runs = await readRuns(s, readReply, gameId, editor.form, runs!);
+        runs = await readRuns(s, readReply, gameId, editor.form, runs);
         dropsRuns = hasRuns(runs);
         editor.keep(runs);
       }
@@ -112,7 +115,11 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
     ...edit,
     subject: () => gameId,
     input: (s) => [s.baseballGameSettings.formData],
-    failureText: editor ? 'notSaved.score' : 'notSaved.gameSettings', // without a reply, the runs may be gone too
+    failureText() {
+      if (!editor) return t('notSaved.gameSettings');
+      const text = t('notSaved.score');
+      return dropsRuns ? `${text} ${t('notSaved.droppedRuns', { result: editor.result })}` : text;
+    },
     canRepeat: editor && 'once', // if only the reply was lost, the runs are back before another scorer misses them
     changes: 'score',
     begin,

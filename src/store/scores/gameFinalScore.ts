@@ -12,7 +12,7 @@ import { fillForm, refillForm } from '../kit/recordForm';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { type KeptRuns, withKeptRuns } from '../shared/keptRuns';
+import { type Runs, withKeptRuns } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { scoreDeleted } from './storedScore';
@@ -23,7 +23,7 @@ interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
   /** What the final score sheet edits. */
   formData?: FinalScoreForm;
   formOriginal?: FinalScoreForm;
-  keptRuns?: KeptRuns;
+  keptRuns?: Runs;
 }
 const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined });
 

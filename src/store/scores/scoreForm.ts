@@ -3,7 +3,7 @@ import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { mergeValue } from '../kit/merge';
 import { set, slice } from '../kit/slice';
-import { type KeptRuns, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
+import { type Runs, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
 import { withTypedStats } from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
@@ -25,7 +25,7 @@ export interface ScoreForm {
   original: ScoreFormData;
   /** Recaps that were sent without a reply: one of them may be stored. */
   sentRecaps?: readonly (string | undefined)[];
-  keptRuns?: KeptRuns;
+  keptRuns?: Runs;
   forcusingInning: number;
   forcusingSet: number;
   baseballResultPlayer: ResultPlayers;

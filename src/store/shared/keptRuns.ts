@@ -1,5 +1,6 @@
 // When another team is saved as batting first, the server drops the game's runs. The score's editors keep them: the save
-// puts them back. If it is cut off, the next attempt does so, with the `keptRuns` of its form.
+// puts them back. If it is cut off, the next attempt does so, with the `keptRuns` of its form, unless the game has runs
+// again. Another scorer's 0–0 looks like dropped runs, so the message of the failed save names what "Retry" saves.
 import { multipart } from '@/api/multipart';
 import type { ScorePair, ScoreRecord } from '@/api/records';
 import { put } from '@/api/rest';
@@ -11,8 +12,6 @@ import { eventPath, getStoredScore } from './paths';
 const totals = ['us', 'opponent', 'usRun', 'opponentRun'] as const;
 /** What a score or its form says about the runs. The form of a result has no `scores`. */
 export type Runs = Partial<Pick<ScoreRecord, 'id' | 'latter' | 'scores' | (typeof totals)[number]>>;
-/** `areDropped`: an attempt has found them gone. */
-export type KeptRuns = Runs & { areDropped?: true };
 
 const hasTotals = (runs: Runs) => totals.some((total) => Number(runs[total]));
 /** Those of a game without runs count too. A result that was entered without innings has one, or some that were added. */
@@ -21,12 +20,10 @@ const hasInnings = (runs: Runs) => {
   return innings.some((inning) => inning.some(Boolean)) || (innings.length > 1 && !hasTotals(runs));
 };
 export const hasRuns = (runs: Runs) => hasTotals(runs) || hasInnings(runs);
-/** Another team has been saved as batting first since they were read. */
-const wereDropped = (stored: Runs, kept: KeptRuns) => kept.areDropped || stored.latter === !kept.latter;
 
-/** The stored score, with these runs if the server has dropped them since. */
-export function withKeptRuns<Score extends Runs>(stored: Score, kept: KeptRuns | undefined): Score {
-  if (!kept || hasRuns(stored) || !wereDropped(stored, kept)) return stored;
+/** The stored score, with these runs if it has none. */
+export function withKeptRuns<Score extends Runs>(stored: Score, kept: Runs | undefined): Score {
+  if (!kept || hasRuns(stored)) return stored;
   const fields = 'scores' in stored && hasInnings(kept) ? (['scores'] as const) : totals;
   const known = fields.filter((field) => field in kept && field in stored);
   return { ...stored, ...Object.fromEntries(known.map((field) => [field, kept[field]])) };
@@ -60,11 +57,10 @@ function lacksRuns(stored: Runs, kept: Runs, form: Runs) {
   return hasKeptInnings && hasResultOf(stored, sumOf(stored)) && !hasResultOf(stored, kept);
 }
 
-/** Reads the runs that are about to be dropped. If an earlier attempt has done that, those that it has `kept` count. */
-export async function readRuns(s: RootState, readReply: ReadReply, gameId: number, form: Runs, kept: KeptRuns) {
-  const stored: KeptRuns = await readScore(s, readReply, gameId);
-  const areDropped = lacksRuns(stored, kept, form) && wereDropped(stored, kept);
-  return areDropped ? { ...kept, areDropped } : stored;
+/** Reads the runs that are about to be dropped. If they are gone, those that an earlier attempt has `kept` count. */
+export async function readRuns(s: RootState, readReply: ReadReply, gameId: number, form: Runs, kept?: Runs) {
+  const stored = await readScore(s, readReply, gameId);
+  return kept && lacksRuns(stored, kept, form) ? kept : stored;
 }
 
 /** Saves them again, unless another scorer has entered some meanwhile. */

@@ -257,7 +257,7 @@ test.each([
   await press('SAVE');
   cutOff(call);
   await press('OK');
-  await sees('The score was not saved.');
+  await sees(/^The score was not saved\./);
   await back();
   await press('Retry');
   await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
@@ -274,7 +274,7 @@ test('a run that was taken out stays out if the retry of who bats first comes la
   await press('SAVE');
   cutOff(/PUT .*baseballGameSettings/);
   await press('OK');
-  await sees('The score was not saved.');
+  await sees(/^The score was not saved\./);
   await back();
   await press('Retry');
   await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
@@ -429,7 +429,7 @@ test('after the scorer has left a scoreboard that failed to save, one "Retry" sa
   await pick(/^Win/, /Cy Diaz/);
   for (let write = 0; write < 2; write++) standIn.failNext(/GET .*score$/, 'offline');
   await press('NEXT');
-  await sees('The score was not saved.');
+  await sees(/^The score was not saved\./);
   await back();
   await press('Retry');
   await waitFor(() =>
@@ -514,15 +514,16 @@ const entries: Record<string, [Options['score'], Options['score']]> = {
 };
 test.each([
   ['Edit Scoreboard', 'is open', 'innings'],
+  ['Edit Scoreboard', 'is open', 'a result of 0–0'],
+  ['Edit Final Score', 'is open', 'a result of 0–0'],
   ['Edit Scoreboard', 'waits for the server', 'innings'],
   ['Edit Scoreboard', 'waits for its retry', 'an inning without runs'],
-  ['Edit Scoreboard', 'waits for its retry', 'a result of 0–0'],
   ['Edit Scoreboard', 'has failed to save that', 'innings'],
   ['Edit Scoreboard', 'has failed to save that', 'an inning without runs'],
   ['Edit Scoreboard', 'waits for the next session', 'innings'],
   ['Edit Scoreboard', 'has failed to save that', 'a result'],
   ['Edit Final Score', 'has failed to save that', 'a result'],
-  ['Edit Final Score', 'waits for its retry', 'a result of 0–0'],
+  ['Edit Final Score', 'waits for its retry', 'a result'],
   ['Edit Final Score', 'has got no reply to that', 'a result'],
 ])(
   '%s with another team as batting first: while it %s, what another scorer enters stays: %s',
@@ -549,7 +550,7 @@ test.each([
           standIn.failNext(/baseballGameSettings|score$|getGameFinalScore/, 'offline');
       await press('SAVE');
       await press('OK');
-      await sees('The score was not saved.');
+      await sees(/^The score was not saved\./);
       await choose('Top');
       enter();
     } else if (moment === 'waits for the next session') {
@@ -567,7 +568,7 @@ test.each([
       await press('SAVE');
       cutOff(/PUT .*baseballGameSettings/);
       await press('OK');
-      await sees('The score was not saved.');
+      await sees(/^The score was not saved\./);
       await back();
       enter();
       await press('Retry');
@@ -586,6 +587,40 @@ test.each([
     const { us, opponent, ...rest } = saved()!;
     if (newer!.boxScores) expect(rest.boxScores.slice(1)).toEqual(newer!.boxScores.slice(1));
     else expect({ us: us ?? 0, opponent: opponent ?? 0 }).toEqual(newer);
+  },
+);
+
+test.each([
+  ['Edit Final Score', { us: 2, opponent: 5 }, '5–2', 'has entered 0–0'],
+  ['Edit Final Score', { us: 2, opponent: 5 }, '5–2', 'has set the first team again'],
+  ['Edit Scoreboard', { boxScores }, '3–1', 'has entered 0–0'],
+  ['Edit Scoreboard', { boxScores }, '3–1', 'has set the first team again'],
+])(
+  '%s: %j was dropped as another team bats first. As its message says, "Retry" saves %s again if another scorer %s',
+  async (editor, score, result, event) => {
+    const { openScore, back, gameId, press, saved, sees, user } = await scoreGame({ score: score as object });
+    await openScore();
+    await press('Edit');
+    await press(editor);
+    if (editor === 'Edit Final Score') await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+    else {
+      await press(/^Top \/ Bottom/);
+      await press('Bottom');
+      await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    }
+    await press('SAVE');
+    cutOff(/PUT .*baseballGameSettings/, 'replyLost');
+    await press('OK');
+    await sees(new RegExp(`until you save ${result} again`));
+    await back();
+    await untilQuiet();
+    const path = `teams/${saved()!.teamId}/events/${gameId}/baseballGameSettings`;
+    if (event === 'has entered 0–0') store.update('scores', saved()!, { us: 0, opponent: 0 });
+    else await standIn.as('ann@example.com', 'PUT', path, { half: true });
+    await press('Retry');
+    await untilQuiet();
+    expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false);
+    expect(saved()).toMatchObject(score);
   },
 );
 
@@ -685,7 +720,7 @@ test.each(['at once', 'by a late retry'])(
     if (moment === 'by a late retry') cutOff(/PUT .*baseballGameSettings/);
     await press('OK');
     if (moment === 'by a late retry') {
-      await sees('The score was not saved.');
+      await sees(/^The score was not saved\./);
       await back();
       await press('Retry');
     }
@@ -725,7 +760,7 @@ test.each([
   } else {
     cutOff(/PUT .*boxScores/);
     await press('OK');
-    await sees('The score was not saved.');
+    await sees(/^The score was not saved\./);
     await untilQuiet();
     if (moment.startsWith('the form has closed')) await back();
     await press('Retry');
@@ -796,7 +831,7 @@ test('who batted first can be taken back after the rest of a scoreboard was not 
   await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/PUT .*boxScores/));
   standIn.failNext(/score$/, 'offline', /score$/, /score$/);
   answer();
-  await sees('The score was not saved.');
+  await sees(/^The score was not saved\./);
   await untilQuiet();
   await choose('Top');
   await press('SAVE');

@@ -5,8 +5,9 @@ import { type SaveOptions, useSave } from '@/navigation/useSave';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import type { KeptRuns } from '@/store/shared/keptRuns';
+import type { Runs } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
+import { formTotals } from './formTotals';
 
 /** Whether our team bats first, by the game's settings. Undefined for a game that has none yet. */
 export function useSavedHalf({ actions }: ScreenContext, gameId: number) {
@@ -35,23 +36,24 @@ export function useSaveWithHalf(
     const { scoreForm, gameFinalScore } = getState();
     const { data, original } = scoreForm;
     const form = slice === 'scoreForm' ? { ...data, latter: original.latter } : gameFinalScore.formData!;
+    const counts = [form.usRun, form.opponentRun].map(Number);
+    const totals = slice === 'scoreForm' ? formTotals(getState(), half) : half ? counts : counts.reverse();
     const { keptRuns } = getState()[slice];
-    const kept = keptRuns ?? form;
     // A link may have turned the slice to another game since.
     const isOwn = ({ scoreForm, gameFinalScore }: RootState) =>
       (slice === 'scoreForm' ? scoreForm.data.gameId : gameFinalScore.subject) === gameId;
-    function keep(runs: KeptRuns | undefined) {
+    function keep(runs: Runs | undefined) {
       if (!isOwn(getState())) return;
       actions.change(`${slice}.keptRuns`, runs);
       // It is saved, also if the rest of the form is not.
       if (!runs && slice === 'scoreForm') actions.change('scoreForm.original.latter', !half);
     }
-    keep(kept);
+    keep(keptRuns ?? form);
     actions.setBaseballGameSettingsFormData(gameId);
     actions.change('baseballGameSettings.formData.half', half);
     // It was chosen, or an attempt that failed may have stored the other.
     if (keptRuns || savedHalf !== undefined) actions.change('baseballGameSettings.formOriginal.half', undefined);
-    return actions.updateBaseballGameSettings(gameId, { form, kept, keep });
+    return actions.updateBaseballGameSettings(gameId, { form, result: totals.join('–'), kept: keptRuns, keep });
   }
   const isChanged = half !== savedHalf;
   const send = () =>
