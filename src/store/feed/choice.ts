@@ -121,7 +121,6 @@ const choicesPath = (s: RootState, postId: number) => postPath(s, '/choices', po
 export const createChoice = (postId: number): WriteThunk =>
   write(choice, {
     input: (s) => [postId, s.choice.data.title],
-    canRepeat: 'once',
     failureText: notSaved,
     changes: 'pollChoice',
     begin: 'CREATE',

@@ -57,7 +57,6 @@ const notSaved = (s: RootState) => t('notSaved.comment', { text: excerpt(s.comme
 const create = (parent: Parent, parentId: number): WriteThunk =>
   write(comment, {
     input: (s) => [parent, parentId, s.comment.data.content],
-    canRepeat: (s) => parent.thread(s).loaded && 'once', // or it can't be told from an earlier equal one
     ...sendEveryText((s) => parent.path(s, '', parentId)),
     failureText: notSaved,
     changes: 'comment',

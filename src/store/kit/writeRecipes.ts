@@ -71,6 +71,7 @@ export const replaceValues = (record: Name, values?: (state: RootState) => reado
  */
 export const sendEveryText = (receiver: Name) => ({
   emptiesInput: true,
+  canRepeat: 'once' as const,
   record: (s: RootState) => `new texts of ${nameOf(receiver, s)}`,
 });
 

@@ -39,7 +39,7 @@ const withComments = <S extends CursorList<unknown>>(s: S, data: S['data']): S =
   data,
 });
 
-type CommentRow = Pick<Comment, 'id' | 'content' | 'userType'> & { user: { id: number } };
+type CommentRow = Pick<Comment, 'id' | 'content' | 'createdAt' | 'userType'> & { user: { id: number } };
 
 /** The actions that reads and writes of a thread dispatch. */
 interface ThreadActions<Row> extends CursorActions<Row> {
@@ -93,7 +93,6 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
           write(slice, {
             subject: () => id,
             input: (s) => [s.comment.data.content],
-            canRepeat: (s) => list(s).loaded && 'once', // or it can't be told from an earlier equal one
             ...sendEveryText(`thread/${id}`),
             failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
             changes: 'comment',

@@ -59,19 +59,29 @@ export const withNumericUserId = <Node extends { user: { id: string } }>({ user,
   user: { ...user, id: Number(user.id) } as Omit<Node['user'], 'id'> & { id: number },
 });
 
+type SentComment = Pick<Comment, 'id' | 'content' | 'createdAt' | 'userType'> & { user: { id: number } };
+/** By how much the phone's clock may be ahead of the server's. */
+const CLOCK_DIFFERENCE_MS = 60_000;
+
 /** The user's comment among the `newest`, if only the reply was lost. `getThread` picks the list. */
-export const findSentComment = <Sent extends Pick<Comment, 'id' | 'content' | 'userType'> & { user: { id: number } }>(
+export const findSentComment = <Sent extends SentComment>(
   sent: RootState,
   newest: readonly Sent[],
   getThread: KnownRecords,
   info: SendInfo,
 ) => {
-  const known = new Set(getThread(info.attempts[0]).data.map(({ id }) => id));
+  const [first] = info.attempts;
+  const { loaded, data } = getThread(first);
+  const known = new Set(data.map(({ id }) => id));
   // Once one on show was deleted, an older one that wasn't is among the newest.
   const firstKnown = newest.findIndex(({ id }) => known.has(id));
   const added = firstKnown < 0 ? newest : newest.slice(0, firstKnown);
+  // If the thread hadn't loaded, only its time tells it from an older one with the same words.
+  const begunAt = Date.parse(first.comment.data.createdAt ?? '') - CLOCK_DIFFERENCE_MS;
+  const isNew = ({ createdAt }: Sent) => loaded || Date.parse(createdAt) > begunAt;
   const { content } = sent.comment.data;
-  return findSentRecord(added, getThread, info, (row) => isOwnComment(sent, row) && isSameText(row.content, content));
+  const isSent = (row: Sent) => isOwnComment(sent, row) && isNew(row) && isSameText(row.content, content);
+  return findSentRecord(added, () => ({ loaded: true, data }), info, isSent);
 };
 
 /**

@@ -291,15 +291,24 @@ test.each([
   expect([sent('Helo').length, sent('Helo there').length]).toEqual([0, 1]);
 });
 
-test('a comment whose reply was lost isn’t doubled where the comments before it could not be loaded', async () => {
-  const app = await openApp();
-  standIn.failNext(/GET .*comments/, 'offline');
-  await openComments(app);
-  await app.user.type(input(), 'Yes!');
-  standIn.failNext(/POST .*comments/, 'replyLost');
-  await press(app, 'Send');
-  expect(sent('Yes!')).toHaveLength(1);
-});
+test.each(['offline', 'replyLost'] as const)(
+  '%s: a comment is told from an older one with the same words, also if that could not be loaded',
+  async (fault) => {
+    const { store } = standIn;
+    const post = store.where('posts', { teamId: teamId('Alder Park Comets') })[0]!;
+    const { id: userId } = store.find('users', { email: 'ann@example.com' })!;
+    const createdAt = new Date(Date.now() - 3_600_000).toISOString();
+    const older = { about: 'post', aboutId: post.id, userId, content: 'Yes!', createdAt } as const;
+    store.add('comments', { teamId: post.teamId, ...older });
+    const app = await openApp();
+    standIn.failNext(/GET .*comments/, 'offline');
+    await openComments(app);
+    await app.user.type(input(), 'Yes!');
+    standIn.failNext(/POST .*comments/, fault);
+    await press(app, 'Send');
+    expect(sent('Yes!')).toHaveLength(2);
+  },
+);
 
 test('of two comments that are deleted at the same time, both go', async () => {
   const post = standIn.store.where('posts', { teamId: teamId('Alder Park Comets') })[0]!;

@@ -74,7 +74,7 @@ export function useCommentDraft(parent: string, parentId: number | string) {
     const text = takeText();
     if (!text) return;
     own.failed?.withdraw();
-    store.actions.change('comment.data', own.failed?.form ?? { content: '' });
+    store.actions.change('comment.data', own.failed?.form ?? { content: '', createdAt: new Date().toISOString() });
     own.failed = undefined;
     let lastFailure: WriteFailure | undefined;
     let isWithdrawn = false;
