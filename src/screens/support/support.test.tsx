@@ -131,7 +131,7 @@ test('a failed reply keeps its text and the conversation; once sent, its ticket 
   await press('Older');
   await screen.findByText('First question');
   await type('Send message...', 'Any news?');
-  standIn.failNext(/PUT .*tickets/, 'offline');
+  standIn.failNext(/PUT .*tickets/, 'offline', /GET .*comments/);
   await press('Send');
   await screen.findByText('Your reply to the help desk was not sent.');
   expect(screen.getByDisplayValue('Any news?')).toBeOnTheScreen();
@@ -220,7 +220,7 @@ test.each(['Retry', 'Continue'])('an interrupted inquiry that has failed can be 
   const { open } = await mountApp();
   await open('inquiryForm');
   await type('Write the details...', 'Help');
-  standIn.refuseNext(/POST .*tickets/, 503);
+  standIn.failNext(/POST .*tickets/, 'offline', /GET .*requests/);
   const release = standIn.holdNext(/POST .*tickets/);
   await press('SEND');
   await act(async () => tapPush({ teamId: `${store.find('teams', { name: 'Alder Park Comets' })!.id}` }));
@@ -248,7 +248,7 @@ test('an inquiry waits for its author if the session ends just before it is sent
   standIn.signIn('ann@example.com');
   await act(() => actions.fetchMe());
   await press('Continue');
-  standIn.failNext(/POST .*tickets/, 'replyLost');
+  standIn.failNext(/POST .*tickets/, 'replyLost', /GET .*requests/);
   for (const result of ['Inquiry failed', 'Inquiry completed']) {
     await press('SEND');
     await screen.findByText(result);
@@ -279,7 +279,7 @@ test('neither a ticket nor a reply whose reply was lost is sent twice', async ()
   await press('NEW');
   await type(/^Title/, 'Help');
   await type('Write the details...', 'Where is it?'); // as in an older ticket
-  standIn.failNext(/POST .*tickets/, 'replyLost');
+  standIn.failNext(/POST .*tickets/, 'replyLost', /GET .*requests/);
   for (const result of ['Inquiry failed', 'Inquiry completed']) {
     await press('SEND');
     await screen.findByText(result);
@@ -289,11 +289,18 @@ test('neither a ticket nor a reply whose reply was lost is sent twice', async ()
 
   await press(/^Help/);
   await type('Send message...', 'Any news?');
-  standIn.failNext(/PUT .*tickets/, 'replyLost');
+  standIn.failNext(/PUT .*tickets/, 'replyLost', /GET .*comments/);
   await press('Send');
   await press('Retry');
   await waitFor(() => expect(screen.queryByDisplayValue('Any news?')).toBeNull());
   expect(store.where('ticketComments', { body: 'Any news?' })).toHaveLength(1);
+
+  // It is looked for at once: whoever was told of a failure might correct the text, and send both.
+  await type('Send message...', 'Found it');
+  standIn.failNext(/PUT .*tickets/, 'replyLost');
+  await press('Send');
+  await waitFor(() => expect(screen.queryByDisplayValue('Found it')).toBeNull());
+  expect(store.where('ticketComments', { body: 'Found it' })).toHaveLength(1);
 });
 
 test.each(['logout', 'endSession'] as const)('after %s the next user gets nothing of the tickets', async (end) => {
@@ -395,7 +402,7 @@ test('a report that fails after its form was closed can still be sent', async ()
   await fireEvent.press((await screen.findAllByRole('button', { name: /^More actions/ }))[0]!);
   await press('Report an issue');
   await type(/^If you have problem with this post, please report it to the Kolvane/, 'Rude');
-  standIn.failNext(/POST .*tickets/, 'offline');
+  standIn.failNext(/POST .*tickets/, 'offline', /GET .*requests/);
   const fail = standIn.holdNext(/POST .*tickets/);
   await press('SEND');
   await press('OK');
@@ -414,7 +421,7 @@ test('a sport is requested by its name alone, and the sheet stays open after a f
   await type(/sport/i, 'other');
   await press('Additional Sport Request');
   await type('Sport name', 'Curling');
-  standIn.refuseNext(/POST .*tickets/);
+  standIn.failNext(/POST .*tickets/, 'offline', /GET .*requests/);
   for (const result of ['Request failed', 'Request sent']) {
     await press('SEND');
     await press('OK');

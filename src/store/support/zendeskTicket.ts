@@ -110,6 +110,7 @@ export const createZendeskTicket = (draftId: string, request: TicketRequest): Wr
   write(ticket, {
     input: () => [request.subject, request.content],
     failureText: () => t('notSaved.ticket', { subject: request.subject }),
+    canRepeat: ({ zendeskUser, zendeskTickets }) => !!zendeskUser.data.id && zendeskTickets.loaded && 'once',
     changes: 'ticket',
     begin: 'CREATE_TICKET',
     ...sendOnce({
@@ -138,6 +139,7 @@ export const replyZendeskTicket = ({ id, content, attachFiles }: TicketReply): W
     subject: () => id,
     input: () => [content],
     failureText: 'notSaved.ticketReply',
+    canRepeat: (s) => !!s.zendeskTicket.data.comments && 'once', // or it can't be told from an earlier equal one
     changes: 'ticket',
     begin: 'REPLY_TICKET',
     // Without an author the help desk would post the reply in the name of the credential's owner.
