@@ -35,7 +35,7 @@ const MAX_SERIES_DAYS = 40;
 export async function findSentEvents(
   s: RootState,
   readReply: ReadReply,
-  { attempts, isSaved }: SendInfo,
+  { attempts, isOther }: SendInfo,
 ): Promise<EventRecord[]> {
   const starts = attempts.map(({ event }) => dayjs(event.formData.startsAt).valueOf());
   const from = encodeURIComponent(toLocalISOString(dayjs(Math.min(...starts)).subtract(1, 'day')));
@@ -46,7 +46,7 @@ export async function findSentEvents(
   const { event, calendar, upcomingEvents, pastEvents } = attempts[0];
   const known = [event.data, ...calendar.data, ...upcomingEvents.data, ...pastEvents.data];
   const lastKnownId = Math.max(...known.map(({ id }) => (typeof id === 'number' ? id : 0))); // an offer's is a text
-  const isNew = (id: number) => id > lastKnownId && !isSaved(id);
+  const isNew = (id: number) => id > lastKnownId && !isOther(id);
   const own = (events ?? []).filter(
     ({ id, userId, scoreId }) => userId.Int64 === s.auth.user?.id && !scoreId.Valid && isNew(id),
   );

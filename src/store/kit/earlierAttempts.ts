@@ -42,7 +42,7 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     mayBeStored: isRetry || !!unanswered.length || [...unconfirmed].some(isDoubtful),
     attempts,
     isUnchanged: attempts.every(isSameInput),
-    isSaved: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
+    isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
   };
 
   function note(reply: Reply<unknown>) {

@@ -11,7 +11,10 @@ export const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, te
     (other) => other.kind === kind && other.teamId === teamId && shallowEqual(other.input, input),
   );
 
-/** The same write, which has failed. One with values of its own may hold others that look the same. */
+/**
+ * The failure of the same write: one with the same input or form, or with input that looks the same. If it names the values
+ * that it sets, looks don't count.
+ */
 export function findOpenFailure({ openFailures }: RequestContext, identity: WriteIdentity) {
   const { kind, teamId } = identity;
   const isTwin = (other: WriteIdentity) =>

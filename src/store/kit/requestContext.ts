@@ -39,10 +39,9 @@ export interface WriteIdentity {
   madeAt: number;
   /** A later write has replaced all of its `targets`. */
   isOverwritten?: boolean;
-  /** Of a record that never comes back. It is sent again by itself while its failure is open. */
-  isDeletion?: boolean;
+  isDeletion: boolean;
   /** Nobody asked for it, or the screen that did shows how it ends. */
-  isSilent?: boolean;
+  isSilent: boolean;
 }
 
 /** A write that the server may have carried out although no reply came, or none that reached its form. */

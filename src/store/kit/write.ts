@@ -41,8 +41,8 @@ export interface SendInfo {
   attempts: readonly [RootState, ...RootState[]];
   /** Whether all `attempts` have sent what this one sends. */
   isUnchanged: boolean;
-  /** Whether the record of this id is known to come from an earlier write. The loaded lists may not have it yet. */
-  isSaved: (id: number | string) => boolean;
+  /** Whether another write is known to have saved the record of this id. The loaded lists may not have it yet. */
+  isOther: (id: number | string) => boolean;
 }
 
 /**
@@ -90,7 +90,10 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
    * - 'often': for a while before there is a message. For what is recorded during a game.
    */
   canRepeat?: Repetition | ((state: RootState) => Repetition);
-  /** Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`. */
+  /**
+   * Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`, or the
+   * `draft`.
+   */
   record?: (state: RootState) => string;
   /** Runs after success, unless the input has changed or the slice was turned to something else meanwhile. */
   clearForm?: (actions: Actions, dispatch: Dispatch) => unknown;
@@ -241,7 +244,7 @@ export const write =
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
       await options.then?.(data, scope.actions, scope.dispatch, state);
-      if (isUntouched() && !isWanted) emit(options.end); // without `begin`
+      if (isUntouched() && !isWanted) emit(options.end); // `repeatBehind` has dispatched no `begin`
       return { ok: true, data };
     }
 

@@ -96,7 +96,7 @@ export const createMatchOffer = (): WriteThunk<SavedOffer> =>
   );
 
 /** The form's offer, if the server has created it and only the reply was lost. It is above those listed before. */
-async function findSentOffer(s: RootState, readReply: ReadReply, { attempts, isSaved }: SendInfo) {
+async function findSentOffer(s: RootState, readReply: ReadReply, { attempts, isOther }: SendInfo) {
   const { rows } = await readReply(requestOwnOffers(s));
   const listedIds = idsOf(attempts[0].currentTeamMatchOffers.data);
   const firstListed = rows.findIndex(({ id }) => listedIds.includes(id));
@@ -107,7 +107,7 @@ async function findSentOffer(s: RootState, readReply: ReadReply, { attempts, isS
       (row) =>
         row.user.id === s.auth.user?.id &&
         row.isOpen &&
-        !isSaved(row.id) &&
+        !isOther(row.id) &&
         !row.attachFiles.some(isUploadedFile) &&
         sentValues.includes(comparableValues(s, toMatchOfferForm(row))),
     );

@@ -18,13 +18,13 @@ export type KnownRecords = (before: RootState) => { loaded: boolean; data: reado
 export const findSentRecord = <Stored extends Row>(
   stored: readonly Stored[] | null,
   getKnown: KnownRecords,
-  { isSaved, attempts: [first] }: SendInfo,
+  { isOther, attempts: [first] }: SendInfo,
   isSame: (row: Stored) => boolean,
 ) => {
   const known = getKnown(first);
   if (!known.loaded) return undefined;
   const knownIds = new Set(known.data.map(({ id }) => id));
-  return stored?.find((row) => isSame(row) && !knownIds.has(row.id) && !isSaved(row.id));
+  return stored?.find((row) => isSame(row) && !knownIds.has(row.id) && !isOther(row.id));
 };
 
 /**
