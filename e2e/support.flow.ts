@@ -38,7 +38,7 @@ export default async ({ open, standIn }: FlowContext) => {
   await ann.waitForFunction(() =>
     [...document.images].some(({ src, naturalWidth }) => src.endsWith('/icon.png') && naturalWidth > 0),
   );
-  standIn.refuseNext(/PUT .*tickets/, 503);
+  standIn.failNext(/PUT .*tickets/, 'offline', /GET .*comments/);
   await type('Send message...', 'It is fine after a restart.');
   await press('Send');
   await press('Retry');
