@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, TextInput, View } from 'react-native';
+import { Pressable, Text, TextInput } from 'react-native';
 import { t } from '@/i18n/t';
 import { useField } from '@/store/kit/hooks';
 import type { PathOf } from '@/store/kit/pathTypes';
 import { styles, useTheme } from '@/theme/theme';
-import { Label, Row } from '../rows/Row';
+import { LabelledControls, Row } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
 
 interface CountProps {
@@ -30,13 +30,11 @@ export function CountInput<P extends string>({ model, ...props }: CountInputProp
 }
 
 export function CountField(props: CountFieldProps) {
-  const s = useStyles();
   return (
     <Row>
-      <View style={s.label}>
-        <Label text={resolveText(props.label)} />
-      </View>
-      <CountBox {...props} />
+      <LabelledControls text={resolveText(props.label)}>
+        <CountBox {...props} />
+      </LabelledControls>
     </Row>
   );
 }
@@ -87,20 +85,18 @@ export function CountButtons({ label, avatar, value, onLess, onMore }: CountButt
   return (
     <Row>
       {avatar}
-      <View style={s.label}>
-        <Label text={resolveText(label)} />
-      </View>
-      <Text role="status" accessibilityLiveRegion="polite" style={s.value}>
-        {value}
-      </Text>
-      {button('−', t('label.less'), onLess)}
-      {button('+', t('label.oneMore'), onMore)}
+      <LabelledControls text={resolveText(label)}>
+        <Text role="status" accessibilityLiveRegion="polite" style={s.value}>
+          {value}
+        </Text>
+        {button('−', t('label.less'), onLess)}
+        {button('+', t('label.oneMore'), onMore)}
+      </LabelledControls>
     </Row>
   );
 }
 
 const useStyles = styles((colors) => ({
-  label: { flex: 1 },
   box: {
     width: 80,
     minHeight: 46,

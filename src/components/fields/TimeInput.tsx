@@ -1,10 +1,10 @@
 import { useRef } from 'react';
-import { Text, TextInput, type TextInputInstance, View } from 'react-native';
+import { Text, TextInput, type TextInputInstance } from 'react-native';
 import { t } from '@/i18n/t';
 import { useField } from '@/store/kit/hooks';
 import type { PathOf } from '@/store/kit/pathTypes';
 import { styles, useTheme } from '@/theme/theme';
-import { Label, Row } from '../rows/Row';
+import { LabelledControls, Row } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
 
 interface TimeInputProps<A extends string, B extends string> {
@@ -32,28 +32,27 @@ export function TimeInput<A extends string, B extends string>({ label, minutes, 
   } as const;
   return (
     <Row>
-      <View style={{ flex: 1 }}>
-        <Label text={resolveText(label)} />
-      </View>
-      <TextInput
-        {...inputProps}
-        value={min ?? ''}
-        placeholder={t('minutes')}
-        accessibilityLabel={`${resolveText(label)}, ${t('minutes')}`}
-        onChangeText={(text) => {
-          writeMin(digitsOf(text));
-          if (digitsOf(text).length === 2) secondsInput.current?.focus();
-        }}
-      />
-      <Text style={s.colon}>:</Text>
-      <TextInput
-        {...inputProps}
-        ref={secondsInput}
-        value={sec ?? ''}
-        placeholder={t('seconds')}
-        accessibilityLabel={`${resolveText(label)}, ${t('seconds')}`}
-        onChangeText={(text) => writeSec(digitsOf(text))}
-      />
+      <LabelledControls text={resolveText(label)}>
+        <TextInput
+          {...inputProps}
+          value={min ?? ''}
+          placeholder={t('minutes')}
+          accessibilityLabel={`${resolveText(label)}, ${t('minutes')}`}
+          onChangeText={(text) => {
+            writeMin(digitsOf(text));
+            if (digitsOf(text).length === 2) secondsInput.current?.focus();
+          }}
+        />
+        <Text style={s.colon}>:</Text>
+        <TextInput
+          {...inputProps}
+          ref={secondsInput}
+          value={sec ?? ''}
+          placeholder={t('seconds')}
+          accessibilityLabel={`${resolveText(label)}, ${t('seconds')}`}
+          onChangeText={(text) => writeSec(digitsOf(text))}
+        />
+      </LabelledControls>
     </Row>
   );
 }

@@ -1,5 +1,13 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import { type AccessibilityRole, ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import {
+  type AccessibilityRole,
+  ActivityIndicator,
+  Pressable,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { selectedButtonProps } from '../buttons/selectedButtonProps';
@@ -123,6 +131,7 @@ function LabelRow({
 }: LabelRowProps & LabelRowVariant) {
   const s = useStyles();
   const colors = useTheme();
+  const isNarrow = useIsNarrow();
   return (
     <Row {...row} state={{ selected }}>
       {loading ? (
@@ -130,37 +139,70 @@ function LabelRow({
       ) : (
         icon && <Icon name={icon} color={danger ? colors.errorText : colors.hintText} />
       )}
-      <Label text={resolveText(label)} danger={danger} isWide={!value && !isNew && !count} />
-      {isNew && (
-        <Text numberOfLines={1} style={s.badge}>
-          {t('new')}
-        </Text>
-      )}
-      {count ? (
-        <Text numberOfLines={1} style={[s.badge, s.count]}>
-          {count > 99 ? '99+' : count}
-        </Text>
-      ) : null}
-      {value ? (
-        <Text
-          {...(isPlaceholder ? fitting : { numberOfLines: 3 })}
-          style={[s.value, isShort(value) ? s.shortValue : s.longValue, isPlaceholder && s.placeholder]}
-        >
-          {value}
-        </Text>
-      ) : (
-        !!(isNew || count) && <View style={s.gap} />
-      )}
+      <Labelled text={resolveText(label)} danger={danger}>
+        {isNew && (
+          <Text numberOfLines={1} style={s.badge}>
+            {t('new')}
+          </Text>
+        )}
+        {count ? (
+          <Text numberOfLines={1} style={[s.badge, s.count]}>
+            {count > 99 ? '99+' : count}
+          </Text>
+        ) : null}
+        {value ? (
+          <Text
+            {...(isPlaceholder ? fitting : { numberOfLines: 3 })}
+            style={[
+              s.value,
+              isNarrow ? s.wholeValue : isShort(value) ? s.shortValue : s.longValue,
+              isPlaceholder && s.placeholder,
+            ]}
+          >
+            {value}
+          </Text>
+        ) : null}
+      </Labelled>
       {selected && <Icon name="check" color={colors.mainText} />}
       {arrow && <Icon name="chevron-right" color={colors.hintText} style={s.arrow} />}
     </Row>
   );
 }
 
-/** A wide one takes the row's whole room, so that an icon after it stands at the end. */
-export function Label({ text, danger, isWide }: { text: string; danger?: boolean; isWide?: boolean }) {
+interface LabelProps {
+  text: string;
+  danger?: boolean;
+}
+export function Label({ text, danger }: LabelProps) {
   const s = useStyles();
-  return <Text style={[s.label, isWide && s.wide, danger && s.danger]}>{text}</Text>;
+  return <Text style={[s.label, danger && s.danger]}>{text}</Text>;
+}
+
+/** Large text or a narrow window leaves too little room beside a label for some words. */
+function useIsNarrow() {
+  const { width, fontScale } = useWindowDimensions();
+  return width < 340 * fontScale;
+}
+
+/** A row's label and what belongs to it: beside the label or, if both don't fit there, below it. */
+export function Labelled({ children, ...label }: LabelProps & { children: ReactNode }) {
+  const s = useStyles();
+  return (
+    <View style={[s.labelled, useIsNarrow() && s.wrapped]}>
+      <Label {...label} />
+      {children}
+    </View>
+  );
+}
+
+/** A label with inputs or buttons at the row's end. */
+export function LabelledControls({ text, children }: { text: string; children: ReactNode }) {
+  const s = useStyles();
+  return (
+    <Labelled text={text}>
+      <View style={s.controls}>{children}</View>
+    </Labelled>
+  );
 }
 
 const useStyles = styles((colors) => ({
@@ -182,12 +224,22 @@ const useStyles = styles((colors) => ({
   disabled: { opacity: 0.38 },
   busy: { width: 24, height: 24 },
   label: { fontSize: 16, lineHeight: 22, color: colors.primaryText, flexShrink: 1 },
-  wide: { flexGrow: 1 },
+  labelled: { flex: 1, flexDirection: 'row', alignItems: 'center', columnGap: 12 },
+  wrapped: { flexWrap: 'wrap' },
+  controls: {
+    maxWidth: '100%',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    alignItems: 'center',
+    columnGap: 12,
+    marginLeft: 'auto',
+  },
   danger: { color: colors.errorText },
   value: { fontSize: 16, lineHeight: 22, color: colors.secondaryText, textAlign: 'right' },
-  shortValue: { flexShrink: 0, maxWidth: '60%', marginLeft: 'auto' },
+  shortValue: { flexShrink: 0, maxWidth: '65%', marginLeft: 'auto' },
   longValue: { flex: 1, minWidth: '30%' },
-  gap: { flexGrow: 1, marginLeft: -12 },
+  wholeValue: { flexShrink: 0, maxWidth: '100%', marginLeft: 'auto' },
   placeholder: { color: colors.hintText },
   arrow: { marginHorizontal: -8 },
   badge: {

@@ -3,7 +3,7 @@ import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Icon } from '@/components/icons/Icon';
 import { Form, Note, Section } from '@/components/layout/Form';
-import { Label, Row } from '@/components/rows/Row';
+import { Labelled, Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
@@ -85,8 +85,9 @@ function ReminderRows({ of, actions, navigator }: { of: ReminderKind } & ScreenC
           // biome-ignore lint/suspicious/noArrayIndexKey: a time is known by its place alone
           <Row key={i}>
             <Pressable role="button" style={s.time} onPress={() => open(i)}>
-              <Label text={label} />
-              <Text style={[s.value, !interval && length > 0 && s.faint]}>{value}</Text>
+              <Labelled text={label}>
+                <Text style={[s.value, !interval && length > 0 && s.faint]}>{value}</Text>
+              </Labelled>
               <Icon name="chevron-right" color={hintText} style={s.arrow} />
             </Pressable>
             {length > 1 && (
@@ -108,7 +109,14 @@ const useStyles = styles((colors) => ({
   about: { paddingTop: 16 },
   text: { marginHorizontal: 16, fontSize: 14, lineHeight: 20, color: colors.primaryText },
   time: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
-  value: { flex: 1, fontSize: 16, lineHeight: 22, textAlign: 'right', color: colors.secondaryText },
+  value: {
+    flexShrink: 1,
+    marginLeft: 'auto',
+    textAlign: 'right',
+    fontSize: 16,
+    lineHeight: 22,
+    color: colors.secondaryText,
+  },
   faint: { color: colors.hintText },
   arrow: { marginHorizontal: -8 },
 }));

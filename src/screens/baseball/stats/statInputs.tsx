@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 import { CountBox, CountField } from '@/components/fields/CountInput';
 import { FieldError } from '@/components/fields/TextRow';
-import { Label, Row } from '@/components/rows/Row';
+import { LabelledControls, Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { baseballStatLabel } from '@/sports/baseballStats';
 import { useField } from '@/store/kit/hooks';
@@ -46,19 +46,18 @@ export function InningsInput(props: StatInputProps) {
   return (
     <>
       <Row>
-        <View style={s.label}>
-          <Label text={label} />
-        </View>
-        <CountBox
-          {...inputProps}
-          label={{ text: `${label}: ${t('inning')}` }}
-          maxLength={2}
-          value={innings}
-          onChange={writeInnings}
-        />
-        <Text style={s.unit}>{t('inning')}</Text>
-        <CountBox {...inputProps} label={{ text: `${label}: ${t('outCount')}` }} value={outs} onChange={changeOuts} />
-        <Text style={s.unit}>/3</Text>
+        <LabelledControls text={label}>
+          <CountBox
+            {...inputProps}
+            label={{ text: `${label}: ${t('inning')}` }}
+            maxLength={2}
+            value={innings}
+            onChange={writeInnings}
+          />
+          <Text style={s.unit}>{t('inning')}</Text>
+          <CountBox {...inputProps} label={{ text: `${label}: ${t('outCount')}` }} value={outs} onChange={changeOuts} />
+          <Text style={s.unit}>/3</Text>
+        </LabelledControls>
       </Row>
       {hasError && <FieldError message={t('errorBaseballOutCounts')} />}
     </>
@@ -66,6 +65,5 @@ export function InningsInput(props: StatInputProps) {
 }
 
 const useStyles = styles((colors) => ({
-  label: { flex: 1 },
   unit: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
 }));

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-import { Platform, Text, View } from 'react-native';
-import { Label, Row } from '@/components/rows/Row';
+import { Platform, Text } from 'react-native';
+import { LabelledControls, Row } from '@/components/rows/Row';
 import { type DisplayText, resolveText } from '@/components/text/displayText';
 import { t } from '@/i18n/t';
 import { useField } from '@/store/kit/hooks';
@@ -33,33 +33,32 @@ export function DateField({ value, onPick, onClear, label, time, start, ...input
   const date = new Date(value || start || Date.now());
   return (
     <Row>
-      <View style={s.label}>
-        <Label text={name} />
-      </View>
-      <DateInput
-        {...input}
-        mode="date"
-        id={name}
-        name={`${name}: ${value ? formatDay(date) : t('pleaseSelect')}`}
-        value={date}
-        isEmpty={!value}
-        onPick={(picked) => onPick(picked, 'date')}
-        onClear={onClear}
-      >
-        <Text style={[s.date, !value && s.placeholder]}>{value ? formatDay(date) : t('pleaseSelect')}</Text>
-      </DateInput>
-      {time && value ? (
+      <LabelledControls text={name}>
         <DateInput
           {...input}
-          mode="time"
+          mode="date"
           id={name}
-          name={`${name}, ${t('label.time')}: ${formatTimeOfDay(date)}`}
+          name={`${name}: ${value ? formatDay(date) : t('pleaseSelect')}`}
           value={date}
-          onPick={(picked) => onPick(picked, 'time')}
+          isEmpty={!value}
+          onPick={(picked) => onPick(picked, 'date')}
+          onClear={onClear}
         >
-          <Text style={s.date}>{formatTimeOfDay(date)}</Text>
+          <Text style={[s.date, !value && s.placeholder]}>{value ? formatDay(date) : t('pleaseSelect')}</Text>
         </DateInput>
-      ) : null}
+        {time && value ? (
+          <DateInput
+            {...input}
+            mode="time"
+            id={name}
+            name={`${name}, ${t('label.time')}: ${formatTimeOfDay(date)}`}
+            value={date}
+            onPick={(picked) => onPick(picked, 'time')}
+          >
+            <Text style={s.date}>{formatTimeOfDay(date)}</Text>
+          </DateInput>
+        ) : null}
+      </LabelledControls>
     </Row>
   );
 }
@@ -108,7 +107,6 @@ export function DateRangeRows<A extends string, B extends string>({ from, to, ..
 }
 
 const useStyles = styles((colors) => ({
-  label: { flex: 1 },
   date: { fontSize: 16, lineHeight: 24, color: colors.secondaryText },
   placeholder: { color: colors.hintText },
 }));
