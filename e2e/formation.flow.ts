@@ -28,8 +28,9 @@ async function takePicture(page: Page, name: string) {
 export default async ({ open, standIn: { store } }: FlowContext) => {
   const { id: eventId, teamId } = store.find('events', { title: 'St. Johns Wanderers at home' })!;
   store.remove('formations', { eventId });
-  const longName = '佐々木 健太郎';
-  store.update('members', store.find('members', { teamId, name: 'Dan Ochoa' })!, { name: longName });
+  const longNames = ['佐々木 健太郎', 'Maximilian Okonkwo'];
+  for (const [i, name] of ['Dan Ochoa', 'Zoe Lind'].entries())
+    store.update('members', store.find('members', { teamId, name })!, { name: longNames[i]! });
   for (const table of ['likes', 'comments'] as const) store.remove(table, { teamId });
   async function openScore(email: string) {
     const page = await openWithoutWaits(open, email);
@@ -43,18 +44,20 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
     await tom.getByRole('tab', { name: 'Formations' }).click();
     await click(tom, 'Edit Formations');
     await click(tom, 'Add: Mira Costa');
-    await click(tom, `Add: ${longName}`);
+    for (const name of longNames) await click(tom, `Add: ${name}`);
     await button(tom, /^Mira Costa, Goals: 2/).hover();
     await tom.mouse.down();
     await tom.mouse.move(600, 300, { steps: 5 }); // off the pitch's right edge
     await tom.mouse.up();
     await press(tom, 'SAVE');
-    await tom.getByRole('img', { name: longName }).waitFor();
-    const isWhole = await tom
-      .getByText(longName)
-      .last()
-      .evaluate((it) => it.scrollWidth <= it.clientWidth);
-    assert.ok(isWhole, 'The name is cut');
+    for (const name of longNames) {
+      await tom.getByRole('img', { name }).waitFor();
+      const isWhole = await tom
+        .getByText(name)
+        .last()
+        .evaluate((it) => it.scrollWidth <= it.clientWidth && it.scrollHeight <= it.clientHeight);
+      assert.ok(isWhole, `${name} is cut`);
+    }
     const playerId = store.find('members', { teamId, name: 'Mira Costa' })!.id;
     const { pointX, pointY } = store.find('formations', { eventId, playerId })!;
     assert.ok(Math.round(pointX! * 390) === 390 - 82 && pointY! < 0.4, `Dropped at ${pointX}, ${pointY}`);

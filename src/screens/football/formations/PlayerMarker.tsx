@@ -10,18 +10,26 @@ import type { FormationLayout } from './formationLayout';
 export const describePlayer = ({ playerName, goals }: Formation) =>
   goals ? `${playerName}, ${t('goals')}: ${goals}` : playerName;
 
-const MIN_SCALE = 0.7;
-/** Browsers don't shrink a text that is too wide. Japanese letters are as wide as they are high. */
-function nameSize(name: string, { fontSize, labelWidth }: FormationLayout) {
-  if (Platform.OS !== 'web') return fontSize;
-  const width = [...name].reduce((sum, letter) => sum + (letter < '\u2e80' ? 0.7 : 1), 0);
-  return Math.max(MIN_SCALE * fontSize, Math.min(fontSize, labelWidth / width));
+const MIN_SCALE = 0.6;
+/** In letters that are as wide as they are high: the Japanese, M and W. */
+const widthOf = (text: string) =>
+  [...text].reduce((sum, letter) => sum + (/[mw\u2e80-\uffff]/i.test(letter) ? 1 : 0.7), 0);
+const widestOf = (lines: string[]) => Math.max(...lines.map(widthOf));
+
+/** A name that is too long for one line has two, broken at the blank that leaves the longer one shortest. */
+function toLines(name: string, { fontSize, labelWidth }: FormationLayout) {
+  if (widthOf(name) * MIN_SCALE * fontSize <= labelWidth) return [name];
+  const pairs = [...name.matchAll(/\s+/g)].map(({ index }) => [name.slice(0, index), name.slice(index).trim()]);
+  return pairs.sort((a, b) => widestOf(a) - widestOf(b))[0] ?? [name];
 }
 
 /** A player on the pitch: picture, goals and name. */
 export function PlayerMarker({ player, layout }: { player: Formation; layout: FormationLayout }) {
   const { playerName, playerProfileImage, goals } = player;
   const { width, avatarSize, labelWidth } = layout;
+  const lines = toLines(playerName.trim(), layout);
+  const fontSize = lines.length > 1 ? 0.8 * layout.fontSize : layout.fontSize;
+  const fittingSize = Math.max(MIN_SCALE * fontSize, Math.min(fontSize, labelWidth / widestOf(lines)));
   return (
     <View pointerEvents="none" style={[s.marker, { width: width / 5 }]}>
       <View>
@@ -36,13 +44,18 @@ export function PlayerMarker({ player, layout }: { player: Formation; layout: Fo
         )}
       </View>
       <Text
-        numberOfLines={1}
+        numberOfLines={lines.length}
         adjustsFontSizeToFit
         minimumFontScale={MIN_SCALE}
         allowFontScaling={false}
-        style={[s.name, { width: labelWidth, fontSize: nameSize(playerName, layout) }]}
+        style={[
+          s.name,
+          // Browsers don't shrink a text that is too wide.
+          { width: labelWidth, fontSize: Platform.OS === 'web' ? fittingSize : fontSize },
+          lines.length > 1 && s.twoLines,
+        ]}
       >
-        {playerName}
+        {lines.join('\n')}
       </Text>
     </View>
   );
@@ -62,4 +75,6 @@ const s = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
   name: { fontWeight: '700', textAlign: 'center', color: 'white', backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  /** Over the picture's lower edge, so that a player at the pitch's is whole. */
+  twoLines: { marginTop: -10 },
 });
