@@ -31,7 +31,7 @@ function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   if (!s.formData || !s.formOriginal) return fillForm(data);
   const { id } = data; // a game's first result gives it one
   const form = { formData: { ...s.formData, id }, formOriginal: { ...s.formOriginal, id } };
-  return { ...refillForm(form, withKeptRuns(data, s.keptRuns)), formOriginal: data }; // kept runs count as edited
+  return refillForm(form, withKeptRuns(data, s.keptRuns));
 }
 
 const saving = { loading: true, error: undefined };

@@ -132,17 +132,16 @@ export function inHalvesOf(
 
 function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   if (form.record === record) return form;
-  const original = toFormData(record);
-  if (form.data.gameId !== record.gameId) return { ...formOf(original), record };
+  if (form.data.gameId !== record.gameId) return { ...formOf(toFormData(record)), record };
+  const original = toFormData(withKeptRuns(record, form.keptRuns));
   const s = inHalvesOf(record, form);
   const { fields, resultPlayers } = scoreEdits(s);
-  const kept = toFormData(withKeptRuns(record, s.keptRuns)); // what isn't stored any more counts as edited
-  const data = { ...kept, ...fields };
+  const data = { ...original, ...fields };
   // Its user may be typing, so it is only merged when it is saved.
   if (data.recap !== record.recap) original.recap = s.original.recap;
   for (const list of ['scores', 'boxScores'] as const) {
     const edited = fields[list];
-    const periods = edited ? withEditedPeriods(kept[list], edited, s.original[list]) : kept[list];
+    const periods = edited ? withEditedPeriods(original[list], edited, s.original[list]) : original[list];
     const isSaved = periods.slice(1).join() === original[list].slice(1).join(); // the first pair is the total
     data[list] = isSaved ? original[list] : periods;
   }

@@ -524,6 +524,7 @@ test.each([
   ['Edit Scoreboard', 'has failed to save that', 'a result'],
   ['Edit Final Score', 'has failed to save that', 'a result'],
   ['Edit Final Score', 'waits for its retry', 'a result'],
+  ['Edit Scoreboard', 'waits for its retry in view', 'a result'],
   ['Edit Final Score', 'has got no reply to that', 'a result'],
 ])(
   '%s with another team as batting first: while it %s, what another scorer enters stays: %s',
@@ -564,12 +565,13 @@ test.each([
       await act(() => actions.fetchMe());
       await untilQuiet();
       await press('Continue');
-    } else if (moment === 'waits for its retry') {
+    } else if (moment.startsWith('waits for its retry')) {
+      const isInView = moment.endsWith('in view');
       await press('SAVE');
-      cutOff(/PUT .*baseballGameSettings/);
+      cutOff(/PUT .*baseballGameSettings/, isInView ? 'replyLost' : 'offline');
       await press('OK');
       await sees(/^The score was not saved\./);
-      await back();
+      await (isInView ? untilQuiet() : back());
       enter();
       await press('Retry');
     } else if (moment === 'waits for the server') {
