@@ -59,7 +59,7 @@ configure({ asyncUtilTimeout: 5000 }); // CI machines may be slow
 beforeAll(() => loadTranslations('en'));
 beforeEach(() => globalThis.standIn.reset());
 // The stand-in's ids begin anew, so these would be taken for the next test's games.
-beforeEach(() => storage.delete('recordedBaseballGames'));
+beforeEach(() => Promise.all(['recordedBaseballGames', 'unsavedPlays'].map(storage.delete)));
 // Marks the walkthrough as seen; its own tests undo this.
 beforeEach(() => storage.save('launchApp', { launched: true }));
 // The whole app runs in many tests, and updates by itself when a reply or a message comes. React would log each time.

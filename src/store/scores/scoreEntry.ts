@@ -163,12 +163,24 @@ export interface EntryUndo {
   isCancelled: () => boolean;
   /** The server has the entry and it wasn't cancelled. From here on, taking it back is `deleteScoreEntry`. */
   onSaved: (id: number) => void;
+  /** What an earlier run of the app has sent of it. */
+  sent?: SentEntry;
+  /** It is about to be sent, or is known not to have arrived. */
+  onSent: (sent: SentEntry | undefined) => void;
+}
+
+/** Plain data, so that it can be stored. */
+export interface SentEntry {
+  body: object;
+  /** The entries that the score had then. */
+  earlierIds: readonly number[];
+  at: number;
 }
 
 /** What the attempts at adding one entry have found out. */
 interface Attempts {
-  /** What the last one has sent, and the entries that the score had then. Missing if it is known not to have arrived. */
-  sent?: { body: object; earlierIds: ReadonlySet<number>; at: number };
+  /** What the last one has sent. Missing if it is known not to have arrived. */
+  sent?: SentEntry;
   entry?: { id: number };
 }
 /** A form that the end of the session has closed can be sent again. */
@@ -186,7 +198,9 @@ type Entries = ReturnType<ListEntries>;
 type IsCreated = (entry: { id: number }) => boolean;
 
 function findSent(entries: Entries, { sent }: Attempts, isCreated: IsCreated) {
-  const own = entries.filter((it) => sent && !sent.earlierIds.has(it.id) && !isCreated(it) && it.isEqual(sent.body));
+  const own = entries.filter(
+    (it) => sent && !sent.earlierIds.includes(it.id) && !isCreated(it) && it.isEqual(sent.body),
+  );
   // The oldest, because a newer one may be all that a later write of an equal entry can find.
   return own.sort((a, b) => a.id - b.id)[0];
 }
@@ -236,14 +250,20 @@ export const createScoreEntry =
     const keyOf = ({ id }: { id: number }) => `${target.resource}/${id}`;
     const isCreated: IsCreated = (entry) => created.has(keyOf(entry));
     const isCancelled = () => !!undo?.isCancelled();
-    const attempts: Attempts = undo ? {} : attemptsAt(context); // live scoring has no form
+    const attempts: Attempts = undo ? { sent: undo.sent } : attemptsAt(context); // live scoring has no form
+    const setSent = (sent: SentEntry | undefined) => {
+      attempts.sent = sent;
+      undo?.onSent(sent);
+    };
 
     /** What this app has sent, if the score has it. If it may as well be another scorer's, the user is told. */
     function findOwn(entries: Entries) {
       const found = findSent(entries, attempts, isCreated);
       const others = [...inDoubt.keys()].filter((it) => it !== attempts);
       const isOld = !!attempts.sent && Date.now() - attempts.sent.at >= appConstants.SAME_PLAY_TIME;
-      if (found && isOld && hasOtherScorer(entries, found, isCreated, others)) onDoubt();
+      // After a restart of the app, only what has come since tells of another scorer.
+      const isOwn: IsCreated = (entry) => isCreated(entry) || !!undo?.sent?.earlierIds.includes(entry.id);
+      if (found && isOld && hasOtherScorer(entries, found, isOwn, others)) onDoubt();
       return found;
     }
 
@@ -263,7 +283,7 @@ export const createScoreEntry =
 
       attempts.sent = undefined;
       if (isCancelled()) return undefined;
-      attempts.sent = { body, earlierIds: new Set(entries.map(({ id }) => id)), at: Date.now() };
+      setSent({ body, earlierIds: entries.map(({ id }) => id), at: Date.now() });
       try {
         return await readReply.last<{ id: number }>(post(pathOf(s, target), body), () => !isCancelled());
       } catch (error) {
@@ -271,7 +291,7 @@ export const createScoreEntry =
         const now = isPassing(error) ? await inTime(readEntries().catch(() => undefined)) : [];
         const found = now && findOwn(now);
         if (found) return found;
-        if (now) attempts.sent = undefined;
+        if (now) setSent(undefined);
         else inDoubt.set(attempts, target);
         if (isUnsent()) return undefined;
         throw error;

@@ -36,13 +36,18 @@ interface PlayByPlayParams {
 export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { gameId, isModal }, ...context }) => {
   const { actions, getState, navigator } = context;
   const { game, placeholder } = useGame(context, gameId);
-  const [recorder] = useState(() => createRecorder(actions));
+  const [recorder] = useState(() => createRecorder(context));
   const [teamId] = useState(() => getState().currentTeam.id);
   const [pickerPlay, setPickerPlay] = useInput<Play | undefined>('play', undefined);
   // Not read from the store again, because any score page that opens resets the store's period.
   const [period, setPeriod] = useState(() => pickerPlay?.period || getState().period);
   // If none was chosen, the game has got this far. The tab then stays, whatever other scorers enter.
   if (game && !period) setPeriod(lastPeriodOf(game.score) || 1);
+  const restore = useEffectEvent(() => game && void recorder.restore(game));
+  const hasGame = !!game;
+  useEffect(() => {
+    if (hasGame) restore();
+  }, [hasGame]);
   const { keepSaved } = useOwnForm([PLAYER_PATH]);
   useEffect(() => {
     if (!pickerPlay) keepSaved(); // what was picked belongs to a play that was sent or taken back

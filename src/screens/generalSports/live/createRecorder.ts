@@ -1,17 +1,19 @@
 // Sends the live counter's plays, takes the last one back, and keeps track of those that failed.
-import { getErrorMessage, isPassing } from '@/api/errors';
+import { getErrorMessage, isPassing, NetworkError } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
 import { entryTarget, saveEntry } from '@/screens/shared/scoreEntries/entryActions';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
-import type { Actions } from '@/store/kit/types';
-import type { Outcome } from '@/store/kit/write';
+import { STALE } from '@/store/kit/scope';
+import { isStored, type Outcome } from '@/store/kit/write';
 import { shortId } from '@/utils/ids';
-import { createObservable } from '@/utils/observable';
+import { createEmitter, createObservable } from '@/utils/observable';
 import { type Play, toEntry } from './plays';
 import { playTexts } from './playTexts';
+import { forgetPlay, keepPlay, leavePlay, takeLeftPlays, type UnsavedPlay } from './unsavedPlays';
 
 /** How long a saved play can be taken back. */
 const UNDO_MS = 4000;
@@ -42,7 +44,8 @@ function showFailures(failures: readonly PlayFailure[]) {
   });
 }
 
-export function createRecorder(actions: Actions) {
+export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actions' | 'getState'>) {
+  const userId = getState().auth.user?.id;
   /** What became of the last play. */
   const notice = createObservable<Notice | undefined>(undefined);
   const failures = createObservable<readonly PlayFailure[]>([]);
@@ -75,30 +78,57 @@ export function createRecorder(actions: Actions) {
     setTimeout(() => notice.get() === next && notice.set(undefined), UNDO_MS);
   }
 
-  function record(game: Game, play: Play) {
+  /** With `left`, a play that the app's end has cut off waits for its "Retry". */
+  function record(game: Game, play: Play, left?: UnsavedPlay) {
     const { kind, form } = toEntry(game, play);
     const texts = playTexts(game, play);
-    const key = shortId();
+    const key = left?.key ?? shortId();
     const recordedAt = Date.now();
     const isAnnounced = () => notice.get()?.key === key;
-    let isCancelled = false;
-    let savedId: number | undefined;
+    let unsaved: UnsavedPlay = left ?? { key, userId, gameId: game.score.gameId, play };
+    let savedId = left?.savedId;
+    let sendingCount = 0;
+
+    function keep(progress: Partial<UnsavedPlay>) {
+      unsaved = { ...unsaved, ...progress };
+      void keepPlay(unsaved);
+    }
+    const hasFailed = () => failures.get().some((it) => it.key === key);
+    function settle(isDone: boolean) {
+      if (sendingCount || hasFailed()) return;
+      if (isDone || getState().auth.user?.id === userId) void forgetPlay(key);
+      else leavePlay(key);
+    }
 
     /** Runs a write of this play, and later its retries. `onDone` follows the one that succeeds. */
     function send(write: () => Promise<Outcome<unknown>>, onDone: () => void) {
-      async function run(attempt: Promise<Outcome<unknown>>) {
-        const outcome = await track(attempt);
+      async function run(start: () => Promise<Outcome<unknown>>) {
+        sendingCount += 1;
+        const outcome = await track(start());
+        sendingCount -= 1;
         if (outcome.ok) onDone();
+        settle(isStored(outcome));
         return outcome;
       }
       function report(failed: WriteFailure) {
-        const text = t(isCancelled ? 'label.notCancelled' : 'notSaved.named', { name: texts.summary });
-        const failure = { ...failed, key, text, retry: () => run(failed.retry()) };
+        const text = t(unsaved.isCancelled ? 'label.notCancelled' : 'notSaved.named', { name: texts.summary });
+        const failure = { ...failed, key, text, retry: () => run(failed.retry) };
         if (isAnnounced()) notice.set(undefined);
         failures.set([...failures.get(), failure]);
-        failure.onClose(() => failures.set(failures.get().filter((it) => it !== failure)));
+        failure.onClose(() => {
+          failures.set(failures.get().filter((it) => it !== failure));
+          settle(false);
+        });
       }
-      void run(withFailureHandler(report, write));
+      const start = () => withFailureHandler(report, write);
+      if (!left) return void run(start);
+      const { emit: close, subscribe: onClose } = createEmitter();
+      const retry = async () => {
+        if (!hasFailed()) return STALE; // a second tap
+        close();
+        return start();
+      };
+      report({ text: '', error: new NetworkError(), retry, close, onClose });
     }
 
     function announceCancelled() {
@@ -107,15 +137,17 @@ export function createRecorder(actions: Actions) {
       else if (isAnnounced() || !notice.get()) showBriefly({ key, text: texts.cancelled });
     }
 
+    function takeBack(id: number) {
+      const target = { ...entryTarget(game, kind, form), isLive: true };
+      send(() => actions.deleteScoreEntry(target, id), announceCancelled);
+    }
     function cancel() {
       // The button appears where the picker's was, so a double tap there would take the play back.
-      if (isCancelled || Date.now() - recordedAt < appConstants.DOUBLE_TAP_DELAY) return;
-      isCancelled = true;
+      if (unsaved.isCancelled || Date.now() - recordedAt < appConstants.DOUBLE_TAP_DELAY) return;
+      keep({ isCancelled: true, savedId });
       notice.set({ key, text: t('label.cancellingNamed', { name: texts.summary }) });
-      const id = savedId;
       // Without an id, the write that is under way takes it back.
-      if (id)
-        send(() => actions.deleteScoreEntry({ ...entryTarget(game, kind, form), isLive: true }, id), announceCancelled);
+      if (savedId) takeBack(savedId);
     }
 
     function onSaved(id: number) {
@@ -123,13 +155,19 @@ export function createRecorder(actions: Actions) {
       if (isAnnounced()) showBriefly({ key, text: texts.added, cancel });
     }
 
-    notice.set({ key, text: t('label.savingNamed', { name: texts.summary }), cancel });
+    if (!left) {
+      keep({});
+      notice.set({ key, text: t('label.savingNamed', { name: texts.summary }), cancel });
+    }
+    if (savedId) return takeBack(savedId);
     send(
       () =>
         saveEntry(actions, game, kind, form, {
-          isCancelled: () => isCancelled,
+          isCancelled: () => !!unsaved.isCancelled,
           onSaved,
           onDoubt: () => showDoubt(texts.summary),
+          sent: unsaved.sent,
+          onSent: (sent) => keep({ sent }),
         }),
       () => savedId || announceCancelled(),
     );
@@ -138,7 +176,13 @@ export function createRecorder(actions: Actions) {
   return {
     notice,
     failures,
-    record,
+    record: (game: Game, play: Play) => record(game, play),
+    /** Offers the plays for a retry that weren't saved when the app was last ended. */
+    async restore(game: Game) {
+      for (const left of await takeLeftPlays(userId, game.score.gameId))
+        if (left.isCancelled && !left.sent && !left.savedId) void forgetPlay(left.key);
+        else record(game, left.play, left);
+    },
     /** The last play can no longer be taken back here. */
     hideNotice: () => notice.set(undefined),
     /** Resolves when the writes that are under way have ended. */

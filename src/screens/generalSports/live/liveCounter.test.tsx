@@ -1,4 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
+import { hideSnackbars } from '@/components/feedback/snackbar';
 import { appConstants } from '@/config/appConstants';
 import {
   BASKETBALL,
@@ -363,6 +365,76 @@ test('every failed tap can be retried, also after the counter closes, and counts
   await waitFor(() => expect(stats()).toHaveLength(5));
   await findButton(/Block Details 100 % 5 \/ 5$/);
   expect(screen.queryByText(/ot saved/)).toBeNull();
+});
+
+describe('when the phone ends the app', () => {
+  /** What the device holds then, as the next start finds it. */
+  async function restart({ press, openModal, game }: Awaited<ReturnType<typeof openCounter>>) {
+    const plays = (await storage.get<{ key: string }[]>('unsavedPlays'))!;
+    await press('Close');
+    await act(async () => hideSnackbars({ all: true }));
+    expect(await storage.get('unsavedPlays')).toEqual([]);
+    await storage.save(
+      'unsavedPlays',
+      plays.map((it) => ({ ...it, key: `${it.key}2`, run: 'ended' })),
+    );
+    await openModal('playByPlay', { gameId: game.id, isModal: true });
+  }
+
+  test('plays that weren’t saved are there again with the game’s counter, and count once', async () => {
+    const app = await openCounter();
+    const { press, idle } = app;
+    await press(`Goal: ${US}`, /Assign Later/, '+1P');
+    await idle();
+    expect(await storage.get('unsavedPlays')).toEqual([]);
+    standIn.failNext(/POST .*points/, 'replyLost', ...lookUps);
+    await press(`Goal: ${US}`, /Tama Reid/, '+1P');
+    await idle();
+    standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
+    await press(`Block: ${THEM}`);
+    await idle();
+    await sees('Not saved: 2');
+    await restart(app);
+    const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 2000);
+    await press('Not saved: 2');
+    await sees('“Goal · Tama Reid · 1H” was not saved.');
+    await press('Retry All');
+    await sees('2 - 0');
+    await idle();
+    expect([points().length, stats().length]).toEqual([2, 1]);
+    expect(screen.queryByText(/ot saved|missing/)).toBeNull();
+    expect(await storage.get('unsavedPlays')).toEqual([]);
+    time.restore();
+  });
+
+  test('a play that wasn’t taken back yet still can be', async () => {
+    const app = await openCounter();
+    const { press, idle } = app;
+    await press(`Block: ${THEM}`, `Block: ${THEM}`);
+    await sees(`Block has been added to ${THEM}`);
+    standIn.failNext(/DELETE .*stats/, 'offline', /DELETE .*stats/);
+    await press('CANCEL');
+    await sees(/was not cancelled/);
+    await restart(app);
+    await sees(`“Block · ${THEM} · 1H” was not cancelled.`);
+    await press('Retry');
+    await sees(`Cancelled Block for ${THEM}`);
+    await idle();
+    expect(stats()).toHaveLength(1);
+  });
+
+  test('a play whose session has ended is offered again after the sign-in, in the game’s counter', async () => {
+    const { press, actions, openModal, game } = await openCounter();
+    standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
+    await press(`Block: ${THEM}`);
+    await sees(/was not saved/);
+    await act(async () => actions.endSession());
+    standIn.signIn('rugby@example.com');
+    await act(() => actions.fetchMe());
+    await openModal('playByPlay', { gameId: game.id, isModal: true });
+    await press('Retry');
+    await waitFor(() => expect(stats()).toHaveLength(1));
+  });
 });
 
 describe('another scorer', () => {

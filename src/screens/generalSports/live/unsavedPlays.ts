@@ -1,0 +1,57 @@
+// The live counter's plays that aren't saved yet are on the device too, because a phone may end the app at any time.
+import { storage } from '@/api/storage';
+import { holdLock, isHeldByOtherTab } from '@/platform/tabLock';
+import type { SentEntry } from '@/store/scores/scoreEntry';
+import { shortId } from '@/utils/ids';
+import type { Play } from './plays';
+
+export interface UnsavedPlay {
+  key: string;
+  userId?: number;
+  gameId: number;
+  play: Play;
+  /** What the server may have of it. */
+  sent?: SentEntry;
+  isCancelled?: boolean;
+  /** The id of a saved entry that was cancelled. */
+  savedId?: number;
+}
+/** Each tab of a browser is a run of the app, as is each start on a phone. */
+type StoredPlay = UnsavedPlay & { run: string };
+
+const STORAGE_KEY = 'unsavedPlays';
+const lockOf = (run: string) => `${STORAGE_KEY}/${run}`;
+const ownRun = shortId();
+holdLock(lockOf(ownRun));
+/** By their keys, those that a counter of this run still sends or shows as failed. */
+const inUse = new Set<string>();
+
+export function keepPlay(play: UnsavedPlay) {
+  inUse.add(play.key);
+  const stored = { ...play, run: ownRun };
+  return storage.update<StoredPlay[]>(STORAGE_KEY, (all = []) =>
+    all.some(({ key }) => key === play.key) ? all.map((it) => (it.key === play.key ? stored : it)) : [...all, stored],
+  );
+}
+export function forgetPlay(key: string) {
+  inUse.delete(key);
+  return storage.update<StoredPlay[]>(STORAGE_KEY, (all = []) => all.filter((it) => it.key !== key));
+}
+/** Its user has been signed out, and finds it again in the game's next counter. */
+export const leavePlay = (key: string) => void inUse.delete(key);
+
+/** The game's plays that its user has recorded and that no counter cares for any more. */
+export async function takeLeftPlays(userId: number | undefined, gameId: number): Promise<UnsavedPlay[]> {
+  const endedRuns = new Set<string>();
+  for (const { run } of (await storage.get<StoredPlay[]>(STORAGE_KEY)) ?? [])
+    if (!(await isHeldByOtherTab(lockOf(run)))) endedRuns.add(run);
+  let left: StoredPlay[] = [];
+  await storage.update<StoredPlay[]>(STORAGE_KEY, (all = []) => {
+    left = all.filter(
+      (it) => it.userId === userId && it.gameId === gameId && endedRuns.has(it.run) && !inUse.has(it.key),
+    );
+    for (const { key } of left) inUse.add(key);
+    return all.map((it) => (left.includes(it) ? { ...it, run: ownRun } : it));
+  });
+  return left;
+}
