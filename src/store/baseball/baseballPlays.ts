@@ -1,10 +1,9 @@
 // The plays of the baseball or softball game that was opened last, and the play that the scorer is entering.
 
-import { type ApiError, isPassing } from '@/api/errors';
+import { isPassing } from '@/api/errors';
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import { get, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
-import { t } from '@/i18n/t';
 import { hint } from '../kit/hint';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
@@ -16,7 +15,7 @@ import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { type ComparedPlay, hasSameOutcome, isOutdatedPlay, isSameMoment } from './comparePlays';
+import { type ComparedPlay, hasSameOutcome, isSameMoment } from './comparePlays';
 import {
   enterFielding,
   enterPlay,
@@ -32,6 +31,18 @@ import {
 import type { BallTypeName, BaseballBaserunningReason, BaseballPlayCode } from './recorder/playRules';
 import { isOpen, type RunnerAnswer, type RunnerMove, type RunnerOperation } from './recorder/runners';
 import { withPitches } from './recorder/situation';
+import {
+  dropOutdated,
+  OUTDATED,
+  type OutdatedPlay,
+  outdatedPlay,
+  readLastPlay,
+  readPlays,
+  type StoredLastPlay,
+  takeBack,
+  unknownPlay,
+  withCurrent,
+} from './storedPlays';
 
 /** The pitches that were counted since the last play. */
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
@@ -70,46 +81,6 @@ interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord 
   otherGames: Record<number, OwnRecord | undefined>;
 }
 
-const nobody = { id: 0 } as const;
-const none = { Int64: 0, Valid: false };
-/** Before the server has said anything about the game. */
-const unknownPlay: BaseballLastPlay = {
-  current: {
-    id: 0,
-    inning: 1,
-    half: true,
-    prevPlay: none,
-    nextPlay: none,
-    battingResult: none,
-    baserunningResult: none,
-    fieldingResult: none,
-  },
-  next: {
-    totalRunsUs: 0,
-    totalRunsOpponent: 0,
-    inning: 1,
-    half: true,
-    runs: 0,
-    out: 0,
-    ball: 0,
-    strike: 0,
-    pitchCount: 0,
-    batter: nobody,
-    firstBase: nobody,
-    secondBase: nobody,
-    thirdBase: nobody,
-    pitcher: nobody,
-    catcher: nobody,
-    firstBaseman: nobody,
-    secondBaseman: nobody,
-    thirdBaseman: nobody,
-    shortstop: nobody,
-    leftFielder: nobody,
-    centerFielder: nobody,
-    rightFielder: nobody,
-    designatedHitter: nobody,
-  },
-};
 const noPitches: CountedPitches = { pitchings: [], undonePitchings: [], sentPitchings: [] };
 const initial = (): BaseballPlays => ({
   ...initialEntry(),
@@ -193,8 +164,6 @@ function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {
   const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, data.next);
   return isUnsent ? set(received, { pitchings: s.pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
 }
-/** As the server has it. `droppedPlay` was taken back just now. */
-interface StoredLastPlay extends BaseballLastPlay, Pick<OwnRecord, 'droppedPlay'> {}
 interface ReadLastPlay extends StoredLastPlay {
   /** The last play here when it was asked for. */
   knownId: number;
@@ -384,51 +353,6 @@ const findFailedPlays = (openFailures: RequestContext['openFailures'], gameId: n
 /** Those that the server may have stored all the same. */
 const findLostPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
   findFailedPlays(openFailures, gameId).filter(([, { error }]) => isPassing(error));
-
-/** The server sends no `current` before the first play. */
-const withCurrent = ({ current = unknownPlay.current, next }: BaseballLastPlay): BaseballLastPlay => ({
-  current,
-  next,
-});
-const toLastPlay = async (readReply: ReadReply, reply: Promise<Response>) =>
-  withCurrent(await readReply<BaseballLastPlay>(reply));
-const readPlays = (s: RootState, readReply: ReadReply, gameId: number) =>
-  readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
-/** Does nothing if other plays have followed. */
-async function takeBack(s: RootState, readReply: ReadReply, gameId: number, playId: number): Promise<StoredLastPlay> {
-  const lastPlay = await toLastPlay(readReply, get(eventPath(s, `/plays/${playId}/undo`, gameId)));
-  return { ...lastPlay, droppedPlay: playId };
-}
-/**
- * A scorer who hadn't seen the last play known here may have entered another in its place, and have lost the connection
- * before taking that back. Whoever sees it first does it.
- */
-async function dropOutdated(s: RootState, readReply: ReadReply, gameId: number, stored: StoredLastPlay) {
-  const { current, next } = s.baseballPlays.lastPlay;
-  if (!current.id || stored.current.prevPlay.Int64 !== current.id) return stored;
-  const [previous, last] = (await readPlays(s, readReply, gameId)).slice(-2);
-  const isLast = previous?.id === current.id && last?.id === stored.current.id;
-  return isLast && isOutdatedPlay(last, previous, next) ? takeBack(s, readReply, gameId, last.id) : stored;
-}
-const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
-  dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
-/** False if another scorer has changed the game since. */
-export async function isLastPlay(s: RootState, readReply: ReadReply, gameId: number, playId: number) {
-  const { current } = await readLastPlay(s, readReply, gameId);
-  return current.id === playId;
-}
-/** False if another scorer has changed the game between this play and the one that was stored just now. */
-export async function isNextPlay(s: RootState, readReply: ReadReply, gameId: number, playId: number) {
-  const { current } = await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
-  return current.prevPlay.Int64 === playId;
-}
-const OUTDATED = 409;
-interface OutdatedPlay extends ApiError, Pick<OwnRecord, 'droppedPlay'> {}
-export const outdatedPlay = (droppedPlay?: number): OutdatedPlay => ({
-  code: OUTDATED,
-  message: t('notSaved.outdatedPlay'),
-  droppedPlay,
-});
 
 interface LastPlayChange {
   failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';

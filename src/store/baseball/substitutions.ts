@@ -15,7 +15,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { isLastPlay, isNextPlay, outdatedPlay } from './baseballPlays';
+import { isLastPlay, isNextPlay, outdatedPlay } from './storedPlays';
 
 /** An entry of either team's lineup. */
 export type LineupPlayer = Pick<BaseballLineup, 'id' | 'playerName' | 'battingOrder' | 'position'>;

@@ -11,7 +11,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { isLastPlay, outdatedPlay } from './baseballPlays';
+import { isLastPlay, outdatedPlay } from './storedPlays';
 
 type TiebreakerForm = Omit<BaseballTiebreaker, 'id' | 'inning'>;
 /** How the halves of an extra inning start, from one inning on. */

@@ -1,0 +1,107 @@
+// A recorded game's plays as the server has them, without those that were entered in place of others.
+import type { ApiError } from '@/api/errors';
+import type { BaseballLastPlay, BaseballPlay } from '@/api/records';
+import { get } from '@/api/rest';
+import { t } from '@/i18n/t';
+import type { ReadReply } from '../kit/request';
+import type { RootState } from '../kit/types';
+import { eventPath } from '../shared/paths';
+import { isOutdatedPlay } from './comparePlays';
+
+const nobody = { id: 0 } as const;
+const none = { Int64: 0, Valid: false };
+/** Before the server has said anything about the game. */
+export const unknownPlay: BaseballLastPlay = {
+  current: {
+    id: 0,
+    inning: 1,
+    half: true,
+    prevPlay: none,
+    nextPlay: none,
+    battingResult: none,
+    baserunningResult: none,
+    fieldingResult: none,
+  },
+  next: {
+    totalRunsUs: 0,
+    totalRunsOpponent: 0,
+    inning: 1,
+    half: true,
+    runs: 0,
+    out: 0,
+    ball: 0,
+    strike: 0,
+    pitchCount: 0,
+    batter: nobody,
+    firstBase: nobody,
+    secondBase: nobody,
+    thirdBase: nobody,
+    pitcher: nobody,
+    catcher: nobody,
+    firstBaseman: nobody,
+    secondBaseman: nobody,
+    thirdBaseman: nobody,
+    shortstop: nobody,
+    leftFielder: nobody,
+    centerFielder: nobody,
+    rightFielder: nobody,
+    designatedHitter: nobody,
+  },
+};
+
+/** As the server has it. */
+export interface StoredLastPlay extends BaseballLastPlay {
+  /** It was taken back just now. */
+  droppedPlay?: number;
+}
+
+/** The server sends no `current` before the first play. */
+export const withCurrent = ({ current = unknownPlay.current, next }: BaseballLastPlay): BaseballLastPlay => ({
+  current,
+  next,
+});
+const toLastPlay = async (readReply: ReadReply, reply: Promise<Response>) =>
+  withCurrent(await readReply<BaseballLastPlay>(reply));
+export const readPlays = (s: RootState, readReply: ReadReply, gameId: number) =>
+  readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
+/** Does nothing if other plays have followed. */
+export async function takeBack(
+  s: RootState,
+  readReply: ReadReply,
+  gameId: number,
+  playId: number,
+): Promise<StoredLastPlay> {
+  const lastPlay = await toLastPlay(readReply, get(eventPath(s, `/plays/${playId}/undo`, gameId)));
+  return { ...lastPlay, droppedPlay: playId };
+}
+/**
+ * A scorer who hadn't seen the last play known here may have entered another in its place, and have lost the connection
+ * before taking that back. Whoever sees it first does it.
+ */
+export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: number, stored: StoredLastPlay) {
+  const { current, next } = s.baseballPlays.lastPlay;
+  if (!current.id || stored.current.prevPlay.Int64 !== current.id) return stored;
+  const [previous, last] = (await readPlays(s, readReply, gameId)).slice(-2);
+  const isLast = previous?.id === current.id && last?.id === stored.current.id;
+  return isLast && isOutdatedPlay(last, previous, next) ? takeBack(s, readReply, gameId, last.id) : stored;
+}
+export const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
+  dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
+/** False if another scorer has changed the game since. */
+export async function isLastPlay(s: RootState, readReply: ReadReply, gameId: number, playId: number) {
+  const { current } = await readLastPlay(s, readReply, gameId);
+  return current.id === playId;
+}
+/** False if another scorer has changed the game between this play and the one that was stored just now. */
+export async function isNextPlay(s: RootState, readReply: ReadReply, gameId: number, playId: number) {
+  const { current } = await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
+  return current.prevPlay.Int64 === playId;
+}
+
+export const OUTDATED = 409;
+export interface OutdatedPlay extends ApiError, Pick<StoredLastPlay, 'droppedPlay'> {}
+export const outdatedPlay = (droppedPlay?: number): OutdatedPlay => ({
+  code: OUTDATED,
+  message: t('notSaved.outdatedPlay'),
+  droppedPlay,
+});
