@@ -357,6 +357,7 @@ describe('two scorers of one game', () => {
     ['it', 'enters the next one before noticing', 1],
     ['it and the next one', 'has noticed that while entering another', 2],
     ['it and the next one', 'enters another before noticing', 2],
+    ['it', 'enters the next one at that moment', 1],
   ])('the first play’s pitches come back if somebody undoes %s, and its scorer %s', async (_, moment, count) => {
     const ann = await startRecording();
     await ann.pitch('calledStrike', 'ball');
@@ -366,10 +367,20 @@ describe('two scorers of one game', () => {
     }
     const bob = await startRecording({ joins: true });
     await ann.pitch('single');
-    for (let play = 0; play < count; play++) await bob.actions.undoBaseballPlays();
+    const undo = async () => {
+      for (let play = 0; play < count; play++) await bob.actions.undoBaseballPlays();
+    };
+    const isAtOnce = moment.endsWith('at that moment');
+    if (!isAtOnce) await undo();
     if (moment.startsWith('has noticed')) await ann.actions.followBaseballPlays(ann.plays().subject!);
     ann.actions.setBaseballFielding([8]);
-    await ann.actions.createBaseballPlays();
+    const answer = isAtOnce && standIn.holdNext(/GET .*lastPlay/);
+    const entered = ann.actions.createBaseballPlays();
+    if (answer) {
+      await undo();
+      answer();
+    }
+    await entered;
     await settled(ann);
     expect([getRecorded(), ann.count()]).toEqual([[], '1-1']);
   });

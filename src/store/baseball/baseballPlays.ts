@@ -147,12 +147,15 @@ const isSameAtBat = (a: BaseballSituation, b: BaseballSituation) =>
   a.batter.id === b.batter.id &&
   (['inning', 'half', 'out', 'ball', 'strike', 'pitchCount'] as const).every((field) => a[field] === b[field]);
 
+/** Another scorer can undo all plays within seconds. So the last one is always read then, before the next is sent. */
+const isBeginning = ({ inning, half }: BaseballSituation) => inning === 1 && half;
+
 /** The pitches of undone plays come back, but not those of plays that the server has dropped, as for a new lineup. */
 function forgetDroppedPlays(s: BaseballPlays, { current = unknownPlay.current }: BaseballLastPlay) {
   const { id, nextPlay } = current;
   // After a new lineup, what was entered here has been taken back, and is all there is to redo.
   const isOnlyRefused = nextPlay.Int64 === s.droppedPlay && nextPlay.Int64 > s.lastPlay.current.id;
-  const isUndone = nextPlay.Valid && !isOnlyRefused;
+  const isUndone = nextPlay.Valid && (!isOnlyRefused || isBeginning(s.lastPlay.next));
   return id || isUndone ? s : set(s, { pitchingsAfter: {} });
 }
 
@@ -395,8 +398,7 @@ const changeLastPlay =
         async send(s, readReply, { mayBeStored }) {
           const { lastPlay: before, checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
           const gameId = gameOf(s);
-          // Another scorer may just have undone all plays. A new one would hide that, and `forgetDroppedPlays` be misled.
-          const mayBeginAnew = pitchingsAfter[0] && before.next.inning === 1 && before.next.half;
+          const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
           const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
           const isCertain = !mayBeStored && !hasOtherScorers && !mayBeginAnew && isRecent;
           let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
