@@ -59,6 +59,14 @@ export interface OwnRecord extends CountedPitches {
   droppedPlay?: number;
   /** Somebody else records this game too. */
   hasOtherScorers?: boolean;
+  unsentPlay?: UnsentPlay;
+}
+/** A play that was sent, until its reply comes. The app may be closed before that. */
+interface UnsentPlay {
+  body: Partial<BaseballPlayEntry>;
+  path: string;
+  /** The play before it. */
+  previousId: number;
 }
 interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord {
   /** The game's event. */
@@ -123,6 +131,7 @@ export const ownRecordOf = (s: OwnRecord): OwnRecord => ({
   pitchingsAfter: s.pitchingsAfter,
   droppedPlay: s.droppedPlay,
   hasOtherScorers: s.hasOtherScorers,
+  unsentPlay: s.unsentPlay,
 });
 /** Puts the counted pitches aside: another play follows them, or the last one was undone. */
 function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays {
@@ -227,13 +236,19 @@ const plays = slice('baseballPlays', initial, {
   EXPIRE_LASTPLAY: (s) => set(withoutPlay(putPitchesAside(s)), { layer: null, loadedLastPlay: false }),
   /** A failed reload leaves the recorder usable with what it has. */
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
-  CREATE: { creating: true, error: undefined },
+  CREATE: (s, { unsentPlay }: { unsentPlay?: UnsentPlay }) => set(s, { creating: true, error: undefined, unsentPlay }),
   /** A play that was still being entered when the half inning ended is dropped. */
   CREATE_SUCCESS: (s, { data, receivedAt }: Received<CreatedPlay>) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
     const { droppedPlay = s.droppedPlay, isOthers } = data;
-    const isStored = { creating: false, checkedAt: receivedAt, droppedPlay, failedUndo: undefined };
+    const isStored = {
+      creating: false,
+      checkedAt: receivedAt,
+      droppedPlay,
+      failedUndo: undefined,
+      unsentPlay: undefined,
+    };
     const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
     const received = receiveLastPlay(set(known, { ...isStored, layer: sent.nextLayer }), data);
     return isOthers ? set(received, { hasOtherScorers: true, interruption: { hadPitches: true } }) : received;
@@ -243,8 +258,11 @@ const plays = slice('baseballPlays', initial, {
     const { code, droppedPlay = s.droppedPlay } = error as Partial<OutdatedPlay>;
     const hasOtherScorers = s.hasOtherScorers || code === OUTDATED;
     const failedUndo = isUndo && isPassing(error) ? s.lastPlay.current.id : s.failedUndo;
-    return set(withoutPlay(s), { creating: false, layer: null, error, droppedPlay, hasOtherScorers, failedUndo });
+    const unsentPlay = isPassing(error) ? s.unsentPlay : undefined;
+    const failed = { error, droppedPlay, hasOtherScorers, failedUndo, unsentPlay };
+    return set(withoutPlay(s), { ...failed, creating: false, layer: null });
   },
+  DROP_UNSENT_PLAY: { unsentPlay: undefined },
   SHOW_NEXT_LAYER: (s) => set(s, { layer: s.nextLayer }),
   SET_RESULT: enter((s, next, { play }: { play: BaseballPlayCode }) => enterPlay(s, next, play)),
   SELECT_BATTING_BALL_TYPE: (s, { ballType }: { ballType: BallTypeName | '' }) => set(s, { ballType }),
@@ -350,8 +368,8 @@ export const followBaseballPlays =
     else if (!isEntering(getState().baseballPlays)) await actions.checkLostPlay();
   };
 
-const lastPlayOf = (gameId: number) => `${eventRecord(gameId)}/lastPlay`;
-const findFailedPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
+export const lastPlayOf = (gameId: number) => `${eventRecord(gameId)}/lastPlay`;
+export const findFailedPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
   [...openFailures].filter(([{ targets }]) => targets.includes(lastPlayOf(gameId)));
 /** Those that the server may have stored all the same. */
 const findLostPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
@@ -367,6 +385,7 @@ interface LastPlayChange {
   isStored: (plays: BaseballPlay[], before: BaseballLastPlay, stored: BaseballLastPlay) => boolean;
   /** The new play, unless it's an undo or redo. */
   entered?: ComparedPlay;
+  unsentPlay?: Omit<UnsentPlay, 'previousId'>;
   then?: (actions: Actions, before: RootState) => void;
 }
 /** The recorder asks for the last play more often than that. */
@@ -378,18 +397,29 @@ const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
  * else has begun to record too, and then the change is taken back.
  */
 const changeLastPlay =
-  ({ failureText, body, send, isNext, isStored, entered, then }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
+  ({
+    failureText,
+    body,
+    send,
+    isNext,
+    isStored,
+    entered,
+    then,
+    ...rest
+  }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
   (dispatch, getState, _actions, { openFailures }) => {
     // What is entered now stands for what has failed at the same point of the game.
     if (!getState().baseballPlays.creating)
       for (const [, failure] of findFailedPlays(openFailures, gameOf(getState()))) failure.close();
     let isChecked = false;
+    const previousId = getState().baseballPlays.lastPlay.current.id;
+    const unsentPlay = rest.unsentPlay && { ...rest.unsentPlay, previousId };
     return dispatch(
       write(plays, {
         when: (s) => !s.baseballPlays.creating,
         subject: gameOf,
         input: (s) => [body, s.baseballPlays.lastPlay.current.id],
-        with: { isUndo: body === 'undo' },
+        with: { isUndo: body === 'undo', unsentPlay },
         ...countEveryTap((s) => lastPlayOf(gameOf(s))), // a retry waits for a newer play that is under way
         failureText,
         changes: 'score',
@@ -459,7 +489,7 @@ export const reloadChangedSituation =
     await actions.reloadLastPlay();
   };
 
-const sendPlay = (body: Partial<BaseballPlayEntry>, path: string): WriteThunk<BaseballLastPlay> => {
+export const sendPlay = (body: Partial<BaseballPlayEntry>, path: string): WriteThunk<BaseballLastPlay> => {
   const { battings = [], baserunnings = [] } = body;
   const entered = { battings, baserunnings, endHalfInning: path !== 'plays' };
   return changeLastPlay({
@@ -470,6 +500,7 @@ const sendPlay = (body: Partial<BaseballPlayEntry>, path: string): WriteThunk<Ba
       return put(toPath(path === 'plays' ? `/plays/${id}` : `/plays/${id}/${path}`), body);
     },
     entered,
+    unsentPlay: { body, path },
     isNext: ({ current }, before) => current.prevPlay.Int64 === before.current.id,
     isStored(list, before, { next }) {
       if (entered.endHalfInning) return next.half !== before.next.half || next.inning !== before.next.inning;

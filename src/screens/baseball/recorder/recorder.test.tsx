@@ -237,6 +237,44 @@ test('the counts of two games that are recorded in turns outlast a restart of th
   }
 });
 
+describe('a play that was on its way when the phone ended the app', () => {
+  async function restart(eventId: number, layOutField: () => Promise<void>) {
+    await screen.unmount();
+    storage.clearCache();
+    const app = await mountApp();
+    await app.openModal('baseballPlayByPlayScore', { gameId: eventId });
+    await layOutField();
+  }
+
+  test('is offered for a retry, unless the next one is entered', async () => {
+    const { press, count, moves, layOutField, getState } = await record();
+    const eventId = getState().baseballPlays.subject!;
+    await press('PITCH', 'Ball');
+    for (const last of ['Retry', /^PITCH$/]) {
+      standIn.failNext(/POST .*plays/, 'offline');
+      await press(...(last === 'Retry' ? [] : ['PITCH']), 'Hit by Pitch');
+      await screen.findByText('The play was not saved.');
+      await restart(eventId, layOutField);
+      await screen.findByText('The play was not saved.');
+      await press(last);
+      if (last !== 'Retry') await press('Intentional Walk');
+      await waitFor(() => expect(screen.queryByText('The play was not saved.')).toBeNull());
+      await waitFor(() => expect(count()).toMatch(last === 'Retry' ? /First Base$/ : /First Base, Second Base$/));
+    }
+    expect(moves().map(({ play }) => play?.pitchings.length)).toEqual([2, 0]);
+  });
+
+  test('isn’t offered if it has arrived', async () => {
+    const { press, count, moves, layOutField, getState } = await record();
+    standIn.holdNext(/POST .*plays/);
+    await press('PITCH', 'Hit by Pitch');
+    await waitFor(() => expect(moves()).toHaveLength(1));
+    await restart(getState().baseballPlays.subject!, layOutField);
+    expect(count()).toMatch(/First Base$/);
+    expect(screen.queryByText('The play was not saved.')).toBeNull();
+  });
+});
+
 test('two scorers correct a player’s name and number', async () => {
   const { press } = await record();
   await press(/^AB Guest 1/, 'Edit Player');

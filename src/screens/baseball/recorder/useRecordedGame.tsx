@@ -17,6 +17,7 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
   const loadPlay = async () => {
     await actions.restoreBaseballPitches(gameId);
     await actions.fetchBaseballLastPlay(gameId);
+    actions.offerUnsentPlay(gameId);
   };
   useEffect(() => {
     void actions.getBaseballFieldingGuide();
@@ -44,12 +45,12 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
 }
 
 function useStoredPitches(actions: ScreenContext['actions'], isLoaded: boolean) {
-  const { pitchings, undonePitchings, playId } = useStore(({ baseballPlays }) => ({
-    ...only(baseballPlays, 'pitchings', 'undonePitchings'),
+  const { pitchings, undonePitchings, unsentPlay, playId } = useStore(({ baseballPlays }) => ({
+    ...only(baseballPlays, 'pitchings', 'undonePitchings', 'unsentPlay'),
     playId: baseballPlays.lastPlay.current.id,
   }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: each pitch and play is stored
   useEffect(() => {
     if (isLoaded) void actions.storeBaseballPitches();
-  }, [actions, isLoaded, pitchings, undonePitchings, playId]);
+  }, [actions, isLoaded, pitchings, undonePitchings, unsentPlay, playId]);
 }
