@@ -188,8 +188,10 @@ export const write =
         const giveUpAt = Math.max(startedAt + appConstants.REPEAT_TIME, Date.now() + appConstants.REPEAT_TIME / 4);
         let result = await sendWith(info);
         const mayHelp = () => !result.ok && isPassing(result.error) && scope.isSameSession();
+        // What an earlier attempt has stored may have been changed by this one.
+        const attempts = info.isUnchanged ? info.attempts : ([...info.attempts, state] as const);
         const repeat = async () => {
-          if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true });
+          if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true, attempts });
         };
         if (repetition) await repeat();
         while (repetition === 'often' && mayHelp() && Date.now() < giveUpAt) {

@@ -15,6 +15,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { createRecord, sendEveryText } from '../kit/writeRecipes';
 import { type Comment, findSentComment, ignoreDeletedComment } from './comments';
 import { excerpt } from './failureTexts';
+import { isSameText } from './findSentRecord';
 import { currentTeamId } from './paths';
 
 /** A slice of the newest comments on one record. The thread stays on the screen while a write is under way or fails. */
@@ -105,6 +106,7 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
               send,
               // The server can't change these.
               async update(s, stored, readReply) {
+                if (isSameText(stored.content, content)) return stored; // only the reply was lost
                 await readReply(deleteComment(s, `${stored.id}`));
                 return send(s, readReply);
               },

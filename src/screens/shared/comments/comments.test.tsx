@@ -276,7 +276,7 @@ test.each([
   ['post', 'Send', /POST .*comments/, /GET .*comments/],
   ['game', 'Send', /createScoreComment/, /getScoreComments/],
   ['game', 'Retry, then Send', /createScoreComment/, /getScoreComments/],
-])('a comment on a %s that was stored without a reply is replaced by its corrected text: %s', async (...row) => {
+])('a comment on a %s whose reply was lost is corrected once, also if the next one is lost too: %s', async (...row) => {
   const [of, buttons, call, look] = row;
   const app = await openApp();
   if (of === 'post') await openComments(app);
@@ -287,6 +287,7 @@ test.each([
   await press(app, 'Send');
   expect(sent('Helo')).toHaveLength(1);
   await app.user.type(input(), ' there');
+  standIn.failNext(/PUT .*comments|createScoreComment/, 'replyLost');
   for (const button of buttons.split(', then ')) await press(app, button);
   expect([sent('Helo').length, sent('Helo there').length]).toEqual([0, 1]);
 });
