@@ -121,6 +121,11 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await press(ann, 'More actions');
   await ann.getByRole('menuitem', { name: 'Game Over' }).click();
   await press(ann, 'DONE');
+  // On a small phone too, the line score begins with the first inning.
+  const small = await open('ann@example.com', { path, size: { width: 320, height: 640 } });
+  const firstInning = small.getByLabel(/^Inning 1:/);
+  await firstInning.waitFor();
+  assert.ok((await firstInning.boundingBox())!.x >= 0);
   // The server has each batter's result and the changes between them, by their codes.
   const moves = store.where('baseballMoves', { eventId });
   const results = moves.map(({ play, substitution }) =>
