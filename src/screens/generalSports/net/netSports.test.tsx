@@ -140,13 +140,13 @@ describe('the set editor', () => {
     limit.restore();
   });
 
-  test('an editor that waits for a bad connection says so, and is saved also if it is left', async () => {
+  test('an editor that waits for a slow connection says so, and is saved also if it is left', async () => {
     const { press, type, back, games } = await openSetEditor();
     const slow = jest.replaceProperty(appConstants, 'SLOW_SAVE', 50 as 5000);
     await type(US, '27');
     const release = standIn.holdNext(/GET .*score$/);
     await press('SAVE');
-    await screen.findByText(/^The connection is bad/);
+    await screen.findByText(/^The connection is slow/);
     await back();
     expect(screen.queryByText('Next Set')).toBeNull();
     await act(async () => release());
