@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { FieldHostContext } from '@/components/fields/TextField';
 import { PickerHostContext } from '@/components/media/useFilePicker';
 import { ScreenLoaderContext } from '@/navigation/Embedded';
 import { FocusContext, type FocusHandlers } from '@/navigation/focus';
@@ -42,9 +43,11 @@ export function ScreenHost({ screen }: { screen: ScreenInstance }) {
           <ScreenLoaderContext value={screenLoader}>
             <FormHostContext value={formHost}>
               <PickerHostContext value={formHost}>
-                <CoverableForm cover={screen.cover}>
-                  <LoadedScreen {...{ component, route, navigator, actions, getState }} />
-                </CoverableForm>
+                <FieldHostContext value={formHost}>
+                  <CoverableForm cover={screen.cover}>
+                    <LoadedScreen {...{ component, route, navigator, actions, getState }} />
+                  </CoverableForm>
+                </FieldHostContext>
               </PickerHostContext>
             </FormHostContext>
           </ScreenLoaderContext>

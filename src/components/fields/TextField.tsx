@@ -1,4 +1,13 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import {
+  createContext,
+  type Ref,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import { Text, TextInput, type TextInputInstance, type TextInputProps, useWindowDimensions, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
@@ -21,12 +30,30 @@ interface TextFieldProps extends TextFieldOptions {
   onChange: (text: string) => void;
 }
 
-/** A controlled text input row. */
+/** What the screen's form does for its fields: see `FormHost`. */
+interface FieldHost {
+  isRestored: boolean;
+  addCheck: (check: () => boolean) => () => void;
+}
+export const FieldHostContext = createContext<FieldHost | null>(null);
+
+/**
+ * A controlled text input row. When the form's button is pressed, the blanks go that were typed before and after the text of
+ * one line, unless it's a password.
+ */
 export function TextField({ value, onChange, placeholder, label, tall, ref, ...input }: TextFieldProps) {
   const s = useStyles();
   const colors = useTheme();
   const field = useRef<TextInputInstance>(null);
   useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }));
+  const host = useContext(FieldHostContext);
+  const typed = useRef(host?.isRestored ? value : undefined);
+  const trim = useEffectEvent(() => {
+    const isOneLine = !tall && !input.secureTextEntry;
+    if (isOneLine && typed.current === value && value !== value.trim()) onChange(value.trim());
+    return true;
+  });
+  useEffect(() => host?.addCheck(() => trim()), [host]);
   const [isFocused, setFocused] = useState(false);
   const [isSecret, setSecret] = useState(!!input.secureTextEntry);
   const enlargement = Math.max(1, useWindowDimensions().fontScale);
@@ -49,7 +76,10 @@ export function TextField({ value, onChange, placeholder, label, tall, ref, ...i
             ref={field}
             secureTextEntry={isSecret}
             value={value}
-            onChangeText={onChange}
+            onChangeText={(text) => {
+              typed.current = text;
+              onChange(text);
+            }}
             multiline={!!tall}
             onFocus={(event) => {
               setFocused(true);

@@ -22,7 +22,7 @@ async function openSettings() {
   return { ...app, press, answer, type, openAccount };
 }
 
-test('the profile is saved once, and without the photo that another form has left', async () => {
+test('the profile is saved once, without blanks around the name and without the photo that another form has left', async () => {
   const { actions, press, type, openAccount } = await openSettings();
   await act(() => actions.readFile({ path: 'data:image/png;base64,aGk=', filename: 'plan.png', mime: 'image/png' }));
   await openAccount();
@@ -30,7 +30,7 @@ test('the profile is saved once, and without the photo that another form has lef
   await type('Name', '');
   await press('SAVE');
   expect(await screen.findByRole('alert')).toHaveTextContent('Enter your name.');
-  await type('Name', 'Ann Bakerson');
+  await type('Name', '  Ann Bakerson ');
   standIn.slowNext(/PUT .*users/, 300);
   await press('SAVE');
   expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled();
@@ -61,7 +61,7 @@ test('a new address waits for its confirmation; one that was given up goes nowhe
   expect(ann().email).toBe('ann@example.com');
 });
 
-test('a password that the server or the network did not take stays in its field, and nowhere else', async () => {
+test('a password is saved as it was typed; one that was not taken stays in its field, and nowhere else', async () => {
   const { press, type, openAccount, getState } = await openSettings();
   await openAccount();
   await press('Change Password');
@@ -78,11 +78,11 @@ test('a password that the server or the network did not take stays in its field,
   await waitFor(() => expect(JSON.stringify(getState())).not.toContain('secret'));
 
   await press('Change Password');
-  await type('New Password', 'secret enough');
+  await type('New Password', ' secret enough ');
   await press('SAVE');
   await screen.findByText('Password successfully changed');
   await screen.findByRole('heading', { name: 'Settings' });
-  expect(ann().password).toBe('secret enough');
+  expect(ann().password).toBe(' secret enough ');
 });
 
 test('"Retry" saves the profile, and not the password that is being typed by then', async () => {

@@ -43,7 +43,7 @@ test('somebody new gets from the first launch to an account, and to the way to a
 test('a refused or lost sign-in says why and keeps what was typed', async () => {
   const { user, getState } = await mountApp({ as: null });
   await user.press(await screen.findByRole('button', { name: 'Log In with Email' }));
-  await user.type(screen.getByLabelText('Email'), 'ann@example.com');
+  await user.type(screen.getByLabelText('Email'), 'ann@example.com ');
   await user.type(screen.getByLabelText('Password'), 'dem');
   await user.press(button('Log In'));
   await screen.findByText('The e-mail address or the password is wrong.');

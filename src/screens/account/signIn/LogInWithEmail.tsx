@@ -1,6 +1,7 @@
-import { useRef } from 'react';
+import { useContext, useRef } from 'react';
 import { Button } from '@/components/buttons/Button';
 import { TextRow } from '@/components/fields';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { animateNext } from '@/platform/animateNext';
 import { useStore } from '@/store/kit/hooks';
 import { emailInput, passwordInput } from '../credentialInputs';
@@ -11,7 +12,9 @@ import { standIn } from './standIn';
 export function LogInWithEmail({ actions, showScene }: SceneProps) {
   const password = useRef<{ focus: () => void }>(null);
   const isSubmitting = useStore(isBusy);
+  const { passesChecks } = useContext(FormHostContext)!;
   const submit = () => {
+    if (!passesChecks()) return;
     animateNext();
     void actions.postLogin();
   };

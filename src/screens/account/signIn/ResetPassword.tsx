@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { Button } from '@/components/buttons/Button';
 import { TextRow } from '@/components/fields';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { emailInput } from '../credentialInputs';
 import { FieldCard } from './FieldCard';
 import type { SceneProps } from './scene';
@@ -9,8 +10,9 @@ import { standIn } from './standIn';
 /** Requests a password reset mail. */
 export function ResetPassword({ actions, showScene }: SceneProps) {
   const [isBusy, setBusy] = useState(false);
+  const { passesChecks } = useContext(FormHostContext)!;
   const submit = async () => {
-    if (isBusy) return; // the Enter key isn't disabled
+    if (isBusy || !passesChecks()) return; // the Enter key isn't disabled
     setBusy(true);
     await actions.resetPassword();
     setBusy(false);

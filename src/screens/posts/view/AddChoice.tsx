@@ -25,8 +25,8 @@ function AddText({ postId, actions }: { postId: number } & ScreenContext) {
   const [text, setText, takeText] = useInput('choice', '');
   const [pending, setPending] = useState(0);
   async function add() {
-    const title = takeText();
-    if (!title.trim()) return;
+    const title = takeText().trim();
+    if (!title) return;
     actions.change('choice.data.title', title);
     const creating = actions.createChoice(postId);
     actions.clearChoice();

@@ -90,7 +90,7 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   const { save } = useSave({
     keys: ['scoreEntry.formData'],
     closes: 'atOnce', // an entry may wait long for those before it, and the scorer can start the next one meanwhile
-    send: () => saveEntry(actions, game, kind, form),
+    send: () => saveEntry(actions, game, kind, getState().scoreEntry.formData as unknown as Values),
   });
   /** The list below turns to the side and period of the entry. Otherwise it would seem to be missing there. */
   function turnList() {

@@ -18,9 +18,10 @@ export const CreateTeamEnterName: Screen = (props) => {
   const [name, write] = useField<string>('team.data.name');
   const advance = () => {
     Keyboard.dismiss();
+    write(name.trim());
     return navigator.push('createTeamSelectType');
   };
-  useTopBar({ right: name || isHeld ? [{ text: 'nextNavButton' }] : [], onPressAction: advance });
+  useTopBar({ right: name?.trim() || isHeld ? [{ text: 'nextNavButton' }] : [], onPressAction: advance });
   return (
     <>
       <PageHeader title="enterTeamName" step={[1, 5]} />
