@@ -110,8 +110,8 @@ function PostalCodeRow({ actions }: Pick<ScreenContext, 'actions'>) {
 const useStyles = styles((colors) => ({
   heading: { paddingTop: 20, paddingHorizontal: 16, fontSize: 16, fontWeight: '700', color: colors.primaryText },
   zipRow: { flexDirection: 'row' },
-  zip: { width: '70%' },
-  search: { flex: 1, justifyContent: 'center', backgroundColor: colors.giftMessage.searchBox },
+  zip: { flex: 1 },
+  search: { minWidth: '30%', justifyContent: 'center', backgroundColor: colors.giftMessage.searchBox },
   error: {
     paddingHorizontal: 16,
     paddingVertical: 8,
