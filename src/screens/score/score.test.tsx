@@ -126,7 +126,9 @@ test('who goes on with an MVP’s note after a lost reply keeps the line that an
   await press('SAVE');
   await untilQuiet();
   await user.type(screen.getByLabelText(NOTE_INPUT), ' and fair');
-  store.update('mvps', mvp(), { note: `Calm\n${mvp().note}` });
+  const { id, ...stored } = mvp();
+  store.remove('mvps', { id }); // a scoreboard that is saved gives its MVPs new ids
+  store.add('mvps', { ...stored, note: `Calm\n${stored.note}` });
   await press('SAVE');
   await waitFor(() => expect(mvp().note).toBe('Calm\nTwo goals\nFast and fair'));
 });

@@ -14,6 +14,7 @@ import { changedKeys, isSame, mergeFields, mergeRows, mergeValue } from '../kit/
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
+import { sendMerged } from '../kit/sendMerged';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -215,12 +216,18 @@ export const updateGameMvps = (gameId: number): WriteThunk =>
       return changedKeys(original, edited, playerOf);
     }),
     begin: 'UPDATE_ALL',
-    async send(s, readReply) {
-      const stored = (await readReply(readMvps(s, gameId))).map(toEntry);
-      const input = mergeRows({ stored, ...versionsOf(s) }, playerOf).map((entry) => ({ gameId, ...entry }));
-      const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));
-      return reply.updateGameMostValuablePlayers;
-    },
+    send: (s, readReply) =>
+      sendMerged({
+        readReply,
+        read: async () => (await readReply(readMvps(s, gameId))).map(toEntry),
+        merge: (stored) => mergeRows({ stored, ...versionsOf(s) }, playerOf),
+        async send(entries) {
+          const input = entries.map((entry) => ({ gameId, ...entry }));
+          const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));
+          return reply.updateGameMostValuablePlayers;
+        },
+        partsOf: (entries) => Object.fromEntries(entries.map(({ playerId, note }) => [playerId, note])),
+      }),
   });
 
 /** Saves the changes that the user has made to one saved MVP. */
@@ -232,9 +239,11 @@ export const updateGameMvp = (gameId: number): WriteThunk =>
     need: (s) => currentTeamId(s) && editedRow(s).id,
     async send(s, readReply) {
       const { id } = editedRow(s);
-      const stored = (await readReply(readMvps(s, gameId))).find((mvp) => mvp.id === id);
-      if (!stored) throw errors(404);
       const [original] = s.gameMvp.original.map(toEntry);
+      const mvps = await readReply(readMvps(s, gameId));
+      // Whoever saves a scoreboard gives its MVPs new ids.
+      const stored = mvps.find((mvp) => mvp.id === id) ?? mvps.find(({ player }) => player.id === original?.playerId);
+      if (!stored) throw errors(404);
       return update(s, gameId, stored.id, mergeFields(toEntry(stored), original, toEntry(editedRow(s))));
     },
   });

@@ -221,7 +221,8 @@ test('MVPs whom another scorer has added meanwhile stay', async () => {
   await press('DONE');
   add(players[1]!);
   await press('SAVE');
-  await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toHaveLength(3));
+  await untilQuiet();
+  expect(store.where('mvps', { eventId: gameId })).toHaveLength(3);
 
   // A second tap takes a choice back.
   await open('editBaseballScoreBoard', { gameId });
@@ -231,6 +232,23 @@ test('MVPs whom another scorer has added meanwhile stay', async () => {
   await press('DONE');
   await press('SAVE');
   await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toHaveLength(2));
+});
+
+test('of two who save a game’s MVPs in the same moment, neither undoes the other', async () => {
+  const { open, gameId, press, pick } = await scoreGame({ score: { boxScores } });
+  const mvps = () => store.where('mvps', { eventId: gameId });
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^MVP Please/);
+  await pick(/^MVP/, /Bob Cole/);
+  const release = standIn.holdNext(/updateGameMostValuablePlayers/);
+  await press('SAVE');
+  await waitFor(() => expect(mvps()).toHaveLength(1));
+  // The other has read them before that, and has chosen Jay Kim.
+  const { teamId, id: playerId } = store.where('lineups', { eventId: gameId }).at(-1)!;
+  store.remove('mvps', { eventId: gameId });
+  store.add('mvps', { teamId, eventId: gameId, playerId });
+  release();
+  await waitFor(() => expect(mvps()).toHaveLength(2));
 });
 
 test('a new score has nothing of what was typed for a deleted one', async () => {
