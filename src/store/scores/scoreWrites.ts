@@ -243,6 +243,7 @@ export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteT
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.lineups',
     ...replaceValues(scoreRecord(of.gameId), () => ticks.map(({ id }) => `lineups/${id}`)),
+    canRepeat: 'often',
     async send(s, readReply) {
       let saved: LineupEntry[] = [];
       let scoreId = of.id;
