@@ -33,21 +33,22 @@ test('a late page of the whole album never lands in a folder, which leaves the a
 test.each([
   ['a refresh of a long album', 231, 'refreshAlbumFiles'],
   ['what others have added', 42, 'refreshAlbum'],
-] as const)('%s leaves the files that somebody has scrolled to', async (_, loaded, refresh) => {
+] as const)('%s leaves the files that somebody has scrolled to, but for deleted ones', async (_, loaded, refresh) => {
   const added = addAlbumFiles(loaded + 21);
   const app = await signedIn();
   const { actions, getState } = app;
   while (getState().albumFiles.data.length < loaded) await actions.fetchMoreAlbumFiles();
-  const ids = getState().albumFiles.data.map(({ id }) => id);
-  standIn.store.remove('albumFiles', { id: added[7]!.id });
+  const shown = () => getState().albumFiles.data.map(({ id }) => id);
+  const ids = shown();
+  standIn.store.remove('albumFiles', { id: added[loaded - 11]!.id });
   const others = addAlbumFiles(3, (i) => ({ recordedAt: new Date(2026, 5, 1, 12, 0, -i).toISOString() }));
 
   await actions[refresh]();
   await settled(app);
-  const expected = [...others.map(({ id }) => `${id}`), ...ids.toSpliced(7, 1)];
-  expect(getState().albumFiles.data.map(({ id }) => id)).toEqual(expected);
+  const expected = [...others.map(({ id }) => `${id}`), ...ids.toSpliced(loaded - 11, 1)];
+  expect(shown().slice(0, expected.length)).toEqual(expected);
   await actions.fetchMoreAlbumFiles();
-  expect(getState().albumFiles.data).toHaveLength(added.length + 2);
+  expect(shown()).toHaveLength(added.length + 2);
 });
 
 test('an upload that the closing of the app has cut off is named at the next start, and leaves no tiles', async () => {

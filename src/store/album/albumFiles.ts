@@ -1,6 +1,7 @@
 import type { Page, PageReply } from '../kit/cursorList';
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
+import { reload } from '../kit/reload';
 import { cancelsRequests, set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { withLike } from '../shared/likes';
@@ -135,13 +136,16 @@ export const fetchMoreAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): T
 
 /** All files of a long album could take a slow connection too long. */
 const MOST_REFRESHED = 200;
-/** The newest of the loaded files again, with the filter that the list has. The older ones stay. */
+/** The loaded files again, with the filter that the list has: the newest at once, then all without a spinner. */
 export const refreshAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): Thunk =>
   read(albumFiles, {
     begin: 'REFRESH',
     with: { namespace },
     need: currentTeamId,
     send: (s) => fetchPage(s, namespace, { atLeast: Math.min(s[namespace].data.length, MOST_REFRESHED) }),
+    then(_page, actions, dispatch, { [namespace]: { data, filter } }) {
+      if (data.length > MOST_REFRESHED) void dispatch(reload(() => actions.fetchAlbumFilesOf(namespace, filter)));
+    },
   });
 
 /** After files were added in a way that no write knows of. What shows them is loaded again when it is in view. */
