@@ -54,10 +54,14 @@ function refillRow({ formData: [row], original: [original] }: GameMvpState, data
   return { formData: [next.formData ?? row], original: [stored] };
 }
 
-/** The original of a note that was sent without a reply is a list of what may be stored: see `mergeValue`. */
-function withSentNotes({ formData, original }: GameMvpState) {
+/**
+ * What was sent without a reply may be stored, so it belongs to the original: an MVP who is taken out then has to go there
+ * too. The original of such a note is a list of what may be stored: see `mergeValue`.
+ */
+function withSentRows({ formData, original }: GameMvpState) {
   const isAbout = (row: MvpFormRow) => (it: MvpFormRow) => (it.id ? it.id === row.id : it.player.id === row.player.id);
-  return original.map((row) => {
+  const added = formData.filter((row) => isFilled(row) && !original.some((it) => isAbout(it)(row)));
+  return [...original, ...added.map((row) => ({ ...row, note: [] as never }))].map((row) => {
     const notes = [row.note ?? '', formData.find(isAbout(row))?.note ?? ''];
     return isSame(notes[0], notes[1]) ? row : { ...row, note: notes.flat() as never };
   });
@@ -67,7 +71,7 @@ const begin = { loading: true, error: undefined };
 const done = { loading: false, loaded: true };
 const failed = storeError<GameMvpState>({ loading: false });
 const updateFailed = (s: GameMvpState, { error }: { error: unknown }) =>
-  set(s, { loading: false, error, original: withSentNotes(s) });
+  set(s, { loading: false, error, original: withSentRows(s) });
 
 const gameMvp = slice('gameMvp', initial, {
   /** A reload of the same game leaves the form alone, because it may be open. */
