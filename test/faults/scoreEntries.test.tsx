@@ -390,11 +390,11 @@ test('an entry can be corrected while another is being sent: its form closes at 
   };
   await app.press(/^Unspecified/);
   await correct('1', '2');
-  await correct('2', '3');
-  expect(counts()).toEqual([1, 5]);
+  await correct('2', '1'); // it was right after all
   await act(async () => release());
-  await screen.findByText('Count: 3');
-  expect(counts()).toEqual([3, 5]);
+  await waitFor(() => expect(standIn.calls.filter((it) => /PUT .*groundBalls/.test(it))).toHaveLength(2));
+  await untilQuiet();
+  expect(counts()).toEqual([1, 5]);
 });
 
 test('an entry that was corrected while its own reply was missing isn’t sent once more by a late retry', async () => {

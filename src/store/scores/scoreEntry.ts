@@ -30,8 +30,6 @@ interface ScoreEntryState {
   formData: Record<string, unknown>;
   /** The saved entry that the form was filled from. */
   formOriginal?: Record<string, unknown>;
-  /** Which one that is, as "resource/id". */
-  formEntry?: string;
   /** The writes that are under way, or whose reload of the score is. */
   savingCount: number;
   /** The `isFlipped` that the user had chosen, while an entry has turned the list to its own side. */
@@ -46,9 +44,8 @@ const initial = (): ScoreEntryState => ({ formData: {}, savingCount: 0, lastValu
 
 const scoreEntry = slice('scoreEntry', initial, {
   SET_FORM_DATA: (s, { formData }: { formData: object }) =>
-    set(s, { formData: { ...formData }, formOriginal: undefined, formEntry: undefined, error: undefined }),
-  FILL_FORM: (s, { entry, formEntry }: { entry: EntryForm; formEntry: string }) =>
-    set(s, { ...fillForm({ ...entry }), formEntry, error: undefined }),
+    set(s, { formData: { ...formData }, formOriginal: undefined, error: undefined }),
+  FILL_FORM: (s, { entry }: { entry: EntryForm }) => set(s, { ...fillForm({ ...entry }), error: undefined }),
   REFILL_FORM: (s, { entry }: { entry: EntryForm }) => set(s, refillForm(s, { ...entry })),
   SAVE: (s) => set(s, { savingCount: s.savingCount + 1 }),
   SAVE_SUCCESS: (s, _: { data: { id: number } | undefined }) => s,
@@ -59,23 +56,21 @@ const scoreEntry = slice('scoreEntry', initial, {
 export { scoreEntry as scoreEntrySlice };
 /** For an entry that is added. */
 export const setScoreEntryFormData = (formData: object) => scoreEntry.SET_FORM_DATA({ formData });
-/**
- * For a saved entry, as its kind's form has it. If what the last form has saved there is still on its way, this one goes on
- * from that, as a form of its own.
- */
+/** What the newest correction of this entry has sent that is still on its way. */
+const findCorrection = ({ pendingWrites }: RequestContext, resource: string, { id }: EntryForm) =>
+  [...pendingWrites.keys()]
+    .findLast(({ targets }) => targets.some((target) => target.includes(`/${resource}/${id}/`)))
+    ?.input.at(-1) as EntryForm | undefined;
+/** For a saved entry, as its kind's form has it. */
 export const fillScoreEntryForm =
   (resource: string, entry: EntryForm): Thunk<void> =>
-  (dispatch, getState, actions, { pendingWrites }) => {
-    const formEntry = `${resource}/${entry.id}`;
-    const last = getState().scoreEntry;
-    const isBeingSaved = [...pendingWrites.keys()].some(({ targets }) =>
-      targets.some((target) => target.includes(`/${formEntry}/`)),
-    );
-    if (isBeingSaved && last.formEntry === formEntry) actions.change('scoreEntry.formData', { ...last.formData });
-    else dispatch(scoreEntry.FILL_FORM({ entry, formEntry }));
-  };
+  (dispatch, _getState, _actions, context) =>
+    void dispatch(scoreEntry.FILL_FORM({ entry: findCorrection(context, resource, entry) ?? entry }));
 /** After the entry was loaded again. What the user has changed stays. */
-export const refillScoreEntryForm = (entry: EntryForm) => scoreEntry.REFILL_FORM({ entry });
+export const refillScoreEntryForm =
+  (resource: string, entry: EntryForm): Thunk<void> =>
+  (dispatch, _getState, _actions, context) =>
+    void (findCorrection(context, resource, entry) || dispatch(scoreEntry.REFILL_FORM({ entry })));
 
 /** Where an entry goes. */
 export interface EntryTarget {
@@ -388,6 +383,7 @@ export const updateScoreEntry =
     dispatch(
       write(scoreEntry, {
         ...entryWrite(target, id),
+        input: (s) => [s.scoreEntry.formData],
         ...editRecord({
           record: () => `${scoreRecord(target.gameId)}/${target.resource}/${id}`,
           form: 'scoreEntry.formData',

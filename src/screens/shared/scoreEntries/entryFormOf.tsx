@@ -63,7 +63,7 @@ function SavedEntry<Entry extends { id: number }, Values extends BaseForm>(props
   });
   const refill = useEffectEvent((newest?: LoadedScore) => {
     const form = formIn(newest);
-    if (form) actions.refillScoreEntryForm(form);
+    if (kind && form) actions.refillScoreEntryForm(kind.resource, form);
   });
   useEffect(() => refill(score), [score]);
 
