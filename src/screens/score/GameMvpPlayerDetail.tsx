@@ -11,17 +11,20 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useTopBar } from '@/navigation/useTopBar';
 import { GameMvpPlayerCard } from '@/screens/shared/scores/GameMvpPlayers';
 import { only, useStore } from '@/store/kit/hooks';
-import type { GameMostValuablePlayer } from '@/store/scores/gameMvp';
+import { findMvp, type GameMostValuablePlayer } from '@/store/scores/gameMvp';
 import { styles } from '@/theme/theme';
 
 /** One MVP, with the reason for the choice. */
-export const GameMvpPlayerDetail: Screen<{ gameId: number; mvpId: number }> = ({ route, ...context }) => {
+export const GameMvpPlayerDetail: Screen<{ gameId: number; mvpId: number; playerId: number }> = ({
+  route,
+  ...context
+}) => {
   const { actions, navigator } = context;
   const s = useStyles();
   const load = () => actions.fetchGameMvps(route.gameId);
   const isOwn = useOwnRecord('gameMvp', route.gameId, { load });
   const { data, loading, error } = useStore(({ gameMvp }) => only(gameMvp, 'data', 'loading', 'error'));
-  const mvp = data.find(({ id }) => id === route.mvpId);
+  const mvp = findMvp(data, route.mvpId, route.playerId);
 
   const askToDelete = (shown: GameMostValuablePlayer) => {
     const remove = () => {

@@ -103,7 +103,8 @@ test('an MVP is named once although its reply was lost and the score reloaded me
   await press(/Retry/i);
   await waitFor(() => expect(mvps()).toEqual(['Dani Ortega: Two goals', 'Ken Abe: Assist']));
 
-  await act(async () => app.navigator.push('mvp', { gameId, mvpId: getState().gameMvp.data[1]!.id }));
+  const { id: mvpId, player } = getState().gameMvp.data[1]!;
+  await act(async () => app.navigator.push('mvp', { gameId, mvpId, playerId: player.id }));
   await press('More actions');
   await user.press(await screen.findByText('Edit'));
   await press(/^MVP/);
@@ -114,6 +115,26 @@ test('an MVP is named once although its reply was lost and the score reloaded me
   await user.press(await screen.findByText('Delete'));
   await press('OK');
   await waitFor(() => expect(mvps()).toEqual(['Dani Ortega: Two goals']));
+});
+
+test('an open MVP is still found, and deleted, after others have saved the scoreboard', async () => {
+  const { gameId, press, pressTab, user, actions } = await openGame(FUTSAL);
+  const giveNewId = () => {
+    const { id, ...mvp } = store.find('mvps', { eventId: gameId })!;
+    store.remove('mvps', { id });
+    store.add('mvps', mvp);
+  };
+  await pressTab('Lineups');
+  await user.press(screen.getAllByRole('button', { name: /Dani Ortega/ })[0]!);
+  giveNewId();
+  await act(async () => void (await actions.fetchGameMvps(gameId)));
+  expect(await screen.findByText('Two goals')).toBeVisible();
+  giveNewId();
+  await press('More actions');
+  await user.press(await screen.findByText('Delete'));
+  await press('OK');
+  await untilQuiet();
+  expect(store.where('mvps', { eventId: gameId })).toEqual([]);
 });
 
 test('who goes on with an MVP’s note after a lost reply keeps the line that another scorer has added', async () => {

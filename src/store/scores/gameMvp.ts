@@ -131,6 +131,10 @@ export const discardMvpForm =
     if (getState().gameMvp.subject === gameId) dispatch(gameMvp.RESET_FORM_DATA());
   };
 
+/** Whoever saves a scoreboard gives its MVPs new ids, so the player counts if the id is gone. */
+export const findMvp = (mvps: readonly GameMostValuablePlayer[], mvpId?: number, playerId?: number) =>
+  mvps.find(({ id }) => id === mvpId) ?? mvps.find(({ player }) => player.id === playerId);
+
 const readMvps = async (s: RootState, gameId: number) =>
   (await request(GetGameMostValuablePlayersDocument, { gameId }, currentTeamId(s))).getGameMostValuablePlayers;
 
@@ -242,11 +246,8 @@ export const updateGameMvp = (gameId: number): WriteThunk =>
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && editedRow(s).id,
     async send(s, readReply) {
-      const { id } = editedRow(s);
       const [original] = s.gameMvp.original.map(toEntry);
-      const mvps = await readReply(readMvps(s, gameId));
-      // Whoever saves a scoreboard gives its MVPs new ids.
-      const stored = mvps.find((mvp) => mvp.id === id) ?? mvps.find(({ player }) => player.id === original?.playerId);
+      const stored = findMvp(await readReply(readMvps(s, gameId)), editedRow(s).id, original?.playerId);
       if (!stored) throw errors(404);
       return update(s, gameId, stored.id, mergeFields(toEntry(stored), original, toEntry(editedRow(s))));
     },
@@ -261,8 +262,8 @@ export const deleteGameMvp = ({ id, gameId, player }: GameMostValuablePlayer): W
     begin: 'DELETE',
     deletes: true,
     async send(s, readReply) {
-      if (!(await readReply(readMvps(s, gameId))).some((mvp) => mvp.id === id)) return { id };
-      return (await request(DeleteGameMostValuablePlayerDocument, { id }, currentTeamId(s)))
-        .deleteGameMostValuablePlayer;
+      const stored = findMvp(await readReply(readMvps(s, gameId)), id, player.id);
+      if (stored) await request(DeleteGameMostValuablePlayerDocument, { id: stored.id }, currentTeamId(s));
+      return { id };
     },
   });

@@ -32,7 +32,7 @@ export function GameMvpPlayerCard({
 }: GameMvpPlayerCardProps) {
   const { mainColor, primaryText } = useTheme();
   const { height, badge, avatar, name } = sizes[size];
-  const open = () => navigator?.push('mvp', { gameId, mvpId: id });
+  const open = () => navigator?.push('mvp', { gameId, mvpId: id, playerId: player.id });
   return (
     <Row height={height} onPress={navigator && open}>
       <Icon name="workspace-premium" size={badge} color={mainColor} />
