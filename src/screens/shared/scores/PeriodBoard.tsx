@@ -29,8 +29,8 @@ interface PeriodBoardProps {
   showsLast?: boolean;
 }
 
-/** Beside so many innings, the smallest phone has room for one that begins without a play. */
-const INNINGS_IN_VIEW = 6;
+/** The smallest phone has room for so many. An inning is added with its first play. */
+const INNINGS_IN_VIEW = 7;
 
 /** "Set 2: 25–23" */
 const readOut = (name: string, pair?: PeriodPair) =>
