@@ -120,7 +120,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       const text = t('notSaved.score');
       return dropsRuns ? `${text} ${t('notSaved.droppedRuns', { result: editor.result })}` : text;
     },
-    canRepeat: editor && 'once', // if only the reply was lost, the runs are back before another scorer misses them
+    canRepeat: editor && 'often', // so that dropped runs are back before another scorer misses them
     changes: 'score',
     begin,
     need: currentTeamId,

@@ -1,4 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { openScore } from '@/navigation/openers/openScore';
 import { comets } from '../../../../standin/demo/comets';
 import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
@@ -836,20 +837,28 @@ test.each<[moment: string, swapped: [number, number], after: [number, number]]>(
 );
 
 test.each([
-  [{ us: 2, opponent: 5 }, /PUT .*baseballGameSettings/],
-  [{ boxScores, us: 6, opponent: 1 }, /PUT .*boxScores/],
-])('the result of %j is back at once if only the reply to %s is lost', async (score, call) => {
-  const { openScore, press, saved, user } = await scoreGame({ score });
+  [{ us: 2, opponent: 5 }, /PUT .*baseballGameSettings/, 'only the reply is lost'],
+  [{ boxScores, us: 6, opponent: 1 }, /PUT .*boxScores/, 'only the reply is lost'],
+  [{ us: 2, opponent: 5 }, /PUT .*baseballGameSettings/, 'an outage of seconds begins'],
+])('after another team bats first, the result of %j is back by itself if at %s %s', async (score, call, fault) => {
+  const { openScore, gameId, press, saved, user } = await scoreGame({ score });
   await openScore();
   await press('Edit');
   await press('Edit Final Score');
   await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
   await press('SAVE');
-  standIn.failNext(call, 'replyLost');
+  const limit = jest.replaceProperty(appConstants, 'REPEAT_TIME', 40_000);
+  if (fault.startsWith('only')) standIn.failNext(call, 'replyLost');
+  else cutOff(call, 'replyLost');
   await press('OK');
+  const isSaved = () => {
+    expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false);
+    expect(saved()).toMatchObject({ us: score.us, opponent: score.opponent });
+  };
+  await waitFor(isSaved, { timeout: 8000 });
   await untilQuiet();
-  expect(saved()).toMatchObject({ us: score.us, opponent: score.opponent });
   expect(screen.queryByText('Retry')).toBeNull();
+  limit.restore();
 });
 
 test('who batted first can be taken back after the rest of a scoreboard was not saved', async () => {
