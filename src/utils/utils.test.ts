@@ -2,7 +2,7 @@ import { loadTranslations } from '@/i18n/t';
 import { formatSeasonDate, formatTime, formatUpdatedDate, fromNow, parseTime, weekdaysString } from './dates';
 import { downloadFileName, getFileName, getFileType, replaceFilename } from './files';
 import { hashEmail } from './hashEmail';
-import { getInitial, isJapaneseCharacter, isJPLocale, matchEmailRegex } from './text';
+import { getInitial, isJapaneseCharacter, isJPLocale, matchEmailRegex, shortNames } from './text';
 
 describe('dates', () => {
   beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 4, 20, 12, 0) })); // a Wednesday
@@ -88,4 +88,9 @@ test('a received file stays in its folder, whatever its sender called it', () =>
   expect(downloadFileName('../../data/app.db')).toMatch(new RegExp(`^_\\.\\._data_app${stamp}\\.db$`));
   expect(downloadFileName('LICENSE')).toMatch(new RegExp(`^LICENSE${stamp}$`));
   expect(downloadFileName(`${'試'.repeat(84)}.pdf`)).toMatch(new RegExp(`^試{50}${stamp}\\.pdf$`)); // 255 bytes are the most
+});
+
+test('short names that would be the same are the rest of the name', () => {
+  const names = ['Maximilian Okonkwo', 'Ann Baker', 'Maximilian Weber', 'Maximilian'];
+  expect(shortNames(names)).toEqual(['Okonkwo', 'Ann', 'Weber', 'Maximilian']);
 });

@@ -4,6 +4,7 @@ import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
+import { shortNames } from '@/utils/text';
 
 interface BenchProps {
   players: readonly LineupEntry[];
@@ -16,11 +17,12 @@ const SIZE = 50;
 /** The players of the lineup who aren't on the pitch. */
 export function Bench({ players, onPlace, onAddLineups }: BenchProps) {
   const s = useStyles();
+  const names = shortNames(players.map(({ userName }) => userName));
   const { actionButton, actionButtonIcon } = useTheme();
   return (
     <View style={s.bench}>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={s.row}>
-        {players.map((player) => (
+        {players.map((player, i) => (
           <Pressable
             key={player.teamMemberId}
             role="button"
@@ -29,8 +31,8 @@ export function Bench({ players, onPlace, onAddLineups }: BenchProps) {
             onPress={() => onPlace(player)}
           >
             <Avatar size={SIZE} picture={avatarURL(player.userProfileImage)} mark="add" />
-            <Text numberOfLines={1} style={s.name}>
-              {player.userName.split(' ')[0]}
+            <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={s.name}>
+              {names[i]}
             </Text>
           </Pressable>
         ))}

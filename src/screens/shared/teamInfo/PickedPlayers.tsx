@@ -3,6 +3,7 @@ import { Avatar } from '@/components/icons/Avatar';
 import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
+import { shortNames } from '@/utils/text';
 
 interface PickedPlayersProps {
   players: readonly { id: number; name: string; picture?: string }[];
@@ -12,9 +13,10 @@ interface PickedPlayersProps {
 /** The picked players, in the order of picking. A tap removes one. */
 export function PickedPlayers({ players, onRemove }: PickedPlayersProps) {
   const s = useStyles();
+  const names = shortNames(players.map(({ name }) => name));
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} style={s.strip} contentContainerStyle={s.content}>
-      {players.map(({ id, name, picture }) => (
+      {players.map(({ id, name, picture }, i) => (
         <Pressable
           key={id}
           role="button"
@@ -23,8 +25,8 @@ export function PickedPlayers({ players, onRemove }: PickedPlayersProps) {
           onPress={() => onRemove(id)}
         >
           <Avatar size={44} icon="person" picture={picture} mark="clear" />
-          <Text numberOfLines={1} style={s.name}>
-            {name.split(' ')[0]}
+          <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={s.name}>
+            {names[i]}
           </Text>
         </Pressable>
       ))}
