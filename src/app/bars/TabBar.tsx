@@ -57,7 +57,12 @@ function Tab({ tab, isShown, isSmall }: TabProps) {
   return (
     <Pressable role="tab" aria-selected={isShown} aria-label={t(tab.route)} style={s.tab} onPress={show}>
       <Icon name={tab.icons[isShown ? 0 : 1]} color={color} allowFontScaling={false} />
-      <Text numberOfLines={1} maxFontSizeMultiplier={MAX_ENLARGEMENT} style={[s.text, isSmall && s.small, { color }]}>
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        maxFontSizeMultiplier={MAX_ENLARGEMENT}
+        style={[s.text, isSmall && s.small, { color }]}
+      >
         {t(tab.route)}
       </Text>
     </Pressable>

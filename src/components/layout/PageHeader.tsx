@@ -30,7 +30,7 @@ export function PageHeader({ title, note, step, onHelp }: PageHeaderProps) {
       {step && <StepBar step={step} />}
       <View style={s.texts}>
         <View style={s.line}>
-          <Text role="heading" style={s.title}>
+          <Text role="heading" maxFontSizeMultiplier={1.5} style={s.title}>
             {resolveText(title)}
           </Text>
           {onHelp && <HelpButton of={title} onPress={onHelp} />}

@@ -71,13 +71,15 @@ interface LabelRowProps {
   selected?: boolean;
   onPress?: () => void;
   onLongPress?: () => void;
+  /** Rendered at the end of the row. */
+  children?: ReactNode;
 }
 
 /** A row that opens another screen. */
 export const LinkRow = (props: LabelRowProps) => <LabelRow arrow {...props} />;
 
 /** A read-only label and value. */
-export const ValueRow = (props: Pick<LabelRowProps, 'label' | 'value' | 'icon' | 'selected'>) => (
+export const ValueRow = (props: Pick<LabelRowProps, 'label' | 'value' | 'icon' | 'selected' | 'children'>) => (
   <LabelRow {...props} />
 );
 
@@ -127,6 +129,7 @@ function LabelRow({
   loading,
   danger,
   selected,
+  children,
   ...row
 }: LabelRowProps & LabelRowVariant) {
   const s = useStyles();
@@ -165,6 +168,7 @@ function LabelRow({
       </Labelled>
       {selected && <Icon name="check" color={colors.mainText} />}
       {arrow && <Icon name="chevron-right" color={colors.hintText} style={s.arrow} />}
+      {children}
     </Row>
   );
 }

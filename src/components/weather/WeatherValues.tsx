@@ -5,6 +5,7 @@ import { translateDynamic } from '@/i18n/t';
 import { openWeatherApp } from '@/platform/weatherApp';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from '../icons/Icon';
+import { useWordWidth } from '../text/useWordWidth';
 
 /** The heading, with a link to the weather provider. */
 export function WeatherHeader({ children }: { children: ReactNode }) {
@@ -12,7 +13,7 @@ export function WeatherHeader({ children }: { children: ReactNode }) {
   const { primaryText } = useTheme();
   return (
     <View style={s.head}>
-      <Text role="heading" style={s.title}>
+      <Text role="heading" style={[s.title, { minWidth: useWordWidth() }]}>
         {children}
       </Text>
       <Pressable role="link" hitSlop={12} style={s.provider} onPress={() => void openWeatherApp()}>
@@ -39,7 +40,7 @@ export function WeatherValues({ icon, temperature, children }: WeatherValuesProp
         <Icon name={icon} size={40} color={secondaryText} />
         {temperature}
       </View>
-      <View style={s.figures}>{children}</View>
+      <View style={[s.figures, s.values]}>{children}</View>
     </View>
   );
 }
@@ -97,12 +98,13 @@ export function WeatherNote({ isRight, children }: { isRight?: boolean; children
 }
 
 const useStyles = styles((colors) => ({
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 32 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, minHeight: 32 },
   title: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.primaryText },
   provider: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   providerName: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.primaryText },
   figures: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, maxWidth: '100%' },
   all: { minHeight: 64 },
+  values: { flexGrow: 1 }, // a row that is exactly as wide as its values can break, since widths are rounded
   figure: { alignItems: 'center', gap: 2 },
   large: { fontSize: 26, lineHeight: 32, color: colors.primaryText },
   unit: { fontSize: 14 },

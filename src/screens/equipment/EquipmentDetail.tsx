@@ -48,9 +48,9 @@ export const EquipmentDetail: Screen<{ equipmentId: number }> = (props) => {
         <ItemRow title={name} />
       </Section>
       <Section>
-        <ItemRow title={t('owner')} detail={memberName}>
+        <ValueRow label="owner" value={memberName}>
           <OwnerAvatar of={equipment} />
-        </ItemRow>
+        </ValueRow>
         <ValueRow label="eventEquipmentRequired" value={t(required ? 'equipmentRequiredYes' : 'equipmentRequiredNo')} />
       </Section>
       {description ? (

@@ -18,7 +18,7 @@ export function EmailRow({ address }: { address: string }) {
 
 const useStyles = styles((colors) => ({
   address: {
-    flexShrink: 1,
+    flexShrink: 100, // a long address breaks, and not its label
     marginLeft: 'auto',
     textAlign: 'right',
     fontSize: 16,

@@ -52,7 +52,7 @@ export function SeasonStatsWidget({ actions, navigator }: ScreenContext) {
                 { num: losses, color: loseColor },
               ]}
             >
-              <Text style={s.total}>
+              <Text maxFontSizeMultiplier={1.4} style={s.total}>
                 {total}
                 <Text style={s.games}>{` ${t(total === 1 ? 'game' : 'games').toLowerCase()}`}</Text>
               </Text>
@@ -82,7 +82,14 @@ function Count({ of, count }: { of: TextKey; count: number }) {
 
 const useStyles = styles((colors) => ({
   season: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 32 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    columnGap: 32,
+    rowGap: 8,
+  },
   chart: { width: SIZE, height: SIZE },
   total: { fontSize: 20, color: colors.secondaryText },
   games: { fontSize: 12 },

@@ -79,12 +79,8 @@ export function PeriodButtons({ previous, following }: { previous: Step; followi
   const { actions } = useAppStore();
   return (
     <View style={s.buttons}>
-      <View style={s.button}>
-        <Button type="normal" {...previous} onPress={() => actions.focusPreviousSet()} />
-      </View>
-      <View style={s.button}>
-        <Button type="normal" {...following} onPress={() => actions.focusFollowingSet()} />
-      </View>
+      <Button fills type="normal" {...previous} onPress={() => actions.focusPreviousSet()} />
+      <Button fills type="normal" {...following} onPress={() => actions.focusFollowingSet()} />
     </View>
   );
 }
@@ -122,5 +118,4 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.innerTextInput,
   },
   buttons: { flexDirection: 'row', gap: 12, padding: 16 },
-  button: { flex: 1 },
 }));

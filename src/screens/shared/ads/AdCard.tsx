@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import type { AdContent, AdDecision } from '@/api/records';
 import { Avatar } from '@/components/icons/Avatar';
+import { useWordWidth } from '@/components/text/useWordWidth';
 import { translateDynamic } from '@/i18n/t';
 import { openServerLink } from '@/platform/openPage';
 import { styles } from '@/theme/theme';
@@ -45,11 +46,12 @@ export function AdCard({ ad, children }: AdCardProps) {
 /** The call to action. */
 function CtaAd({ ctAdTitle, ctCta, onPress }: Pick<AdContent, 'ctAdTitle' | 'ctCta'> & { onPress: () => void }) {
   const s = useStyles();
+  const minWidth = useWordWidth();
   if (!ctAdTitle) return null;
   const text = ctCta && translateDynamic(`homePremium.${ctCta}`);
   return (
     <View style={s.cta}>
-      <Text numberOfLines={3} style={s.ctaTitle}>
+      <Text numberOfLines={3} style={[s.ctaTitle, { minWidth }]}>
         {ctAdTitle}
       </Text>
       {text ? (
@@ -70,7 +72,7 @@ const useStyles = styles((colors) => ({
   subtitle: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },
   texts: { gap: 8, padding: 16 },
   about: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
-  cta: { flexDirection: 'row', alignItems: 'center', gap: 24 },
+  cta: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 24, rowGap: 8 },
   button: {
     paddingHorizontal: 16,
     paddingVertical: 5,

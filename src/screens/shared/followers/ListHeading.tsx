@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
-import { Text, useWindowDimensions, View } from 'react-native';
+import { Text, View } from 'react-native';
+import { useWordWidth } from '@/components/text/useWordWidth';
 import { styles } from '@/theme/theme';
 
 /** A heading above rows, with room for a button at its right, or below it if a large text leaves too little. */
 export function ListHeading({ title, children }: { title: string; children?: ReactNode }) {
   const s = useStyles();
-  const minWidth = 100 * useWindowDimensions().fontScale; // room for a long word
   return (
     <View style={s.head}>
-      <Text role="heading" style={[s.title, { minWidth }]}>
+      <Text role="heading" style={[s.title, { minWidth: useWordWidth() }]}>
         {title}
       </Text>
       {children}

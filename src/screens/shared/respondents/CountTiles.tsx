@@ -24,7 +24,9 @@ export function CountTiles({ items, onPress }: { items: readonly CountTile[]; on
           style={({ pressed }) => [s.tile, i > 0 && s.next, pressed && s.pressed]}
           onPress={() => onPress(i)}
         >
-          <Text style={s.text}>{t(of)}</Text>
+          <Text maxFontSizeMultiplier={1.5} style={s.text}>
+            {t(of)}
+          </Text>
           <Text style={s.count}>{count}</Text>
         </Pressable>
       ))}
