@@ -1,5 +1,6 @@
 import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { sportFamily } from '@/sports/families';
+import { shortId } from '@/utils/ids';
 import { commonParseInt } from '@/utils/numbers';
 import { mergeValue } from '../kit/merge';
 import { set, slice } from '../kit/slice';
@@ -18,6 +19,8 @@ type ScoreFormData = Partial<LoadedScore> & { scores: ScorePair[]; boxScores: Sc
 
 /** The editable copy of a score. It names the game that its writes go to: `data.gameId`. */
 export interface ScoreForm {
+  /** Tells it from the forms that were opened before it. */
+  key: string;
   /** What the form was last filled from. */
   record?: LoadedScore;
   data: ScoreFormData;
@@ -61,6 +64,7 @@ export function resultPlayersOf(record: Partial<LoadedScore>): ResultPlayers {
 }
 
 const formOf = (data: ScoreFormData): ScoreForm => ({
+  key: shortId(),
   data,
   original: data,
   forcusingInning: 1,
@@ -181,9 +185,9 @@ const setPoints =
 export const scoreForm = slice('scoreForm', initial, {
   SET_FORMDATA: (_, { record }: { record: LoadedScore }) => ({ ...formOf(toFormData(record)), record }),
   SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) => withNewerRecord(s, record),
-  /** The server has these values now, so they no longer count as edits. */
-  MARK_SAVED: (s, { gameId, saved }: { gameId?: number; saved: Partial<ScoreFormData> }) =>
-    s.data.gameId === gameId ? set(s, { original: { ...s.original, ...saved } }) : s,
+  /** The server has these values now, so they no longer count as edits. A form that was opened since doesn't hold them. */
+  MARK_SAVED: (s, { key, saved }: { key: string; saved: Partial<ScoreFormData> }) =>
+    s.key === key ? set(s, { original: { ...s.original, ...saved } }) : s,
   KEEP_SENT_RECAP: (s) => set(s, { sentRecaps: [...(s.sentRecaps ?? []), s.data.recap] }),
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),

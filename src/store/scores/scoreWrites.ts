@@ -48,14 +48,9 @@ const readFormScore = (s: RootState, readReply: ReadReply) =>
 const formTarget = (s: RootState, field: string) => `${formRecord(s)}/${field}`;
 
 /** The server has these values now, so they are no longer unsaved. */
-function markSaved(
-  actions: Actions,
-  dispatch: Dispatch,
-  gameId: number | undefined,
-  saved: Partial<ScoreForm['data']>,
-) {
-  dispatch(scoreForm.MARK_SAVED({ gameId, saved }));
-  actions.change(`unsavedScoreBoards.${gameId}.scoreForm`, undefined);
+function markSaved(actions: Actions, dispatch: Dispatch, { key, data }: ScoreForm, saved: Partial<ScoreForm['data']>) {
+  dispatch(scoreForm.MARK_SAVED({ key, saved }));
+  actions.change(`unsavedScoreBoards.${data.gameId}.scoreForm`, undefined);
 }
 
 const periodList = (s: RootState) => sportFamily(s.currentTeam).periodLists[0] ?? 'scores';
@@ -90,8 +85,8 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
     },
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
     then(_, actions, dispatch, s) {
-      const { gameId, scores, boxScores } = s.scoreForm.data;
-      markSaved(actions, dispatch, gameId, { scores, boxScores });
+      const { scores, boxScores } = s.scoreForm.data;
+      markSaved(actions, dispatch, s.scoreForm, { scores, boxScores });
       return actions.reloadScore(formGameId(s)); // for the totals
     },
   });
@@ -162,7 +157,7 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
         },
       });
     },
-    then: (_, actions, dispatch, s) => markSaved(actions, dispatch, formGameId(s), editedTotals(s.scoreForm) as object),
+    then: (_, actions, dispatch, s) => markSaved(actions, dispatch, s.scoreForm, editedTotals(s.scoreForm) as object),
     otherwise: (error, _, dispatch) => isPassing(error) && dispatch(scoreForm.KEEP_SENT_RECAP({ isOfRequest: true })),
   });
 
@@ -200,12 +195,12 @@ const saveStats =
           return saved;
         },
         ok: 'UPDATE_STATS_SUCCESS',
-        then(_, actions, scoped, { scoreForm: { data: sent } }) {
+        then(_, actions, scoped, { scoreForm: sent }) {
           const { score: stored, scoreForm: form } = getState();
-          const savedRows = Object.fromEntries(types.map((type) => [type, sent.stats?.[type]]));
+          const savedRows = Object.fromEntries(types.map((type) => [type, sent.data.stats?.[type]]));
           const saved = { stats: { ...(form.original.stats ?? loadStats()), ...savedRows } };
-          markSaved(actions, scoped, sent.gameId, saved);
-          if (stored.data && stored.subject === sent.gameId) actions.syncScoreFormData(stored.data);
+          markSaved(actions, scoped, sent, saved);
+          if (stored.data && stored.subject === sent.data.gameId) actions.syncScoreFormData(stored.data);
         },
       }),
     );

@@ -140,8 +140,8 @@ describe('the set editor', () => {
     limit.restore();
   });
 
-  test('an editor that waits for a slow connection says so, and is saved also if it is left', async () => {
-    const { press, type, back, games } = await openSetEditor();
+  test('an editor that waits for a slow connection says so, and is saved also if it is left; opened again, it goes on from there', async () => {
+    const { press, type, back, edit, games } = await openSetEditor();
     const slow = jest.replaceProperty(appConstants, 'SLOW_SAVE', 50 as 5000);
     await type(US, '27');
     const release = standIn.holdNext(/GET .*score$/);
@@ -149,9 +149,14 @@ describe('the set editor', () => {
     await screen.findByText(/^The connection is slow/);
     await back();
     expect(screen.queryByText('Next Set')).toBeNull();
+    await edit();
+    expect(screen.getByLabelText(US)).toHaveDisplayValue('27');
+    await type('Opponent', '29');
     await act(async () => release());
-    await button(/^1 - 2 27 1S 25/);
-    expect(setsOf(games.lost)[0]).toEqual([27, 25]);
+    await waitFor(() => expect(setsOf(games.lost)[0]).toEqual([27, 25]));
+    await press('SAVE');
+    await button(/^0 - 3 27 1S 29/);
+    expect(setsOf(games.lost)[0]).toEqual([27, 29]);
     slow.restore();
   });
 

@@ -3,6 +3,7 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
+import { isBeingSaved } from '@/navigation/useRecordForm';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 import { useOwnScore } from './useOwnScore';
@@ -28,7 +29,7 @@ export function useScoreForm(
   const own = useOwnScore(context, gameId);
   const { score } = own;
   const { getState } = context;
-  const { dispatch } = useAppStore();
+  const { dispatch, requests } = useAppStore();
   const { isRestored, fill } = useContext(FormHostContext)!;
   const { change, reloadScore, setScoreFormData, syncScoreFormData } = context.actions;
   const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
@@ -45,11 +46,25 @@ export function useScoreForm(
       const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
       // Another game's form has taken its place since.
       if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
-      (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
+      // What the last form has saved may still be on its way. This one goes on from there.
+      const goesOn = isFilled || keepsEdits || isBeingSaved(requests, 'score', gameId);
+      (goesOn ? syncScoreFormData : setScoreFormData)(score);
       if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     });
     setFilled(true);
-  }, [gameId, score, isFilled, keepsEdits, recap, fill, getState, change, setScoreFormData, syncScoreFormData]);
+  }, [
+    gameId,
+    score,
+    isFilled,
+    keepsEdits,
+    recap,
+    fill,
+    getState,
+    requests,
+    change,
+    setScoreFormData,
+    syncScoreFormData,
+  ]);
   const isOwnForm = useStore(({ scoreForm }) => scoreForm.data.gameId === gameId);
   // What was typed stays in view, also if somebody else has deleted the game.
   const [lastScore, setLastScore] = useState(score);
