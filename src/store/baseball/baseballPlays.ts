@@ -1,6 +1,6 @@
 // The plays of the baseball or softball game that was opened last, and the play that the scorer is entering.
 
-import { isPassing } from '@/api/errors';
+import { isPassing, NetworkError } from '@/api/errors';
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import { get, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
@@ -65,8 +65,8 @@ export interface OwnRecord extends CountedPitches {
 interface UnsentPlay {
   body: Partial<BaseballPlayEntry>;
   path: string;
-  /** The play before it. */
-  previousId: number;
+  /** The last play before it. */
+  before: BaseballLastPlay;
 }
 interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord {
   /** The game's event. */
@@ -368,7 +368,7 @@ export const followBaseballPlays =
     else if (!isEntering(getState().baseballPlays)) await actions.checkLostPlay();
   };
 
-export const lastPlayOf = (gameId: number) => `${eventRecord(gameId)}/lastPlay`;
+const lastPlayOf = (gameId: number) => `${eventRecord(gameId)}/lastPlay`;
 export const findFailedPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
   [...openFailures].filter(([{ targets }]) => targets.includes(lastPlayOf(gameId)));
 /** Those that the server may have stored all the same. */
@@ -385,7 +385,12 @@ interface LastPlayChange {
   isStored: (plays: BaseballPlay[], before: BaseballLastPlay, stored: BaseballLastPlay) => boolean;
   /** The new play, unless it's an undo or redo. */
   entered?: ComparedPlay;
-  unsentPlay?: Omit<UnsentPlay, 'previousId'>;
+  unsentPlay?: Omit<UnsentPlay, 'before'>;
+  /**
+   * An earlier run of the app has sent it after this play, without a reply. If that is still the last one, the scorer is
+   * offered a retry. Else it is only looked for.
+   */
+  sentAfter?: BaseballLastPlay;
   then?: (actions: Actions, before: RootState) => void;
 }
 /** The recorder asks for the last play more often than that. */
@@ -405,6 +410,7 @@ const changeLastPlay =
     isStored,
     entered,
     then,
+    sentAfter,
     ...rest
   }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
   (dispatch, getState, _actions, { openFailures }) => {
@@ -412,21 +418,28 @@ const changeLastPlay =
     if (!getState().baseballPlays.creating)
       for (const [, failure] of findFailedPlays(openFailures, gameOf(getState()))) failure.close();
     let isChecked = false;
-    const previousId = getState().baseballPlays.lastPlay.current.id;
-    const unsentPlay = rest.unsentPlay && { ...rest.unsentPlay, previousId };
+    const { lastPlay } = getState().baseballPlays;
+    const before = sentAfter ?? lastPlay;
+    let isOffered = sentAfter?.current.id === lastPlay.current.id;
+    const unsentPlay = rest.unsentPlay && { ...rest.unsentPlay, before };
     return dispatch(
       write(plays, {
         when: (s) => !s.baseballPlays.creating,
         subject: gameOf,
-        input: (s) => [body, s.baseballPlays.lastPlay.current.id],
+        input: () => [body, before.current.id],
         with: { isUndo: body === 'undo', unsentPlay },
         ...countEveryTap((s) => lastPlayOf(gameOf(s))), // a retry waits for a newer play that is under way
         failureText,
         changes: 'score',
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
-        async send(s, readReply, { mayBeStored }) {
-          const { lastPlay: before, checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
+        async send(s, readReply, info) {
+          if (isOffered) {
+            isOffered = false;
+            throw new NetworkError();
+          }
+          const mayBeStored = info.mayBeStored || !!sentAfter;
+          const { checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
           const gameId = gameOf(s);
           const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
           const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
@@ -489,7 +502,11 @@ export const reloadChangedSituation =
     await actions.reloadLastPlay();
   };
 
-export const sendPlay = (body: Partial<BaseballPlayEntry>, path: string): WriteThunk<BaseballLastPlay> => {
+export const sendPlay = (
+  body: Partial<BaseballPlayEntry>,
+  path: string,
+  sentAfter?: BaseballLastPlay,
+): WriteThunk<BaseballLastPlay> => {
   const { battings = [], baserunnings = [] } = body;
   const entered = { battings, baserunnings, endHalfInning: path !== 'plays' };
   return changeLastPlay({
@@ -501,6 +518,7 @@ export const sendPlay = (body: Partial<BaseballPlayEntry>, path: string): WriteT
     },
     entered,
     unsentPlay: { body, path },
+    sentAfter,
     isNext: ({ current }, before) => current.prevPlay.Int64 === before.current.id,
     isStored(list, before, { next }) {
       if (entered.endHalfInning) return next.half !== before.next.half || next.inning !== before.next.inning;

@@ -1,20 +1,8 @@
 // What the server hasn't got yet outlasts a restart of the app: the pitches of unfinished at-bats, and a play on its way.
-import { NetworkError } from '@/api/errors';
 import { storage } from '@/api/storage';
-import { t } from '@/i18n/t';
-import { openFailure } from '../kit/otherWrites';
-import type { WriteIdentity } from '../kit/requestContext';
-import { STALE } from '../kit/scope';
+import { type WriteFailure, withFailureHandler } from '../kit/failures';
 import type { Thunk } from '../kit/types';
-import { currentTeamId } from '../shared/paths';
-import {
-  baseballPlaysSlice,
-  findFailedPlays,
-  lastPlayOf,
-  type OwnRecord,
-  ownRecordOf,
-  sendPlay,
-} from './baseballPlays';
+import { baseballPlaysSlice, findFailedPlays, type OwnRecord, ownRecordOf, sendPlay } from './baseballPlays';
 
 const KEY = 'recordedBaseballGames';
 /** Games have no marked end, so the ones that were recorded last push the others out. */
@@ -45,32 +33,16 @@ export const restoreBaseballPitches =
     if (stored) dispatch(baseballPlaysSlice.RESTORE({ gameId, record: stored.record }));
   };
 
-/** Offers the play for a retry that was on its way when the app was last closed, unless the game has gone on since. */
+/** Offers the play for a retry that was on its way when the app was last closed, or says if the game has gone on without it. */
 export const offerUnsentPlay =
   (gameId: number): Thunk<void> =>
-  (dispatch, getState, _actions, context) => {
+  (dispatch, getState, _actions, { failures, openFailures }) => {
     const { subject, loadedLastPlay, creating, unsentPlay } = getState().baseballPlays;
     if (subject !== gameId || !loadedLastPlay || creating || !unsentPlay) return;
-    if (findFailedPlays(context.openFailures, gameId).length) return;
-    const { body, path, previousId } = unsentPlay;
-    const drop = () => dispatch(baseballPlaysSlice.DROP_UNSENT_PLAY({ forSubject: gameId }));
-    const isNext = () => {
-      const { baseballPlays } = getState();
-      return baseballPlays.subject === gameId && baseballPlays.lastPlay.current.id === previousId;
-    };
-    if (!isNext()) return void drop();
-    const identity: WriteIdentity = {
-      kind: 'baseballPlays/CREATE',
-      teamId: currentTeamId(getState()),
-      input: [gameId, previousId],
-      targets: [lastPlayOf(gameId)],
-      order: ++context.writeCount,
-      madeAt: Date.now(),
-      isDeletion: false,
-      isSilent: false,
-    };
-    const retry = async () => (isNext() ? dispatch(sendPlay(body, path)) : STALE);
-    const failure = openFailure(context, identity, t('notSaved.play'), new NetworkError(), retry);
-    failure.onClose(drop);
-    context.failures.emit(failure);
+    if (findFailedPlays(openFailures, gameId).length) return;
+    function report(failure: WriteFailure) {
+      failure.onClose(() => dispatch(baseballPlaysSlice.DROP_UNSENT_PLAY({ forSubject: gameId })));
+      failures.emit(failure);
+    }
+    void withFailureHandler(report, () => dispatch(sendPlay(unsentPlay.body, unsentPlay.path, unsentPlay.before)));
   };

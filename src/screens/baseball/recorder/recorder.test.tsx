@@ -21,6 +21,13 @@ function addLineups({ teamId, id: eventId }: { teamId: number; id: number }, use
     }
 }
 
+function strikeOutElsewhere(eventId: number, playerName: string) {
+  const none = { Int64: 0, String: '', Valid: false };
+  const { id: batter } = store.find('baseballLineups', { eventId, playerName })!;
+  const battings = [{ batter, result: 22, ballType: none, position: none, location: none }];
+  store.add('baseballMoves', { eventId, play: { battings, pitchings: [], fieldings: [], baserunnings: [] } });
+}
+
 /** The recorder of the team's last game. */
 async function record({ useDH = false } = {}) {
   const game = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
@@ -85,19 +92,13 @@ test('another scorer is followed, and the scorer is told if that ends the at-bat
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
   const { press, count, moves } = await record();
   const { id: eventId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
-  const strikeOutElsewhere = (playerName: string) => {
-    const none = { Int64: 0, String: '', Valid: false };
-    const { id: batter } = store.find('baseballLineups', { eventId, playerName })!;
-    const battings = [{ batter, result: 22, ballType: none, position: none, location: none }];
-    store.add('baseballMoves', { eventId, play: { battings, pitchings: [], fieldings: [], baserunnings: [] } });
-  };
-  strikeOutElsewhere('Guest 1');
+  strikeOutElsewhere(eventId, 'Guest 1');
   await screen.findByRole('button', { name: /^AB Guest 2/ });
   expect(screen.queryByText(/^Somebody else/)).toBeNull();
   await press('PITCH', 'Ball', 'Called Strike');
   await act(() => new Promise((done) => setTimeout(done, 300)));
   expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 1');
-  strikeOutElsewhere('Guest 2');
+  strikeOutElsewhere(eventId, 'Guest 2');
   await screen.findByText(/^Somebody else has recorded more/);
   expect(count()).toBe('TOP 1ST, Ball 0, Strike 0, Out 2');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Called Strike' })).toBeNull());
@@ -263,6 +264,31 @@ describe('a play that was on its way when the phone ended the app', () => {
     }
     expect(moves().map(({ play }) => play?.pitchings.length)).toEqual([2, 0]);
   });
+
+  test.each(['before the recorder is opened', 'before its retry'])(
+    'is said to be missing if another scorer has gone on %s',
+    async (moment) => {
+      const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
+      const { press, count, moves, layOutField, getState } = await record();
+      const eventId = getState().baseballPlays.subject!;
+      standIn.failNext(/POST .*plays/, 'offline');
+      await press('PITCH', 'Hit by Pitch');
+      await screen.findByText('The play was not saved.');
+      const goOn = () => strikeOutElsewhere(eventId, 'Guest 1');
+      if (moment !== 'before its retry') goOn();
+      await restart(eventId, layOutField);
+      if (moment === 'before its retry') {
+        await screen.findByText('The play was not saved.');
+        goOn();
+      }
+      await screen.findByText(/^Somebody else has recorded more/);
+      await screen.findByText('The play was not saved.');
+      expect(screen.queryByText('Retry')).toBeNull();
+      expect(count()).toMatch(/Out 1$/);
+      expect(moves()).toHaveLength(1);
+      interval.restore();
+    },
+  );
 
   test('isn’t offered if it has arrived', async () => {
     const { press, count, moves, layOutField, getState } = await record();
