@@ -219,6 +219,8 @@ export const updateGameMvps = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
     clearForm: undefined,
+    // It may be stored although the reply was lost.
+    otherwise: (_error, _actions, dispatch) => dispatch(reloadMvps(gameId)),
     ...replaceValues(recordOf(gameId), (s) => {
       const { original, edited } = versionsOf(s);
       return changedKeys(original, edited, playerOf);

@@ -252,23 +252,30 @@ test('of two who save a game’s MVPs in the same moment, neither undoes the oth
   await waitFor(() => expect(mvps()).toHaveLength(2));
 });
 
-test('an MVP who was stored without a reply goes if another is chosen instead', async () => {
-  const { open, gameId, press, pick } = await scoreGame({ score: { boxScores } });
-  await open('editBaseballScoreBoard', { gameId });
-  standIn.failNext(/updateGameMostValuablePlayers/, 'replyLost');
-  for (const [row, player] of [
-    [/^MVP Please/, /Bob Cole/],
-    [/^MVP Bob/, /Jay Kim/],
-  ] as const) {
-    await press(row);
-    await pick(/^MVP/, player);
-    await press('SAVE');
-    await untilQuiet();
-  }
-  const member = store.find('members', { name: 'Jay Kim' })!;
-  const { id: playerId } = store.find('lineups', { eventId: gameId, teamMemberId: member.id })!;
-  expect(store.where('mvps', { eventId: gameId })).toMatchObject([{ playerId }]);
-});
+test.each(['', ' on a page that was opened again'])(
+  'an MVP who was stored without a reply goes if another is chosen instead%s',
+  async (again) => {
+    const { open, back, gameId, press, pick } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    standIn.failNext(/updateGameMostValuablePlayers/, 'replyLost');
+    for (const [row, player] of [
+      [/^MVP Please/, /Bob Cole/],
+      [/^MVP Bob/, /Jay Kim/],
+    ] as const) {
+      if (again && player.test('Jay Kim')) {
+        await back();
+        await open('editBaseballScoreBoard', { gameId });
+      }
+      await press(row);
+      await pick(/^MVP/, player);
+      await press('SAVE');
+      await untilQuiet();
+    }
+    const member = store.find('members', { name: 'Jay Kim' })!;
+    const { id: playerId } = store.find('lineups', { eventId: gameId, teamMemberId: member.id })!;
+    expect(store.where('mvps', { eventId: gameId })).toMatchObject([{ playerId }]);
+  },
+);
 
 test('a new score has nothing of what was typed for a deleted one', async () => {
   const { open, back, gameId, press, actions } = await scoreGame({ score: { us: 0, opponent: 0 } });
