@@ -15,7 +15,7 @@ import { SocialAccountRow } from './SocialAccountRow';
 /** Creates a team on one page, without the steps that a new user gets. */
 export const AddTeam: Screen = ({ actions, navigator }) => {
   const { save } = useSave({ keys: ['team', 'referral'], send: actions.createTeam });
-  const hasName = useStore(({ team }) => !!team.data.name);
+  const hasName = useStore(({ team }) => !!team.data.name?.trim());
   const isPublic = useStore(({ team }) => team.data.teamType === 'public');
   useTopBar({
     right: hasName ? [{ text: 'saveNavButton' }] : [],

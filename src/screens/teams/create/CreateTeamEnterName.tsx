@@ -16,12 +16,14 @@ export const CreateTeamEnterName: Screen = (props) => {
   const { hintText, mainColor } = useTheme();
   const isHeld = useCreatedTeam(props);
   const [name, write] = useField<string>('team.data.name');
+  const hasName = !!name?.trim();
   const advance = () => {
+    if (!hasName) return; // the Enter key isn't disabled
     Keyboard.dismiss();
     write(name.trim());
     return navigator.push('createTeamSelectType');
   };
-  useTopBar({ right: name?.trim() || isHeld ? [{ text: 'nextNavButton' }] : [], onPressAction: advance });
+  useTopBar({ right: hasName || isHeld ? [{ text: 'nextNavButton' }] : [], onPressAction: advance });
   return (
     <>
       <PageHeader title="enterTeamName" step={[1, 5]} />
