@@ -1,6 +1,6 @@
 // The plays of the baseball or softball game that was opened last, and the play that the scorer is entering.
 
-import { isPassing, NetworkError } from '@/api/errors';
+import { isPassing } from '@/api/errors';
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import { get, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
@@ -420,7 +420,6 @@ const changeLastPlay =
     let isChecked = false;
     const { lastPlay } = getState().baseballPlays;
     const before = sentAfter ?? lastPlay;
-    let isOffered = sentAfter?.current.id === lastPlay.current.id;
     const unsentPlay = rest.unsentPlay && { ...rest.unsentPlay, before };
     return dispatch(
       write(plays, {
@@ -430,14 +429,11 @@ const changeLastPlay =
         with: { isUndo: body === 'undo', unsentPlay },
         ...countEveryTap((s) => lastPlayOf(gameOf(s))), // a retry waits for a newer play that is under way
         failureText,
+        waitsForRetry: sentAfter?.current.id === lastPlay.current.id,
         changes: 'score',
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
         async send(s, readReply, info) {
-          if (isOffered) {
-            isOffered = false;
-            throw new NetworkError();
-          }
           const mayBeStored = info.mayBeStored || !!sentAfter;
           const { checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
           const gameId = gameOf(s);

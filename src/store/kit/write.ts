@@ -1,4 +1,4 @@
-import { isGone, isPassing, SessionEndedError } from '@/api/errors';
+import { isGone, isPassing, NetworkError, SessionEndedError } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { type TextKey, translateDynamic } from '@/i18n/t';
 import { shallowEqual } from '@/utils/shallowEqual';
@@ -90,6 +90,8 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
    * - 'often': for a while before there is a message. For what is recorded during a game.
    */
   canRepeat?: Repetition | ((state: RootState) => Repetition);
+  /** An earlier run of the app has failed to save it. It counts as failed here too, and is sent by its "Retry". */
+  waitsForRetry?: boolean;
   /**
    * Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`, or the
    * `draft`.
@@ -173,6 +175,7 @@ export const write =
       const answer = await inQueue(context, queue ?? record, async (): Promise<Reply<unknown>> => {
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
         if (isWanted && !isWanted()) return STALE;
+        if (options.waitsForRetry && !isRetry) return { ok: false, error: new NetworkError() };
         const { info, note } = findEarlierAttempts(context, {
           identity,
           state,

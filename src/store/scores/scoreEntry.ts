@@ -20,6 +20,7 @@ import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { readStoredScore } from './storedScore';
+import { forgetSavedPlay } from './unsavedPlays';
 
 interface EntryForm {
   /** Only when a saved entry is edited. */
@@ -83,6 +84,8 @@ export interface EntryTarget {
   name: string;
   /** During live scoring, what else shows the score is told only once the counter has closed. */
   isLive?: boolean;
+  /** An earlier run of the app has left it unsaved. */
+  waitsForRetry?: boolean;
 }
 type StoredScore = Omit<ScoreRecord, 'stats'>;
 /** A score's entries of one kind. */
@@ -120,6 +123,7 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
     failureText: () => t('notSaved.named', { name: target.name }),
     ...countEveryTap(scoreRecord(target.gameId), () => [`${target.resource}/${entryKey}`]),
     canRepeat: 'often',
+    waitsForRetry: target.waitsForRetry,
     changes: target.isLive ? undefined : 'score',
     begin: 'SAVE',
     need: currentTeamId,
@@ -160,6 +164,7 @@ export interface EntryUndo {
   onSaved: (id: number) => void;
   /** What an earlier run of the app has sent of it. */
   sent?: SentEntry;
+  waitsForRetry?: boolean;
   /** It is about to be sent, or is known not to have arrived. */
   onSent: (sent: SentEntry | undefined) => void;
 }
@@ -213,14 +218,15 @@ function hasOtherScorer(entries: Entries, found: Entries[number], isCreated: IsC
 }
 
 /** The entry of this id is about to be changed. If it is one whose reply was lost, its retry wouldn't find it afterwards. */
-function recognizeSent({ created, inDoubt }: Sent, { gameId, resource }: EntryTarget, entries: Entries, id: number) {
+async function recognizeSent(context: RequestContext, { gameId, resource }: EntryTarget, entries: Entries, id: number) {
+  const { created, inDoubt } = sentIn(context);
   const key = `${resource}/${id}`;
   const edited = entries.filter((it) => it.id === id);
+  const isSentIn = (attempts: Attempts) => !!findSent(edited, attempts, () => created.has(key));
   const found = [...inDoubt].find(
-    ([attempts, target]) =>
-      target.gameId === gameId && target.resource === resource && findSent(edited, attempts, () => created.has(key)),
+    ([attempts, target]) => target.gameId === gameId && target.resource === resource && isSentIn(attempts),
   );
-  if (!found) return;
+  if (!found) return forgetSavedPlay(context.getState().auth.user?.id, gameId, (sent) => isSentIn({ sent }));
   found[0].entry = { id };
   inDoubt.delete(found[0]);
   created.add(key);
@@ -379,8 +385,9 @@ export const updateScoreEntry =
     findForm: (score: StoredScore) => object | undefined,
     toBody: (form: object) => object,
   ): WriteThunk =>
-  (dispatch, _getState, _actions, context) =>
-    dispatch(
+  (dispatch, _getState, _actions, context) => {
+    let isRecognized = false;
+    return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, id),
         input: (s) => [s.scoreEntry.formData],
@@ -393,13 +400,15 @@ export const updateScoreEntry =
             const score = await readScoreOf(target, s, readReply);
             const stored = findForm(score);
             if (!stored) throw errors(404, t('label.entryDeleted'));
-            recognizeSent(sentIn(context), target, listEntries(score), id);
+            if (!isRecognized) await recognizeSent(context, target, listEntries(score), id);
+            isRecognized = true; // from here on it has this form's values, which another play may have too
             return stored;
           },
           send: (s) => put(pathOf(s, target, id), toBody(s.scoreEntry.formData)),
         }),
       }),
     );
+  };
 
 /** The entry stays in its list until the score has been reloaded, so a second deletion of it is no failure. */
 export const deleteScoreEntry = (target: EntryTarget, id: number): WriteThunk =>

@@ -1,5 +1,5 @@
 // Sends the live counter's plays, takes the last one back, and keeps track of those that failed.
-import { getErrorMessage, isPassing, NetworkError } from '@/api/errors';
+import { getErrorMessage, isPassing } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
@@ -7,13 +7,12 @@ import type { ScreenContext } from '@/navigation/screen';
 import { entryTarget, saveEntry } from '@/screens/shared/scoreEntries/entryActions';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
-import { STALE } from '@/store/kit/scope';
 import { isStored, type Outcome } from '@/store/kit/write';
+import { forgetPlay, keepPlay, leavePlay, takeLeftPlays, type UnsavedPlay } from '@/store/scores/unsavedPlays';
 import { shortId } from '@/utils/ids';
-import { createEmitter, createObservable } from '@/utils/observable';
+import { createObservable } from '@/utils/observable';
 import { type Play, toEntry } from './plays';
 import { playTexts } from './playTexts';
-import { forgetPlay, keepPlay, leavePlay, takeLeftPlays, type UnsavedPlay } from './unsavedPlays';
 
 /** How long a saved play can be taken back. */
 const UNDO_MS = 4000;
@@ -79,7 +78,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
   }
 
   /** With `left`, a play that the app's end has cut off waits for its "Retry". */
-  function record(game: Game, play: Play, left?: UnsavedPlay) {
+  function record(game: Game, play: Play, left?: UnsavedPlay<Play>) {
     const { kind, form } = toEntry(game, play);
     const texts = playTexts(game, play);
     const key = left?.key ?? shortId();
@@ -120,15 +119,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
           settle(false);
         });
       }
-      const start = () => withFailureHandler(report, write);
-      if (!left) return void run(start);
-      const { emit: close, subscribe: onClose } = createEmitter();
-      const retry = async () => {
-        if (!hasFailed()) return STALE; // a second tap
-        close();
-        return start();
-      };
-      report({ text: '', error: new NetworkError(), retry, close, onClose });
+      void run(() => withFailureHandler(report, write));
     }
 
     function announceCancelled() {
@@ -138,7 +129,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
     }
 
     function takeBack(id: number) {
-      const target = { ...entryTarget(game, kind, form), isLive: true };
+      const target = { ...entryTarget(game, kind, form), isLive: true, waitsForRetry: !!left };
       send(() => actions.deleteScoreEntry(target, id), announceCancelled);
     }
     function cancel() {
@@ -167,6 +158,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
           onSaved,
           onDoubt: () => showDoubt(texts.summary),
           sent: unsaved.sent,
+          waitsForRetry: !!left,
           onSent: (sent) => keep({ sent }),
         }),
       () => savedId || announceCancelled(),
@@ -179,7 +171,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
     record: (game: Game, play: Play) => record(game, play),
     /** Offers the plays for a retry that weren't saved when the app was last ended. */
     async restore(game: Game) {
-      for (const left of await takeLeftPlays(userId, game.score.gameId))
+      for (const left of await takeLeftPlays<Play>(userId, game.score.gameId))
         if (left.isCancelled && !left.sent && !left.savedId) void forgetPlay(left.key);
         else record(game, left.play, left);
     },

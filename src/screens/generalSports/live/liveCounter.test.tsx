@@ -2,6 +2,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { hideSnackbars } from '@/components/feedback/snackbar';
 import { appConstants } from '@/config/appConstants';
+import { openScore } from '@/navigation/openers/openScore';
+import { mountApp } from '../../../../test/app';
 import {
   BASKETBALL,
   findButton,
@@ -423,17 +425,54 @@ describe('when the phone ends the app', () => {
     expect(stats()).toHaveLength(1);
   });
 
-  test('a play whose session has ended is offered again after the sign-in, in the game’s counter', async () => {
-    const { press, actions, openModal, game } = await openCounter();
+  test('a play that had arrived isn’t offered any more once it was corrected in its list', async () => {
+    const { press, game, idle } = await openCounter();
+    standIn.failNext(/POST .*stats/, 'replyLost', ...lookUps);
+    await press(`Block: ${THEM}`);
+    await idle();
+    standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
+    await press(`Block: ${THEM}`);
+    await idle();
+    const plays = (await storage.get<{ key: string }[]>('unsavedPlays'))!;
+    await screen.unmount();
+    await storage.save(
+      'unsavedPlays',
+      plays.map((it) => ({ ...it, key: `${it.key}2`, run: 'ended' })),
+    );
+    const app = await mountApp({ as: 'rugby@example.com' });
+    await act(async () => openScore(app, { gameId: game.id }));
+    await press(/Block Details/, 'Switch Team', /Unspecified 1$/, 'Edit');
+    fireEvent.changeText(await screen.findByLabelText('Count'), '2');
+    await press('SAVE');
+    await waitFor(() => expect(stats()).toMatchObject([{ success: 2 }]));
+    await idle();
+    await app.openModal('playByPlay', { gameId: game.id, isModal: true });
+    await press('Retry');
+    await waitFor(() => expect(stats()).toMatchObject([{ success: 2 }, { success: 1 }]));
+    expect(screen.queryByText(/ot saved/)).toBeNull();
+  });
+
+  test('a play that is offered again outlasts the end of the session, and goes to its own team', async () => {
+    const app = await openCounter();
+    const { press, actions, openModal, game, getState } = app;
     standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
     await press(`Block: ${THEM}`);
     await sees(/was not saved/);
+    await restart(app);
+    await sees(/was not saved/);
     await act(async () => actions.endSession());
+    await waitFor(() => expect(screen.queryByText(/was not saved/)).toBeNull());
     standIn.signIn('rugby@example.com');
     await act(() => actions.fetchMe());
     await openModal('playByPlay', { gameId: game.id, isModal: true });
+    await sees(/was not saved/);
+    await press('Close');
+    await standIn.as('rugby@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+    await act(() => actions.fetchMyTeams());
+    const other = getState().myTeams.data.find(({ name }) => name === 'Night Owls')!;
+    await act(() => actions.setCurrentTeamIfNeeded(other));
     await press('Retry');
-    await waitFor(() => expect(stats()).toHaveLength(1));
+    await waitFor(() => expect(stats()).toMatchObject([{ teamId: game.teamId }]));
   });
 });
 

@@ -119,7 +119,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
     ...kind.toBody(values),
   });
   const body = bodyOf(form);
-  const target = { ...entryTarget(game, kind, form), isLive: !!undo };
+  const target = { ...entryTarget(game, kind, form), isLive: !!undo, waitsForRetry: undo?.waitsForRetry };
   const { id } = form;
   const listEntries = (score: Parameters<typeof kind.entries>[0]) =>
     (kind.entries(score) ?? []).map((entry) => ({

@@ -1,11 +1,10 @@
 // The live counter's plays that aren't saved yet are on the device too, because a phone may end the app at any time.
 import { storage } from '@/api/storage';
 import { holdLock, isHeldByOtherTab } from '@/platform/tabLock';
-import type { SentEntry } from '@/store/scores/scoreEntry';
 import { shortId } from '@/utils/ids';
-import type { Play } from './plays';
+import type { SentEntry } from './scoreEntry';
 
-export interface UnsavedPlay {
+export interface UnsavedPlay<Play = unknown> {
   key: string;
   userId?: number;
   gameId: number;
@@ -41,7 +40,7 @@ export function forgetPlay(key: string) {
 export const leavePlay = (key: string) => void inUse.delete(key);
 
 /** The game's plays that its user has recorded and that no counter cares for any more. */
-export async function takeLeftPlays(userId: number | undefined, gameId: number): Promise<UnsavedPlay[]> {
+export async function takeLeftPlays<Play>(userId: number | undefined, gameId: number): Promise<UnsavedPlay<Play>[]> {
   const endedRuns = new Set<string>();
   for (const { run } of (await storage.get<StoredPlay[]>(STORAGE_KEY)) ?? [])
     if (!(await isHeldByOtherTab(lockOf(run)))) endedRuns.add(run);
@@ -53,5 +52,18 @@ export async function takeLeftPlays(userId: number | undefined, gameId: number):
     for (const { key } of left) inUse.add(key);
     return all.map((it) => (left.includes(it) ? { ...it, run: ownRun } : it));
   });
-  return left;
+  return left as UnsavedPlay<Play>[];
+}
+
+/** Forgets one of these plays that has arrived: `isSaved` tells by what was sent of it. */
+export async function forgetSavedPlay(
+  userId: number | undefined,
+  gameId: number,
+  isSaved: (sent: SentEntry) => boolean,
+) {
+  const all = await storage.get<StoredPlay[]>(STORAGE_KEY);
+  const saved = all?.find(
+    (it) => it.userId === userId && it.gameId === gameId && !inUse.has(it.key) && it.sent && isSaved(it.sent),
+  );
+  if (saved) await forgetPlay(saved.key);
 }
