@@ -16,14 +16,11 @@ interface Options {
 
 type Key = keyof RootState;
 
-/** Whether the slice under `key` is sending something about this record. */
-export const isBeingSaved = ({ pendingWrites }: RequestContext, key: Key, id: Subject | undefined) =>
-  [...pendingWrites.keys()].some(({ kind, input }) => kind.startsWith(`${key}/`) && input[0] === id);
-
 /** The last form over this record, if it has closed while its save is still under way: where it is, and what it holds. */
-function findFormBeingSaved(state: RootState, requests: RequestContext, key: Key, id: Subject | undefined) {
+function findFormBeingSaved(state: RootState, { pendingWrites }: RequestContext, key: Key, id: Subject | undefined) {
+  const isSaving = [...pendingWrites.keys()].some(({ kind, input }) => kind.startsWith(`${key}/`) && input[0] === id);
   const slice = state[key] as { formOriginal?: { id?: Subject }; [field: string]: unknown };
-  if (!id || !isBeingSaved(requests, key, id) || slice.formOriginal?.id !== id) return undefined;
+  if (!id || !isSaving || slice.formOriginal?.id !== id) return undefined;
   const field = 'formData' in slice ? 'formData' : 'data';
   return { path: `${key}.${field}` as FormPath, value: slice[field] as object };
 }

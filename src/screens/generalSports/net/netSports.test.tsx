@@ -151,12 +151,12 @@ describe('the set editor', () => {
     expect(screen.queryByText('Next Set')).toBeNull();
     await edit();
     expect(screen.getByLabelText(US)).toHaveDisplayValue('27');
+    await type(US, '19'); // it was right after all
     await type('Opponent', '29');
-    await act(async () => release());
-    await waitFor(() => expect(setsOf(games.lost)[0]).toEqual([27, 25]));
     await press('SAVE');
-    await button(/^0 - 3 27 1S 29/);
-    expect(setsOf(games.lost)[0]).toEqual([27, 29]);
+    await act(async () => release());
+    await button(/^0 - 3 19 1S 29/);
+    expect(setsOf(games.lost)[0]).toEqual([19, 29]);
     slow.restore();
   });
 

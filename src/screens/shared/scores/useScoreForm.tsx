@@ -3,9 +3,10 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
-import { isBeingSaved } from '@/navigation/useRecordForm';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
+import type { RequestContext } from '@/store/kit/requestContext';
+import type { RootState } from '@/store/kit/types';
 import { useOwnScore } from './useOwnScore';
 
 /** A recap that was typed in the wizard is only in the score form until a later step saves it. */
@@ -13,6 +14,11 @@ function getWizardRecap({ getState, navigator }: ScreenContext, gameId: number) 
   const { data, original } = getState().scoreForm;
   const isInWizard = navigator.getCurrentRoutes().some(({ name }) => getProgress(name));
   return isInWizard && data.gameId === gameId && data.recap !== original.recap ? data.recap : undefined;
+}
+
+/** The write that sends the periods which the score form holds. */
+function findSave({ scoreForm: { data } }: RootState, { pendingWrites }: RequestContext) {
+  return [...pendingWrites.keys()].find(({ input }) => input.includes(data.scores) || input.includes(data.boxScores));
 }
 
 /**
@@ -39,16 +45,18 @@ export function useScoreForm(
   const [isFilled, setFilled] = useState(
     () => isRestored || (keepsEdits && !!score && getState().scoreForm.record === score),
   );
+  const [lastSave] = useState(() => (isFilled || keepsEdits ? undefined : findSave(getState(), requests)));
   useLayoutEffect(() => {
     if (!score) return;
     fill(() => {
       const { scoreForm, unsavedScoreBoards } = getState();
+      // What the last form has saved is still on its way. This one goes on from there, as the loaded score is older.
+      if (lastSave && requests.pendingWrites.has(lastSave) && scoreForm.data.gameId === gameId)
+        return isFilled || change('scoreForm.original', scoreForm.data);
       const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
       // Another game's form has taken its place since.
       if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
-      // What the last form has saved may still be on its way. This one goes on from there.
-      const goesOn = isFilled || keepsEdits || isBeingSaved(requests, 'score', gameId);
-      (goesOn ? syncScoreFormData : setScoreFormData)(score);
+      (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
       if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     });
     setFilled(true);
@@ -58,6 +66,7 @@ export function useScoreForm(
     isFilled,
     keepsEdits,
     recap,
+    lastSave,
     fill,
     getState,
     requests,
