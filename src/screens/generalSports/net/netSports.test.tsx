@@ -160,6 +160,22 @@ describe('the set editor', () => {
     slow.restore();
   });
 
+  test('a late "Retry" over an editor that was opened anew leaves both its sets and those typed there', async () => {
+    const { press, type, back, edit, games } = await openSetEditor();
+    await type(US, '27');
+    standIn.failNext(/PUT .*boxScores/, 'offline', /PUT .*boxScores/);
+    await press('SAVE');
+    await button('Retry');
+    await back();
+    await edit();
+    await press('Retry');
+    await waitFor(() => expect(screen.getByLabelText(US)).toHaveDisplayValue('27'));
+    await type('Opponent', '29');
+    await press('SAVE');
+    await button(/^0 - 3 27 1S 29/);
+    expect(setsOf(games.lost)[0]).toEqual([27, 29]);
+  });
+
   test('sets that failed to save stay in the editor for the retry', async () => {
     const { press, type, games } = await openSetEditor();
     await type(US, '27');
