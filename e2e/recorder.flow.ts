@@ -121,7 +121,8 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await press(ann, 'More actions');
   await ann.getByRole('menuitem', { name: 'Game Over' }).click();
   await press(ann, 'DONE');
-  // On a small phone too, the line score begins with the first inning.
+  // On a small phone too, the line score of nine innings begins with the first.
+  store.update('scores', score, { runCorrections: Array<[number, number]>(10).fill([0, 0]) });
   const small = await open('ann@example.com', { path, size: { width: 320, height: 640 } });
   const firstInning = small.getByLabel(/^Inning 1:/);
   await firstInning.waitFor();
