@@ -7,6 +7,7 @@ import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
+import { mergeFields } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
 import { set, slice, storeError } from '../kit/slice';
@@ -86,8 +87,9 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
     : post(eventPath(s, '/scores', gameId), multipart({ ...fields, withoutScoreCalculation: true }));
 }
 
-const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
-  write(gameFinalScore, {
+function save(gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk {
+  let first: FinalScoreForm | undefined;
+  return write(gameFinalScore, {
     subject: () => gameId,
     input: (s) => [s.gameFinalScore.formData],
     failureText: 'notSaved.score',
@@ -101,12 +103,18 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
       async load(s, readReply) {
         const stored = await readReply(readFinalScore(s, gameId));
         if (s.gameFinalScore.formOriginal?.id && !stored.id) throw scoreDeleted(); // it isn't to come back
+        first ??= stored;
         return withKeptRuns(stored, s.gameFinalScore.keptRuns);
       },
-      send: (s, { stored }) => send(s, gameId, { ...s.gameFinalScore.formData, id: stored.id }),
+      send(s, { stored }) {
+        const form = { ...s.gameFinalScore.formData, id: stored.id };
+        // It may be sent again for a while. What another scorer has entered since the first time is newer.
+        return send(s, gameId, sportFamily(s.currentTeam).hasInnings ? form : mergeFields(form, first, stored));
+      },
     }),
     record: () => scoreRecord(gameId),
     then: (_, actions) => actions.reloadScore(gameId),
   });
+}
 export const createGameFinalScore = (gameId: number) => save(gameId, 'CREATE');
 export const updateGameFinalScore = (gameId: number) => save(gameId, 'UPDATE');

@@ -59,8 +59,9 @@ const toPeriodsBody = (periods: readonly ScorePair[]) =>
   periods.map(([us, opponent]): ScorePair => [commonParseInt(us), commonParseInt(opponent)]);
 
 /** Saves the form's points of each period, inning or set. The server works out the totals. */
-export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
-  write(score, {
+export function updateBoxScores(): WriteThunk<ScorePair[]> {
+  let first: ScoreRecord | undefined;
+  return write(score, {
     ...formWrite,
     input: (s) => [s.scoreForm.data[periodList(s)]],
     failureText: 'notSaved.score',
@@ -74,10 +75,16 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
         readReply,
         async read() {
           const stored = await readFormScore(s, readReply);
+          first ??= stored;
           form = inHalvesOf(stored, s.scoreForm);
           return stored[list] ?? [];
         },
-        merge: (stored) => toPeriodsBody(withEditedPeriods(stored, form.data[list], form.original[list])),
+        merge(stored) {
+          const own = toPeriodsBody(withEditedPeriods(stored, form.data[list], form.original[list]));
+          // It may be sent again for a while. What another scorer has entered since the first time is newer.
+          const before = !sportFamily(s.currentTeam).hasInnings && first?.[list]; // innings may have been dropped
+          return before && before !== stored ? toPeriodsBody(withEditedPeriods(own, stored, before)) : own;
+        },
         send: (periods) => put(formPath(s, '/boxScores'), periods),
         // Each side's points of each period. Whoever enters the first ones of a period makes the other side's 0.
         partsOf: (periods) => periods.flat().map((points) => points ?? 0),
@@ -90,6 +97,7 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
       return actions.reloadScore(formGameId(s)); // for the totals
     },
   });
+}
 
 const totalsFields = [
   'us',

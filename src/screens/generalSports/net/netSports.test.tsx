@@ -140,6 +140,20 @@ describe('the set editor', () => {
     limit.restore();
   });
 
+  test('what another scorer enters for the same set while its reply is missing stays', async () => {
+    const { press, type, games } = await openSetEditor();
+    const limit = jest.replaceProperty(appConstants, 'REPEAT_TIME', 40_000);
+    await type(US, '27');
+    standIn.failNext(/PUT .*boxScores/, 'replyLost', /GET .*score$/, /GET .*score$/);
+    await press('SAVE');
+    await waitFor(() => expect(setsOf(games.lost)[0]).toEqual([27, 25]));
+    const score = store.find('scores', { eventId: games.lost })!;
+    store.update('scores', score, { boxScores: score.boxScores.with(1, [28, 26]) });
+    await screen.findByRole('button', { name: /^1 - 2 28 1S 26/ }, { timeout: 8000 });
+    expect(setsOf(games.lost)[0]).toEqual([28, 26]);
+    limit.restore();
+  });
+
   test('an editor that waits for a slow connection says so, and is saved also if it is left; opened again, it goes on from there', async () => {
     const { press, type, back, edit, games } = await openSetEditor();
     const slow = jest.replaceProperty(appConstants, 'SLOW_SAVE', 50 as 5000);
@@ -204,6 +218,24 @@ describe('the final score sheet', () => {
     expect(sent(/(POST|PUT) .*\/scores/).map((call) => call.split(' ')[0])).toEqual(['POST', 'PUT']);
     expect(store.find('scores', { eventId: games.unscored })).toMatchObject({ us: 3, opponent: 1 });
     expect(navigator.getCurrentRoutes().map(({ name }) => name)).toEqual(['feed', 'score']);
+  });
+
+  test('a result that is sent again leaves what another scorer has entered since', async () => {
+    const { press, type, games } = await mountSmallTeam(VOLLEYBALL);
+    const score = () => store.find('scores', { eventId: games.unscored })!;
+    await press('Keep Score');
+    await type(US, '1');
+    await press('SAVE');
+    await press(/^1 - 0/);
+    await type(US, '2');
+    const limit = jest.replaceProperty(appConstants, 'REPEAT_TIME', 40_000);
+    standIn.failNext(/PUT .*scores/, 'replyLost', /GetGameFinalScore/i);
+    await press('SAVE');
+    await waitFor(() => expect(score().us).toBe(2));
+    store.update('scores', score(), { us: 3 });
+    await screen.findByRole('button', { name: /^3 - 0/ }, { timeout: 8000 });
+    expect(score().us).toBe(3);
+    limit.restore();
   });
 
   test('"Keep Detailed Score" asks before it drops typed numbers, and opens the sets over the score', async () => {
