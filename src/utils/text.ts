@@ -11,12 +11,12 @@ export const matchEmailRegex = (text?: string | null) => /^.+@.+\..{2,}$/.test(t
 /** For a team's locale from the server. The device's language is in i18n. */
 export const isJPLocale = (locale: string) => locale === 'ja' || locale.endsWith('-jp');
 
-/** For places as narrow as a picture: each name's first word or, if several share that, the rest of the name. */
+/** For places as narrow as a picture: each name's first word or, if another name shares that, the rest of the name. */
 export function shortNames(names: readonly string[]): string[] {
   const firstWords = names.map((name) => name.trim().split(' ')[0]!);
   return names.map((name, i) => {
     const first = firstWords[i]!;
-    const isShared = firstWords.indexOf(first) !== firstWords.lastIndexOf(first);
+    const isShared = names.some((other, j) => other !== name && firstWords[j] === first);
     return (isShared && name.trim().slice(first.length).trim()) || first;
   });
 }

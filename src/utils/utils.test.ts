@@ -91,6 +91,6 @@ test('a received file stays in its folder, whatever its sender called it', () =>
 });
 
 test('short names that would be the same are the rest of the name', () => {
-  const names = ['Maximilian Okonkwo', 'Ann Baker', 'Maximilian Weber', 'Maximilian'];
-  expect(shortNames(names)).toEqual(['Okonkwo', 'Ann', 'Weber', 'Maximilian']);
+  const names = ['Maximilian Okonkwo', 'Ann Baker', 'Maximilian Weber', 'Maximilian', 'Ann Baker'];
+  expect(shortNames(names)).toEqual(['Okonkwo', 'Ann', 'Weber', 'Maximilian', 'Ann']);
 });

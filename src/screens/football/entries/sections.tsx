@@ -12,6 +12,7 @@ import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryAct
 import type { BaseForm, EntryKind, Game } from '@/screens/shared/scoreEntries/entryKind';
 import { sportFamily } from '@/sports/families';
 import { styles } from '@/theme/theme';
+import { shortNames } from '@/utils/text';
 import { cardKind, goalKind, goalMarks, playerText, substitutionKind, timeText } from './kinds';
 
 export interface SectionProps extends ScreenContext {
@@ -53,17 +54,22 @@ function EntrySection<Entry extends { id: number }, Form extends BaseForm>(props
 /** A timeline: each goal stands on the side that it counts for. */
 function GoalSection(props: SectionProps) {
   const s = useStyles();
+  const kind = goalKind();
+  const goals = kind.entries(props.game.score) ?? [];
+  const names = goals.flatMap(({ goalUserName, assistUserName }) => [goalUserName.String, assistUserName.String]);
+  const shownNames = shortNames(names);
+  const nameOf = ({ String: name }: NullString) => shownNames[names.indexOf(name)]!;
   return (
-    <EntrySection {...props} kind={goalKind()} title="goals" addText="keepScoreAddGoal">
+    <EntrySection {...props} kind={kind} title="goals" addText="keepScoreAddGoal">
       {(goal) => {
         const isOurs = goal.opponentId.Valid === goal.ownGoal;
         return (
           <>
-            <View style={[s.side, s.ours]}>{isOurs && <Scorer goal={goal} />}</View>
+            <View style={[s.side, s.ours]}>{isOurs && <Scorer goal={goal} nameOf={nameOf} />}</View>
             <View style={s.timeline}>
               <Text style={[s.time, s.centered]}>{timeText(goal)}</Text>
             </View>
-            <View style={s.side}>{!isOurs && <Scorer goal={goal} />}</View>
+            <View style={s.side}>{!isOurs && <Scorer goal={goal} nameOf={nameOf} />}</View>
           </>
         );
       }}
@@ -71,18 +77,16 @@ function GoalSection(props: SectionProps) {
   );
 }
 
-const firstName = (name: NullString) => name.String.split(' ')[0];
-
-function Scorer({ goal }: { goal: FootballGoal }) {
+function Scorer({ goal, nameOf }: { goal: FootballGoal; nameOf: (name: NullString) => string }) {
   const s = useStyles();
-  const name = goal.goalUserName.Valid ? firstName(goal.goalUserName) : playerText(goal, goal.goalUserName);
+  const name = goal.goalUserName.Valid ? nameOf(goal.goalUserName) : playerText(goal, goal.goalUserName);
   return (
     <>
       <Text numberOfLines={1} style={s.name}>
         {name + goalMarks(goal)}
       </Text>
       {goal.assistUserName.Valid && (
-        <Text numberOfLines={1} style={s.assist}>{`A. ${firstName(goal.assistUserName)}`}</Text>
+        <Text numberOfLines={1} style={s.assist}>{`A. ${nameOf(goal.assistUserName)}`}</Text>
       )}
     </>
   );
