@@ -54,6 +54,8 @@ export function HourlyForecast({ event, forecasts }: { event: EventRecord; forec
 }
 
 const RAIN_LIKELY_PERCENT = 50;
+/** Lines and columns have fixed sizes. */
+const MAX_SCALE = 1.2;
 
 function Column({ hour, isFirst, isLast }: { hour: Hour; isFirst: boolean; isLast: boolean }) {
   const s = useStyles();
@@ -65,13 +67,18 @@ function Column({ hour, isFirst, isLast }: { hour: Hour; isFirst: boolean; isLas
       accessible
       style={[s.column, highLight && s.highlighted, highLight && isFirst && s.first, highLight && isLast && s.last]}
     >
-      <Text style={s.text}>{dayjs(forecastTime).format('HH')}</Text>
+      <Text maxFontSizeMultiplier={MAX_SCALE} style={s.text}>
+        {dayjs(forecastTime).format('HH')}
+      </Text>
       <View style={s.icon}>
         <Icon name={icon} color={secondaryText} />
       </View>
-      <Text style={[s.text, probPrecip >= RAIN_LIKELY_PERCENT && s.rain]}>{`${probPrecip}%`}</Text>
+      <Text
+        maxFontSizeMultiplier={MAX_SCALE}
+        style={[s.text, probPrecip >= RAIN_LIKELY_PERCENT && s.rain]}
+      >{`${probPrecip}%`}</Text>
       <View style={s.band} />
-      <Text style={s.text}>{`${temp}°`}</Text>
+      <Text maxFontSizeMultiplier={MAX_SCALE} style={s.text}>{`${temp}°`}</Text>
     </View>
   );
 }

@@ -98,7 +98,14 @@ export function WeatherNote({ isRight, children }: { isRight?: boolean; children
 }
 
 const useStyles = styles((colors) => ({
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, minHeight: 32 },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    alignItems: 'center',
+    columnGap: 12,
+    minHeight: 32,
+  },
   title: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.primaryText },
   provider: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   providerName: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.primaryText },

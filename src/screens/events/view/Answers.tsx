@@ -1,5 +1,5 @@
 import { type ReactNode, useContext } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { getErrorMessage } from '@/api/errors';
 import type { RequiredEquipment } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
@@ -137,14 +137,17 @@ interface FamilyRowProps extends Pick<AnswerButtonProps, 'answer' | 'onPress'> {
 
 function FamilyRow({ name, picture, ...button }: FamilyRowProps) {
   const s = useStyles();
+  const minWidth = 64 * useWindowDimensions().fontScale; // the buttons go below the name rather than leaving it less
   return (
     <View style={s.line}>
       <Avatar picture={picture} />
-      <Text numberOfLines={2} style={s.name}>
+      <Text numberOfLines={2} style={[s.name, { minWidth }]}>
         {name}
       </Text>
-      <AnswerButton going of={name} {...button} />
-      <AnswerButton going={false} of={name} {...button} />
+      <View style={s.buttons}>
+        <AnswerButton going of={name} {...button} />
+        <AnswerButton going={false} of={name} {...button} />
+      </View>
     </View>
   );
 }
@@ -154,7 +157,15 @@ const useStyles = styles((colors) => ({
   failed: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   error: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
   own: { flexDirection: 'row', justifyContent: 'center', gap: 32 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 40 },
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    columnGap: 12,
+    minHeight: 40,
+  },
+  buttons: { flexDirection: 'row', gap: 12, marginLeft: 'auto' },
   name: { flex: 1, fontSize: 16, lineHeight: 21, color: colors.primaryText },
   // Wider than the buttons below it, so that a larger text's words stay whole.
   head: {

@@ -69,7 +69,7 @@ const useStyles = styles((colors) => ({
   },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 4 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
   dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: colors.hintText },
   name: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
   time: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },

@@ -87,7 +87,7 @@ const useStyles = styles((colors) => ({
     flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'center',
-    columnGap: 32,
+    columnGap: 24,
     rowGap: 8,
   },
   chart: { width: SIZE, height: SIZE },

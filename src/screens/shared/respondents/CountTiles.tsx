@@ -24,7 +24,7 @@ export function CountTiles({ items, onPress }: { items: readonly CountTile[]; on
           style={({ pressed }) => [s.tile, i > 0 && s.next, pressed && s.pressed]}
           onPress={() => onPress(i)}
         >
-          <Text maxFontSizeMultiplier={1.5} style={s.text}>
+          <Text maxFontSizeMultiplier={1.3} style={s.text}>
             {t(of)}
           </Text>
           <Text style={s.count}>{count}</Text>
