@@ -182,12 +182,29 @@ const setPoints =
   (s: ScoreForm, { setScore }: { setScore: number }) =>
     withFocusedPair(s, ([us, opponent]) => (side ? [us ?? 0, setScore] : [setScore, opponent ?? 0]));
 
+/** No count equals it. */
+const UNKNOWN = -1;
+/** The periods that a form began with, without the points that are being saved: the server may have either. */
+function withoutSent(original: readonly ScorePair[], sent: readonly ScorePair[]) {
+  const pointsOf = (i: number, side: Side) => {
+    const [before, after] = [original[i]?.[side], sent[i]?.[side]];
+    return before !== undefined && commonParseInt(before) === commonParseInt(after) ? before : UNKNOWN;
+  };
+  const length = Math.max(original.length, sent.length);
+  return Array.from({ length }, (_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]);
+}
+
 export const scoreForm = slice('scoreForm', initial, {
   SET_FORMDATA: (_, { record }: { record: LoadedScore }) => ({ ...formOf(toFormData(record)), record }),
   SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) => withNewerRecord(s, record),
   /** The server has these values now, so they no longer count as edits. A form that was opened since doesn't hold them. */
   MARK_SAVED: (s, { key, saved }: { key: string; saved: Partial<ScoreFormData> }) =>
     s.key === key ? set(s, { original: { ...s.original, ...saved } }) : s,
+  GO_ON: (s) => {
+    const scores = withoutSent(s.original.scores, s.data.scores);
+    const boxScores = withoutSent(s.original.boxScores, s.data.boxScores);
+    return set(s, { original: { ...s.original, scores, boxScores } });
+  },
   KEEP_SENT_RECAP: (s) => set(s, { sentRecaps: [...(s.sentRecaps ?? []), s.data.recap] }),
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),

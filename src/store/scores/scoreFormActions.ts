@@ -15,6 +15,8 @@ export const discardScoreForm =
 export const setScoreFormData = (record: LoadedScore) => scoreForm.SET_FORMDATA({ record });
 /** Like `setScoreFormData`, but what has been edited for the same game stays. */
 export const syncScoreFormData = (record: LoadedScore) => scoreForm.SYNC_FORMDATA({ record });
+/** For a form that is opened while the last one is being saved: what is entered next counts, whatever comes of that save. */
+export const goOnWithScoreForm = () => scoreForm.GO_ON();
 
 export const baseballCountUpTopHalf = () => scoreForm.COUNT_UP_FIRST_HALF();
 export const baseballCountDownTopHalf = () => scoreForm.COUNT_DOWN_FIRST_HALF();

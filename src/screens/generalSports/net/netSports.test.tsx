@@ -174,6 +174,25 @@ describe('the set editor', () => {
     slow.restore();
   });
 
+  test('an editor that was opened again while it was being saved still saves that if the first save fails', async () => {
+    const { press, type, back, edit, games } = await openSetEditor();
+    const slow = jest.replaceProperty(appConstants, 'SLOW_SAVE', 50 as 5000);
+    await type(US, '27');
+    const release = standIn.holdNext(/GET .*score$/);
+    standIn.failNext(/PUT .*boxScores/, 'offline', /PUT .*boxScores/);
+    await press('SAVE');
+    await screen.findByText(/^The connection is slow/);
+    await back();
+    await edit();
+    await act(async () => release());
+    await button('Retry');
+    await type('Opponent', '29');
+    await press('SAVE');
+    await button(/^0 - 3 27 1S 29/);
+    expect(setsOf(games.lost)[0]).toEqual([27, 29]);
+    slow.restore();
+  });
+
   test('a late "Retry" over an editor that was opened anew leaves both its sets and those typed there', async () => {
     const { press, type, back, edit, games } = await openSetEditor();
     await type(US, '27');

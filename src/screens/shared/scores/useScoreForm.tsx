@@ -37,7 +37,7 @@ export function useScoreForm(
   const { getState } = context;
   const { dispatch, requests } = useAppStore();
   const { isRestored, fill } = useContext(FormHostContext)!;
-  const { change, reloadScore, setScoreFormData, syncScoreFormData } = context.actions;
+  const { change, goOnWithScoreForm, reloadScore, setScoreFormData, syncScoreFormData } = context.actions;
   const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
   useEffect(() => open(), []);
   const [recap] = useState(() => getWizardRecap(context, gameId));
@@ -52,7 +52,7 @@ export function useScoreForm(
       const { scoreForm, unsavedScoreBoards } = getState();
       // What the last form has saved is still on its way. This one goes on from there, as the loaded score is older.
       if (lastSave && requests.pendingWrites.has(lastSave) && scoreForm.data.gameId === gameId)
-        return isFilled || change('scoreForm.original', scoreForm.data);
+        return isFilled || goOnWithScoreForm();
       const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
       // Another game's form has taken its place since.
       if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
@@ -71,6 +71,7 @@ export function useScoreForm(
     getState,
     requests,
     change,
+    goOnWithScoreForm,
     setScoreFormData,
     syncScoreFormData,
   ]);
