@@ -82,8 +82,10 @@ export function updateBoxScores(): WriteThunk<ScorePair[]> {
         merge(stored) {
           const own = toPeriodsBody(withEditedPeriods(stored, form.data[list], form.original[list]));
           // It may be sent again for a while. What another scorer has entered since the first time is newer.
-          const before = !sportFamily(s.currentTeam).hasInnings && first?.[list]; // innings may have been dropped
-          return before && before !== stored ? toPeriodsBody(withEditedPeriods(own, stored, before)) : own;
+          const before = first?.[list];
+          if (!before || sportFamily(s.currentTeam).hasInnings) return own; // innings may have been dropped
+          const kept = (periods: readonly ScorePair[]) => periods.slice(0, own.length); // the form may have deleted one
+          return toPeriodsBody(withEditedPeriods(own, kept(stored), kept(before)));
         },
         send: (periods) => put(formPath(s, '/boxScores'), periods),
         // Each side's points of each period. Whoever enters the first ones of a period makes the other side's 0.

@@ -94,6 +94,17 @@ test("the board opens with a game's saved periods, and adds points that have no 
   await waitFor(() => expect(getState().score.data).toMatchObject({ us: 25, opponent: 10 }));
 });
 
+test('a period that is deleted during an outage of seconds stays deleted', async () => {
+  const { openModal, press, isGone, games } = await mountSmallTeam(RUGBY);
+  await openModal('finalScore', { gameId: games.won });
+  await press('Next H');
+  await press('Delete This H');
+  standIn.refuseNext(/PUT .*boxScores/, 503);
+  await press('DONE');
+  await isGone('Next H');
+  expect(store.find('scores', { eventId: games.won })!.boxScores.slice(1)).toEqual([[12, 7]]);
+});
+
 test.each([
   ['score', 'Matchup', /GET .*scores/],
   ['event', 'Going', /GET .*events/],
