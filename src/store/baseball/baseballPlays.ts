@@ -4,6 +4,7 @@ import { isPassing } from '@/api/errors';
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import { get, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
+import { type WriteFailure, withFailureHandler } from '../kit/failures';
 import { hint } from '../kit/hint';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
@@ -498,6 +499,21 @@ export const reloadChangedSituation =
     await actions.reloadLastPlay();
   };
 
+/** A play isn't offered again after a restart if its message was dismissed. */
+const forgetIfDismissed =
+  (change: WriteThunk<BaseballLastPlay>): WriteThunk<BaseballLastPlay> =>
+  (dispatch, getState, actions, { failures }) => {
+    const gameId = gameOf(getState());
+    const userId = getState().auth.user?.id;
+    function report(failure: WriteFailure) {
+      // The message also closes at a retry, which has begun by then, and at the end of the session.
+      const forget = () => getState().auth.user?.id === userId && actions.forgetUnsentPlay(gameId);
+      failure.onClose(() => queueMicrotask(forget));
+      failures.emit(failure);
+    }
+    return withFailureHandler(report, () => dispatch(change));
+  };
+
 export const sendPlay = (
   body: Partial<BaseballPlayEntry>,
   path: string,
@@ -505,7 +521,7 @@ export const sendPlay = (
 ): WriteThunk<BaseballLastPlay> => {
   const { battings = [], baserunnings = [] } = body;
   const entered = { battings, baserunnings, endHalfInning: path !== 'plays' };
-  return changeLastPlay({
+  const change = changeLastPlay({
     failureText: 'notSaved.play',
     body: JSON.stringify(body),
     send({ id, nextPlay }, toPath) {
@@ -525,6 +541,7 @@ export const sendPlay = (
     then: (actions, before) =>
       before.baseballPlays.lastPlay.current.nextPlay.Valid && actions.clearBaseballTiebreakerIfNeeded(),
   });
+  return forgetIfDismissed(change);
 };
 /** None if `before` was undone. */
 function getLater(list: BaseballPlay[], { current }: BaseballLastPlay) {

@@ -1,6 +1,5 @@
 // What the server hasn't got yet outlasts a restart of the app: the pitches of unfinished at-bats, and a play on its way.
 import { storage } from '@/api/storage';
-import { type WriteFailure, withFailureHandler } from '../kit/failures';
 import type { Thunk } from '../kit/types';
 import { baseballPlaysSlice, findFailedPlays, type OwnRecord, ownRecordOf, sendPlay } from './baseballPlays';
 
@@ -36,13 +35,18 @@ export const restoreBaseballPitches =
 /** Offers the play for a retry that was on its way when the app was last closed, or says if the game has gone on without it. */
 export const offerUnsentPlay =
   (gameId: number): Thunk<void> =>
-  (dispatch, getState, _actions, { failures, openFailures }) => {
+  (dispatch, getState, _actions, { openFailures }) => {
     const { subject, loadedLastPlay, creating, unsentPlay } = getState().baseballPlays;
     if (subject !== gameId || !loadedLastPlay || creating || !unsentPlay) return;
     if (findFailedPlays(openFailures, gameId).length) return;
-    function report(failure: WriteFailure) {
-      failure.onClose(() => dispatch(baseballPlaysSlice.DROP_UNSENT_PLAY({ forSubject: gameId })));
-      failures.emit(failure);
-    }
-    void withFailureHandler(report, () => dispatch(sendPlay(unsentPlay.body, unsentPlay.path, unsentPlay.before)));
+    void dispatch(sendPlay(unsentPlay.body, unsentPlay.path, unsentPlay.before));
+  };
+
+export const forgetUnsentPlay =
+  (gameId: number): Thunk<void> =>
+  (dispatch, getState, actions) => {
+    const { subject, creating } = getState().baseballPlays;
+    if (subject !== gameId || creating) return;
+    dispatch(baseballPlaysSlice.DROP_UNSENT_PLAY());
+    void actions.storeBaseballPitches(); // the recorder may have closed
   };

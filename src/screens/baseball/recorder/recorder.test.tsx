@@ -245,6 +245,7 @@ describe('a play that was on its way when the phone ended the app', () => {
     const app = await mountApp();
     await app.openModal('baseballPlayByPlayScore', { gameId: eventId });
     await layOutField();
+    return app;
   }
 
   test('is offered for a retry, unless the next one is entered', async () => {
@@ -289,6 +290,27 @@ describe('a play that was on its way when the phone ended the app', () => {
       interval.restore();
     },
   );
+
+  test('is offered after each sign-in, until its message is dismissed', async () => {
+    const { press, layOutField, getState, actions, navigator } = await record();
+    const eventId = getState().baseballPlays.subject!;
+    standIn.failNext(/POST .*plays/, 'offline');
+    await press('PITCH', 'Hit by Pitch');
+    await screen.findByText('The play was not saved.');
+    let app = { actions, navigator };
+    for (const _ of ['sent here', 'offered']) {
+      await act(async () => app.actions.endSession());
+      await untilQuiet();
+      standIn.signIn('ann@example.com');
+      app = await restart(eventId, layOutField);
+      await screen.findByText('The play was not saved.');
+    }
+    await act(async () => app.navigator.dismissModal());
+    await press('Dismiss');
+    await restart(eventId, layOutField);
+    await untilQuiet();
+    expect(screen.queryByText('The play was not saved.')).toBeNull();
+  });
 
   test('isn’t offered if it has arrived', async () => {
     const { press, count, moves, layOutField, getState } = await record();
