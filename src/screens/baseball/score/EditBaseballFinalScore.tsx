@@ -10,9 +10,11 @@ import { useSavedHalf, useSaveWithHalf } from './useSaveWithHalf';
 /** A baseball game's result alone, and which team bats first. */
 export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const { gameId } = props.route;
-  const { finalScore, placeholder, form } = useFinalScore(props);
+  const { finalScore, placeholder, form, goesOn } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
-  const [half = savedHalf ?? true, setHalf] = useInput<boolean | undefined>('half', undefined);
+  const { gameFinalScore, baseballGameSettings } = props.getState();
+  const sentHalf = goesOn && gameFinalScore.keptRuns ? baseballGameSettings.formData.half : undefined;
+  const [half = savedHalf ?? true, setHalf] = useInput('half', sentHalf);
   const save = useSaveWithHalf(props, { gameId, half, savedHalf, slice: 'gameFinalScore' }, form);
   const isReady = !placeholder && !halfPlaceholder;
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isReady }], onPressAction: save });

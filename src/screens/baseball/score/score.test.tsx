@@ -868,6 +868,29 @@ test.each([
   limit.restore();
 });
 
+test('a final score that was left while it was being saved opens again as it was entered', async () => {
+  const { openScore, back, gameId, press, saved, user } = await scoreGame({ score: { us: 2, opponent: 5 } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  await press('SAVE');
+  const answer = standIn.holdNext(/PUT .*baseballGameSettings/);
+  await press('OK');
+  await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/PUT .*baseballGameSettings/));
+  await back();
+  await press('Edit');
+  await press('Edit Final Score');
+  await screen.findByRole('radio', { name: /^Harbor Hawks, Top$/, checked: true });
+  await user.clear(await screen.findByDisplayValue('5'));
+  await user.type(screen.getByDisplayValue(''), '7');
+  await press('SAVE');
+  answer();
+  await untilQuiet();
+  expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false);
+  expect(saved()).toMatchObject({ us: 2, opponent: 7 });
+});
+
 test('who batted first can be taken back after the rest of a scoreboard was not saved', async () => {
   const { openScore, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
   await openScore();

@@ -10,7 +10,7 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import type { SaveOptions } from '@/navigation/useSave';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import { only, useStore } from '@/store/kit/hooks';
+import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
 
 const MAX_DIGITS = 4;
@@ -42,8 +42,16 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
   const { gameId } = route;
   const load = () => actions.fetchEvent(gameId);
   const isOwn = useOwnRecord('event', gameId, { load });
+  const { requests } = useAppStore();
+  // What the last form has saved may still be on its way. This one goes on from there.
+  const [goesOn] = useState(() => {
+    const { subject, keptRuns } = getState().gameFinalScore;
+    const isSaving = (slice: string) =>
+      [...requests.pendingWrites.keys()].some(({ kind, input }) => kind.startsWith(`${slice}/`) && input[0] === gameId);
+    return subject === gameId && (isSaving('gameFinalScore') || (!!keptRuns && isSaving('baseballGameSettings')));
+  });
   useRecordForm('gameFinalScore', gameId, {
-    fill: () => actions.setGameFinalScoreFormData(gameId),
+    fill: () => goesOn || actions.setGameFinalScoreFormData(gameId),
     load: () => actions.fetchGameFinalScore(gameId),
   });
   const { data, formData } = useStore((s) => only(s.gameFinalScore, 'data', 'formData'));
@@ -81,5 +89,5 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
       : {
           placeholder: error ? <ErrorView error={error} buttonText="retry" handleOnPress={load} /> : <LoadingSpinner />,
         };
-  return { ...loaded, form, leave, logTap };
+  return { ...loaded, form, leave, logTap, goesOn };
 }
