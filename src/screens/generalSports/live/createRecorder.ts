@@ -7,7 +7,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { entryTarget, saveEntry } from '@/screens/shared/scoreEntries/entryActions';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
-import { isStored, type Outcome } from '@/store/kit/write';
+import type { Outcome } from '@/store/kit/write';
 import { forgetPlay, keepPlay, leavePlay, takeLeftPlays, type UnsavedPlay } from '@/store/scores/unsavedPlays';
 import { shortId } from '@/utils/ids';
 import { createObservable } from '@/utils/observable';
@@ -93,10 +93,11 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
       void keepPlay(unsaved);
     }
     const hasFailed = () => failures.get().some((it) => it.key === key);
-    function settle(isDone: boolean) {
+    /** With `isCutOff`, the session has ended before the play was saved. */
+    function settle(isCutOff: boolean) {
       if (sendingCount || hasFailed()) return;
-      if (isDone || getState().auth.user?.id === userId) void forgetPlay(key);
-      else leavePlay(key);
+      if (isCutOff) leavePlay(key);
+      else void forgetPlay(key);
     }
 
     /** Runs a write of this play, and later its retries. `onDone` follows the one that succeeds. */
@@ -106,7 +107,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
         const outcome = await track(start());
         sendingCount -= 1;
         if (outcome.ok) onDone();
-        settle(isStored(outcome));
+        settle(!outcome.ok && !!outcome.isStale && !outcome.isSaved);
         return outcome;
       }
       function report(failed: WriteFailure) {
@@ -116,7 +117,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
         failures.set([...failures.get(), failure]);
         failure.onClose(() => {
           failures.set(failures.get().filter((it) => it !== failure));
-          settle(false);
+          settle(getState().auth.user?.id !== userId);
         });
       }
       void run(() => withFailureHandler(report, write));

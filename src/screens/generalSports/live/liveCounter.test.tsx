@@ -452,6 +452,18 @@ describe('when the phone ends the app', () => {
     expect(screen.queryByText(/ot saved/)).toBeNull();
   });
 
+  test('a play that was still being sent when the session ended is offered, also if its user was back at once', async () => {
+    const { press, actions, openModal, game } = await openCounter();
+    const release = standIn.holdNext(/GET .*score$/);
+    await press(`Block: ${THEM}`);
+    await act(async () => actions.endSession());
+    standIn.signIn('rugby@example.com');
+    await act(() => actions.fetchMe());
+    await act(async () => release());
+    await openModal('playByPlay', { gameId: game.id, isModal: true });
+    await sees(/was not saved/);
+  });
+
   test('a play that is offered again outlasts the end of the session, and goes to its own team', async () => {
     const app = await openCounter();
     const { press, actions, openModal, game, getState } = app;
