@@ -51,6 +51,25 @@ test.each([
   expect(shown()).toHaveLength(added.length + 2);
 });
 
+test('an album that is loaded again while somebody scrolls on is loaded once', async () => {
+  addAlbumFiles(84);
+  const app = await signedIn();
+  const { actions, getState } = app;
+  while (getState().albumFiles.data.length < 42) await actions.fetchMoreAlbumFiles();
+  const release = standIn.holdNext(/fetchFiles/);
+  const countLoads = () => standIn.calls.filter((call) => call.includes('fetchFiles')).length;
+  const before = countLoads();
+  actions.refreshAlbum();
+  await waitFor(() => expect(countLoads()).toBe(before + 1));
+  await actions.fetchMoreAlbumFiles();
+  release();
+  await settled(app);
+  expect(countLoads()).toBe(before + 2);
+  expect(getState().albumFiles.data.map(({ title }) => title)).toEqual(
+    Array.from({ length: 63 }, (_, i) => `Photo ${i + 1}`),
+  );
+});
+
 test('an upload that the closing of the app has cut off is named at the next start, and leaves no tiles', async () => {
   const { actions, getState } = await start();
   const { auth, currentTeam } = getState();

@@ -112,6 +112,7 @@ export const fetchAlbumFilesOf = (namespace: AlbumNamespace, filter: InputFilter
     need: currentTeamId,
     send: (s) => fetchPage(s, namespace),
     sendAgain: (s) => fetchPage(s, namespace, { atLeast: s[namespace].data.length }),
+    keepsFurtherPages: true,
     then: ({ rows }, actions) => namespace !== 'albumFiles' && shareFreshRows(rows, actions),
   });
 

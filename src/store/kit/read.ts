@@ -17,6 +17,8 @@ import type { RootState, Thunk } from './types';
 interface ReadOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
   /** Used in place of `send` for a reload without a spinner. A list that comes in pages then loads all rows that it has. */
   sendAgain?: Send<T, Ok>;
+  /** The slice keeps further pages that have come during a quiet reload, which then needn't be made again. */
+  keepsFurtherPages?: boolean;
   /** Takes the place of `fail` while `need` isn't met. Null for no action. */
   refuse?: ActionName<T> | null;
 }
@@ -69,7 +71,7 @@ export const read =
     }
     const reply = await getReply(context, scope, options.send as never, state);
     if (!isWanted()) return finish(true);
-    if ((isFurtherPage || isQuiet) && !hasSameRows()) {
+    if ((isFurtherPage || (isQuiet && !given.keepsFurtherPages)) && !hasSameRows()) {
       finish(true);
       const askAgain = () => dispatch(read(slice, given));
       return isQuiet ? dispatch(reload(askAgain)) : askAgain();
