@@ -13,7 +13,7 @@ export const isJPLocale = (locale: string) => locale === 'ja' || locale.endsWith
 
 /** For places as narrow as a picture: each name's first word or, if another name shares that, the rest of the name. */
 export function shortNames(names: readonly string[]): string[] {
-  const firstWords = names.map((name) => name.trim().split(' ')[0]!);
+  const firstWords = names.map((name) => name.trim().split(/\s/)[0]!);
   return names.map((name, i) => {
     const first = firstWords[i]!;
     const isShared = names.some((other, j) => other !== name && firstWords[j] === first);
