@@ -44,7 +44,11 @@ export function CounterHeader({ game }: { game: Game }) {
   return (
     <View style={s.header}>
       {side(false)}
-      <Text role="heading" style={s.score}>{`${game.score.us ?? 0} - ${game.score.opponent ?? 0}`}</Text>
+      <Text
+        role="heading"
+        maxFontSizeMultiplier={1.3}
+        style={s.score}
+      >{`${game.score.us ?? 0} - ${game.score.opponent ?? 0}`}</Text>
       {side(true)}
     </View>
   );
@@ -84,7 +88,9 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
             ]}
             onPress={(event) => onPress(item, isOpponent, event)}
           >
-            <Text style={[s.buttonText, !isOpponent && s.ourButtonText]}>{generalSportsScoreTitle(item.name)}</Text>
+            <Text maxFontSizeMultiplier={1.75} style={[s.buttonText, !isOpponent && s.ourButtonText]}>
+              {generalSportsScoreTitle(item.name)}
+            </Text>
           </Pressable>
         ))}
       </View>
