@@ -81,6 +81,8 @@ interface ScoreEditor {
   kept?: Runs;
   /** Gets what is about to be dropped, for the next attempt. Undefined once it is saved again. */
   keep: (runs: Runs | undefined) => void;
+  /** Gets the game's runs after that. Another scorer may have entered some meanwhile. */
+  onRestored: (runs: Runs) => void;
 }
 
 /**
@@ -127,7 +129,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
     async send(s, readReply, info) {
       if (editor) {
         const reply = await readReply.last<BaseballGameSettings>(edit.send(s, readReply, info), () => !dropsRuns);
-        if (dropsRuns) await restoreRuns(s, readReply, gameId, editor.form, runs!);
+        if (dropsRuns) editor.onRestored(await restoreRuns(s, readReply, gameId, editor.form, runs!));
         return reply;
       }
       const { data, formData } = s.baseballGameSettings;

@@ -13,7 +13,7 @@ import { fillForm, refillForm } from '../kit/recordForm';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { type Runs, withKeptRuns } from '../shared/keptRuns';
+import { hasRuns, hasSameResult, type Runs, withKeptRuns } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { scoreDeleted } from './storedScore';
@@ -87,8 +87,21 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
     : post(eventPath(s, '/scores', gameId), multipart({ ...fields, withoutScoreCalculation: true }));
 }
 
-function save(gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk {
+/** `runsBefore`: those of a baseball game that is saved with another team as batting first. */
+type RunsBefore = () => Runs | undefined;
+
+/** Who corrects a side that another scorer has corrected too has another result in mind, which is to stay whole. */
+function withWholeResult(merged: FinalScoreForm, stored: FinalScoreForm, s: RootState): FinalScoreForm {
+  const { formData: own = merged, formOriginal: original } = s.gameFinalScore;
+  const { totals } = sportFamily(s.currentTeam);
+  const [now, before, after] = [stored, original, own].map((it) => totals.map((total) => Number(it?.[total])));
+  const isRival = totals.some((_, i) => after![i] !== before![i] && now![i] !== before![i] && now![i] !== after![i]);
+  return isRival ? { ...merged, ...Object.fromEntries(totals.map((total) => [total, own[total]])) } : merged;
+}
+
+function save(gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk {
   let first: FinalScoreForm | undefined;
+  let sent: RootState;
   return write(gameFinalScore, {
     subject: () => gameId,
     input: (s) => [s.gameFinalScore.formData],
@@ -101,15 +114,19 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk {
       record: () => `${scoreRecord(gameId)}/final`,
       form: 'gameFinalScore.formData',
       async load(s, readReply) {
-        const stored = await readReply(readFinalScore(s, gameId));
-        if (s.gameFinalScore.formOriginal?.id && !stored.id) throw scoreDeleted(); // it isn't to come back
+        const read = await readReply(readFinalScore(s, gameId));
+        if (s.gameFinalScore.formOriginal?.id && !read.id) throw scoreDeleted(); // it isn't to come back
+        const stored = withKeptRuns(read, runsBefore?.() ?? s.gameFinalScore.keptRuns);
         first ??= stored;
-        return withKeptRuns(stored, s.gameFinalScore.keptRuns);
+        sent = s;
+        return stored;
       },
-      send(s, { stored }) {
-        const form = { ...s.gameFinalScore.formData, id: stored.id };
+      async send(s, { stored }) {
+        const form = withWholeResult({ ...s.gameFinalScore.formData, id: stored.id }, stored, sent);
         // It may be sent again for a while. What another scorer has entered since the first time is newer.
-        return send(s, gameId, sportFamily(s.currentTeam).hasInnings ? form : mergeFields(form, first, stored));
+        if (!sportFamily(s.currentTeam).hasInnings) return send(s, gameId, mergeFields(form, first, stored));
+        const isNewer = hasRuns(stored) && !hasSameResult(stored, runsBefore?.() ?? first!);
+        return isNewer ? stored : send(s, gameId, form);
       },
     }),
     record: () => scoreRecord(gameId),
@@ -117,4 +134,4 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk {
   });
 }
 export const createGameFinalScore = (gameId: number) => save(gameId, 'CREATE');
-export const updateGameFinalScore = (gameId: number) => save(gameId, 'UPDATE');
+export const updateGameFinalScore = (gameId: number, runsBefore?: RunsBefore) => save(gameId, 'UPDATE', runsBefore);

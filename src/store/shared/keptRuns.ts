@@ -1,6 +1,7 @@
-// When another team is saved as batting first, the server drops the game's runs. The score's editors keep them: the save
-// puts them back. If it is cut off, the next attempt does so, with the `keptRuns` of its form, unless the game has runs
-// again. Another scorer's 0–0 looks like dropped runs, so the message of the failed save names what "Retry" saves.
+// When another team is saved as batting first, the server drops the game's runs. The score's editors keep them, and the save
+// puts them back as if they had never been gone: what another scorer has entered meanwhile counts, and they fill the rest.
+// If it is cut off, the next attempt does so, with the `keptRuns` of its form. Another scorer's 0–0 looks like dropped runs,
+// so the message of the failed save names what "Retry" saves.
 import { multipart } from '@/api/multipart';
 import type { ScorePair, ScoreRecord } from '@/api/records';
 import { put } from '@/api/rest';
@@ -35,45 +36,61 @@ const readScore = (s: RootState, readReply: ReadReply, gameId: number) =>
 export const withHalvesSwapped = (innings: readonly ScorePair[]) =>
   innings.map(([top, bottom]): ScorePair => [bottom, top]);
 
-/** The kept innings as they are to be stored. If a result is to stay, each team's innings go to the other half. */
-const toInnings = ({ scores = [], latter }: Runs, stored: Runs, form: Runs) =>
-  form.scores || stored.latter === latter ? scores : withHalvesSwapped(scores);
+const inningsOf = ({ scores = [] }: Runs) => scores.slice(1);
+export const hasSameResult = (a: Runs, b: Runs) =>
+  Number(a.usRun) === Number(b.usRun) && Number(a.opponentRun) === Number(b.opponentRun);
 
-const hasResultOf = (stored: Runs, { usRun, opponentRun }: Runs) =>
-  stored.usRun === Number(usRun) && stored.opponentRun === Number(opponentRun);
+/** With the result that counts unless another was entered. */
+function withSum(runs: Runs): Runs {
+  const [top = 0, bottom = 0] = [0, 1].map((half) => inningsOf(runs).reduce((sum, it) => sum + (it[half] ?? 0), 0));
+  const [us, opponent] = runs.latter ? [bottom, top] : [top, bottom];
+  return { ...runs, us, opponent, usRun: us, opponentRun: opponent };
+}
+const isSummed = (runs: Runs) => hasInnings(runs) && hasSameResult(runs, withSum(runs));
 
-/** The result that counts unless another was entered. */
-function sumOf({ scores = [], latter }: Runs): Runs {
-  const [top, bottom] = [0, 1].map((half) => scores.slice(1).reduce((sum, inning) => sum + (inning[half] ?? 0), 0));
-  return latter ? { usRun: bottom, opponentRun: top } : { usRun: top, opponentRun: bottom };
+/** The same with this team batting first. A scoreboard's innings stay in their halves, and a result with its teams. */
+function withLatter(runs: Runs, latter: boolean | undefined, form: Runs): Runs {
+  if (!runs.latter === !latter) return runs;
+  const turned = { ...runs, latter, scores: form.scores ? runs.scores : withHalvesSwapped(runs.scores ?? []) };
+  return isSummed(runs) ? withSum(turned) : turned;
 }
 
-/** A save that was cut off may have stored the result without its innings, or the innings alone. */
-function lacksRuns(stored: Runs, kept: Runs, form: Runs) {
-  if (!hasRuns(stored)) return true;
-  if (form.scores || !hasInnings(kept)) return false;
-  if (!hasInnings(stored)) return hasResultOf(stored, form);
-  const hasKeptInnings = isSame(stored.scores?.slice(1), toInnings(kept, stored, form).slice(1));
-  return hasKeptInnings && hasResultOf(stored, sumOf(stored)) && !hasResultOf(stored, kept);
+/** What is stored since the runs were dropped, and the kept ones where that has none. */
+function joinRuns(stored: Runs, kept: Runs, form: Runs): Runs {
+  const before = withLatter(kept, stored.latter, form);
+  if (!hasRuns(stored)) return before;
+  if (before === kept || !hasInnings(before)) return stored; // not dropped, or a result that another has replaced
+  const length = Math.max(stored.scores?.length ?? 0, before.scores?.length ?? 0);
+  const runsOf = (i: number, half: 0 | 1) => stored.scores?.[i]?.[half] || (before.scores?.[i]?.[half] ?? 0);
+  const scores = Array.from({ length }, (_, i): ScorePair => [runsOf(i, 0), runsOf(i, 1)]);
+  const joined = { ...stored, scores };
+  if (!isSummed(stored)) return joined;
+  // A save that was cut off may have stored the innings without their result.
+  return isSame(inningsOf(joined), inningsOf(before)) ? before : withSum(joined);
 }
 
 /** Reads the runs that are about to be dropped. If they are gone, those that an earlier attempt has `kept` count. */
 export async function readRuns(s: RootState, readReply: ReadReply, gameId: number, form: Runs, kept?: Runs) {
   const stored = await readScore(s, readReply, gameId);
-  return kept && lacksRuns(stored, kept, form) ? kept : stored;
+  return kept ? withLatter(joinRuns(stored, kept, form), kept.latter, form) : stored;
 }
 
-/** Saves them again, unless another scorer has entered some meanwhile. */
+/** Saves them again. Resolves with the runs that the game has then. */
 export async function restoreRuns(s: RootState, readReply: ReadReply, gameId: number, form: Runs, kept: Runs) {
   const stored = await readScore(s, readReply, gameId);
-  if (!stored.id || !lacksRuns(stored, kept, form)) return;
-  const result = hasTotals(stored) && !hasInnings(stored) ? stored : kept;
-  if (hasInnings(kept)) {
-    const isAll = !!form.scores || hasResultOf(sumOf(kept), result);
-    const sent = put(eventPath(s, '/boxScores', gameId), toInnings(kept, stored, form));
-    await readReply.last<ScorePair[]>(sent, () => isAll);
-    if (isAll) return;
+  const runs = joinRuns(stored, kept, form);
+  if (!stored.id) return stored;
+  const lacksInnings = hasInnings(runs) && !isSame(inningsOf(runs), inningsOf(stored));
+  if (lacksInnings)
+    await readReply.last<ScorePair[]>(put(eventPath(s, '/boxScores', gameId), runs.scores), () => isSummed(runs));
+  if (lacksInnings ? !isSummed(runs) : !hasSameResult(runs, stored)) {
+    const body = multipart({ id: stored.id, usRun: runs.usRun, opponentRun: runs.opponentRun });
+    await readReply.last<ScoreRecord>(put(eventPath(s, `/scores/${stored.id}`, gameId), body));
   }
-  const body = multipart({ id: stored.id, usRun: result.usRun, opponentRun: result.opponentRun });
-  await readReply.last<ScoreRecord>(put(eventPath(s, `/scores/${stored.id}`, gameId), body));
+  return runs;
 }
+
+/** Whether another scorer has entered them: neither those `before` the save nor the form's. */
+export const areOthers = (runs: Runs, before: Runs, form: Runs) =>
+  !hasSameResult(runs, withLatter(before, runs.latter, form)) &&
+  !hasSameResult(runs, form.scores ? withSum({ ...form, latter: runs.latter }) : form);

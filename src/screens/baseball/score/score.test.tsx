@@ -917,3 +917,66 @@ test('who batted first can be taken back after the rest of a scoreboard was not 
   expect(store.find('baseballGameSettings', { eventId: gameId })).toMatchObject({ half: true });
   expect(saved()).toMatchObject({ boxScores });
 });
+
+const whole: [number, number] = [0, 0];
+test.each<[string, string, Options['score'], Options['score'], object, number[][]]>([
+  ['Edit Final Score', 'since', { us: 2, opponent: 5 }, { us: 3, opponent: 7 }, { us: 3, opponent: 7 }, []],
+  ['Edit Final Score', 'before', { us: 2, opponent: 5 }, { us: 3, opponent: 7 }, { us: 2, opponent: 6 }, []],
+  ['Edit Final Score', 'before', { us: 2, opponent: 5 }, { us: 3, opponent: 5 }, { us: 3, opponent: 6 }, []],
+  ['Edit Scoreboard', 'before', { boxScores }, { us: 6, opponent: 1 }, { us: 6, opponent: 1 }, [[3, 1]]],
+  ['Edit Scoreboard', 'since', { boxScores }, { us: 6, opponent: 1 }, { us: 6, opponent: 1 }, [[3, 1]]],
+  [
+    'Edit Scoreboard',
+    'since',
+    { boxScores },
+    { boxScores: [whole, whole, [1, 0]] },
+    {},
+    [
+      [3, 1],
+      [1, 0],
+    ],
+  ],
+  [
+    'Edit Scoreboard',
+    'since',
+    { boxScores: [whole, [3, 1], [0, 2]] },
+    { boxScores: [whole, [1, 0]] },
+    {},
+    [
+      [1, 1],
+      [0, 2],
+    ],
+  ],
+])(
+  '%s with another team as batting first: what another scorer has entered %s joins %j: %j',
+  async (editor, moment, score, newer, result, innings) => {
+    const { openScore, press, saved, user, actions, getState } = await scoreGame({ score });
+    await openScore();
+    await press('Edit');
+    await press(editor);
+    if (editor === 'Edit Final Score') {
+      await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+      await act(async () => actions.change('gameFinalScore.formData.opponentRun', '6'));
+    } else {
+      await press(/^Top \/ Bottom/);
+      await press('Bottom');
+      await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    }
+    const enter = () => store.update('scores', saved()!, newer!);
+    if (moment === 'before') enter();
+    await press('SAVE');
+    const limit = jest.replaceProperty(appConstants, 'REPEAT_TIME', 40_000);
+    if (moment === 'since') cutOff(/PUT .*baseballGameSettings/, 'replyLost');
+    await press('OK');
+    await waitFor(() => expect(store.rows('baseballGameSettings').at(-1)!.half).toBe(false));
+    if (moment === 'since') {
+      enter();
+      await waitFor(() => expect(getState().baseballGameSettings.updating).toBe(false), { timeout: 8000 });
+    }
+    await untilQuiet();
+    expect(saved()).toMatchObject(result);
+    expect(saved()!.boxScores.slice(1)).toEqual(innings);
+    expect(screen.queryAllByText(/yours was/)).toHaveLength(moment === 'since' ? 1 : 0);
+    limit.restore();
+  },
+);

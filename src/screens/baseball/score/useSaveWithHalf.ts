@@ -1,11 +1,13 @@
 import { confirm } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { type SaveOptions, useSave } from '@/navigation/useSave';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import type { Runs } from '@/store/shared/keptRuns';
+import type { Outcome } from '@/store/kit/write';
+import { areOthers, type Runs } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
 import { formTotals } from './formTotals';
 
@@ -30,15 +32,20 @@ interface Half {
 export function useSaveWithHalf(
   { actions, getState }: ScreenContext,
   { gameId, half, savedHalf, slice }: Half,
-  options: SaveOptions<unknown>,
+  options: Omit<SaveOptions<unknown>, 'send'> & {
+    send: (runsBefore?: () => Runs | undefined) => Promise<Outcome<unknown>>;
+  },
 ) {
-  function saveHalf() {
+  function saveAll() {
     const { scoreForm, gameFinalScore } = getState();
     const { data, original } = scoreForm;
     const form = slice === 'scoreForm' ? { ...data, latter: original.latter } : gameFinalScore.formData!;
     const counts = [form.usRun, form.opponentRun].map(Number);
     const totals = slice === 'scoreForm' ? formTotals(getState(), half) : half ? counts : counts.reverse();
+    const result = totals.join('–');
     const { keptRuns } = getState()[slice];
+    /** The runs that another scorer may have replaced since. Without `scores`, an earlier attempt has kept only its form. */
+    let before = keptRuns?.scores && keptRuns;
     // A link may have turned the slice to another game since.
     const isOwn = ({ scoreForm, gameFinalScore }: RootState) =>
       (slice === 'scoreForm' ? scoreForm.data.gameId : gameFinalScore.subject) === gameId;
@@ -53,11 +60,21 @@ export function useSaveWithHalf(
     actions.change('baseballGameSettings.formData.half', half);
     // It was chosen, or an attempt that failed may have stored the other.
     if (keptRuns || savedHalf !== undefined) actions.change('baseballGameSettings.formOriginal.half', undefined);
-    return actions.updateBaseballGameSettings(gameId, { form, result: totals.join('–'), kept: keptRuns, keep });
+    const editor = {
+      form,
+      result,
+      kept: keptRuns,
+      keep(runs: Runs | undefined) {
+        before ??= runs;
+        keep(runs);
+      },
+      onRestored: (runs: Runs) =>
+        before && areOthers(runs, before, form) && showSnackbar(t('othersRuns', { result }), { stays: true }),
+    };
+    return sendTogether(() => [actions.updateBaseballGameSettings(gameId, editor), options.send(() => before)]);
   }
   const isChanged = half !== savedHalf;
-  const send = () =>
-    isChanged || getState()[slice].keptRuns ? sendTogether(() => [saveHalf(), options.send()]) : options.send();
+  const send = () => (isChanged || getState()[slice].keptRuns ? saveAll() : options.send());
   const { save } = useSave({ ...options, send });
   return () =>
     isChanged && savedHalf !== undefined ? confirm(t('confirmChangingTopOrBottom'), save, { danger: true }) : save();

@@ -12,6 +12,7 @@ import type { SaveOptions } from '@/navigation/useSave';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
+import type { Runs } from '@/store/shared/keptRuns';
 
 const MAX_DIGITS = 4;
 export type FinalCount = Exclude<keyof FinalScoreForm, 'id' | 'latter' | 'penaltyShootout' | 'withoutScoreCalculation'>;
@@ -71,18 +72,18 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
     const { push, resetTo } = navigator.ofScreenInView();
     await (isInWizard ? resetTo('scores', ['score']) : push('score', { gameId }));
   }
-  const form: SaveOptions<unknown> = {
+  const form = {
     keys: ['gameFinalScore'],
     closes: 'never',
-    async send() {
+    async send(runsBefore?: () => Runs | undefined) {
       const { data: stored, formData: edited, formOriginal } = getState().gameFinalScore;
       const isSaved = !!stored?.id;
       if (isSaved && isSame(edited, formOriginal)) return { ok: true, data: undefined };
       logTap(isSaved ? 'updateFinalScore' : 'createFinalScore');
-      return isSaved ? actions.updateGameFinalScore(gameId) : actions.createGameFinalScore(gameId);
+      return isSaved ? actions.updateGameFinalScore(gameId, runsBefore) : actions.createGameFinalScore(gameId);
     },
     onSaved: leave,
-  };
+  } satisfies SaveOptions<unknown>;
   const loaded: Loaded =
     isOwn && event && data && formData
       ? { finalScore: { event, data, formData } }
