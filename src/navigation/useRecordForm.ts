@@ -1,7 +1,7 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
-import type { RequestContext } from '@/store/kit/requestContext';
+import { findSentForm, reopenForm } from '@/store/kit/sentForms';
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { FormPath, RootState } from '@/store/kit/types';
 import { useOnFocus } from './focus';
@@ -15,15 +15,6 @@ interface Options {
 }
 
 type Key = keyof RootState;
-
-/** The last form over this record, if it has closed while its save is still under way: where it is, and what it holds. */
-function findFormBeingSaved(state: RootState, { pendingWrites }: RequestContext, key: Key, id: Subject | undefined) {
-  const isSaving = [...pendingWrites.keys()].some(({ kind, input }) => kind.startsWith(`${key}/`) && input[0] === id);
-  const slice = state[key] as { formOriginal?: { id?: Subject }; [field: string]: unknown };
-  if (!id || !isSaving || slice.formOriginal?.id !== id) return undefined;
-  const field = 'formData' in slice ? 'formData' : 'data';
-  return { path: `${key}.${field}` as FormPath, value: slice[field] as object };
-}
 
 /**
  * Fills a form over the stored record with this id when its screen opens: at once with the copy that the slice under
@@ -54,11 +45,12 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
   const open = useEffectEvent(() => {
     // What was typed stays. The rest may have changed meanwhile, and the record may be gone.
     if (host.isRestored) return void (error || dispatch(reload(load)));
-    const form = findFormBeingSaved(getState(), requests, keys[0]!, id);
-    // What the last form has saved is still on its way. This one goes on from there, as a form of its own.
-    if (form) actions.change(form.path, { ...form.value });
-    else fill();
+    fill();
     void dispatch(reload(load));
+    // What the last form has saved is still on its way. This one goes on from there.
+    const sent = findSentForm(requests, keys[0], id);
+    for (const [field, value] of Object.entries(sent ? reopenForm(sent) : {}))
+      actions.change(`${keys[0]}.${field}` as FormPath, value);
   });
   useLayoutEffect(() => open(), []);
   // A link over the form may have turned the slice to another record.

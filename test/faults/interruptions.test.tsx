@@ -152,13 +152,38 @@ test('a change of privacy during a slow edit leaves the edit alone', async () =>
   await waitFor(() => expect(picnic()).toMatchObject({ content: 'Bring water', publishLevel: 'private' }));
 });
 
-test('an editor that is opened again during a slow edit goes on from what was saved', async () => {
-  const { app, arranged: release } = await saveEdit(() => standIn.holdNext(PUT));
-  await app.press('Close');
-  await chooseFromMenu(app, 'Edit');
-  await waitFor(() => expect(app.getState().route.names).toContain('editEvent'));
-  release();
-  expect(await screen.findByDisplayValue('Bring water')).toBeOnTheScreen();
+describe('an editor that is opened again during a slow edit goes on from what was sent', () => {
+  async function reopen(arrange = () => {}) {
+    const { app, arranged: release } = await saveEdit(() => {
+      arrange();
+      return standIn.holdNext(/GET .*events\/\d+$/); // the edit's own
+    });
+    await app.press('Close');
+    await chooseFromMenu(app, 'Edit');
+    expect(await screen.findByDisplayValue('Bring water')).toBeOnTheScreen();
+    await untilQuiet();
+    return { app, release };
+  }
+
+  test('which can be put back', async () => {
+    const { content } = picnic();
+    const { app, release } = await reopen();
+    await app.type('Content', content);
+    await app.press('SAVE');
+    release();
+    await untilQuiet();
+    expect(picnic().content).toBe(content);
+  });
+
+  test('and saves that too if the first attempt fails', async () => {
+    const { app, release } = await reopen(() => standIn.failNext(PUT, 'offline'));
+    release();
+    await screen.findByText(NOT_SAVED);
+    await app.type('Title', 'Barbecue');
+    await app.press('SAVE');
+    await waitFor(() => expect(standIn.store.find('events', { title: 'Barbecue' })?.content).toBe('Bring water'));
+    expect(screen.queryByText('Retry')).toBeNull();
+  });
 });
 
 test('a field that is put back after a lost reply is saved as the form shows it', async () => {

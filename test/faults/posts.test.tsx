@@ -1,4 +1,6 @@
-import { type FaultApp, testFaults, type Variant } from './faultTable';
+import { act } from '@testing-library/react-native';
+import type { EventRecord } from '@/api/records';
+import { type FaultApp, openApp, testFaults, untilQuiet, type Variant } from './faultTable';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -73,3 +75,32 @@ describe('with two polls', () => {
     toggles: true,
   });
 });
+
+test.each([true, false])(
+  'an event that is added to a post stays in its form, opened again meanwhile (fails: %s)',
+  async (fails) => {
+    const path = `teams/${store.find('teams', { name: 'Alder Park Comets' })!.id}`;
+    const [first, added] = (await standIn.as('ann@example.com', 'GET', `${path}/events`)) as [EventRecord, EventRecord];
+    const body = { title: 'Who comes?', postType: 'attendance', events: [first.id] };
+    const { id: postId } = (await standIn.as('ann@example.com', 'POST', `${path}/posts`, body)) as { id: number };
+    const { actions, getState, openModal, press } = await openApp();
+    const open = async () => {
+      await openModal('editAttendance', { postId });
+      await untilQuiet();
+    };
+    await open();
+    await act(async () => actions.selectPostEvents([added]));
+    const release = standIn.holdNext(/GET .*posts\/\d+$/);
+    if (fails) standIn.failNext(/PUT .*posts/, 'offline');
+    await press('SAVE');
+    await open();
+    if (fails) await act(async () => release());
+    await untilQuiet();
+    expect(getState().post.formData.events.map((it) => it.id.Int64)).toEqual([first.id, added.id]);
+    if (!fails) await act(async () => actions.deletePostEvent(1));
+    await press('SAVE');
+    release();
+    await untilQuiet();
+    expect(store.get('posts', postId)!.events).toEqual(fails ? [first.id, added.id] : [first.id]);
+  },
+);

@@ -5,6 +5,7 @@ import { change, segments, valueAt, withValueAt } from './forms';
 import { changedKeys, hasKeys, isSame, mergeValue } from './merge';
 import type { ReadReply } from './request';
 import { sendMerged } from './sendMerged';
+import { listsIn, withDoubt } from './sentForms';
 import type { Actions, Dispatch, FormPath, RootState } from './types';
 import type { SendInfo } from './write';
 
@@ -47,9 +48,11 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Fields;
   const originalOf = (s: RootState) => (valueAt(s, [path[0]!, 'formOriginal']) ?? {}) as Fields;
   const isChanged = (s: RootState, field: string) => !isSame(formOf(s)[field], originalOf(s)[field]);
-  let sentFrom: RootState | undefined;
+  let from: RootState | undefined;
+  let isSent = false;
   return {
     record,
+    form: options.form,
     overwrites(s: RootState) {
       const custom = customFields(s);
       const edited = Object.keys({ ...originalOf(s), ...formOf(s), ...custom }).filter((field) => {
@@ -65,28 +68,20 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         return hasKeys(before) && hasKeys(after) ? changedKeys(before, after).map((key) => `${name}/${key}`) : name;
       });
     },
-    /**
-     * The server may have stored what was sent, so the open form no longer knows what it began with. Of a text, it keeps all
-     * that it may be: see `mergeValue`.
-     */
+    /** The server may have stored what was sent, so the open form no longer knows what it began with. */
     otherwise(error: unknown, _actions: Actions, dispatch: Dispatch) {
-      if (!sentFrom || !isPassing(error)) return;
-      const [sent, { id }] = [formOf(sentFrom), originalOf(sentFrom)];
+      if (!from) return;
+      const [before, sent] = [originalOf(from), formOf(from)];
       dispatch((_, getState) => {
-        const original = originalOf(getState());
-        if (original.id !== id) return;
-        const isText = (field: string) => typeof sent[field] === 'string';
-        const changed = Object.keys(original).filter(
-          (field) => (isText(field) || !hasKeys(original[field])) && isChanged(getState(), field),
-        );
-        const unknown = changed.map((field) => [
-          field,
-          isText(field) ? [original[field], sent[field]].flat() : undefined,
-        ]);
-        dispatch(change(`${path[0]}.formOriginal` as FormPath, { ...original, ...Object.fromEntries(unknown) }));
+        if (originalOf(getState()).id !== before.id) return;
+        // A form that was opened again meanwhile has gone on from the lists that were sent.
+        const original = { ...originalOf(getState()), ...listsIn(before) };
+        const value = isSent && isPassing(error) ? withDoubt(original, sent) : original;
+        dispatch(change(`${path[0]}.formOriginal` as FormPath, value));
       });
     },
     async send(s: RootState, readReply: ReadReply, { targets, mayBeStored }: SendInfo) {
+      from = s;
       const isEdited = (field: string) => targets.some((it) => `${it}/`.startsWith(`${record(s)}/${field}/`));
       const custom = customFields(s);
       const original = originalOf(s);
@@ -99,7 +94,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         return { ...stored, ...Object.fromEntries(edits) };
       };
       const sendForm = (form: Stored, stored: Stored) => {
-        sentFrom = s;
+        isSent = true;
         const merged = withValueAt(s, path, form) as RootState;
         return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, { stored, isEdited });
       };

@@ -4,6 +4,7 @@ import type { Draft } from './drafts';
 import type { WriteFailure } from './failures';
 import type { createFreshness } from './freshness';
 import type { AnyCatalogue } from './reducer';
+import type { SentForm } from './sentForms';
 import type { Action, AnySlice, Subject } from './slice';
 import type { Actions, Dispatch, RootState, Thunk } from './types';
 import type { Outcome } from './write';
@@ -31,6 +32,8 @@ export interface WriteIdentity {
   files?: readonly unknown[];
   /** Of a creation: its form. */
   draft?: Draft;
+  /** Of a form over a stored record: what it has sent. */
+  form?: SentForm;
   /** The values that it writes, and that no later write has replaced. */
   targets: readonly string[];
   /** A write that began later has a higher number. A retry keeps that of the first attempt. */

@@ -11,6 +11,7 @@ import { closeOverwritten, findOpenFailure, findTwin, hasCommonTarget, inQueue, 
 import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
 import type { WriteIdentity } from './requestContext';
 import { STALE } from './scope';
+import { fieldsBeingSaved, toSentForm } from './sentForms';
 import type { AnySlice } from './slice';
 import type { Actions, Dispatch, FormPath, RootState, Thunk } from './types';
 
@@ -61,6 +62,8 @@ interface RecipeOptions {
   overwrites?: (state: RootState) => string | readonly string[];
   /** Where the store holds the new record that it creates. What the same form has sent before counts as an attempt at it. */
   draft?: FormPath;
+  /** Where the store holds the form over a stored record. If it is opened again meanwhile, it goes on from what was sent. */
+  form?: FormPath;
 }
 
 type Repetition = 'once' | 'often' | false;
@@ -140,6 +143,7 @@ export const write =
       input: [subject, ...options.input(before)],
       files: draft && before.files.data,
       draft,
+      form: options.form && toSentForm(before, options.form),
       targets,
       order: ++context.writeCount,
       madeAt: Date.now(),
@@ -230,7 +234,7 @@ export const write =
         lands &&
         (!subject || subject === (attempt.currentSubject() ?? subject)) &&
         shallowEqual(options.input(getState()), options.input(state));
-      if (lands) emit(attempt.ok, { data, receivedAt: Date.now() });
+      if (lands) emit(attempt.ok, { data, receivedAt: Date.now(), keeps: fieldsBeingSaved(context, first.key) });
       finish(!lands);
       if (scope.isSameSession()) {
         closeOverwritten(context, identity);

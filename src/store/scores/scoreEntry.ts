@@ -13,6 +13,7 @@ import { fillForm, refillForm } from '../kit/recordForm';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
+import { reopenForm } from '../kit/sentForms';
 import { set, slice } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -46,7 +47,7 @@ const initial = (): ScoreEntryState => ({ formData: {}, savingCount: 0, lastValu
 const scoreEntry = slice('scoreEntry', initial, {
   SET_FORM_DATA: (s, { formData }: { formData: object }) =>
     set(s, { formData: { ...formData }, formOriginal: undefined, error: undefined }),
-  FILL_FORM: (s, { entry }: { entry: EntryForm }) => set(s, { ...fillForm({ ...entry }), error: undefined }),
+  FILL_FORM: (s, { form }: { form: Partial<ScoreEntryState> }) => set(s, { ...form, error: undefined }),
   REFILL_FORM: (s, { entry }: { entry: EntryForm }) => set(s, refillForm(s, { ...entry })),
   SAVE: (s) => set(s, { savingCount: s.savingCount + 1 }),
   SAVE_SUCCESS: (s, _: { data: { id: number } | undefined }) => s,
@@ -59,14 +60,15 @@ export { scoreEntry as scoreEntrySlice };
 export const setScoreEntryFormData = (formData: object) => scoreEntry.SET_FORM_DATA({ formData });
 /** What the newest correction of this entry has sent that is still on its way. */
 const findCorrection = ({ pendingWrites }: RequestContext, resource: string, { id }: EntryForm) =>
-  [...pendingWrites.keys()]
-    .findLast(({ targets }) => targets.some((target) => target.includes(`/${resource}/${id}/`)))
-    ?.input.at(-1) as EntryForm | undefined;
+  [...pendingWrites.keys()].findLast(({ targets }) => targets.some((target) => target.includes(`/${resource}/${id}/`)))
+    ?.form;
 /** For a saved entry, as its kind's form has it. */
 export const fillScoreEntryForm =
   (resource: string, entry: EntryForm): Thunk<void> =>
-  (dispatch, _getState, _actions, context) =>
-    void dispatch(scoreEntry.FILL_FORM({ entry: findCorrection(context, resource, entry) ?? entry }));
+  (dispatch, _getState, _actions, context) => {
+    const sent = findCorrection(context, resource, entry);
+    dispatch(scoreEntry.FILL_FORM({ form: sent ? reopenForm(sent) : fillForm({ ...entry }) }));
+  };
 /** After the entry was loaded again. What the user has changed stays. */
 export const refillScoreEntryForm =
   (resource: string, entry: EntryForm): Thunk<void> =>
@@ -390,7 +392,6 @@ export const updateScoreEntry =
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, id),
-        input: (s) => [s.scoreEntry.formData],
         ...editRecord({
           record: () => `${scoreRecord(target.gameId)}/${target.resource}/${id}`,
           form: 'scoreEntry.formData',

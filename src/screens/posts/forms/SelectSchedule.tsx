@@ -43,7 +43,7 @@ export function SelectScheduleToEdit(props: ScreenProps<{ postId: number; choice
   const { actions, getState, route } = props;
   const { postId, choiceId } = route;
   const dates = useStore(({ schedule }) => schedule.dates);
-  const stored = useStore(({ choice }) => choice.formOriginal);
+  const stored = useStore(({ choice }) => choice.data);
   useEffect(() => {
     const isEmpty = !getState().schedule.dates.length; // unless the form was opened again with its input
     if (stored?.id === choiceId && isEmpty) actions.selectEditChoiceSchedule(stored);

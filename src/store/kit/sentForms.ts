@@ -1,0 +1,67 @@
+// A form over a stored record may be opened again while what it has sent is still on its way. It then goes on from there.
+import { segments, valueAt } from './forms';
+import { hasKeys, isSame } from './merge';
+import type { RequestContext } from './requestContext';
+import { type Subject, subjectOf } from './slice';
+import type { FormPath, RootState } from './types';
+
+type Fields = Readonly<Record<string, unknown>>;
+export interface SentForm {
+  /** The root key of its slice. */
+  key: string;
+  /** The slice's field that holds it. */
+  field: string;
+  data: Fields;
+  /** What it had been filled from. */
+  original: Fields;
+}
+
+export function toSentForm(s: RootState, path: FormPath): SentForm {
+  const [key, field] = segments(path) as [string, string];
+  const { formOriginal = {}, [field]: data } = valueAt(s, [key]) as { formOriginal?: Fields; [field: string]: unknown };
+  return { key, field, data: data as Fields, original: formOriginal };
+}
+
+/** What the newest save that is under way has sent of the form under `key` about this record. */
+export function findSentForm(
+  { getState, pendingWrites }: RequestContext,
+  key: string | undefined,
+  id: Subject | undefined,
+) {
+  const isOfTeam = (teamId: number | undefined) => teamId === undefined || teamId === getState().currentTeam.id;
+  return [...pendingWrites.keys()].findLast(
+    ({ form, input, teamId }) => form?.key === key && input[0] === id && isOfTeam(teamId),
+  )?.form;
+}
+
+/** The slice's fields that hold such a form. What is loaded meanwhile is older, and leaves them alone. */
+export function fieldsBeingSaved(context: RequestContext, key: string | undefined) {
+  const slice = valueAt(context.getState(), [key ?? '']) as Record<string, { id?: unknown } | undefined>;
+  const form = findSentForm(context, key, subjectOf(slice));
+  return form && slice[form.field]?.id === form.data.id ? [form.field, 'formOriginal'] : undefined;
+}
+
+/** Lists are saved row by row. */
+export const listsIn = (fields: Fields): Fields =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => hasKeys(value)));
+
+/**
+ * What a form began with, if the server may have stored what was `sent` of it. Then that isn't known but for lists. Of a
+ * text, it has all that it may be: see `mergeValue`.
+ */
+export function withDoubt(original: Fields, sent: Fields): Fields {
+  const changed = Object.keys(original).filter(
+    (field) => (typeof sent[field] === 'string' || !hasKeys(original[field])) && !isSame(original[field], sent[field]),
+  );
+  const unknown = changed.map((field) => [
+    field,
+    typeof sent[field] === 'string' ? [original[field], sent[field]].flat() : undefined,
+  ]);
+  return { ...original, ...Object.fromEntries(unknown) };
+}
+
+/** The slice's fields for a form that is opened again while it is being saved. */
+export const reopenForm = ({ field, data, original }: SentForm) => ({
+  [field]: { ...data }, // as a form of its own
+  formOriginal: { ...withDoubt(original, data), ...listsIn(data) },
+});
