@@ -81,7 +81,9 @@ interface ScoreEditor {
   kept?: Runs;
   /** Gets what is about to be dropped, for the next attempt. Undefined once it is saved again. */
   keep: (runs: Runs | undefined) => void;
-  /** Gets the game's runs after that. Another scorer may have entered some meanwhile. */
+  /** Called before each attempt but the first. */
+  onRepeat: () => void;
+  /** Gets the game's runs once they are saved again. Another scorer may have entered some meanwhile. */
   onRestored: (runs: Runs) => void;
 }
 
@@ -128,6 +130,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
     need: currentTeamId,
     async send(s, readReply, info) {
       if (editor) {
+        if (info.mayBeStored) editor.onRepeat();
         const reply = await readReply.last<BaseballGameSettings>(edit.send(s, readReply, info), () => !dropsRuns);
         if (dropsRuns) editor.onRestored(await restoreRuns(s, readReply, gameId, editor.form, runs!));
         return reply;

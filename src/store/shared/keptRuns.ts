@@ -55,15 +55,15 @@ function withLatter(runs: Runs, latter: boolean | undefined, form: Runs): Runs {
   return isSummed(runs) ? withSum(turned) : turned;
 }
 
-/** What is stored since the runs were dropped, and the kept ones where that has none. */
+/** What another scorer has entered since the runs were dropped, over the kept ones. */
 function joinRuns(stored: Runs, kept: Runs, form: Runs): Runs {
   const before = withLatter(kept, stored.latter, form);
   if (!hasRuns(stored)) return before;
-  if (before === kept || !hasInnings(before)) return stored; // not dropped, or a result that another has replaced
-  const length = Math.max(stored.scores?.length ?? 0, before.scores?.length ?? 0);
-  const runsOf = (i: number, half: 0 | 1) => stored.scores?.[i]?.[half] || (before.scores?.[i]?.[half] ?? 0);
-  const scores = Array.from({ length }, (_, i): ScorePair => [runsOf(i, 0), runsOf(i, 1)]);
-  const joined = { ...stored, scores };
+  if (before === kept || !hasInnings(before)) return stored; // not dropped, or a result that another one has replaced
+  const { scores = [] } = stored;
+  const length = Math.max(scores.length, before.scores!.length);
+  const runsOf = (i: number, half: 0 | 1) => scores[i]?.[half] || (before.scores![i]?.[half] ?? 0);
+  const joined = { ...stored, scores: Array.from({ length }, (_, i): ScorePair => [runsOf(i, 0), runsOf(i, 1)]) };
   if (!isSummed(stored)) return joined;
   // A save that was cut off may have stored the innings without their result.
   return isSame(inningsOf(joined), inningsOf(before)) ? before : withSum(joined);

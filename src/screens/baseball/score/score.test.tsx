@@ -921,6 +921,7 @@ test('who batted first can be taken back after the rest of a scoreboard was not 
 const whole: [number, number] = [0, 0];
 test.each<[string, string, Options['score'], Options['score'], object, number[][]]>([
   ['Edit Final Score', 'since', { us: 2, opponent: 5 }, { us: 3, opponent: 7 }, { us: 3, opponent: 7 }, []],
+  ['Edit Final Score', 'during an outage', { us: 2, opponent: 5 }, { us: 3, opponent: 7 }, { us: 3, opponent: 7 }, []],
   ['Edit Final Score', 'before', { us: 2, opponent: 5 }, { us: 3, opponent: 7 }, { us: 2, opponent: 6 }, []],
   ['Edit Final Score', 'before', { us: 2, opponent: 5 }, { us: 3, opponent: 5 }, { us: 3, opponent: 6 }, []],
   ['Edit Scoreboard', 'before', { boxScores }, { us: 6, opponent: 1 }, { us: 6, opponent: 1 }, [[3, 1]]],
@@ -967,16 +968,16 @@ test.each<[string, string, Options['score'], Options['score'], object, number[][
     await press('SAVE');
     const limit = jest.replaceProperty(appConstants, 'REPEAT_TIME', 40_000);
     if (moment === 'since') cutOff(/PUT .*baseballGameSettings/, 'replyLost');
+    if (moment === 'during an outage') cutOff(/GET .*baseballGameSettings/);
     await press('OK');
-    await waitFor(() => expect(store.rows('baseballGameSettings').at(-1)!.half).toBe(false));
-    if (moment === 'since') {
-      enter();
-      await waitFor(() => expect(getState().baseballGameSettings.updating).toBe(false), { timeout: 8000 });
-    }
+    if (moment === 'during an outage') enter();
+    await waitFor(() => expect(store.rows('baseballGameSettings').at(-1)!.half).toBe(false), { timeout: 8000 });
+    if (moment === 'since') enter();
+    await waitFor(() => expect(getState().baseballGameSettings.updating).toBe(false), { timeout: 8000 });
     await untilQuiet();
     expect(saved()).toMatchObject(result);
     expect(saved()!.boxScores.slice(1)).toEqual(innings);
-    expect(screen.queryAllByText(/yours was/)).toHaveLength(moment === 'since' ? 1 : 0);
+    expect(screen.queryAllByText(/yours was/)).toHaveLength(moment === 'before' ? 0 : 1);
     limit.restore();
   },
 );

@@ -68,6 +68,10 @@ export function useSaveWithHalf(
         before ??= runs;
         keep(runs);
       },
+      onRepeat() {
+        // The first attempt has read nothing, so what the sheet began with counts.
+        if (slice === 'gameFinalScore') before ??= gameFinalScore.data;
+      },
       onRestored: (runs: Runs) =>
         before && areOthers(runs, before, form) && showSnackbar(t('othersRuns', { result }), { stays: true }),
     };
