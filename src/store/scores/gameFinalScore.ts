@@ -92,9 +92,9 @@ type RunsBefore = () => Runs | undefined;
 
 /** Who corrects a side that another scorer has corrected too has another result in mind, which is to stay whole. */
 function withWholeResult(merged: FinalScoreForm, stored: FinalScoreForm, s: RootState): FinalScoreForm {
-  const { formData: own = merged, formOriginal: original } = s.gameFinalScore;
+  const { formData: own = merged, data } = s.gameFinalScore;
   const { totals } = sportFamily(s.currentTeam);
-  const [now, before, after] = [stored, original, own].map((it) => totals.map((total) => Number(it?.[total])));
+  const [now, before, after] = [stored, data, own].map((it) => totals.map((total) => Number(it?.[total])));
   const isRival = totals.some((_, i) => after![i] !== before![i] && now![i] !== before![i] && now![i] !== after![i]);
   return isRival ? { ...merged, ...Object.fromEntries(totals.map((total) => [total, own[total]])) } : merged;
 }
