@@ -48,9 +48,11 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     fill();
     void dispatch(reload(load));
     // What the last form has saved is still on its way. This one goes on from there.
-    const sent = findSentForm(requests, keys[0], id);
-    for (const [field, value] of Object.entries(sent ? reopenForm(sent) : {}))
-      actions.change(`${keys[0]}.${field}` as FormPath, value);
+    for (const one of keys) {
+      const sent = findSentForm(requests, one, id);
+      for (const [field, value] of Object.entries(sent ? reopenForm(sent) : {}))
+        actions.change(`${one}.${field}` as FormPath, value);
+    }
   });
   useLayoutEffect(() => open(), []);
   // A link over the form may have turned the slice to another record.

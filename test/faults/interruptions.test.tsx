@@ -186,6 +186,33 @@ describe('an editor that is opened again during a slow edit goes on from what wa
   });
 });
 
+test('so do the forms for a comment and for the reminders', async () => {
+  const { teamId } = picnic();
+  const { id: postId } = store.where('posts', { teamId })[0]!;
+  const path = `teams/${teamId}/posts/${postId}/comments`;
+  const { id: commentId } = (await standIn.as('ann@example.com', 'POST', path, { content: 'Yes' })) as { id: number };
+  const app = await openApp();
+  await act(() => app.actions.fetchPostComments(postId));
+  const releases = [standIn.holdNext(/PUT .*comments/), standIn.holdNext(/PUT .*reminderSettings/)];
+  const edit = async (shown: string, next: string, times: { interval: number }[], nextTimes: typeof times) => {
+    await app.openModal('editComment', { parent: 'post', parentId: postId, commentId });
+    await app.user.paste(await screen.findByDisplayValue(shown), next);
+    await app.press('SAVE');
+    await app.openModal('reminderSetting');
+    await untilQuiet();
+    expect(app.getState().eventReminderSetting.formData).toEqual(times);
+    await act(async () => app.actions.change('eventReminderSetting.formData', nextTimes));
+    await app.press('SAVE');
+    await untilQuiet();
+  };
+  await edit('Yes', 'No', [], [{ interval: 7200 }]);
+  await edit('No', 'Yes', [{ interval: 7200 }], []);
+  for (const release of releases) await act(async () => release());
+  await untilQuiet();
+  expect(store.get('comments', commentId)!.content).toBe('Yes');
+  expect(store.where('reminders', { teamId })).toEqual([]);
+});
+
 test('a field that is put back after a lost reply is saved as the form shows it', async () => {
   const { content } = picnic();
   const { app } = await saveEdit(() => standIn.failNext(PUT, 'replyLost'));

@@ -79,6 +79,7 @@ const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk
     input: (s) => [s.comment.data],
     failureText: notSaved,
     ...replaceValues((s) => parent.path(s, `/comments/${id}`, parentId)),
+    form: 'comment.data',
     changes: 'comment',
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && s.comment.data.id === id,

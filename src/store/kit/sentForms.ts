@@ -1,7 +1,7 @@
 // A form over a stored record may be opened again while what it has sent is still on its way. It then goes on from there.
 import { segments, valueAt } from './forms';
 import { hasKeys, isSame } from './merge';
-import type { RequestContext } from './requestContext';
+import type { RequestContext, WriteIdentity } from './requestContext';
 import { type Subject, subjectOf } from './slice';
 import type { FormPath, RootState } from './types';
 
@@ -29,9 +29,9 @@ export function findSentForm(
   id: Subject | undefined,
 ) {
   const isOfTeam = (teamId: number | undefined) => teamId === undefined || teamId === getState().currentTeam.id;
-  return [...pendingWrites.keys()].findLast(
-    ({ form, input, teamId }) => form?.key === key && input[0] === id && isOfTeam(teamId),
-  )?.form;
+  const isAbout = ({ form, input: [subject] }: WriteIdentity) =>
+    form?.key === key && id === (subject ?? (id && form?.data.id));
+  return [...pendingWrites.keys()].findLast((it) => isAbout(it) && isOfTeam(it.teamId))?.form;
 }
 
 /** The slice's fields that hold such a form. What is loaded meanwhile is older, and leaves them alone. */
@@ -60,8 +60,8 @@ export function withDoubt(original: Fields, sent: Fields): Fields {
   return { ...original, ...Object.fromEntries(unknown) };
 }
 
-/** The slice's fields for a form that is opened again while it is being saved. */
-export const reopenForm = ({ field, data, original }: SentForm) => ({
-  [field]: { ...data }, // as a form of its own
-  formOriginal: { ...withDoubt(original, data), ...listsIn(data) },
-});
+/** The slice's fields for a form that is opened again while it is being saved. It is another form, so it gets a copy. */
+export function reopenForm({ field, data, original }: SentForm) {
+  if (Array.isArray(data)) return { [field]: [...data], formOriginal: data };
+  return { [field]: { ...data }, formOriginal: { ...withDoubt(original, data), ...listsIn(data) } };
+}

@@ -84,6 +84,7 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
     input: (s) => [s[key].formData],
     failureText: `notSaved.${type}Reminders`,
     ...replaceValues(key, (s) => changedKeys(s[key].formOriginal, s[key].formData, timeOf)),
+    form: `${key}.formData`,
     begin: 'UPDATE',
     need: currentTeamId,
     async send(s, readReply) {
