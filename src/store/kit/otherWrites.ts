@@ -81,6 +81,7 @@ export function closeOverwritten(
     if (other.order > saved.order || !isOfTeam(other) || !other.targets.length) continue;
     // Whoever goes on with a record that could not be deleted may want to keep it.
     if (other.isDeletion && hasCommonTarget(other, saved)) openFailures.get(other)?.close();
+    if (other.targets.some(isReplaced)) other.form = undefined; // it also holds what was replaced
     other.targets = other.targets.filter((target) => !isReplaced(target));
     other.isOverwritten = !other.targets.length;
     if (other.isOverwritten) openFailures.get(other)?.close();
