@@ -186,7 +186,7 @@ describe('an editor that is opened again during a slow edit goes on from what wa
   });
 });
 
-test('so do the forms for a comment and for the reminders', async () => {
+test('the forms for a comment and for the reminders go on from what was sent, too', async () => {
   const { teamId } = picnic();
   const { id: postId } = store.where('posts', { teamId })[0]!;
   const path = `teams/${teamId}/posts/${postId}/comments`;
