@@ -90,13 +90,19 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
 /** `runsBefore`: those of a baseball game that is saved with another team as batting first. */
 type RunsBefore = () => Runs | undefined;
 
-/** Who corrects a side that another scorer has corrected too has another result in mind, which is to stay whole. */
-function withWholeResult(merged: FinalScoreForm, stored: FinalScoreForm, s: RootState): FinalScoreForm {
+/**
+ * Who corrects a side that another scorer has corrected too has another result in mind. One of them stays whole: the other
+ * scorer's if it has come since the `first` attempt.
+ */
+function withWholeResult(merged: FinalScoreForm, stored: FinalScoreForm, first: FinalScoreForm, s: RootState) {
   const { formData: own = merged, data } = s.gameFinalScore;
   const { totals } = sportFamily(s.currentTeam);
-  const [now, before, after] = [stored, data, own].map((it) => totals.map((total) => Number(it?.[total])));
-  const isRival = totals.some((_, i) => after![i] !== before![i] && now![i] !== before![i] && now![i] !== after![i]);
-  return isRival ? { ...merged, ...Object.fromEntries(totals.map((total) => [total, own[total]])) } : merged;
+  const differs = (a: FinalScoreForm | undefined, b: FinalScoreForm) => (total: (typeof totals)[number]) =>
+    Number(a?.[total]) !== Number(b[total]);
+  const isRival = totals.some((it) => differs(data, own)(it) && differs(data, stored)(it) && differs(own, stored)(it));
+  if (!isRival) return merged;
+  const result = hasRuns(stored) && totals.some(differs(first, stored)) ? stored : own;
+  return { ...merged, ...Object.fromEntries(totals.map((total) => [total, result[total]])) };
 }
 
 function save(gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk {
@@ -122,11 +128,11 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefor
         return stored;
       },
       async send(s, { stored }) {
-        const form = withWholeResult({ ...s.gameFinalScore.formData, id: stored.id }, stored, sent);
+        const before = runsBefore?.();
+        if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
+        const form = withWholeResult({ ...s.gameFinalScore.formData, id: stored.id }, stored, first!, sent);
         // It may be sent again for a while. What another scorer has entered since the first time is newer.
-        if (!sportFamily(s.currentTeam).hasInnings) return send(s, gameId, mergeFields(form, first, stored));
-        const isNewer = hasRuns(stored) && !hasSameResult(stored, runsBefore?.() ?? first!);
-        return isNewer ? stored : send(s, gameId, form);
+        return send(s, gameId, sportFamily(s.currentTeam).hasInnings ? form : mergeFields(form, first, stored));
       },
     }),
     record: () => scoreRecord(gameId),
