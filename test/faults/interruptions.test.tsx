@@ -213,6 +213,22 @@ test('the forms for a comment and for the reminders go on from what was sent, to
   expect(store.where('reminders', { teamId })).toEqual([]);
 });
 
+test('reminders that were opened again while they were being saved can be saved again if that fails', async () => {
+  const app = await openApp();
+  await app.openModal('reminderSetting');
+  await untilQuiet();
+  await act(async () => app.actions.change('eventReminderSetting.formData', [{ interval: 7200 }]));
+  const release = standIn.holdNext(/PUT .*reminderSettings/);
+  standIn.failNext(/PUT .*reminderSettings/, 'offline');
+  await app.press('SAVE');
+  await app.openModal('reminderSetting');
+  await act(async () => release());
+  await untilQuiet();
+  await app.press('SAVE');
+  await untilQuiet();
+  expect(store.where('reminders', { teamId: picnic().teamId })).toMatchObject([{ interval: 7200 }]);
+});
+
 test('a field that is put back after a lost reply is saved as the form shows it', async () => {
   const { content } = picnic();
   const { app } = await saveEdit(() => standIn.failNext(PUT, 'replyLost'));

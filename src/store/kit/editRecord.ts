@@ -48,7 +48,6 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Fields;
   const originalOf = (s: RootState) => (valueAt(s, [path[0]!, 'formOriginal']) ?? {}) as Fields;
   const isChanged = (s: RootState, field: string) => !isSame(formOf(s)[field], originalOf(s)[field]);
-  let from: RootState | undefined;
   let isSent = false;
   return {
     record,
@@ -69,8 +68,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       });
     },
     /** The server may have stored what was sent, so the open form no longer knows what it began with. */
-    otherwise(error: unknown, _actions: Actions, dispatch: Dispatch) {
-      if (!from) return;
+    otherwise(error: unknown, _actions: Actions, dispatch: Dispatch, from: RootState) {
       const [before, sent] = [originalOf(from), formOf(from)];
       dispatch((_, getState) => {
         if (originalOf(getState()).id !== before.id) return;
@@ -81,7 +79,6 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       });
     },
     async send(s: RootState, readReply: ReadReply, { targets, mayBeStored }: SendInfo) {
-      from = s;
       const isEdited = (field: string) => targets.some((it) => `${it}/`.startsWith(`${record(s)}/${field}/`));
       const custom = customFields(s);
       const original = originalOf(s);

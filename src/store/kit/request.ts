@@ -57,7 +57,7 @@ export interface RequestOptions<T, Begin, Ok> {
   /** Gets `error`. Default: BEGIN_FAIL. */
   fail?: ActionName<T>;
   /** Follow-ups after `fail`. */
-  otherwise?: (error: unknown, actions: Actions, dispatch: Dispatch) => unknown;
+  otherwise?: (error: unknown, actions: Actions, dispatch: Dispatch, before: RootState) => unknown;
   /** Dispatched last, after success and failure alike. */
   end?: ActionName<T>;
 }

@@ -222,7 +222,7 @@ export const write =
         // Somebody else has deleted the record, or changed it in the meantime. Or only the replies to its deletion are lost.
         if (scope.isSameSession() && (identity.isDeletion || !isPassing(reply.error)))
           context.freshness.changed(changes, { teamId });
-        if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch);
+        if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch, state);
         if (lands) emit(options.end);
         const text = !identity.isOverwritten && toText();
         if (text) report(text, reply.error, scope.isSameSession());

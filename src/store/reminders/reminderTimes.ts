@@ -96,6 +96,8 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
         ? stored
         : put(teamPath(s, 'reminderSettings'), { type, reminderSettings });
     },
+    // A form that was opened again meanwhile has gone on from what was sent.
+    otherwise: (_error, actions, _dispatch, sent) => actions.change(`${key}.formOriginal`, sent[key].formOriginal),
   });
   return {
     fetch: (): Thunk => read(slice, { begin: 'LOAD', ...teamRequest(path) }),
