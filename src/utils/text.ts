@@ -11,12 +11,16 @@ export const matchEmailRegex = (text?: string | null) => /^.+@.+\..{2,}$/.test(t
 /** For a team's locale from the server. The device's language is in i18n. */
 export const isJPLocale = (locale: string) => locale === 'ja' || locale.endsWith('-jp');
 
-/** For places as narrow as a picture: each name's first word or, if another name shares that, the rest of the name. */
+/**
+ * For places as narrow as a picture: each name's first word or, if another name begins with it too, what follows the words
+ * that both have.
+ */
 export function shortNames(names: readonly string[]): string[] {
-  const firstWords = names.map((name) => name.trim().split(/\s/)[0]!);
-  return names.map((name, i) => {
-    const first = firstWords[i]!;
-    const isShared = names.some((other, j) => other !== name && firstWords[j] === first);
-    return (isShared && name.trim().slice(first.length).trim()) || first;
+  const all = names.map((name) => `${name.trim().replace(/\s+/g, ' ')} `);
+  return all.map((name) => {
+    const words = name.trim().split(' ');
+    const isShared = (start: string) => all.some((other) => other !== name && other.startsWith(`${start} `));
+    const ownWord = words.findIndex((_, i) => !isShared(words.slice(0, i + 1).join(' ')));
+    return ownWord > 0 ? words.slice(ownWord).join(' ') : words[0]!;
   });
 }

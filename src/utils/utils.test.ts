@@ -93,5 +93,6 @@ test('a received file stays in its folder, whatever its sender called it', () =>
 test('short names that would be the same are the rest of the name', () => {
   const names = ['Maximilian Okonkwo', 'Ann Baker', 'Maximilian Weber', 'Maximilian', 'Ann Baker'];
   expect(shortNames(names)).toEqual(['Okonkwo', 'Ann', 'Weber', 'Maximilian', 'Ann']);
+  expect(shortNames(['Juan García López', 'Juan García Pérez', 'Juan Ruiz'])).toEqual(['López', 'Pérez', 'Ruiz']);
   expect(shortNames(['佐々木　健', '佐々木　翔', '森　亮'])).toEqual(['健', '翔', '森']); // with Japanese spaces
 });
