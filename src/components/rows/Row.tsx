@@ -183,7 +183,7 @@ export function Label({ text, danger }: LabelProps) {
 }
 
 /** Large text or a narrow window leaves too little room beside a label for some words. */
-function useIsNarrow() {
+export function useIsNarrow() {
   const { width, fontScale } = useWindowDimensions();
   return width < 340 * fontScale;
 }

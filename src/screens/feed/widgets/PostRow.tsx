@@ -1,6 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import type { PostRecord } from '@/api/records';
 import { Icon, type IconName } from '@/components/icons/Icon';
+import { useIsNarrow } from '@/components/rows/Row';
 import { PostKindIcon, postKindOf } from '@/screens/shared/posts/postKinds';
 import { styles, useTheme } from '@/theme/theme';
 import { fromNow } from '@/utils/dates';
@@ -10,6 +11,7 @@ import { useTimeDependent } from '@/utils/useTimeDependent';
 export function PostRow({ post, onPress }: { post: PostRecord; onPress: () => unknown }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
+  const isNarrow = useIsNarrow();
   const { userName, createdAt, content, files, reactionsCount } = post;
   const title = post.title.trim();
   const kind = postKindOf(post);
@@ -18,7 +20,7 @@ export function PostRow({ post, onPress }: { post: PostRecord; onPress: () => un
   return (
     <Pressable role="button" style={({ pressed }) => [s.row, pressed && s.pressed]} onPress={() => onPress()}>
       <View style={s.texts}>
-        <View style={s.line}>
+        <View style={[s.line, isNarrow && s.wrapped]}>
           {kind !== 'post' && (
             <>
               <PostKindIcon kind={kind} size={16} color={secondaryText} />
@@ -69,7 +71,8 @@ const useStyles = styles((colors) => ({
   },
   pressed: { opacity: 0.7 },
   texts: { flex: 1, gap: 4 },
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
+  line: { flexDirection: 'row', alignItems: 'center', columnGap: 4 },
+  wrapped: { flexWrap: 'wrap' },
   dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: colors.hintText },
   name: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
   time: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },
