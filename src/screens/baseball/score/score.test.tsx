@@ -350,7 +350,10 @@ test.each([
   },
 );
 
-test('a corrected final score keeps the other team’s runs if the reply to who bats first is lost', async () => {
+test.each([
+  ['Retry', 5],
+  ['SAVE', 7],
+])('a corrected final score is stored whole if the reply to who bats first is lost: %s', async (button, opponent) => {
   const { openScore, gameId, press, saved, user, actions } = await scoreGame({ score: { us: 2, opponent: 5 } });
   await openScore();
   await press('Edit');
@@ -360,10 +363,14 @@ test('a corrected final score keeps the other team’s runs if the reply to who 
   await press('SAVE');
   cutOff(/PUT .*baseballGameSettings/, 'replyLost');
   await press('OK');
-  await press('Retry');
+  await untilQuiet();
+  if (button === 'SAVE') await act(async () => actions.change('gameFinalScore.formData.opponentRun', '7'));
+  await press(button);
+  if (button === 'SAVE') await press('OK');
   await untilQuiet();
   expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false);
-  expect(saved()).toMatchObject({ us: 4, opponent: 5 });
+  expect(saved()).toMatchObject({ us: 4, opponent });
+  expect(screen.queryByText(/yours was/)).toBeNull();
 });
 
 test.each([

@@ -44,8 +44,8 @@ export function useSaveWithHalf(
     const totals = slice === 'scoreForm' ? formTotals(getState(), half) : half ? counts : counts.reverse();
     const result = totals.join('–');
     const { keptRuns } = getState()[slice];
-    /** The runs that another scorer may have replaced since. Without `scores`, an earlier attempt has kept only its form. */
-    let before = keptRuns?.scores && keptRuns;
+    /** The runs as this save has found them. Another scorer may have replaced them since. */
+    let before: Runs | undefined;
     // A link may have turned the slice to another game since.
     const isOwn = ({ scoreForm, gameFinalScore }: RootState) =>
       (slice === 'scoreForm' ? scoreForm.data.gameId : gameFinalScore.subject) === gameId;
@@ -69,8 +69,8 @@ export function useSaveWithHalf(
         keep(runs);
       },
       onRepeat() {
-        // The first attempt has read nothing, so what the sheet began with counts.
-        if (slice === 'gameFinalScore') before ??= gameFinalScore.data;
+        // The first attempt has read nothing, so what the sheet began with counts. An earlier save may have replaced that.
+        if (slice === 'gameFinalScore' && !keptRuns) before ??= gameFinalScore.data;
       },
       onRestored: (runs: Runs) =>
         before && areOthers(runs, before, form) && showSnackbar(t('othersRuns', { result }), { stays: true }),
