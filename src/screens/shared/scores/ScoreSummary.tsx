@@ -15,13 +15,14 @@ export function ScoreSummary({ pair: [us, opponent], label, isTotal }: ScoreSumm
   // Two digits fit a small phone at full size; basketball has three.
   const digits = String(Math.max(us ?? 0, opponent ?? 0)).length;
   const figure = isTotal ? [s.total, digits > 2 && { fontSize: 84 / digits }] : s.points;
+  const fitting = { numberOfLines: 1, adjustsFontSizeToFit: true, maxFontSizeMultiplier: isTotal ? 1.5 : undefined };
   return (
     <View style={s.line}>
-      <Text numberOfLines={1} style={[figure, s.ours]}>
+      <Text {...fitting} style={[figure, s.ours]}>
         {us ?? '-'}
       </Text>
       <Text style={[s.label, isTotal && s.dash]}>{label}</Text>
-      <Text numberOfLines={1} style={figure}>
+      <Text {...fitting} style={figure}>
         {opponent ?? '-'}
       </Text>
     </View>
