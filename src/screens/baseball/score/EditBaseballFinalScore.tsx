@@ -10,10 +10,9 @@ import { useSavedHalf, useSaveWithHalf } from './useSaveWithHalf';
 /** A baseball game's result alone, and which team bats first. */
 export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const { gameId } = props.route;
-  const { finalScore, placeholder, form, goesOn } = useFinalScore(props);
+  const { finalScore, placeholder, form, keepsRuns } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
-  const { gameFinalScore, baseballGameSettings } = props.getState();
-  const sentHalf = goesOn && gameFinalScore.keptRuns ? baseballGameSettings.formData.half : undefined;
+  const sentHalf = keepsRuns ? props.getState().baseballGameSettings.formData.half : undefined;
   const [half = savedHalf ?? true, setHalf] = useInput('half', sentHalf);
   const save = useSaveWithHalf(props, { gameId, half, savedHalf, slice: 'gameFinalScore' }, form);
   const isReady = !placeholder && !halfPlaceholder;

@@ -12,6 +12,7 @@ import type { SaveOptions } from '@/navigation/useSave';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
+import { findSentForm } from '@/store/kit/sentForms';
 import type { Runs } from '@/store/shared/keptRuns';
 
 const MAX_DIGITS = 4;
@@ -44,15 +45,14 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
   const load = () => actions.fetchEvent(gameId);
   const isOwn = useOwnRecord('event', gameId, { load });
   const { requests } = useAppStore();
-  // What the last form has saved may still be on its way. This one goes on from there.
-  const [goesOn] = useState(() => {
+  // Who bats first may still be being saved, and then the runs that the form has kept.
+  const [keepsRuns] = useState(() => {
     const { subject, keptRuns } = getState().gameFinalScore;
-    const isSaving = (slice: string) =>
-      [...requests.pendingWrites.keys()].some(({ kind, input }) => kind.startsWith(`${slice}/`) && input[0] === gameId);
-    return subject === gameId && (isSaving('gameFinalScore') || (!!keptRuns && isSaving('baseballGameSettings')));
+    const isSaving = (key: string) => !!findSentForm(requests, key, gameId);
+    return subject === gameId && !!keptRuns && (isSaving('baseballGameSettings') || isSaving('gameFinalScore'));
   });
   useRecordForm('gameFinalScore', gameId, {
-    fill: () => goesOn || actions.setGameFinalScoreFormData(gameId),
+    fill: () => keepsRuns || actions.setGameFinalScoreFormData(gameId),
     load: () => actions.fetchGameFinalScore(gameId),
   });
   const { data, formData } = useStore((s) => only(s.gameFinalScore, 'data', 'formData'));
@@ -90,5 +90,5 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
       : {
           placeholder: error ? <ErrorView error={error} buttonText="retry" handleOnPress={load} /> : <LoadingSpinner />,
         };
-  return { ...loaded, form, leave, logTap, goesOn };
+  return { ...loaded, form, leave, logTap, keepsRuns };
 }
