@@ -25,9 +25,9 @@ const formOf =
 /** What somebody else saves while this recap is being written is shown if "Save" replaces a line of it. */
 function SavedMeanwhile() {
   const form = useStore(({ scoreForm }) => scoreForm);
-  const { record, original, sentRecaps = [] } = form;
+  const { record, original } = form;
   const stored = record?.recap ?? '';
-  const kept = [withEditedRecap(stored, form), original.recap, ...sentRecaps].join('\n');
+  const kept = [withEditedRecap(stored, form), original.recap].flat().join('\n');
   if (stored.split(/\r?\n/).every((line) => kept.includes(line))) return null;
   return (
     <Section title="label.recapSavedMeanwhile">

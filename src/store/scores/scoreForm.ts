@@ -24,15 +24,19 @@ export interface ScoreForm {
   /** What the form was last filled from. */
   record?: LoadedScore;
   data: ScoreFormData;
-  /** `data` as it was filled. A field that differs from it has been edited. */
-  original: ScoreFormData;
-  /** Recaps that were sent without a reply: one of them may be stored. */
-  sentRecaps?: readonly (string | undefined)[];
+  /**
+   * `data` as it was filled. A field that differs from it has been edited. After a save without a reply, it has all recaps of
+   * which one may be stored.
+   */
+  original: Omit<ScoreFormData, 'recap'> & { recap?: string | readonly string[] };
   keptRuns?: Runs;
   forcusingInning: number;
   forcusingSet: number;
   baseballResultPlayer: ResultPlayers;
 }
+
+/** Those that have a form of their own. */
+const extraFields = ['extraTime', 'penaltyShootout', 'usPenaltyShootout', 'opponentPenaltyShootout'] as const;
 
 type Side = 0 | 1;
 const zeroPair = (): ScorePair => [0, 0];
@@ -73,8 +77,10 @@ const formOf = (data: ScoreFormData): ScoreForm => ({
 });
 const initial = () => formOf({ scores: [zeroPair(), zeroPair()], boxScores: [zeroPair(), zeroPair()] });
 
-const editedFields = <T extends object>(edited: T, original: T) =>
-  Object.fromEntries(Object.entries(edited).filter(([key, value]) => value !== original[key as keyof T])) as Partial<T>;
+const editedFields = <T extends object>(edited: T, original: { [K in keyof T]?: unknown }) =>
+  Object.fromEntries(
+    Object.entries(edited).filter(([key, value]) => value !== undefined && value !== original[key as keyof T]),
+  ) as Partial<T>;
 
 /** The fields and result players that differ from the record that the form was filled from. */
 export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) => ({
@@ -109,8 +115,12 @@ export function withEditedPeriods(
 }
 
 /** The stored recap with what was written in the form, because two people may write it. */
-export const withEditedRecap = (stored: string | undefined, { data, original, sentRecaps = [] }: ScoreForm) =>
-  mergeValue('recap', { stored, original: [original.recap, ...sentRecaps], edited: data.recap }) as string;
+export const withEditedRecap = (stored: string | undefined, { data, original }: ScoreForm) =>
+  mergeValue('recap', { stored, original: original.recap, edited: data.recap }) as string;
+
+/** What the form began with, if the server may have stored its recap. */
+const withSentRecap = ({ data: { recap = '' }, original }: ScoreForm): ScoreForm['original'] =>
+  recap === (original.recap ?? '') ? original : { ...original, recap: [original.recap ?? '', recap].flat() };
 
 const countDifferences = (a: readonly ScorePair[], b: readonly ScorePair[] = []) =>
   a.flatMap((pair, i) => pair.filter((runs, half) => (runs ?? 0) !== (b[i]?.[half] ?? 0))).length;
@@ -141,8 +151,6 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   const s = inHalvesOf(record, form);
   const { fields, resultPlayers } = scoreEdits(s);
   const data = { ...original, ...fields };
-  // Its user may be typing, so it is only merged when it is saved.
-  if (data.recap !== record.recap) original.recap = s.original.recap;
   for (const list of ['scores', 'boxScores'] as const) {
     const edited = fields[list];
     const periods = edited ? withEditedPeriods(original[list], edited, s.original[list]) : original[list];
@@ -151,7 +159,9 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   }
   data.stats = original.stats && withTypedStats(original.stats, s.data.stats, s.original.stats);
   const baseballResultPlayer = { ...resultPlayersOf(original), ...resultPlayers };
-  return set(s, { record, data, original, baseballResultPlayer });
+  // Its user may be typing, so it is only merged when it is saved.
+  const { recap } = data.recap === record.recap ? original : s.original;
+  return set(s, { record, data, original: { ...original, recap }, baseballResultPlayer });
 }
 
 const withData = (s: ScoreForm, fields: Partial<ScoreFormData>) => set(s, { data: { ...s.data, ...fields } });
@@ -201,11 +211,19 @@ export const scoreForm = slice('scoreForm', initial, {
   MARK_SAVED: (s, { key, saved }: { key: string; saved: Partial<ScoreFormData> }) =>
     s.key === key ? set(s, { original: { ...s.original, ...saved } }) : s,
   GO_ON: (s) => {
-    const scores = withoutSent(s.original.scores, s.data.scores);
-    const boxScores = withoutSent(s.original.boxScores, s.data.boxScores);
-    return set(s, { original: { ...s.original, scores, boxScores } });
+    const { fields, resultPlayers } = scoreEdits(s);
+    const original = withSentRecap(s);
+    const sent = [...Object.keys(resultPlayers), ...extraFields.filter((field) => field in fields)];
+    const lists = (['scores', 'boxScores'] as const).filter((list) => fields[list]);
+    return set(s, {
+      original: {
+        ...original,
+        ...Object.fromEntries(sent.map((field) => [field, undefined])),
+        ...Object.fromEntries(lists.map((list) => [list, withoutSent(original[list], s.data[list])])),
+      },
+    });
   },
-  KEEP_SENT_RECAP: (s) => set(s, { sentRecaps: [...(s.sentRecaps ?? []), s.data.recap] }),
+  KEEP_SENT_RECAP: (s) => set(s, { original: withSentRecap(s) }),
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),
   COUNT_UP_SECOND_HALF: countUp(1),

@@ -40,6 +40,7 @@ const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s
 const formWrite = {
   subject: formGameId,
   need: (s: RootState) => currentTeamId(s) && formGameId(s),
+  form: 'scoreForm.data',
   changes: 'score',
 } as const;
 const formRecord = (s: RootState) => scoreRecord(formGameId(s));

@@ -6,6 +6,8 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import { teamNameOf } from '@/screens/shared/scores/GameSide';
+import { findSentScore } from '@/screens/shared/scores/useScoreForm';
+import { useAppStore } from '@/store/kit/hooks';
 import { MAX_DIGITS } from './PeriodInputs';
 
 const counts = ['usPenaltyShootout', 'opponentPenaltyShootout'] as const;
@@ -13,6 +15,7 @@ const counts = ['usPenaltyShootout', 'opponentPenaltyShootout'] as const;
 /** Both sides' goals in a penalty shoot-out. */
 export const EditPenaltyShootout: Screen<{ gameId: number }> = ({ route, ...context }) => {
   const { actions, getState } = context;
+  const { requests } = useAppStore();
   const { game, placeholder } = useGameForm(context, route.gameId);
   const { save } = useSave({
     keys: ['scoreForm'],
@@ -25,7 +28,7 @@ export const EditPenaltyShootout: Screen<{ gameId: number }> = ({ route, ...cont
   // The wizard saves the score form with its recap, and would take abandoned counts along.
   const discardEdits = useEffectEvent(() => {
     const { original } = getState().scoreForm;
-    if (original.gameId !== route.gameId) return;
+    if (original.gameId !== route.gameId || findSentScore(getState(), requests)) return;
     for (const field of [...counts, 'penaltyShootout'] as const)
       actions.change(`scoreForm.data.${field}`, original[field]);
   });

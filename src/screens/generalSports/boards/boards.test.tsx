@@ -84,6 +84,30 @@ test("an abandoned shoot-out isn't saved with the wizard's recap", async () => {
   expect(store.find('scores', { eventId: games.won })).toMatchObject({ usPenaltyShootout: 0 });
 });
 
+test.each([
+  ['a recap', 'editRecap', { label: 'Wrap up how the game went', field: 'recap', sent: 'What a win' }],
+  ['a shoot-out', 'generalPenaltyShootout', { label: US, field: 'usPenaltyShootout', sent: '4' }],
+] as const)(
+  '%s that is opened again while it is being saved shows what was sent, and can be put back',
+  async (_, route, { label, field, sent }) => {
+    const { open, back, press, type, games, bodiesOf } = await mountSmallTeam(RUGBY);
+    const stored = () => store.find('scores', { eventId: games.won })![field];
+    const before = stored();
+    await open(route, { gameId: games.won });
+    await type(label, sent);
+    const answer = standIn.holdNext(/GET .*score$/); // the save's own
+    await press('SAVE');
+    await back();
+    await open(route, { gameId: games.won });
+    expect(await screen.findByDisplayValue(sent)).toBeVisible();
+    await type(label, `${before}`);
+    await press('SAVE');
+    answer();
+    await waitFor(() => expect(bodiesOf(/^PUT/)).toHaveLength(2));
+    await waitFor(() => expect(stored()).toBe(before));
+  },
+);
+
 test("the board opens with a game's saved periods, and adds points that have no entry", async () => {
   const { openModal, press, type, isGone, getState, games } = await mountSmallTeam(RUGBY);
   await openModal('finalScore', { gameId: games.won });

@@ -6,6 +6,7 @@ import { FormHostContext } from '@/navigation/useOwnForm';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 import type { RequestContext } from '@/store/kit/requestContext';
+import { findSentForm } from '@/store/kit/sentForms';
 import type { RootState } from '@/store/kit/types';
 import { useOwnScore } from './useOwnScore';
 
@@ -16,9 +17,10 @@ function getWizardRecap({ getState, navigator }: ScreenContext, gameId: number) 
   return isInWizard && data.gameId === gameId && data.recap !== original.recap ? data.recap : undefined;
 }
 
-/** The write that sends the periods which the score form holds. */
-function findSave({ scoreForm: { data } }: RootState, { pendingWrites }: RequestContext) {
-  return [...pendingWrites.keys()].find(({ input }) => input.includes(data.scores) || input.includes(data.boxScores));
+/** What is being saved, if it is what the score form holds. */
+export function findSentScore({ scoreForm: { data } }: RootState, requests: RequestContext) {
+  const sent = findSentForm(requests, 'scoreForm', data.gameId);
+  return sent?.data === data ? sent : undefined;
 }
 
 /**
@@ -45,13 +47,13 @@ export function useScoreForm(
   const [isFilled, setFilled] = useState(
     () => isRestored || (keepsEdits && !!score && getState().scoreForm.record === score),
   );
-  const [lastSave] = useState(() => (isFilled || keepsEdits ? undefined : findSave(getState(), requests)));
+  const [lastSave] = useState(() => (isFilled || keepsEdits ? undefined : findSentScore(getState(), requests)));
   useLayoutEffect(() => {
     if (!score) return;
     fill(() => {
       const { scoreForm, unsavedScoreBoards } = getState();
       // What the last form has saved is still on its way. This one goes on from there, as the loaded score is older.
-      if (lastSave && requests.pendingWrites.has(lastSave) && scoreForm.data.gameId === gameId)
+      if (lastSave && findSentForm(requests, 'scoreForm', gameId) === lastSave && scoreForm.data.gameId === gameId)
         return isFilled || goOnWithScoreForm();
       const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
       // Another game's form has taken its place since.
