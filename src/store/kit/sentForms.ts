@@ -28,10 +28,12 @@ export function findSentForm(
   key: string | undefined,
   id: Subject | undefined,
 ) {
-  const isOfTeam = (teamId: number | undefined) => teamId === undefined || teamId === getState().currentTeam.id;
-  const isAbout = ({ form, input: [subject] }: WriteIdentity) =>
-    form?.key === key && id === (subject ?? (id && form?.data.id));
-  return [...pendingWrites.keys()].findLast((it) => isAbout(it) && isOfTeam(it.teamId))?.form;
+  const { currentTeam } = getState();
+  const isAbout = ({ form, teamId, input: [subject] }: WriteIdentity) => {
+    if (!form || form.key !== key || (teamId && teamId !== currentTeam.id)) return false;
+    return id ? id === (subject ?? form.data.id) : !subject; // the profile and a team's settings are opened without an id
+  };
+  return [...pendingWrites.keys()].findLast(isAbout)?.form;
 }
 
 /** The slice's fields that hold such a form. What is loaded meanwhile is older, and leaves them alone. */
@@ -41,24 +43,23 @@ export function fieldsBeingSaved(context: RequestContext, key: string | undefine
   return form && slice[form.field]?.id === form.data.id ? [form.field, 'formOriginal'] : undefined;
 }
 
-/** Lists are saved row by row. */
+/** The fields that are lists. These are saved row by row: the next save only sends what has changed since this one. */
 export const listsIn = (fields: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => hasKeys(value)));
 
 /**
- * What a form began with, if the server may have stored what was `sent` of it. Then that isn't known but for lists. Of a
- * text, it has all that it may be: see `mergeValue`.
+ * What a form began with, once the server may have stored what was `sent` of it. A field that was changed is then unknown,
+ * and counts as edited whatever the user makes of it. A text becomes a list of all that it may be: see `mergeValue`.
  */
-export function withDoubt(original: Fields, sent: Fields): Fields {
-  const changed = Object.keys(original).filter(
-    (field) => (typeof sent[field] === 'string' || !hasKeys(original[field])) && !isSame(original[field], sent[field]),
+export const withDoubt = (original: Fields, sent: Fields): Fields =>
+  Object.fromEntries(
+    Object.entries(original).map(([field, before]) => {
+      const after = sent[field];
+      if (isSame(before, after)) return [field, before];
+      if (typeof after === 'string') return [field, [before, after].flat()];
+      return [field, hasKeys(before) ? before : undefined];
+    }),
   );
-  const unknown = changed.map((field) => [
-    field,
-    typeof sent[field] === 'string' ? [original[field], sent[field]].flat() : undefined,
-  ]);
-  return { ...original, ...Object.fromEntries(unknown) };
-}
 
 /** The slice's fields for a form that is opened again while it is being saved. It is another form, so it gets a copy. */
 export function reopenForm({ field, data, original }: SentForm) {
