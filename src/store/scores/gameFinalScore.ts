@@ -97,11 +97,13 @@ type RunsBefore = () => Runs | undefined;
 function withWholeResult(merged: FinalScoreForm, stored: FinalScoreForm, first: FinalScoreForm, s: RootState) {
   const { formData: own = merged, data } = s.gameFinalScore;
   const { totals } = sportFamily(s.currentTeam);
-  const differs = (a: FinalScoreForm | undefined, b: FinalScoreForm) => (total: (typeof totals)[number]) =>
-    Number(a?.[total]) !== Number(b[total]);
-  const isRival = totals.some((it) => differs(data, own)(it) && differs(data, stored)(it) && differs(own, stored)(it));
+  const isRival = totals.some((total) => {
+    const [before, after, now] = [data, own, stored].map((it) => Number(it?.[total]));
+    return after !== before && now !== before && now !== after;
+  });
   if (!isRival) return merged;
-  const result = hasRuns(stored) && totals.some(differs(first, stored)) ? stored : own;
+  const isNewer = hasRuns(stored) && totals.some((total) => Number(stored[total]) !== Number(first[total]));
+  const result = isNewer ? stored : own;
   return { ...merged, ...Object.fromEntries(totals.map((total) => [total, result[total]])) };
 }
 

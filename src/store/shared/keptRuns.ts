@@ -14,10 +14,11 @@ const totals = ['us', 'opponent', 'usRun', 'opponentRun'] as const;
 /** What a score or its form says about the runs. The form of a result has no `scores`. */
 export type Runs = Partial<Pick<ScoreRecord, 'id' | 'latter' | 'scores' | (typeof totals)[number]>>;
 
+const inningsOf = ({ scores }: Runs) => scores?.slice(1) ?? []; // the first pair is the total
 const hasTotals = (runs: Runs) => totals.some((total) => Number(runs[total]));
 /** Those of a game without runs count too. A result that was entered without innings has one, or some that were added. */
 const hasInnings = (runs: Runs) => {
-  const innings = runs.scores?.slice(1) ?? [];
+  const innings = inningsOf(runs);
   return innings.some((inning) => inning.some(Boolean)) || (innings.length > 1 && !hasTotals(runs));
 };
 export const hasRuns = (runs: Runs) => hasTotals(runs) || hasInnings(runs);
@@ -36,7 +37,6 @@ const readScore = (s: RootState, readReply: ReadReply, gameId: number) =>
 export const withHalvesSwapped = (innings: readonly ScorePair[]) =>
   innings.map(([top, bottom]): ScorePair => [bottom, top]);
 
-const inningsOf = ({ scores = [] }: Runs) => scores.slice(1);
 export const hasSameResult = (a: Runs, b: Runs) =>
   Number(a.usRun) === Number(b.usRun) && Number(a.opponentRun) === Number(b.opponentRun);
 
