@@ -108,6 +108,22 @@ test.each([
   },
 );
 
+test('a recap that is put back after a lost reply is saved as the form shows it', async () => {
+  const { open, press, type, games, isGone } = await mountSmallTeam(RUGBY);
+  const stored = () => store.find('scores', { eventId: games.won })!.recap;
+  const before = stored();
+  await open('editRecap', { gameId: games.won });
+  await type('Wrap up how the game went', 'What a win');
+  standIn.failNext(/PUT .*scores/, 'replyLost');
+  await press('SAVE');
+  await screen.findByText('The recap was not saved.');
+  expect(stored()).toBe('What a win');
+  await type('Wrap up how the game went', before);
+  await press('SAVE');
+  await isGone('SAVE');
+  expect(stored()).toBe(before);
+});
+
 test("the board opens with a game's saved periods, and adds points that have no entry", async () => {
   const { openModal, press, type, isGone, getState, games } = await mountSmallTeam(RUGBY);
   await openModal('finalScore', { gameId: games.won });
