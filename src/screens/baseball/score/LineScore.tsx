@@ -39,7 +39,7 @@ export function LineScore({ innings, totals, ours, focused, onPressInning }: Lin
       focused={focused}
       onPressPeriod={onPressInning}
       minColumnWidth={COLUMN_WIDTH}
-      showsLast={!focused || innings.length > inningCount} // an editor opens at the first inning, which it focuses
+      showsLast={!focused} // an editor shows the inning that it focuses
     />
   );
 }
