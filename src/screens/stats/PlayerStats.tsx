@@ -76,8 +76,12 @@ function LeaderRow({ stat, leader, onPress }: LeaderRowProps) {
   return (
     <Row height={72} onPress={leader && onPress}>
       <View style={s.stat}>
-        <Text style={s.title}>{stat.title}</Text>
-        <Text style={s.figure}>{leader ? formatLeader(stat.id, leader) : 0}</Text>
+        <Text maxFontSizeMultiplier={1.3} style={s.title}>
+          {stat.title}
+        </Text>
+        <Text maxFontSizeMultiplier={1.3} style={s.figure}>
+          {leader ? formatLeader(stat.id, leader) : 0}
+        </Text>
       </View>
       {leader && (
         <>

@@ -19,7 +19,7 @@ export function ScoreDate({ startsAt, weather }: ScoreDateProps) {
       {weather && (
         <>
           <Icon name={observationIcon(weather.weatherCode)} size={16} color={secondaryText} />
-          <Text style={s.text}>{`${weather.temp}°`}</Text>
+          <Text style={[s.text, s.whole]}>{`${weather.temp}°`}</Text>
         </>
       )}
     </View>
@@ -39,4 +39,5 @@ export function ScoreDetail({ text }: { text?: string | null }) {
 const useStyles = styles((colors) => ({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   text: { flexShrink: 1, maxWidth: '100%', fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+  whole: { flexShrink: 0 },
 }));
