@@ -26,8 +26,7 @@ export const hasRuns = (runs: Runs) => hasTotals(runs) || hasInnings(runs);
 /** The stored score, with these runs if it has none. */
 export function withKeptRuns<Score extends Runs>(stored: Score, kept: Runs | undefined): Score {
   if (!kept || hasRuns(stored)) return stored;
-  const fields = 'scores' in stored && hasInnings(kept) ? (['scores'] as const) : totals;
-  const known = fields.filter((field) => field in kept && field in stored);
+  const known = ([...totals, 'scores'] as const).filter((field) => field in kept && field in stored);
   return { ...stored, ...Object.fromEntries(known.map((field) => [field, kept[field]])) };
 }
 
