@@ -4,6 +4,7 @@ import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { changedKeys, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
+import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
@@ -51,7 +52,7 @@ const toOpponentPick = ({ playerId, playerName, playerProfileImage, teamName: _,
  */
 export const pickGamePlayers =
   (gameId: number): Thunk<Promise<void>> =>
-  async (_dispatch, getState, actions) => {
+  async (dispatch, getState, actions, { pendingWrites }) => {
     const rowsOf = <Row>(side: { data: Row[] }) => (subjectOf(side) === gameId ? side.data : []);
     const pickOwn = () => actions.setSelectedPlayers(rowsOf(getState().players).map(toPick));
     const pickOpponents = () =>
@@ -59,7 +60,14 @@ export const pickGamePlayers =
     pickOwn();
     pickOpponents();
     const { teamMembers, opponentMembers } = getState();
-    await Promise.all([actions.fetchPlayersByGameId(gameId), actions.fetchOpponentPlayersByGameId(gameId)]);
+    const load = () =>
+      Promise.all([actions.fetchPlayersByGameId(gameId), actions.fetchOpponentPlayersByGameId(gameId)]);
+    await load();
+    const saves = [...pendingWrites].filter(([{ input }]) => input[0] === gameId);
+    if (saves.length) {
+      await Promise.all(saves.map(([, outcome]) => outcome)); // they may have changed the players
+      await dispatch(reload(load));
+    }
     if (getState().teamMembers.players === teamMembers.players) pickOwn();
     if (getState().opponentMembers.players === opponentMembers.players) pickOpponents();
   };

@@ -257,8 +257,13 @@ test('a game is played by those whom the last coach has picked, whatever else an
   await press('Remove: Cy Diaz');
   await press(/Eve Ford/);
   await press('Back');
+  const release = standIn.holdNext(/GET .*events\/\d+$/); // the save's own
   await press('SAVE');
-  await isClosed('Edit Event');
+  await press('Close');
+  await edit();
+  await screen.findByRole('button', { name: /^Players.*Cy Diaz/ });
+  release();
+  await screen.findByRole('button', { name: /^Players.*Eve Ford/ });
   expect(players()).toEqual(['Eve Ford']);
 });
 
