@@ -75,6 +75,7 @@ export const updateFormations =
         ...replaceValues(`${eventRecord(gameId)}/formations`, ({ formations: { formOriginal = [], formData } }) =>
           changedKeys(formOriginal, formData, playerOf),
         ),
+        form: 'formations.formData',
         begin: 'UPDATE',
         need: currentTeamId,
         send(s, readReply) {
@@ -93,6 +94,9 @@ export const updateFormations =
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
           });
         },
+        // An editor that was opened again meanwhile has gone on from what was sent.
+        otherwise: (_error, actions, _dispatch, { formations: { formOriginal } }) =>
+          getState().formations.subject === gameId && actions.change('formations.formOriginal', formOriginal),
         then(_, actions) {
           // A load that began before the save, as after a goal, could still bring the old places back.
           const { loading, subject } = getState().formations;

@@ -196,3 +196,39 @@ test("the editor can't be swiped back, and keeps its players after a failed save
   await screen.findByRole('img', { name: 'Rui Lima' });
   expect(savedPlaces(game.id)).toHaveLength(3);
 });
+
+describe('an editor that is opened again while it is being saved goes on from what was sent', () => {
+  async function reopen(arrange = () => {}) {
+    const app = await openFormations();
+    await app.sees('x2');
+    await app.edit();
+    await app.press('Add: Ken Abe');
+    arrange();
+    const release = standIn.holdNext(/GET .*formations/); // the save's own
+    await app.press('SAVE');
+    await app.back();
+    await app.edit();
+    const ken = await screen.findByRole('button', { name: /^Ken Abe/ });
+    return { ...app, ken, release: () => act(async () => release()) };
+  }
+  const savedPlayers = ({ id }: { id: number }) => savedPlaces(id).map(({ playerId }) => playerId);
+
+  test('which can be put back', async () => {
+    const { press, game, ken, release } = await reopen();
+    await fireEvent(ken, 'accessibilityTap');
+    await press('Return to Sub');
+    await screen.findByRole('button', { name: 'Add: Ken Abe' });
+    await release();
+    await waitFor(() => expect(savedPlayers(game)).toContain(memberId('Ken Abe')));
+    await press('SAVE');
+    await waitFor(() => expect(savedPlayers(game)).toEqual([memberId('Dani Ortega')]));
+  });
+
+  test('and saves that too if the first attempt fails', async () => {
+    const { press, sees, game, release } = await reopen(() => standIn.failNext(/PUT .*formations/, 'offline'));
+    await release();
+    await sees(/formation was not saved/i);
+    await press('SAVE');
+    await waitFor(() => expect(savedPlayers(game)).toEqual(['Dani Ortega', 'Ken Abe'].map(memberId)));
+  });
+});
