@@ -1,9 +1,13 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { getErrorMessage, isGone, isPassing } from '@/api/errors';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
-import { findSentForm, reopenForm } from '@/store/kit/sentForms';
+import type { WriteIdentity } from '@/store/kit/requestContext';
+import { findSaveOfFiles, findSentForm, reopenForm } from '@/store/kit/sentForms';
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { FormPath, RootState } from '@/store/kit/types';
+import { isStored } from '@/store/kit/write';
 import { useOnFocus } from './focus';
 import { FormHostContext } from './useOwnForm';
 
@@ -12,6 +16,8 @@ interface Options {
   fill: () => unknown;
   /** Loads the record, from which the slice fills the form with `refillForm`. */
   load: () => unknown;
+  /** The form also holds the record's `files`. */
+  hasFiles?: true;
 }
 
 type Key = keyof RootState;
@@ -21,7 +27,7 @@ type Key = keyof RootState;
  * `key` holds, and again with the server's, which may be newer. Until there is one, the screen is covered. A form over
  * several slices names all their keys.
  */
-export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined, { fill, load }: Options) {
+export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined, { fill, load, hasFiles }: Options) {
   const host = useContext(FormHostContext)!;
   const { actions, dispatch, getState, requests } = useAppStore();
   const keys = [key].flat() as Key[];
@@ -42,6 +48,26 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     if (now === 'loaded' || host.isRestored || hasInput) return host.setCover(undefined);
     host.setCover(now === 'failed' ? { error, retry: load } : now);
   });
+  const uncover = useEffectEvent(() => {
+    host.setCover(undefined);
+    cover(state);
+  });
+  /** Covers the form while `save` is sending the files that it holds too, which a save of its own would store twice. */
+  async function awaitFiles(save: WriteIdentity, files: RootState['files']) {
+    const saving = requests.pendingWrites.get(save);
+    if (!saving) return;
+    host.setCover('saving');
+    if (isStored(await saving)) actions.dropSentFiles(files);
+    uncover();
+    const failure = requests.openFailures.get(save);
+    if (!failure || !host.isOpen()) return;
+    if (!isPassing(failure.error) && !isGone(failure.error)) {
+      failure.close(); // its "Edit" would open the form once more
+      return void showSnackbar(failure.text, { detail: getErrorMessage(failure.error) });
+    }
+    failure.onClose(() => queueMicrotask(() => awaitFiles(save, files))); // by its "Retry"
+    host.whenClosed(() => host.isSaving() && failure.close()); // this form has sent the same
+  }
   const open = useEffectEvent(() => {
     // What was typed stays. The rest may have changed meanwhile, and the record may be gone.
     if (host.isRestored) return void (error || dispatch(reload(load)));
@@ -53,6 +79,11 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
       for (const [field, value] of Object.entries(sent ? reopenForm(sent) : {}))
         actions.change(`${one}.${field}` as FormPath, value);
     }
+    const save = hasFiles && findSaveOfFiles(requests, keys[0], id);
+    if (!save) return;
+    const files = save.form!.files!;
+    actions.reopenFiles(files);
+    void awaitFiles(save, files);
   });
   useLayoutEffect(() => open(), []);
   // A link over the form may have turned the slice to another record.

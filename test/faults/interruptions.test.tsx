@@ -284,3 +284,70 @@ test('a refused form that was opened from another form comes back without it', a
   await app.press('Close');
   await waitFor(() => expect(app.getState().route.names).toEqual(['feed', 'event']));
 });
+
+describe.each([
+  ['post', 'editPost'],
+  ['event', 'editEvent'],
+] as const)('the pictures of the %s whose editor is opened again while they are being sent', (kind, editor) => {
+  const table = `${kind}s` as const;
+  const file = (name: string) => ({
+    path: `data:image/png;base64,${name}`,
+    filename: `${name}.png`,
+    mime: 'image/png',
+  });
+  const namesOf = (files: readonly { fileName?: string; name?: string }[]) => files.map((it) => it.fileName ?? it.name);
+
+  async function reopen(fault?: string) {
+    const { teamId } = picnic();
+    const path = `teams/${teamId}/${table}/`;
+    const { id } = kind === 'event' ? picnic() : store.where('posts', { teamId, postType: 'post' })[0]!;
+    store.update(table, store.get(table, id)!, {
+      files: [{ id: 900, name: 'old.png', url: 'x', fileType: 'image/png' }],
+    });
+    const app = await openApp();
+    const open = async () => {
+      await app.openModal(editor, { eventId: id, postId: id });
+      await untilQuiet();
+    };
+    await open();
+    await act(async () => {
+      app.actions.deleteFile(0);
+      app.actions.readFile(file('caps'));
+    });
+    const put = new RegExp(`PUT .*${path}\\d+$`);
+    if (fault === 'offline') standIn.failNext(put, fault);
+    if (fault === 'refused') standIn.refuseNext(put, 422);
+    const release = standIn.holdNext(new RegExp(`GET .*${path}\\d+$`));
+    await app.press('SAVE');
+    if (kind === 'event') await app.press('Close');
+    await open();
+    expect(screen.getByText('Saving…')).toBeOnTheScreen();
+    await act(async () => release());
+    await untilQuiet();
+    expect(screen.queryByText('Saving…')).toBeNull();
+    expect(namesOf(app.getState().files.data)).toEqual(['caps.png']);
+    await act(async () => app.actions.readFile(file('socks')));
+    return { ...app, stored: () => namesOf(store.get(table, id)!.files ?? []) };
+  }
+
+  test('are there once it has them', async () => {
+    const { press, stored } = await reopen();
+    await press('SAVE');
+    await untilQuiet();
+    expect(stored()).toEqual(['caps.png', 'socks.png']);
+  });
+
+  test.each([
+    ['offline', 'SAVE'],
+    ['offline', 'Retry', 'SAVE'],
+    ['refused', 'SAVE'],
+  ])('are stored once after a failure (%s), by %s', async (fault, ...buttons) => {
+    const { press, stored } = await reopen(fault);
+    for (const button of buttons) {
+      await press(button);
+      await untilQuiet();
+    }
+    expect(stored()).toEqual(['caps.png', 'socks.png']);
+    expect(screen.queryByText(/^(Retry|Edit)$/)).toBeNull();
+  });
+});

@@ -1,3 +1,4 @@
+import { multipart } from '@/api/multipart';
 import * as platformFiles from '@/platform/files';
 import { configureStore } from '..';
 
@@ -27,6 +28,20 @@ test('the open form holds stored and picked files, and what was taken out', () =
   actions.deleteFile(2);
   actions.deleteFile(0);
   expect(getState().files).toMatchObject({ data: [{ id: 'a' }], deleteFiles: [7] });
+});
+
+test('a picked file whose reply was lost gives way to its stored copy, but not to an older file of that name', async () => {
+  const { actions, getState } = configureStore();
+  actions.readFiles([onServer(7)]);
+  actions.readFile(picked('7'));
+  actions.readFile(picked('8'));
+  await multipart({ files: getState().files.data });
+  actions.readFiles([onServer(7), onServer(8)]);
+  expect(getState().files.data.map(({ id, fileName }) => [id, fileName])).toEqual([
+    [7, '7.png'],
+    [8, '8.png'],
+    [undefined, '7.png'],
+  ]);
 });
 
 describe('an upload', () => {

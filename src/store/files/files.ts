@@ -1,6 +1,7 @@
 import type { NullInt64, NullString } from '@/api/records';
 import { upload } from '@/api/rest';
-import type { FormFile } from '@/utils/files';
+import { type FormFile, getFileName } from '@/utils/files';
+import { withoutSentFiles } from '../kit/editRecord';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -14,6 +15,9 @@ interface FilesState {
   deleteFiles: (number | string)[];
   error?: unknown;
 }
+interface Sent {
+  sent: FilesState;
+}
 const initial = (): FilesState => ({ loading: false, loaded: false, data: [], deleteFiles: [] });
 const started = { loading: true, loaded: false, error: undefined };
 const failed = { loading: false, loaded: false };
@@ -22,11 +26,12 @@ const files = slice('files', initial, {
   LOAD: started,
   LOAD_SUCCESS: (s, a: { data: FormFile[] }) => set(s, { loading: false, loaded: true, data: [...s.data, ...a.data] }),
   LOAD_FAIL: storeError(failed),
-  /** What was picked or taken out in the form stays so. */
+  /** What was picked or taken out in the form stays so. What it has sent without a reply may be among the stored files. */
   SET_STORED: (s, { data }: { data: FormFile[] }) => {
     const picked = s.data.filter(({ id, uri }) => id === undefined && !data.some((file) => file.uri === uri));
     const left = data.filter(({ id }) => id === undefined || !s.deleteFiles.includes(id));
-    return set(s, { loading: false, loaded: true, data: [...left, ...picked] });
+    const added = left.filter(({ id }) => !s.data.some((file) => file.id === id)).map(getFileName);
+    return set(s, { loading: false, loaded: true, data: [...left, ...withoutSentFiles(picked, added)] });
   },
   UPLOAD_FILES: started,
   UPLOAD_FILES_SUCCESS: { loading: false, loaded: true },
@@ -35,6 +40,12 @@ const files = slice('files', initial, {
     set(s, {
       data: s.data.filter((_, i) => i !== a.index),
       deleteFiles: [...s.deleteFiles, ...[s.data[a.index]?.id].filter((id) => id !== undefined)],
+    }),
+  REOPEN: (s, { sent }: Sent) => set(s, { data: sent.data, deleteFiles: sent.deleteFiles }),
+  DROP_SENT: (s, { sent }: Sent) =>
+    set(s, {
+      data: s.data.filter((file) => file.id !== undefined || !sent.data.includes(file)),
+      deleteFiles: s.deleteFiles.filter((id) => !sent.deleteFiles.includes(id)),
     }),
   CLEAR_BY_NAME: (s, a: { fileName: string }) =>
     set(s, { data: s.data.filter(({ fileName }) => !fileName?.startsWith(a.fileName)) }),
@@ -45,6 +56,10 @@ export { files as filesSlice };
 
 export const receiveFiles = (data: FormFile[]) => files.LOAD_SUCCESS({ data });
 export const deleteFile = (index: number) => files.DELETE({ index });
+/** For a form that is opened again while these are being sent. */
+export const reopenFiles = (sent: FilesState) => files.REOPEN({ sent, isOfRequest: true });
+/** Takes the changes that are stored by now out of that form. */
+export const dropSentFiles = (sent: FilesState) => files.DROP_SENT({ sent, isOfRequest: true });
 export const clearFileByName = (fileName: string) => files.CLEAR_BY_NAME({ fileName });
 export const clearFiles = () => files.CLEAR();
 

@@ -52,6 +52,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   return {
     record,
     form: options.form,
+    hasOtherChanges,
     overwrites(s: RootState) {
       const custom = customFields(s);
       const edited = Object.keys({ ...originalOf(s), ...formOf(s), ...custom }).filter((field) => {
@@ -117,11 +118,16 @@ export const replaceStoredFiles = (s: RootState, { files = [] }: WithFiles): Roo
 /** Leaves out the picked files that an earlier attempt, whose reply was lost, has attached. */
 export function withoutStoredFiles(s: RootState, { files = [] }: WithFiles, { files: before = [] }: WithFiles = {}) {
   const added = files.filter(({ id }) => !before.some((it) => it.id.Int64 === id.Int64)).map(({ name }) => name.String);
-  const data = s.files.data.filter((file) => {
-    const index = isNewFile(file) && wasSent(file) ? added.indexOf(getFileName(file)) : -1;
+  return { ...s, files: { ...s.files, data: withoutSentFiles(s.files.data, added) } };
+}
+
+/** Leaves out the picked files that were sent and are among those `added` on the server. */
+export function withoutSentFiles(data: readonly FormFile[], added: readonly string[]) {
+  const left = [...added];
+  return data.filter((file) => {
+    const index = isNewFile(file) && wasSent(file) ? left.indexOf(getFileName(file)) : -1;
     if (index < 0) return true;
-    added.splice(index, 1); // many names become "file.jpg"
+    left.splice(index, 1); // many names become "file.jpg"
     return false;
   });
-  return { ...s, files: { ...s.files, data } };
 }

@@ -14,27 +14,31 @@ export interface SentForm {
   data: Fields;
   /** What it had been filled from. */
   original: Fields;
+  /** The `files` slice, if the save adds what no later one replaces, such as files. */
+  files?: RootState['files'];
 }
 
-export function toSentForm(s: RootState, path: FormPath): SentForm {
+export function toSentForm(s: RootState, path: FormPath, hasFiles: boolean): SentForm {
   const [key, field] = segments(path) as [string, string];
   const { formOriginal = {}, [field]: data } = valueAt(s, [key]) as { formOriginal?: Fields; [field: string]: unknown };
-  return { key, field, data: data as Fields, original: formOriginal };
+  return { key, field, data: data as Fields, original: formOriginal, files: hasFiles ? s.files : undefined };
 }
 
-/** What the newest save that is under way has sent of the form under `key` about this record. */
-export function findSentForm(
-  { getState, pendingWrites }: RequestContext,
-  key: string | undefined,
-  id: Subject | undefined,
-) {
+function findSaves({ getState, pendingWrites }: RequestContext, key: string | undefined, id: Subject | undefined) {
   const { currentTeam } = getState();
   const isAbout = ({ form, teamId, input: [subject] }: WriteIdentity) => {
     if (!form || form.key !== key || (teamId && teamId !== currentTeam.id)) return false;
     return id ? id === (subject ?? form.data.id) : !subject; // the profile and a team's settings are opened without an id
   };
-  return [...pendingWrites.keys()].findLast(isAbout)?.form;
+  return [...pendingWrites.keys()].filter(isAbout);
 }
+
+/** What the newest save that is under way has sent of the form under `key` about this record. */
+export const findSentForm = (...args: Parameters<typeof findSaves>) => findSaves(...args).at(-1)?.form;
+
+/** The newest of these saves with `files`. */
+export const findSaveOfFiles = (...args: Parameters<typeof findSaves>) =>
+  findSaves(...args).findLast(({ form }) => form?.files);
 
 /** The slice's fields that hold such a form. What is loaded meanwhile is older, and leaves them alone. */
 export function fieldsBeingSaved(context: RequestContext, key: string | undefined) {

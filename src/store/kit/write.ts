@@ -64,6 +64,8 @@ interface RecipeOptions {
   draft?: FormPath;
   /** Where the store holds the form over a stored record. If it is opened again meanwhile, it goes on from what was sent. */
   form?: FormPath;
+  /** Whether saving that form adds something that no later save replaces, such as files. */
+  hasOtherChanges?: (state: RootState) => unknown;
 }
 
 type Repetition = 'once' | 'often' | false;
@@ -143,7 +145,7 @@ export const write =
       input: [subject, ...options.input(before)],
       files: draft && before.files.data,
       draft,
-      form: options.form && toSentForm(before, options.form),
+      form: options.form && toSentForm(before, options.form, !!options.hasOtherChanges?.(before)),
       targets,
       order: ++context.writeCount,
       madeAt: Date.now(),
