@@ -1,5 +1,5 @@
-import { act } from '@testing-library/react-native';
-import { type FaultApp, testFaults } from './faultTable';
+import { act, screen } from '@testing-library/react-native';
+import { type FaultApp, openApp, testFaults, untilQuiet } from './faultTable';
 
 const { store } = globalThis.standIn;
 const memberOf = (name: string) => store.find('members', { userId: store.find('users', { name })!.id });
@@ -51,4 +51,26 @@ testFaults('a removed member', {
   stored: (variant) => Number(!memberOf(members[variant])),
   failureText: /^“(Cy Diaz|Dee Evans)” was not removed/,
   isRepeated: true,
+});
+
+test('a picture that could not be sent is saved by the editor that was opened again meanwhile', async () => {
+  const { standIn } = globalThis;
+  const app = await openApp();
+  const teamMemberId = memberOf(members[0])!.id;
+  const open = async () => {
+    await app.openModal('editTeamMember', { teamMemberId });
+    await untilQuiet();
+  };
+  await open();
+  await act(() => app.actions.readFile({ path: 'data:image/png;base64,AA==', filename: 'cy.png', mime: 'image/png' }));
+  standIn.failNext(/PUT .*teamMembers/, 'offline');
+  const release = standIn.holdNext(/PUT .*teamMembers/);
+  await app.press('SAVE');
+  await open();
+  await act(async () => release());
+  await untilQuiet();
+  await app.press('SAVE');
+  await untilQuiet();
+  expect(memberOf(members[0])!.profileImage).toMatch(/cy\.png$/);
+  expect(screen.queryByText('Retry')).toBeNull();
 });

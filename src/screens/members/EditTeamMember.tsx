@@ -22,6 +22,7 @@ export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
       actions.setTeamMemberFormData(id);
     },
     load: () => actions.fetchTeamMember(id),
+    hasFiles: true,
   });
   const { save } = useSave({
     keys: ['teamMember', 'files'],
