@@ -154,6 +154,36 @@ test('who goes on with an MVP’s note after a lost reply keeps the line that an
   await waitFor(() => expect(mvp().note).toBe('Calm\nTwo goals\nFast and fair'));
 });
 
+test.each([undefined, 'replyLost'] as const)(
+  'an MVP’s form that is opened again while it is being saved goes on from what was sent, and can put it back (%s)',
+  async (fault) => {
+    const app = await openGame(FUTSAL);
+    const { gameId, press, user, back } = app;
+    const mvp = () => store.find('mvps', { eventId: gameId })!;
+    const { id, playerId, note } = mvp();
+    await act(async () => openMvpForm(app, gameId, id));
+    await user.type(await screen.findByLabelText(NOTE_INPUT), '!');
+    await press(/^MVP/);
+    await press(/^Ken Abe/);
+    if (fault) standIn.failNext(/updateGameMostValuablePlayer/, fault);
+    const release = standIn.holdNext(/getGameMostValuablePlayers/); // the save's own
+    await press('SAVE');
+    await back();
+    await act(async () => openMvpForm(app, gameId, id));
+    expect(await screen.findByRole('button', { name: /Ken Abe/ })).toBeVisible();
+    const input = screen.getByDisplayValue(`${note}!`);
+    await user.clear(input);
+    await user.type(input, note);
+    await press(/^MVP/);
+    await press(/^Dani Ortega/);
+    await act(async () => release());
+    await untilQuiet();
+    expect(mvp().note).toBe(`${note}!`);
+    await press('SAVE');
+    await waitFor(() => expect(mvp()).toMatchObject({ playerId, note }));
+  },
+);
+
 test.each([
   ['whose reply was lost is changed with what is entered next', 'replyLost', 'Leo Brandt', 'Assist'],
   ['that somebody else has added meanwhile keeps both notes', 'offline', 'Ken Abe', 'Fast\nAssist'],

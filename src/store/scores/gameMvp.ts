@@ -46,24 +46,30 @@ const isFilled = ({ player }: MvpFormRow) => player.id !== 0;
 const emptyForm = { formData: [emptyRow], original: [] };
 const initial = (): GameMvpState => ({ loaded: false, loading: false, data: [], ...emptyForm });
 
-/** The form over one saved MVP takes over what the user hasn't changed in it. */
+/** The form over one saved MVP takes over what the user hasn't changed in it. What may be stored of it stays in doubt. */
 function refillRow({ formData: [row], original: [original] }: GameMvpState, data: readonly MvpFormRow[]) {
   const stored = data.find(({ id }) => id === row?.id);
   if (!row || !stored) return {};
   const next = refillForm<MvpFormRow>({ formData: row, formOriginal: original }, stored);
-  return { formData: [next.formData ?? row], original: [stored] };
+  const doubts = {
+    ...(Array.isArray(original?.note) && { note: original.note }),
+    ...(original && isFilled(row) && !isFilled(original) && { player: original.player }),
+  };
+  return { formData: [next.formData ?? row], original: [{ ...stored, ...doubts }] };
 }
 
 /**
  * What was sent without a reply may be stored, so it belongs to the original: an MVP who is taken out then has to go there
- * too. The original of such a note is a list of what may be stored: see `mergeValue`.
+ * too. The original of such a note is a list of what may be stored: see `mergeValue`. That of another player is nobody.
  */
-function withSentRows({ formData, original }: GameMvpState) {
+function withSentRows({ formData, original }: Pick<GameMvpState, 'formData' | 'original'>) {
   const isAbout = (row: MvpFormRow) => (it: MvpFormRow) => (it.id ? it.id === row.id : it.player.id === row.player.id);
   const added = formData.filter((row) => isFilled(row) && !original.some((it) => isAbout(it)(row)));
   return [...original, ...added.map((row) => ({ ...row, note: [] as never }))].map((row) => {
-    const notes = [row.note ?? '', formData.find(isAbout(row))?.note ?? ''];
-    return isSame(notes[0], notes[1]) ? row : { ...row, note: notes.flat() as never };
+    const sent = formData.find(isAbout(row));
+    const notes = [row.note ?? '', sent?.note ?? ''];
+    const player = sent && sent.player.id !== row.player.id ? emptyRow.player : row.player;
+    return { ...row, player, ...(!isSame(notes[0], notes[1]) && { note: notes.flat() as never }) };
   });
 }
 
@@ -106,10 +112,12 @@ const gameMvp = slice('gameMvp', initial, {
   },
   SET_FORM_DATA: (s, { mvps, original }: { mvps: readonly MvpFormRow[]; original: readonly MvpFormRow[] }) =>
     set(s, { formData: [...mvps.filter(isFilled).map(({ player, note }) => ({ player, note })), emptyRow], original }),
-  /** For one saved MVP, or without `id` for a new one. */
-  FILL_FORM: (s, { id }: { id?: number }) => {
+  /** For one saved MVP, or without `id` for a new one. `sent` is what is still on its way of it. */
+  FILL_FORM: (s, { id, sent }: { id?: number; sent?: MvpFormRow }) => {
     const rows = [s.data.find((mvp) => mvp.id === id) ?? { ...emptyRow, id }];
-    return set(s, { selectedFormDataIndex: 0, ...(id ? { formData: rows, original: rows } : emptyForm) });
+    const formData = sent ? [sent] : rows;
+    const form = { formData, original: sent ? withSentRows({ formData, original: rows }) : rows };
+    return set(s, { selectedFormDataIndex: 0, ...(id ? form : emptyForm) });
   },
   RESET_FORM_DATA: emptyForm,
 });
@@ -120,8 +128,19 @@ export const clearMvpPlayer = () => gameMvp.CLEAR_MVP_PLAYER();
 /** With `original`, rows that differ from it count as edited. */
 export const setMvpFormData = (mvps: readonly MvpFormRow[], original = mvps) =>
   gameMvp.SET_FORM_DATA({ mvps, original });
-/** Fills the form with this MVP of the game, as far as it is loaded, or empties it for a new one. */
-export const fillMvpForm = (gameId: number, id?: number) => gameMvp.FILL_FORM({ id, subject: gameId });
+/**
+ * Fills the form with this MVP of the game, as far as it is loaded, or empties it for a new one. While the MVP is being
+ * saved, the form goes on from what was sent.
+ */
+export const fillMvpForm =
+  (gameId: number, id?: number): Thunk<void> =>
+  (dispatch, _getState, _actions, { pendingWrites }) => {
+    const save = [...pendingWrites.keys()].findLast(
+      ({ targets, isDeletion }) => !isDeletion && targets.includes(`${recordOf(gameId)}/${id}`),
+    );
+    const sent = (save?.input[1] as MvpFormRow[] | undefined)?.find((row) => row.id === id);
+    dispatch(gameMvp.FILL_FORM({ id, sent, subject: gameId }));
+  };
 export const resetMvpFormData = () => gameMvp.RESET_FORM_DATA();
 /** Drops what has been chosen for this game. */
 export const discardMvpForm =
@@ -249,7 +268,8 @@ export const updateGameMvp = (gameId: number): WriteThunk =>
     need: (s) => currentTeamId(s) && editedRow(s).id,
     async send(s, readReply) {
       const [original] = s.gameMvp.original.map(toEntry);
-      const stored = findMvp(await readReply(readMvps(s, gameId)), editedRow(s).id, original?.playerId);
+      const playerId = original?.playerId || editedRow(s).player.id;
+      const stored = findMvp(await readReply(readMvps(s, gameId)), editedRow(s).id, playerId);
       if (!stored) throw errors(404);
       return update(s, gameId, stored.id, mergeFields(toEntry(stored), original, toEntry(editedRow(s))));
     },
