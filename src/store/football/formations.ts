@@ -30,6 +30,14 @@ const playerOf = ({ playerId }: PlacedPlayer) => playerId;
 const mergePlayers = (stored: readonly PlacedPlayer[], { formOriginal = [], formData }: FormationsState) =>
   mergeRows({ stored, original: formOriginal, edited: formData }, playerOf);
 
+/** What the editor began with, once what was sent may be stored: whoever differs then counts as edited, wherever they stand. */
+function withDoubt({ formOriginal = [], formData }: FormationsState) {
+  const changed = changedKeys(formOriginal, formData, playerOf);
+  const others = formOriginal.filter((player) => !changed.includes(player.playerId));
+  const players = [...formOriginal, ...formData].filter(({ playerId }) => changed.includes(playerId));
+  return [...others, ...players.map((player) => ({ ...player, pointX: Number.NaN, pointY: Number.NaN }))];
+}
+
 const initial = (): FormationsState => ({ loading: false, loaded: false, data: [], formData: [] });
 
 const without = ({ formData }: FormationsState, playerId: number) => formData.filter((it) => it.playerId !== playerId);
@@ -95,8 +103,8 @@ export const updateFormations =
           });
         },
         // An editor that was opened again meanwhile has gone on from what was sent.
-        otherwise: (_error, actions, _dispatch, { formations: { formOriginal } }) =>
-          getState().formations.subject === gameId && actions.change('formations.formOriginal', formOriginal),
+        otherwise: (_error, actions, _dispatch, { formations: sent }) =>
+          getState().formations.subject === gameId && actions.change('formations.formOriginal', withDoubt(sent)),
         then(_, actions) {
           // A load that began before the save, as after a goal, could still bring the old places back.
           const { loading, subject } = getState().formations;

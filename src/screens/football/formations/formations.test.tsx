@@ -232,3 +232,18 @@ describe('an editor that is opened again while it is being saved goes on from wh
     await waitFor(() => expect(savedPlayers(game)).toEqual(['Dani Ortega', 'Ken Abe'].map(memberId)));
   });
 });
+
+test('a player who was sent without a reply can be taken out again', async () => {
+  const { edit, press, sees, game } = await openFormations();
+  await sees('x2');
+  await edit();
+  await press('Add: Ken Abe');
+  standIn.failNext(/PUT .*formations/, 'replyLost');
+  await press('SAVE');
+  await sees(/formation was not saved/i);
+  await fireEvent(screen.getByRole('button', { name: /^Ken Abe/ }), 'accessibilityTap');
+  await press('Return to Sub');
+  await screen.findByRole('button', { name: 'Add: Ken Abe' });
+  await press('SAVE');
+  await waitFor(() => expect(savedPlaces(game.id)).toMatchObject([{ playerId: memberId('Dani Ortega') }]));
+});
