@@ -48,17 +48,22 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     if (now === 'loaded' || host.isRestored || hasInput) return host.setCover(undefined);
     host.setCover(now === 'failed' ? { error, retry: load } : now);
   });
-  const uncover = useEffectEvent(() => {
+  const endSave = useEffectEvent((sent?: RootState['files']) => {
     host.setCover(undefined);
     cover(state);
+    if (!sent) return;
+    // After a link over the form, its files are as before.
+    host.whenInView(() => {
+      actions.dropSentFiles(sent);
+      void dispatch(reload(load));
+    });
   });
   /** Covers the form while `save` is sending the files that it holds too, which a save of its own would store twice. */
   async function awaitFiles(save: WriteIdentity, files: RootState['files']) {
     const saving = requests.pendingWrites.get(save);
     if (!saving) return;
     host.setCover('saving');
-    if (isStored(await saving)) actions.dropSentFiles(files);
-    uncover();
+    endSave(isStored(await saving) ? files : undefined);
     const failure = requests.openFailures.get(save);
     if (!failure || !host.isOpen()) return;
     if (!isPassing(failure.error) && !isGone(failure.error)) {

@@ -297,7 +297,7 @@ describe.each([
   });
   const namesOf = (files: readonly { fileName?: string; name?: string }[]) => files.map((it) => it.fileName ?? it.name);
 
-  async function reopen(fault?: string) {
+  async function reopen(fault: string) {
     const { teamId } = picnic();
     const path = `teams/${teamId}/${table}/`;
     const { id } = kind === 'event' ? picnic() : store.where('posts', { teamId, postType: 'post' })[0]!;
@@ -322,7 +322,10 @@ describe.each([
     if (kind === 'event') await app.press('Close');
     await open();
     expect(screen.getByText('Saving…')).toBeOnTheScreen();
+    if (fault === 'push') await pushPost();
     await act(async () => release());
+    await untilQuiet();
+    if (fault === 'push') await app.back();
     await untilQuiet();
     expect(screen.queryByText('Saving…')).toBeNull();
     expect(namesOf(app.getState().files.data)).toEqual(['caps.png']);
@@ -330,18 +333,13 @@ describe.each([
     return { ...app, stored: () => namesOf(store.get(table, id)!.files ?? []) };
   }
 
-  test('are there once it has them', async () => {
-    const { press, stored } = await reopen();
-    await press('SAVE');
-    await untilQuiet();
-    expect(stored()).toEqual(['caps.png', 'socks.png']);
-  });
-
   test.each([
+    ['none', 'SAVE'],
+    ['push', 'SAVE'],
     ['offline', 'SAVE'],
     ['offline', 'Retry', 'SAVE'],
     ['refused', 'SAVE'],
-  ])('are stored once after a failure (%s), by %s', async (fault, ...buttons) => {
+  ])('are in it, and are stored once (fault: %s), by %s', async (fault, ...buttons) => {
     const { press, stored } = await reopen(fault);
     for (const button of buttons) {
       await press(button);
