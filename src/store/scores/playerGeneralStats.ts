@@ -10,6 +10,7 @@ import type { LineupEntry } from '@/api/records';
 import { t } from '@/i18n/t';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import { findSentForm } from '../kit/sentForms';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -58,6 +59,7 @@ const playerGeneralStats = slice('playerGeneralStats', initial, {
   SET_FORM_DATA: (s, { playerId, list, typed }: { playerId: number; list: StatList; typed: TypedStats }) =>
     set(s, { formData: { ...s.formData, [playerId]: { ...s.formData[playerId], [list]: typed } } }),
   CLEAR_FORM_DATA: { formData: {} },
+  BEGIN_FORM: (s, { formData }: { formData: PlayerStatsForm }) => set(s, { formData }),
   CLEAR: initial,
 });
 
@@ -65,6 +67,13 @@ export { playerGeneralStats as playerGeneralStatsSlice };
 export const setPlayerGeneralStatsFormData = (playerId: number, list: StatList, typed: TypedStats) =>
   playerGeneralStats.SET_FORM_DATA({ playerId, list, typed });
 export const clearPlayerGeneralStatsFormData = () => playerGeneralStats.CLEAR_FORM_DATA();
+/** Empties the form of this game, or goes on from what is still being saved of it. */
+export const beginPlayerGeneralStatsForm =
+  (gameId: number): Thunk<void> =>
+  (dispatch, _getState, _actions, context) => {
+    const sent = findSentForm(context, 'playerGeneralStats', gameId);
+    dispatch(playerGeneralStats.BEGIN_FORM({ formData: { ...(sent?.data as PlayerStatsForm | undefined) } }));
+  };
 export const clearPlayerGeneralStats = () => playerGeneralStats.CLEAR();
 
 const readRows = async (s: RootState, gameId: number) =>
@@ -103,6 +112,7 @@ export function updatePlayerGeneralStats(gameId: number): WriteThunk {
   return write(playerGeneralStats, {
     ...statsWrite(gameId),
     input: (s) => [s.playerGeneralStats.formData],
+    form: 'playerGeneralStats.formData',
     failureText: 'notSaved.playerStats',
     ...replaceValues(recordOf(gameId), (s) =>
       Object.entries(s.playerGeneralStats.formData).flatMap(([playerId, lists]) =>

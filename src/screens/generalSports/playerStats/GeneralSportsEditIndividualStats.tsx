@@ -80,4 +80,4 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
   const first = players.findIndex(({ player }) => player.id === route.playerId);
   return <TabPages pages={pages} first={Math.max(first, 0)} />;
 };
-GeneralSportsEditIndividualStats.prepare = ({ actions }) => actions.clearPlayerGeneralStatsFormData();
+GeneralSportsEditIndividualStats.prepare = ({ actions, route }) => actions.beginPlayerGeneralStatsForm(route.gameId);

@@ -127,6 +127,23 @@ test('failures are no column and are saved as attempts; a failed save keeps the 
   expect(screen.queryByText('ATKF')).toBeNull();
 });
 
+test('an editor that is opened again while it is being saved shows what was sent, which can be put back', async () => {
+  const { press, type, input, back, isAt, storedStats } = await openStats(GOAL_SPORT);
+  await press('Edit');
+  await type('BLK', '7');
+  const release = standIn.holdNext(/getPlayerGeneralStats/); // the save's own
+  await press('DONE');
+  await back();
+  await press('Edit');
+  expect(await input('BLK')).toHaveDisplayValue('7');
+  await type('BLK', '0');
+  await act(async () => release());
+  await waitFor(() => expect(storedStats('Huw Bevan')).toEqual({ block: 7 }));
+  await press('DONE');
+  await isAt('score');
+  expect(storedStats('Huw Bevan')).toEqual({ block: 0 });
+});
+
 test('a late retry does not undo a newer correction, and an abandoned one is not saved with the next', async () => {
   const { press, type, input, back, isAt, storedStats } = await openStats(GOAL_SPORT);
   await press('Edit');
