@@ -548,6 +548,24 @@ describe('individual sports', () => {
     await waitFor(() => expect(screen.queryByText('Add Players')).toBeNull());
     expect(playersOf(id)).toEqual(['Alice Moreau', 'Dora Weiss', 'Alex Reed']);
   });
+
+  test('a player who is still being added to a saved game can be taken out again', async () => {
+    const { press, open, back } = await openTeam(TENNIS);
+    const { id } = store.rows('events')[0]!;
+    await open('individualSportsAddPlayers', { gameId: id });
+    await press(/^Dora Weiss/);
+    const release = standIn.holdNext(/GET .*\/players$/); // the save's own
+    await press('NEXT');
+    await back();
+    await open('individualSportsAddPlayers', { gameId: id });
+    await screen.findByLabelText('Loading');
+    await act(async () => release());
+    await screen.findByRole('button', { name: /^Dora Weiss/ });
+    expect(isSelected(/^Dora Weiss/)).toBe(true);
+    await press(/^Dora Weiss/);
+    await press('NEXT');
+    await waitFor(() => expect(playersOf(id)).toEqual(['Alice Moreau', 'Alex Reed']));
+  });
 });
 
 test.each([

@@ -1,6 +1,7 @@
 // The players of an individual sport's game: two steps of the wizard, which also add players to a saved game.
-import { useContext } from 'react';
+import { useContext, useState } from 'react';
 import type { CreatedTeamMember, OpponentMemberRecord } from '@/api/records';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
 import { getProgress } from '@/navigation/keepScoreSteps';
@@ -11,7 +12,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { pushNextStep } from '@/screens/shared/scores/wizardSteps';
 import { OpponentPlayerPicker, OwnPlayerPicker } from '@/screens/shared/teamInfo/PlayerPicker';
-import { useStore, useTurnedTrue } from '@/store/kit/hooks';
+import { useAppStore, useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { Actions, RootState } from '@/store/kit/types';
 
 const sides = {
@@ -76,12 +77,21 @@ function PlayerList({ side, onNext, route, ...context }: PlayerListProps) {
 function AddPlayers({ side, gameId, ...context }: ScreenProps & { side: Side; gameId: number }) {
   const { actions } = context;
   const { isRestored } = useContext(FormHostContext)!; // with its picks
-  useRecordForm(side.step, gameId, { fill() {}, load: () => isRestored || actions.pickGamePlayers(gameId) });
+  const { pendingWrites } = useAppStore().requests;
+  // The last picks may still be on their way. These go on from there, so they wait.
+  const [isWaiting, setWaiting] = useState(
+    () => !isRestored && [...pendingWrites.keys()].some(({ input }) => input[0] === gameId),
+  );
+  async function load() {
+    if (!isRestored) await actions.pickGamePlayers(gameId);
+    setWaiting(false);
+  }
+  useRecordForm(side.step, gameId, { fill() {}, load });
   const { save } = useSave({
     keys: [`${side.members}.players`, side.step],
     send: () => actions[side.addPlayers](gameId),
   });
-  return <PlayerList {...context} side={side} onNext={save} />;
+  return isWaiting ? <LoadingSpinner /> : <PlayerList {...context} side={side} onNext={save} />;
 }
 
 interface PlayersParams {
