@@ -7,6 +7,7 @@ import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
+import type { RequestContext } from '../kit/requestContext';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -129,6 +130,10 @@ const closeFailedRestore =
     const restored = restoredName(side, gameId);
     for (const [{ targets }, failure] of openFailures) if (targets.includes(restored)) failure.close();
   };
+/** The newest save of this lineup that is still under way. */
+export const findLineupSave = ({ pendingWrites }: RequestContext, side: LineupSide, gameId: number) =>
+  [...pendingWrites].findLast(([{ targets }]) => targets.includes(lineupName(side, gameId)))?.[1];
+
 /** Replaces the rows with edited ones. Nothing is sent before `updateBaseballLineups`. */
 export const setBaseballLineups =
   (side: LineupSide, rows: LineupRow[]): Thunk<void> =>

@@ -669,3 +669,29 @@ test('a failed load of the game offers another try to the opponent’s picker', 
   await press('Retry');
   await screen.findByRole('button', { name: 'Add' });
 });
+
+test('a lineup that is opened again while it is being saved waits for that, and can be put back', async () => {
+  const saved = [['Ann', 1, 1] as const, ['Bob', 2, 2] as const];
+  const { open, game, press, back, savedLineup } = await manageGame({ saved });
+  const edit = () => open('baseballLineupsPositions', { gameId: game.id });
+  await edit();
+  await screen.findByRole('button', { name: 'Move Bob' });
+  await moveUp('Bob');
+  const release = standIn.holdNext(/GET .*baseballLineups/); // the save's own
+  await press('SAVE');
+  await back();
+  await edit();
+  await screen.findByLabelText('Loading');
+  expect(screen.queryByRole('button', { name: 'Move Bob' })).toBeNull();
+  await act(async () => release());
+  await screen.findByRole('button', { name: 'Move Bob' });
+  expect(names()).toEqual(['Bob', 'Ann']);
+  await moveUp('Ann');
+  await press('SAVE');
+  await waitFor(() =>
+    expect(savedLineup().map(([name, order]) => [name, order])).toEqual([
+      ['Ann', 1],
+      ['Bob', 2],
+    ]),
+  );
+});
