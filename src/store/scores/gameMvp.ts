@@ -14,6 +14,7 @@ import { changedKeys, isSame, mergeFields, mergeRows, mergeValue } from '../kit/
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
+import type { RequestContext } from '../kit/requestContext';
 import { sendMerged } from '../kit/sendMerged';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
@@ -186,6 +187,9 @@ const mvpWrite = (gameId: number) =>
     },
   }) as const;
 const recordOf = (gameId: number) => `${eventRecord(gameId)}/mvps`;
+/** The newest save of this game's MVPs that is still under way. */
+export const findMvpSave = ({ pendingWrites }: RequestContext, gameId: number) =>
+  [...pendingWrites].findLast(([{ targets }]) => targets.some((it) => it.startsWith(`${recordOf(gameId)}/`)))?.[1];
 const formWrite = (gameId: number) => ({
   ...mvpWrite(gameId),
   input: (s: RootState) => [s.gameMvp.formData],

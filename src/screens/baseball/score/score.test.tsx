@@ -277,6 +277,24 @@ test.each(['', ' on a page that was opened again'])(
   },
 );
 
+test('a scoreboard that is opened again while its MVPs are being saved waits for them', async () => {
+  const { open, back, gameId, press, pick } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^MVP Please/);
+  await pick(/^MVP/, /Bob Cole/);
+  const release = standIn.holdNext(/getGameMostValuablePlayers/); // the save's own
+  await press('SAVE');
+  await back();
+  await open('editBaseballScoreBoard', { gameId });
+  await act(async () => release());
+  await press(/^MVP Bob Cole/);
+  await press(/^MVP/);
+  await press(/^Bob Cole/); // takes the choice back
+  await press('DONE');
+  await press('SAVE');
+  await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toEqual([]));
+});
+
 test('a new score has nothing of what was typed for a deleted one', async () => {
   const { open, back, gameId, press, actions } = await scoreGame({ score: { us: 0, opponent: 0 } });
   await open('editBaseballScoreBoard', { gameId });

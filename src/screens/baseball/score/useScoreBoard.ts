@@ -4,7 +4,8 @@ import { FormHostContext } from '@/navigation/useOwnForm';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { sendTogether } from '@/store/kit/failures';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { findMvpSave } from '@/store/scores/gameMvp';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { areMvpsEdited } from '../losses';
 import { dropMissingPlayers } from './dropMissingPlayers';
@@ -32,8 +33,19 @@ export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdi
 
 function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsEdits: boolean) {
   const isOwn = useOwnRecord('gameMvp', gameId, { load: () => actions.fetchGameMvps(gameId) });
-  const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded ? gameMvp.data : undefined));
-  const { fill, isRestored } = useContext(FormHostContext)!;
+  const { fill, isRestored, setCover } = useContext(FormHostContext)!;
+  const { requests } = useAppStore();
+  // What the last form has saved is still on its way. This one goes on from there, so it waits.
+  const [save, setSave] = useState(() => (keepsEdits || isRestored ? undefined : findMvpSave(requests, gameId)));
+  useEffect(() => {
+    if (!save) return;
+    setCover('loading');
+    void save.then(() => {
+      setCover(undefined);
+      setSave(undefined);
+    });
+  }, [save, setCover]);
+  const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded && !save ? gameMvp.data : undefined));
   const [isFilled, setFilled] = useState(false);
   useUnsavedForm('gameMvp', gameId, keepsEdits && isFilled);
   useLayoutEffect(() => {
