@@ -1,18 +1,17 @@
 // The players of an individual sport's game: two steps of the wizard, which also add players to a saved game.
-import { useContext, useState } from 'react';
 import type { CreatedTeamMember, OpponentMemberRecord } from '@/api/records';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen, ScreenProps } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { pushNextStep } from '@/screens/shared/scores/wizardSteps';
 import { OpponentPlayerPicker, OwnPlayerPicker } from '@/screens/shared/teamInfo/PlayerPicker';
-import { useAppStore, useStore, useTurnedTrue } from '@/store/kit/hooks';
+import { useGamePlayers } from '@/screens/shared/teamInfo/useGamePlayers';
+import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { Actions, RootState } from '@/store/kit/types';
 
 const sides = {
@@ -76,17 +75,8 @@ function PlayerList({ side, onNext, route, ...context }: PlayerListProps) {
 /** The picks replace the game's players, so they begin as those. */
 function AddPlayers({ side, gameId, ...context }: ScreenProps & { side: Side; gameId: number }) {
   const { actions } = context;
-  const { isRestored } = useContext(FormHostContext)!; // with its picks
-  const { pendingWrites } = useAppStore().requests;
-  // The last picks may still be on their way. These go on from there, so they wait.
-  const [isWaiting, setWaiting] = useState(
-    () => !isRestored && [...pendingWrites.keys()].some(({ input }) => input[0] === gameId),
-  );
-  async function load() {
-    if (!isRestored) await actions.pickGamePlayers(gameId);
-    setWaiting(false);
-  }
-  useRecordForm(side.step, gameId, { fill() {}, load });
+  const { isWaiting, pickPlayers } = useGamePlayers(actions, gameId);
+  useRecordForm(side.step, gameId, { fill() {}, load: pickPlayers });
   const { save } = useSave({
     keys: [`${side.members}.players`, side.step],
     send: () => actions[side.addPlayers](gameId),

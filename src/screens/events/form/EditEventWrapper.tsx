@@ -1,9 +1,10 @@
-import { useContext, useEffect } from 'react';
+import { useEffect } from 'react';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { Screen } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useGamePlayers } from '@/screens/shared/teamInfo/useGamePlayers';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
@@ -19,8 +20,9 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
   const { actions, getState, navigator, route } = context;
   const { eventId } = route;
   useEventForm(context);
-  const { isRestored } = useContext(FormHostContext)!;
   const hasPlayers = useStore(({ currentTeam }) => isIndividual(currentTeam));
+  const { isWaiting, pickPlayers } = useGamePlayers(actions, eventId);
+  const isOpen = !hasPlayers || !isWaiting;
   useRecordForm(hasPlayers ? withPlayers : 'event', eventId, {
     fill() {
       actions.change('activeForm', ActiveForm.Event);
@@ -29,8 +31,8 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
     },
     load() {
       void actions.fetchEvent(eventId);
-      if (!hasPlayers || isRestored) return; // with its players
-      void actions.pickGamePlayers(eventId);
+      if (!hasPlayers) return;
+      void pickPlayers();
       void actions.fetchTeamMembers();
       void actions.fetchOpponentMembers();
     },
@@ -46,10 +48,10 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
       return actions.updateEvent(eventId);
     },
   });
-  useTopBar({ onPressAction: () => saveOrAsk({ actions, getState, navigator }, save) });
+  useTopBar({ onPressAction: isOpen ? () => saveOrAsk({ actions, getState, navigator }, save) : undefined });
   return (
     <>
-      <EditEvent {...context} />
+      {isOpen ? <EditEvent {...context} /> : <LoadingSpinner />}
       <FollowersPop onSave={save} {...context} />
     </>
   );

@@ -261,10 +261,15 @@ test('a game is played by those whom the last coach has picked, whatever else an
   await press('SAVE');
   await press('Close');
   await edit();
-  await screen.findByRole('button', { name: /^Players.*Cy Diaz/ });
-  release();
-  await screen.findByRole('button', { name: /^Players.*Eve Ford/ });
-  expect(players()).toEqual(['Eve Ford']);
+  await screen.findByLabelText('Loading');
+  await act(async () => release());
+  await press(/^Players.*Eve Ford/);
+  await press('Remove: Eve Ford');
+  await press(/Cy Diaz/);
+  await press('Back');
+  await press('SAVE');
+  await isClosed('Edit Event');
+  expect(players()).toEqual(['Cy Diaz']);
 });
 
 test('after a link has opened another event over the form, SAVE changes the form’s own', async () => {
