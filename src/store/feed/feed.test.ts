@@ -220,13 +220,14 @@ test('a choice that failed is retried for its own poll, and leaves the one that 
   expect([getState().post.data.id, getState().choice.data.title]).toEqual([other.id, '']);
 });
 
-test('a retried edit whose reply was lost adds its new choice once', async () => {
+test.each(['Retry', 'SAVE'])('an edit whose reply was lost adds its new choice once, also after %s', async (button) => {
   const { actions, poll, failures } = await openPoll();
   actions.setPostFormData(poll.id);
   actions.change('post.formData.choices[0].title.String', 'Pink');
   standIn.failNext(/PUT .*posts/, 'replyLost');
   await actions.updatePost(poll.id);
-  await failures[0]!.retry();
+  await actions.fetchPost(poll.id); // by the form that was opened again
+  await (button === 'Retry' ? failures[0]!.retry() : actions.updatePost(poll.id));
   expect(storedChoices(poll.id)).toEqual(['Navy', 'Gold', 'Pink']);
 });
 

@@ -1,4 +1,4 @@
-import type { EventRecord, NullInt64, PostChoice, PostEvent, PostInput, PostRecord } from '@/api/records';
+import type { EventRecord, PostChoice, PostEvent, PostInput, PostRecord } from '@/api/records';
 import { formatDay, toLocalISOString } from '@/utils/dates';
 import { rowKey } from '@/utils/ids';
 import { toTeamTime } from '@/utils/teamClock';
@@ -94,10 +94,10 @@ export function newPost({ post: { formData, choiceType }, schedule, files, curre
   ];
 }
 
-/** The same for a post that is `stored` already. New choices that an earlier attempt has added are left out. */
-export function changedPost({ post: { data, formData, notifyTeam }, files }: RootState, stored: PostRecord) {
+/** The same for a post that is `stored` already. New choices that it has by now are left out: an earlier attempt may have added them. */
+export function changedPost({ post: { formData, notifyTeam }, files }: RootState, stored: PostRecord) {
   const choiceType = choiceTypeOf(stored);
-  const addedChoices = titles(addedRows(stored.choices, data.choices));
+  const storedChoices = titles(stored.choices);
   return {
     ...inputOf(formData),
     ...(stored.postType === 'poll' && {
@@ -106,7 +106,7 @@ export function changedPost({ post: { data, formData, notifyTeam }, files }: Roo
       pollEndsAt: formData.pollEndsAt ?? '', // removes the closing time
       choiceType,
       choices:
-        choiceType === 'text' ? titles(formData.choices).filter((title) => !addedChoices.includes(title)) : undefined,
+        choiceType === 'text' ? titles(formData.choices).filter((title) => !storedChoices.includes(title)) : undefined,
     }),
     notifyTeam,
     files: files.data.filter(({ id }) => id === undefined),
@@ -116,9 +116,6 @@ export function changedPost({ post: { data, formData, notifyTeam }, files }: Roo
 }
 
 export const hasNewChoices = (s: RootState) => titles(s.post.formData.choices).length > 0;
-
-const addedRows = <Row extends { id: NullInt64 }>(rows: readonly Row[], before: readonly Row[]) =>
-  rows.filter((row) => !before.some(({ id }) => id.Int64 === row.id.Int64));
 
 /** A post with events is an attendance call. */
 const kindAndEvents = ({ postType, events }: PostForm) => ({
