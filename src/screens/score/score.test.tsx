@@ -184,6 +184,25 @@ test.each([undefined, 'replyLost'] as const)(
   },
 );
 
+test('an MVP that is being saved keeps its note if its form opens before the game’s MVPs have loaded', async () => {
+  const app = await openGame(FUTSAL);
+  const { gameId, otherId, press, user, back } = app;
+  const { id, note } = store.find('mvps', { eventId: gameId })!;
+  const edit = () => act(async () => openMvpForm(app, gameId, id));
+  await edit();
+  await user.type(await screen.findByLabelText(NOTE_INPUT), '!');
+  const release = standIn.holdNext(/getGameMostValuablePlayers/); // the save's own
+  await press('SAVE');
+  await back();
+  await act(async () => openMvpForm(app, otherId));
+  await untilQuiet();
+  await back();
+  await edit();
+  await untilQuiet();
+  await act(async () => release());
+  await screen.findByDisplayValue(`${note}!`);
+});
+
 test.each([
   ['whose reply was lost is changed with what is entered next', 'replyLost', 'Leo Brandt', 'Assist'],
   ['that somebody else has added meanwhile keeps both notes', 'offline', 'Ken Abe', 'Fast\nAssist'],

@@ -115,9 +115,10 @@ const gameMvp = slice('gameMvp', initial, {
     set(s, { formData: [...mvps.filter(isFilled).map(({ player, note }) => ({ player, note })), emptyRow], original }),
   /** For one saved MVP, or without `id` for a new one. `sent` is what is still on its way of it. */
   FILL_FORM: (s, { id, sent }: { id?: number; sent?: MvpFormRow }) => {
-    const rows = [s.data.find((mvp) => mvp.id === id) ?? { ...emptyRow, id }];
-    const formData = sent ? [sent] : rows;
-    const form = { formData, original: sent ? withSentRows({ formData, original: rows }) : rows };
+    const stored = s.data.find((mvp) => mvp.id === id);
+    const original = [stored ?? { ...emptyRow, id }];
+    const formData = stored && sent ? [sent] : original; // without what is stored, the two can't be merged
+    const form = { formData, original: formData === original ? original : withSentRows({ formData, original }) };
     return set(s, { selectedFormDataIndex: 0, ...(id ? form : emptyForm) });
   },
   RESET_FORM_DATA: emptyForm,
