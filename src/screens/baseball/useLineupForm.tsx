@@ -1,6 +1,7 @@
-import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { useContext, useEffect, useEffectEvent } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenContext } from '@/navigation/screen';
+import { useLastSave } from '@/navigation/useLastSave';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { withoutDesignatedHitter } from '@/store/baseball/lineupRows';
 import { findLineupSave, type LineupSide, lineupKeys } from '@/store/baseball/lineups';
@@ -19,17 +20,11 @@ export const selectHasPlays = ({ baseballPlays: { subject, loaded, data } }: Roo
 export function useLineupForm(context: Context, side: LineupSide, gameId: number): OwnLineup {
   const lineup = useLineup(context, side, gameId, { refreshes: true });
   const isAdapting = useCutOffRestore(context, gameId, lineup);
-  const isBeingSaved = useLastSave(side, gameId);
+  const isBeingSaved = useLastSave(
+    (requests) => findLineupSave(requests, side, gameId),
+    () => context.actions.fetchBaseballLineups(side, gameId),
+  );
   return { ...lineup, placeholder: isAdapting || isBeingSaved ? <LoadingSpinner /> : lineup.placeholder };
-}
-
-/** Whether what the last form has saved is still on its way. This one goes on from there, so it waits. */
-function useLastSave(side: LineupSide, gameId: number) {
-  const { requests } = useAppStore();
-  const { isRestored } = useContext(FormHostContext)!;
-  const [save, setSave] = useState(() => (isRestored ? undefined : findLineupSave(requests, side, gameId)));
-  useEffect(() => void save?.then(() => setSave(undefined)), [save]);
-  return !!save;
 }
 
 /**

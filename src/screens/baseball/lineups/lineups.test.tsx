@@ -673,12 +673,15 @@ test('a failed load of the game offers another try to the opponent’s picker', 
 test('a lineup that is opened again while it is being saved waits for that, and can be put back', async () => {
   const saved = [['Ann', 1, 1] as const, ['Bob', 2, 2] as const];
   const { open, game, press, back, savedLineup } = await manageGame({ saved });
-  const edit = () => open('baseballLineupsPositions', { gameId: game.id });
+  const edit = ({ id } = game) => open('baseballLineupsPositions', { gameId: id });
   await edit();
   await screen.findByRole('button', { name: 'Move Bob' });
   await moveUp('Bob');
   const release = standIn.holdNext(/GET .*baseballLineups/); // the save's own
   await press('SAVE');
+  await back();
+  await edit(store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== game.id)); // the slice then misses the save's reply
+  await untilQuiet();
   await back();
   await edit();
   await screen.findByLabelText('Loading');

@@ -285,6 +285,10 @@ test('a scoreboard that is opened again while its MVPs are being saved waits for
   const release = standIn.holdNext(/getGameMostValuablePlayers/); // the save's own
   await press('SAVE');
   await back();
+  const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== gameId)!;
+  await open('editBaseballScoreBoard', { gameId: other.id }); // the slice then misses the save's reply
+  await screen.findByRole('button', { name: /^MVP/ });
+  await back();
   await open('editBaseballScoreBoard', { gameId });
   await act(async () => release());
   await press(/^MVP Bob Cole/);

@@ -1,10 +1,12 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenContext } from '@/navigation/screen';
+import { useLastSave } from '@/navigation/useLastSave';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { sendTogether } from '@/store/kit/failures';
-import { useAppStore, useStore } from '@/store/kit/hooks';
+import { useStore } from '@/store/kit/hooks';
 import { findMvpSave } from '@/store/scores/gameMvp';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { areMvpsEdited } from '../losses';
@@ -22,30 +24,23 @@ export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdi
   const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits });
   useUnsavedForm('scoreForm', gameId, keepsEdits && !placeholder);
   const half = useStore(({ scoreForm }) => !scoreForm.data.latter);
-  useMvpForm(context, gameId, keepsEdits);
+  const isBeingSaved = useMvpForm(context, gameId, keepsEdits);
   const { fill } = useContext(FormHostContext)!;
   const onScoreLoaded = useEffectEvent((loaded: LoadedScore) => fill(() => dropMissingPlayers(context, loaded)));
   useEffect(() => {
     if (score) onScoreLoaded(score);
   }, [score]);
-  return { half, placeholder };
+  return { half, placeholder: isBeingSaved ? <LoadingSpinner /> : placeholder };
 }
 
 function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsEdits: boolean) {
   const isOwn = useOwnRecord('gameMvp', gameId, { load: () => actions.fetchGameMvps(gameId) });
-  const { fill, isRestored, setCover } = useContext(FormHostContext)!;
-  const { requests } = useAppStore();
-  // What the last form has saved is still on its way. This one goes on from there, so it waits.
-  const [save, setSave] = useState(() => (keepsEdits || isRestored ? undefined : findMvpSave(requests, gameId)));
-  useEffect(() => {
-    if (!save) return;
-    setCover('loading');
-    void save.then(() => {
-      setCover(undefined);
-      setSave(undefined);
-    });
-  }, [save, setCover]);
-  const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded && !save ? gameMvp.data : undefined));
+  const { fill, isRestored } = useContext(FormHostContext)!;
+  const isBeingSaved = useLastSave(
+    (requests) => (keepsEdits ? undefined : findMvpSave(requests, gameId)),
+    () => actions.fetchGameMvps(gameId),
+  );
+  const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded && !isBeingSaved ? gameMvp.data : undefined));
   const [isFilled, setFilled] = useState(false);
   useUnsavedForm('gameMvp', gameId, keepsEdits && isFilled);
   useLayoutEffect(() => {
@@ -55,6 +50,7 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
     const unsaved = keepsEdits ? getState().unsavedScoreBoards[gameId]?.gameMvp : undefined;
     fill(() => actions.setMvpFormData(unsaved?.formData ?? mvps, unsaved?.original));
   }, [gameId, mvps, isFilled, isRestored, keepsEdits, fill, actions, getState]);
+  return isBeingSaved;
 }
 
 /**

@@ -1,0 +1,24 @@
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { useAppStore } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
+import type { RequestContext } from '@/store/kit/requestContext';
+import { FormHostContext } from './useOwnForm';
+
+/**
+ * Whether what the last form has saved is still on its way when this one opens. This one goes on from there, so it waits.
+ * `find` gets that save. `load` loads what it has stored, as the slice may have held another record when its reply came.
+ */
+export function useLastSave(find: (requests: RequestContext) => Promise<unknown> | undefined, load: () => unknown) {
+  const { dispatch, requests } = useAppStore();
+  const { isRestored } = useContext(FormHostContext)!; // with what was typed
+  const [save, setSave] = useState(() => (isRestored ? undefined : find(requests)));
+  const awaitSave = useEffectEvent(async () => {
+    await save;
+    await dispatch(reload(load));
+    setSave(undefined);
+  });
+  useEffect(() => {
+    if (save) void awaitSave();
+  }, [save]);
+  return !!save;
+}
