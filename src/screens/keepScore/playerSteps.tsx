@@ -10,7 +10,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { pushNextStep } from '@/screens/shared/scores/wizardSteps';
 import { OpponentPlayerPicker, OwnPlayerPicker } from '@/screens/shared/teamInfo/PlayerPicker';
-import { useGamePlayers } from '@/screens/shared/teamInfo/useGamePlayers';
+import { usePickedPlayers } from '@/screens/shared/teamInfo/usePickedPlayers';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { Actions, RootState } from '@/store/kit/types';
 
@@ -75,7 +75,7 @@ function PlayerList({ side, onNext, route, ...context }: PlayerListProps) {
 /** The picks replace the game's players, so they begin as those. */
 function AddPlayers({ side, gameId, ...context }: ScreenProps & { side: Side; gameId: number }) {
   const { actions } = context;
-  const { isWaiting, pickPlayers } = useGamePlayers(actions, gameId);
+  const { isWaiting, pickPlayers } = usePickedPlayers(actions, gameId);
   useRecordForm(side.step, gameId, { fill() {}, load: pickPlayers });
   const { save } = useSave({
     keys: [`${side.members}.players`, side.step],

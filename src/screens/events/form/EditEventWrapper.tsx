@@ -4,7 +4,7 @@ import type { Screen } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useGamePlayers } from '@/screens/shared/teamInfo/useGamePlayers';
+import { usePickedPlayers } from '@/screens/shared/teamInfo/usePickedPlayers';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
@@ -21,7 +21,7 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
   const { eventId } = route;
   useEventForm(context);
   const hasPlayers = useStore(({ currentTeam }) => isIndividual(currentTeam));
-  const { isWaiting, pickPlayers } = useGamePlayers(actions, eventId);
+  const { isWaiting, pickPlayers } = usePickedPlayers(actions, eventId);
   const isOpen = !hasPlayers || !isWaiting;
   useRecordForm(hasPlayers ? withPlayers : 'event', eventId, {
     fill() {

@@ -7,7 +7,7 @@ import type { Actions } from '@/store/kit/types';
  * For a form that begins with a game's players: `pickPlayers` loads and picks them. The last picks may still be on their
  * way, and the form waits for these.
  */
-export function useGamePlayers(actions: Actions, gameId: number) {
+export function usePickedPlayers(actions: Actions, gameId: number) {
   const { isRestored } = useContext(FormHostContext)!; // with its picks
   const { pendingWrites } = useAppStore().requests;
   const [isWaiting, setWaiting] = useState(
