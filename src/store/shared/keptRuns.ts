@@ -71,7 +71,9 @@ function joinRuns(stored: Runs, kept: Runs, form: Runs): Runs {
 /** Reads the runs that are about to be dropped. If they are gone, those that an earlier attempt has `kept` count. */
 export async function readRuns(s: RootState, readReply: ReadReply, gameId: number, form: Runs, kept?: Runs) {
   const stored = await readScore(s, readReply, gameId);
-  return kept ? withLatter(joinRuns(stored, kept, form), kept.latter, form) : stored;
+  // A result that was corrected to 0–0 has nothing to bring back.
+  const isCleared = !form.scores && !hasTotals(form) && kept && !hasInnings(kept);
+  return kept && !isCleared ? withLatter(joinRuns(stored, kept, form), kept.latter, form) : stored;
 }
 
 /** Saves them again. Resolves with the runs that the game has then. */

@@ -372,6 +372,25 @@ test.each([
   },
 );
 
+test('a result that was corrected to 0–0 stays so if the retry of who bats first comes late', async () => {
+  const { openScore, back, gameId, press, saved, user, actions } = await scoreGame({ score: { us: 2, opponent: 5 } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  await user.press(await screen.findByRole('radio', { name: /^Harbor Hawks/ }));
+  for (const side of ['usRun', 'opponentRun'] as const)
+    await act(async () => actions.change(`gameFinalScore.formData.${side}`, '0'));
+  await press('SAVE');
+  cutOff(/PUT .*baseballGameSettings/);
+  await press('OK');
+  await untilQuiet();
+  await back();
+  await press('Retry');
+  await untilQuiet();
+  expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false);
+  expect(saved()).toMatchObject({ us: null, opponent: null }); // counts as 0–0
+});
+
 test.each([
   ['Retry', 5],
   ['SAVE', 7],
