@@ -17,11 +17,11 @@ export function useLastSave(
   load: () => Promise<unknown>,
 ) {
   const { dispatch, requests } = useAppStore();
-  const { isRestored } = useContext(FormHostContext)!; // with what was typed
+  const { isRestored, isInView } = useContext(FormHostContext)!; // with what was typed
   const [save, setSave] = useState(() => (isRestored ? undefined : find(requests)));
   const awaitSave = useEffectEvent(async () => {
     await save;
-    await waitAtMost(dispatch(reload(load)), LOAD_TIMEOUT_MS);
+    if (isInView()) await waitAtMost(dispatch(reload(load)), LOAD_TIMEOUT_MS);
     setSave(undefined);
   });
   useEffect(() => {

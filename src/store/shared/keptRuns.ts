@@ -72,7 +72,8 @@ function joinRuns(stored: Runs, kept: Runs, form: Runs): Runs {
 export async function readRuns(s: RootState, readReply: ReadReply, gameId: number, form: Runs, kept?: Runs) {
   const stored = await readScore(s, readReply, gameId);
   // A result that was corrected to 0–0 has nothing to bring back.
-  const isCleared = !form.scores && !hasTotals(form) && kept && !hasInnings(kept);
+  const isCorrected = !hasTotals(form) && hasTotals(s.gameFinalScore.formOriginal ?? {});
+  const isCleared = !form.scores && isCorrected && kept && !hasInnings(kept);
   return kept && !isCleared ? withLatter(joinRuns(stored, kept, form), kept.latter, form) : stored;
 }
 

@@ -698,3 +698,29 @@ test('a lineup that is opened again while it is being saved waits for that, and 
     ]),
   );
 });
+
+test('a lineup that opens while another game’s last save is awaited keeps showing', async () => {
+  const saved = [['Ann', 1, 1] as const, ['Bob', 2, 2] as const];
+  const { open, game, press, back, getState } = await manageGame({ saved });
+  const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== game.id)!;
+  const edit = (id: number) => open('baseballLineupsPositions', { gameId: id });
+  await edit(game.id);
+  await screen.findByRole('button', { name: 'Move Bob' });
+  await moveUp('Bob');
+  const release = standIn.holdNext(/GET .*baseballLineups/);
+  await press('SAVE');
+  await back();
+  await edit(game.id); // waits
+  await screen.findByLabelText('Loading');
+  await back();
+  await edit(other.id);
+  await untilQuiet();
+  expect(getState().baseballLineups.subject).toBe(other.id);
+  expect(screen.queryByLabelText('Loading')).toBeNull();
+  await act(async () => release());
+  await untilQuiet();
+  expect([getState().baseballLineups.subject === other.id, !!screen.queryByLabelText('Loading')]).toEqual([
+    true,
+    false,
+  ]);
+});

@@ -1056,3 +1056,40 @@ test.each([
   expect(saved()).toMatchObject(result);
   limit.restore();
 });
+
+test('a scoreboard that opens while another game’s last save is awaited stays with its own MVPs', async () => {
+  const { open, back, gameId, press, pick, getState } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^MVP Please/);
+  await pick(/^MVP/, /Bob Cole/);
+  const release = standIn.holdNext(/getGameMostValuablePlayers/);
+  await press('SAVE');
+  await back();
+  await open('editBaseballScoreBoard', { gameId }); // waits
+  await back();
+  const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== gameId)!;
+  await open('editBaseballScoreBoard', { gameId: other.id });
+  await screen.findByRole('button', { name: /^MVP/ });
+  await untilQuiet();
+  expect(getState().gameMvp.subject).toBe(other.id);
+  await act(async () => release());
+  await untilQuiet();
+  expect(getState().gameMvp.subject).toBe(other.id);
+});
+
+test('another scorer’s result stays beside an untouched 0–0 if the reply to who bats first is lost', async () => {
+  const { openScore, gameId, press, saved, user } = await scoreGame({ score: { us: 0, opponent: 0 } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  await user.press(await screen.findByRole('radio', { name: /^Harbor Hawks/ }));
+  await press('SAVE');
+  const row = store.find('scores', { eventId: gameId })!;
+  store.update('scores', row, { us: 2, opponent: 5 });
+  standIn.failNext(/PUT .*baseballGameSettings/, 'replyLost');
+  await press('OK');
+  await untilQuiet();
+  await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
+  await untilQuiet();
+  expect(saved()).toMatchObject({ us: 2, opponent: 5 });
+});
