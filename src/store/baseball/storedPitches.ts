@@ -18,7 +18,7 @@ export const storeBaseballPitches = (): Thunk => async (_, getState) => {
   const userId = auth.user?.id;
   const game: StoredGame = { userId, gameId, record: ownRecordOf(baseballPlays) };
   await storage.update<StoredGame[]>(KEY, (games = []) => {
-    const others = games.filter((it) => it.userId === userId && it.gameId !== gameId);
+    const others = games.filter((it) => it.userId !== userId || it.gameId !== gameId);
     return [game, ...others].slice(0, MAX_GAMES);
   });
 };

@@ -239,10 +239,10 @@ test('the counts of two games that are recorded in turns outlast a restart of th
 });
 
 describe('a play that was on its way when the phone ended the app', () => {
-  async function restart(eventId: number, layOutField: () => Promise<void>) {
+  async function restart(eventId: number, layOutField: () => Promise<void>, as?: string) {
     await screen.unmount();
     storage.clearCache();
-    const app = await mountApp();
+    const app = await mountApp({ as });
     await app.openModal('baseballPlayByPlayScore', { gameId: eventId });
     await layOutField();
     return app;
@@ -291,7 +291,7 @@ describe('a play that was on its way when the phone ended the app', () => {
     },
   );
 
-  test('is offered after each sign-in, until its message is dismissed', async () => {
+  test('is offered after each sign-in of its user, until its message is dismissed', async () => {
     const { press, layOutField, getState, actions, navigator } = await record();
     const eventId = getState().baseballPlays.subject!;
     standIn.failNext(/POST .*plays/, 'offline');
@@ -300,8 +300,9 @@ describe('a play that was on its way when the phone ended the app', () => {
     let app = { actions, navigator };
     for (const _ of ['sent here', 'offered']) {
       await act(async () => app.actions.endSession());
+      await restart(eventId, layOutField, 'bob@example.com');
       await untilQuiet();
-      standIn.signIn('ann@example.com');
+      expect(screen.queryByText('The play was not saved.')).toBeNull();
       app = await restart(eventId, layOutField);
       await screen.findByText('The play was not saved.');
     }
