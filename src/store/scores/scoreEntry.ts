@@ -21,7 +21,7 @@ import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { readStoredScore } from './storedScore';
-import { forgetSavedPlay } from './unsavedPlays';
+import { forgetSavedPlay, tellFromUnsavedPlays } from './unsavedPlays';
 
 interface EntryForm {
   /** Only when a saved entry is edited. */
@@ -173,6 +173,7 @@ export interface EntryUndo {
 
 /** Plain data, so that it can be stored. */
 export interface SentEntry {
+  resource: string;
   body: object;
   /** The entries that the score had then. */
   earlierIds: readonly number[];
@@ -258,6 +259,11 @@ export const createScoreEntry =
       attempts.sent = sent;
       undo?.onSent(sent);
     };
+    if (undo?.sent) {
+      // It may be in doubt here already, from a session that has ended.
+      for (const it of inDoubt.keys()) if (it.sent?.at === undo.sent.at) inDoubt.delete(it);
+      inDoubt.set(attempts, target);
+    }
 
     /** What this app has sent, if the score has it. If it may as well be another scorer's, the user is told. */
     function findOwn(entries: Entries) {
@@ -286,7 +292,7 @@ export const createScoreEntry =
 
       attempts.sent = undefined;
       if (isCancelled()) return undefined;
-      setSent({ body, earlierIds: entries.map(({ id }) => id), at: Date.now() });
+      setSent({ resource: target.resource, body, earlierIds: entries.map(({ id }) => id), at: Date.now() });
       try {
         return await readReply.last<{ id: number }>(post(pathOf(s, target), body), () => !isCancelled());
       } catch (error) {
@@ -312,6 +318,7 @@ export const createScoreEntry =
           if (!entry) return undefined;
           created.add(keyOf(entry));
           inDoubt.delete(attempts);
+          void tellFromUnsavedPlays(target, entry.id, attempts.sent);
           if (isCancelled()) {
             const deletion = await ignoreNotFound(del(pathOf(s, target, entry.id)));
             if (deletion) await readReply.last(deletion);

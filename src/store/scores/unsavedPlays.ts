@@ -67,3 +67,19 @@ export async function forgetSavedPlay(
   );
   if (saved) await forgetPlay(saved.key);
 }
+
+/** The play that was `sent` has become this entry, so a retry of an equal one doesn't take it for its own. */
+export async function tellFromUnsavedPlays(
+  { gameId, resource }: { gameId: number; resource: string },
+  id: number,
+  sent: SentEntry | undefined,
+) {
+  const mayBeTaken = (it: StoredPlay) =>
+    it.gameId === gameId && it.sent?.resource === resource && it.sent.at !== sent?.at;
+  if (!(await storage.get<StoredPlay[]>(STORAGE_KEY))?.some(mayBeTaken)) return;
+  await storage.update<StoredPlay[]>(STORAGE_KEY, (all = []) =>
+    all.map((it) =>
+      it.sent && mayBeTaken(it) ? { ...it, sent: { ...it.sent, earlierIds: [...it.sent.earlierIds, id] } } : it,
+    ),
+  );
+}

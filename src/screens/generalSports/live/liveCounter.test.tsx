@@ -425,31 +425,59 @@ describe('when the phone ends the app', () => {
     expect(stats()).toHaveLength(1);
   });
 
-  test('a play that had arrived isn’t offered any more once it was corrected in its list', async () => {
-    const { press, game, idle } = await openCounter();
-    standIn.failNext(/POST .*stats/, 'replyLost', ...lookUps);
-    await press(`Block: ${THEM}`);
-    await idle();
-    standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
-    await press(`Block: ${THEM}`);
-    await idle();
+  /** Without the counter: only the device knows of the plays. */
+  async function startAnew() {
     const plays = (await storage.get<{ key: string }[]>('unsavedPlays'))!;
     await screen.unmount();
     await storage.save(
       'unsavedPlays',
       plays.map((it) => ({ ...it, key: `${it.key}2`, run: 'ended' })),
     );
-    const app = await mountApp({ as: 'rugby@example.com' });
-    await act(async () => openScore(app, { gameId: game.id }));
-    await press(/Block Details/, 'Switch Team', /Unspecified 1$/, 'Edit');
-    fireEvent.changeText(await screen.findByLabelText('Count'), '2');
-    await press('SAVE');
-    await waitFor(() => expect(stats()).toMatchObject([{ success: 2 }]));
+    return mountApp({ as: 'rugby@example.com' });
+  }
+
+  test.each(['before', 'after'])(
+    'a play that had arrived isn’t added again once it was corrected in its list, %s the counter is opened',
+    async (moment) => {
+      const { press, game, idle } = await openCounter();
+      standIn.failNext(/POST .*stats/, 'replyLost', ...lookUps);
+      await press(`Block: ${THEM}`);
+      await idle();
+      standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
+      await press(`Block: ${THEM}`);
+      await idle();
+      const app = await startAnew();
+      await act(async () => openScore(app, { gameId: game.id }));
+      const openAgain = () => app.openModal('playByPlay', { gameId: game.id, isModal: true });
+      if (moment === 'after') {
+        await openAgain();
+        await sees('Not saved: 2');
+        await press('Close');
+      }
+      await press(/Block Details/, 'Switch Team', /Unspecified 1$/, 'Edit');
+      fireEvent.changeText(await screen.findByLabelText('Count'), '2');
+      await press('SAVE');
+      await waitFor(() => expect(stats()).toMatchObject([{ success: 2 }]));
+      await idle();
+      if (moment === 'before') await openAgain();
+      await press(moment === 'before' ? 'Retry' : 'Retry All');
+      await waitFor(() => expect(stats()).toMatchObject([{ success: 2 }, { success: 1 }]));
+      await waitFor(() => expect(screen.queryByText(/ot saved/)).toBeNull());
+    },
+  );
+
+  test('an equal play that was saved since isn’t taken for the one that is offered', async () => {
+    const { press, game, idle } = await openCounter();
+    standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
+    await press(`Block: ${THEM}`);
     await idle();
+    await press(`Block: ${THEM}`);
+    await waitFor(() => expect(stats()).toHaveLength(1));
+    await idle();
+    const app = await startAnew();
     await app.openModal('playByPlay', { gameId: game.id, isModal: true });
     await press('Retry');
-    await waitFor(() => expect(stats()).toMatchObject([{ success: 2 }, { success: 1 }]));
-    expect(screen.queryByText(/ot saved/)).toBeNull();
+    await waitFor(() => expect(stats()).toHaveLength(2));
   });
 
   test('a play that was still being sent when the session ended is offered, also if its user was back at once', async () => {
