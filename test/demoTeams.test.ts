@@ -1,4 +1,4 @@
-import type { BaseballScoreRecord, GamesWithoutScoresGroup, SeasonScoreGroup } from '@/api/records';
+import type { GamesWithoutScoresGroup, ScoreRecord, SeasonScoreGroup } from '@/api/records';
 
 test.each([
   ['futsal', '1-2 3-1'],
@@ -28,7 +28,7 @@ test('in the baseball demo, the stat lines agree with each other and with the re
   expect(games.some(({ boxScores }) => boxScores.length > 10)).toBe(true); // one by hand, with an extra inning
   for (const { eventId } of games) {
     const path = `teams/${teamId}/events/${eventId}/score`;
-    const { us, opponent, scores, stats } = (await standIn.as('ann@example.com', 'GET', path)) as BaseballScoreRecord;
+    const { us, opponent, scores, stats } = (await standIn.as('ann@example.com', 'GET', path)) as Required<ScoreRecord>;
     const sum = (rows: object[], column: string) =>
       rows.reduce((total: number, row) => total + ((row as Record<string, number>)[column] ?? 0), 0);
     const ourBatters = stats.batting.filter((row) => row.teamId.Valid);

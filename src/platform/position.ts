@@ -11,7 +11,7 @@ const TIMEOUT_MS = 15_000;
 const MAX_AGE_MS = 10_000;
 
 /** In degrees. It also holds what else the device has measured: accuracy, altitude, heading and speed. */
-export interface Position {
+interface Position {
   latitude: number;
   longitude: number;
 }

@@ -116,7 +116,7 @@ export interface Draw extends FaceOff {
   pointY: NullFloat64;
 }
 
-export interface GroundBall extends LacrossePlayerEntry {
+interface GroundBall extends LacrossePlayerEntry {
   count: number;
 }
 
@@ -126,12 +126,12 @@ export interface Possession extends LacrosseEntry {
   endsAt: number;
 }
 
-export interface Intercept extends LacrossePlayerEntry {
+interface Intercept extends LacrossePlayerEntry {
   successCount: number;
   failureCount: number;
 }
 
-export type Clear = Intercept;
+type Clear = Intercept;
 
 export interface Foul extends LacrossePlayerEntry {
   time: number;

@@ -15,10 +15,7 @@ export type Pair = [number, number];
 /** Per side: [made, tried], [won, taken], [saved, faced] and so on. */
 export type PairOfPairs = [Pair, Pair];
 
-/**
- * The score of any game. Which of the sports' fields are present follows from `sportId`;
- * `BaseballScoreRecord` and the other per-sport types make them required.
- */
+/** The score of any game. Which of the sports' fields are present follows from `sportId`. */
 export interface ScoreRecord
   extends ScoreCommon,
     Partial<BaseballScoreFields>,
@@ -28,8 +25,6 @@ export interface ScoreRecord
     Partial<CombatScoreFields> {
   savesTotal?: LacrosseScoreFields['savesTotal'] | GeneralScoreFields['savesTotal'];
 }
-
-export interface BaseballScoreRecord extends ScoreCommon, BaseballScoreFields {}
 
 interface ScoreCommon {
   /** 0: the game has no score yet and none was created. */

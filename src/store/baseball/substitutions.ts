@@ -29,7 +29,7 @@ export const substitutionTypes = {
 export type SubstitutionType = (typeof substitutionTypes)[keyof typeof substitutionTypes];
 const POSITION_CHANGE = 5;
 
-export interface SubstitutionForm {
+interface SubstitutionForm {
   substitutionType: SubstitutionType;
   /** Who leaves, or who moves to another position. */
   out?: LineupPlayer;

@@ -1,6 +1,6 @@
 import type { EventRecord } from '@/api/records';
 import { inZone } from '../../../test/timeZone';
-import { eachDay, groupByDay, mergeMonthRanges, monthsAround } from './days';
+import { groupByDay, mergeMonthRanges, monthsAround } from './days';
 
 const record = (startsAt: string, endsAt: string, more: object = {}) =>
   ({ id: 1, eventType: 'event', title: 'Camp', startsAt, endsAt, allDay: false, ...more }) as EventRecord;
@@ -53,8 +53,8 @@ test('a day lists its events by time, whole days with their word', () => {
 });
 
 test('an event that ends before it starts, or has no time, is on no day', () => {
-  expect(eachDay('2026-05-02T10:00:00', '2026-05-01T10:00:00')).toEqual([]);
-  expect(eachDay('', '2026-05-01T10:00:00')).toEqual([]);
+  const events = [record('2026-05-02T10:00:00', '2026-05-01T10:00:00'), record('', '2026-05-01T10:00:00')];
+  expect(groupByDay(events, monthsAround('2026-05-01', 0, 0)).eventDates).toEqual({});
 });
 
 test.each([

@@ -63,7 +63,7 @@ const toPlainDate = (at: ConfigType) =>
 const twoDigits = (part: number) => String(part).padStart(2, '0');
 
 /** Includes both ends. */
-export function eachDay(from: ConfigType, to: ConfigType): string[] {
+function eachDay(from: ConfigType, to: ConfigType): string[] {
   const days: string[] = [];
   const last = toPlainDate(to).getTime();
   const first = toPlainDate(from);

@@ -13,7 +13,7 @@ import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord, knownOrNone } from '../shared/findSentRecord';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 
-export type EquipmentForm = Omit<EquipmentRecord, 'id'> & { id?: number };
+type EquipmentForm = Omit<EquipmentRecord, 'id'> & { id?: number };
 /** The item of equipment that is shown, and the add or edit form. */
 interface EquipmentState extends LoadState<EquipmentForm> {
   formData: EquipmentForm;

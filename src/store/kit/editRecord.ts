@@ -10,7 +10,7 @@ import type { Actions, Dispatch, FormPath, RootState } from './types';
 import type { SendInfo } from './write';
 
 /** For a `send` that merges some fields itself. */
-export interface Merge<Stored> {
+interface Merge<Stored> {
   stored: Stored;
   /** Whether this save is to write that field, rather than leave it as it is stored. */
   isEdited: (field: string) => boolean;
@@ -116,7 +116,7 @@ export const replaceStoredFiles = (s: RootState, { files = [] }: WithFiles): Roo
 });
 
 /** Leaves out the picked files that an earlier attempt, whose reply was lost, has attached. */
-export function withoutStoredFiles(s: RootState, { files = [] }: WithFiles, { files: before = [] }: WithFiles = {}) {
+function withoutStoredFiles(s: RootState, { files = [] }: WithFiles, { files: before = [] }: WithFiles = {}) {
   const added = files.filter(({ id }) => !before.some((it) => it.id.Int64 === id.Int64)).map(({ name }) => name.String);
   return { ...s, files: { ...s.files, data: withoutSentFiles(s.files.data, added) } };
 }

@@ -89,7 +89,7 @@ export interface OffsetSlice extends ReloadingSlice {
 /** The query string of the list's next page. `extra` is put after the search text. */
 export const pageQuery = ({ query, limit, offset }: OffsetList<unknown>, extra = '') =>
   `?q=${encodeURIComponent(query)}${extra}&limit=${limit}&offset=${Math.max(0, offset)}`;
-export const isSearching = ({ showSearch, query }: OffsetList<unknown>) => showSearch && query !== '';
+const isSearching = ({ showSearch, query }: OffsetList<unknown>) => showSearch && query !== '';
 
 interface ListRequest {
   need: (s: RootState) => unknown;

@@ -3,7 +3,7 @@ import type { Action } from './slice';
 
 export const RESET_STATE = 'store/reset';
 /** The keys that a reset leaves alone (`true`), or the fields of them that it leaves. */
-export type PreservedKeys = Readonly<Record<string, true | readonly string[]>>;
+type PreservedKeys = Readonly<Record<string, true | readonly string[]>>;
 export interface ResetStateAction extends Action {
   preserved: PreservedKeys;
 }

@@ -16,7 +16,7 @@ type LoadedOffer = NonNullable<GetMatchOfferQuery['getMatchOffer']>;
 /** Only an offer that was loaded by itself has the current team's `application`. */
 export type MatchOfferRecord = GetMatchOffersQuery['getMatchOffers']['edges'][number]['node'] &
   Partial<Pick<LoadedOffer, 'application'>>;
-export type MatchOfferFile = MatchOfferRecord['attachFiles'][number];
+type MatchOfferFile = MatchOfferRecord['attachFiles'][number];
 export type MatchOfferTeam = MatchOfferRecord['team'];
 export type MatchOfferApplicationRecord =
   GetMatchOfferApplicationsQuery['getMatchOfferApplications']['edges'][number]['node'];

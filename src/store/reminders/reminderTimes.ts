@@ -11,7 +11,7 @@ import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 
 /** A row that was just added has no time yet. */
-export type ReminderRow = Partial<ReminderSetting>;
+type ReminderRow = Partial<ReminderSetting>;
 interface ReminderState extends LoadState<ReminderSetting[]> {
   /** What the settings page edits. */
   formData: ReminderRow[];

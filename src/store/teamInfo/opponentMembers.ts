@@ -5,7 +5,7 @@ import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { teamRequest } from '../shared/paths';
 
-export interface OpponentMemberRow extends OpponentMemberRecord {
+interface OpponentMemberRow extends OpponentMemberRecord {
   selected?: boolean;
 }
 /** A picked player. Those loaded from the game have no opponent's name. */

@@ -6,7 +6,7 @@ import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
 /** `filter` is false while a search hides the row, which stays selected. */
-export type Contact = EmailContact & { selected?: boolean; filter?: boolean };
+type Contact = EmailContact & { selected?: boolean; filter?: boolean };
 
 interface Contacts extends LoadState<Contact[]> {
   /** The rows in view. */

@@ -17,7 +17,7 @@ import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
 
 /** A team in a form. A new one lacks the server's fields. */
-export type TeamForm = Omit<SentTeam, 'timeZone' | 'logo' | 'photo'> &
+type TeamForm = Omit<SentTeam, 'timeZone' | 'logo' | 'photo'> &
   Pick<TeamRecord, 'timeZone' | 'logo' | 'photo'> &
   Partial<TeamRecord>;
 

@@ -5,7 +5,7 @@ import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
-export type TeamLevel = Pick<GetTeamLevelsQuery['getTeamLevels'][number], 'id' | 'name'>;
+type TeamLevel = Pick<GetTeamLevelsQuery['getTeamLevels'][number], 'id' | 'name'>;
 
 const initial = (): LoadState<TeamLevel[]> => ({ loaded: false, loading: false, data: [] });
 

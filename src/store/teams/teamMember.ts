@@ -38,7 +38,7 @@ export type Member = ReturnType<typeof blank> & Partial<CreatedTeamMember>;
 
 /** What kind of member is being added; it decides which fields the form shows. */
 export type AddAs = 'player' | 'family' | 'guest';
-export type MemberForm = Member & {
+type MemberForm = Member & {
   /** Typed for a member who has no account yet. */
   email?: string;
   addAs?: AddAs;

@@ -30,7 +30,7 @@ export interface PickerParams {
 }
 
 /** A member, or an opponent's member. */
-export interface Candidate {
+interface Candidate {
   id: number;
   name: string;
   profileImage: string;

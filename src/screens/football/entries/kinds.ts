@@ -58,7 +58,7 @@ const timeRows = () =>
     },
   ] as const;
 
-export interface GoalForm extends TimedForm {
+interface GoalForm extends TimedForm {
   opponentGoal: boolean;
   ownGoal: boolean;
   penaltyKick: boolean;

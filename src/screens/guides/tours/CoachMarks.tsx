@@ -4,7 +4,7 @@ import { Overlay } from '@/components/dialogs/Overlay';
 import type { TextKey } from '@/i18n/t';
 import type { CoachMarkTarget, Frame } from '@/screens/shared/guides/coachMarkTarget';
 import { Congratulation } from './Congratulation';
-import { scrollAndMeasure } from './measureSettled';
+import { scrollAndMeasure } from './scrollAndMeasure';
 import { TutorialStep } from './TutorialStep';
 
 export interface CoachMark {

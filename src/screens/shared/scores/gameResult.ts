@@ -3,7 +3,7 @@ import { styles } from '@/theme/theme';
 
 export type Result = 'Win' | 'Lose' | 'Draw';
 /** Our count and the opponent's. A game without a score has neither. */
-export type Totals = readonly [us?: number, opponent?: number];
+type Totals = readonly [us?: number, opponent?: number];
 
 /** What the score cards show of a game's result. */
 export interface GameResult {

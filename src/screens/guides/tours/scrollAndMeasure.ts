@@ -6,7 +6,7 @@ const SETTLE_TIMEOUT_MS = 1500;
 const APPEAR_TIMEOUT_MS = 500;
 
 /** A target's frame once it has stopped moving, as a menu slides in first. Undefined if it isn't shown. */
-export async function measureSettled(target: CoachMarkTarget): Promise<Frame | undefined> {
+async function measureSettled(target: CoachMarkTarget): Promise<Frame | undefined> {
   let before: Frame | undefined;
   for (let waited = 0; waited < SETTLE_TIMEOUT_MS; waited += POLL_MS) {
     const frame = await measureTarget(target);
