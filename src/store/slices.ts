@@ -15,6 +15,7 @@ export * from './album/uploadAlbumFiles';
 export * from './appearance/progressToast';
 export * from './appearance/styles';
 export * from './baseball/baseballPlays';
+export * from './baseball/baseballPlayWrites';
 export * from './baseball/gameSettings';
 export * from './baseball/lineups';
 export * from './baseball/rosters';

@@ -1,7 +1,10 @@
 // What the server hasn't got yet outlasts a restart of the app: the pitches of unfinished at-bats, and a play on its way.
 import { storage } from '@/api/storage';
 import type { Thunk } from '../kit/types';
-import { baseballPlaysSlice, findFailedPlays, type OwnRecord, ownRecordOf, sendPlay } from './baseballPlays';
+import { baseballPlaysSlice } from './baseballPlays';
+import { type OwnRecord, ownRecordOf } from './baseballPlaysState';
+import { sendPlay } from './baseballPlayWrites';
+import { findFailedPlays } from './failedPlays';
 
 const KEY = 'recordedBaseballGames';
 /** Games have no marked end, so the ones that were recorded last push the others out. */

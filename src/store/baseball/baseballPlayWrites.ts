@@ -1,0 +1,199 @@
+// The writes of the recorded plays: each sends, undoes or redoes the last one.
+import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry } from '@/api/records';
+import { get, post, put } from '@/api/rest';
+import { appConstants } from '@/config/appConstants';
+import { type WriteFailure, withFailureHandler } from '../kit/failures';
+import type { Actions, RootState, Thunk } from '../kit/types';
+import { type Outcome, type WriteThunk, write } from '../kit/write';
+import { countEveryTap } from '../kit/writeRecipes';
+import { currentTeamId, eventPath } from '../shared/paths';
+import { baseballPlaysSlice as plays } from './baseballPlays';
+import { gameOf, isBeginning, type UnsentPlay } from './baseballPlaysState';
+import { type ComparedPlay, hasSameOutcome, isSameMoment } from './comparePlays';
+import { findFailedPlays, lastPlayOf } from './failedPlays';
+import { toPlayBody } from './recorder/playEntry';
+import {
+  dropOutdated,
+  outdatedPlay,
+  readLastPlay,
+  readPlays,
+  type StoredLastPlay,
+  takeBack,
+  withCurrent,
+} from './storedPlays';
+
+interface LastPlayChange {
+  failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';
+  body: string;
+  send: (current: BaseballLastPlay['current'], path: (rest: string) => string) => Promise<Response>;
+  /** Whether the reply follows on the last play before. If not, another scorer was faster. */
+  isNext: (reply: BaseballLastPlay, before: BaseballLastPlay) => boolean;
+  /** Whether the server has the change already, from an attempt whose reply was lost or from another scorer. */
+  isStored: (plays: BaseballPlay[], before: BaseballLastPlay, stored: BaseballLastPlay) => boolean;
+  /** The new play, unless it's an undo or redo. */
+  entered?: ComparedPlay;
+  unsentPlay?: Omit<UnsentPlay, 'before'>;
+  /**
+   * An earlier run of the app has sent it after this play, without a reply. If that is still the last one, the scorer is
+   * offered a retry. Else it is only looked for.
+   */
+  sentAfter?: BaseballLastPlay;
+  then?: (actions: Actions, before: RootState) => void;
+}
+/** The recorder asks for the last play more often than that. */
+const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
+/**
+ * A write that changes which play is the last. One at a time: a tap while another is under way does nothing. It reads the
+ * last play first if another scorer may have recorded the same, or if the server may have stored it although an earlier
+ * attempt failed. Who records alone doesn't wait for that, except in the first half inning. The reply tells if somebody
+ * else has begun to record too, and then the change is taken back.
+ */
+const changeLastPlay =
+  ({
+    failureText,
+    body,
+    send,
+    isNext,
+    isStored,
+    entered,
+    then,
+    sentAfter,
+    ...rest
+  }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
+  (dispatch, getState, _actions, { openFailures }) => {
+    // What is entered now stands for what has failed at the same point of the game.
+    if (!getState().baseballPlays.creating)
+      for (const [, failure] of findFailedPlays(openFailures, gameOf(getState()))) failure.close();
+    let isChecked = false;
+    const { lastPlay } = getState().baseballPlays;
+    const before = sentAfter ?? lastPlay;
+    const unsentPlay = rest.unsentPlay && { ...rest.unsentPlay, before };
+    return dispatch(
+      write(plays, {
+        when: (s) => !s.baseballPlays.creating,
+        subject: gameOf,
+        input: () => [body, before.current.id],
+        with: { isUndo: body === 'undo', unsentPlay },
+        ...countEveryTap((s) => lastPlayOf(gameOf(s))), // a retry waits for a newer play that is under way
+        failureText,
+        waitsForRetry: sentAfter?.current.id === lastPlay.current.id,
+        changes: 'score',
+        begin: 'CREATE',
+        need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
+        async send(s, readReply, info) {
+          const mayBeStored = info.mayBeStored || !!sentAfter;
+          const { checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
+          const gameId = gameOf(s);
+          const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
+          const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
+          const isCertain = !mayBeStored && !hasOtherScorers && !mayBeginAnew && isRecent;
+          let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
+          // The second time after an outdated play of somebody else was taken back.
+          for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
+            const { droppedPlay } = stored;
+            const sent = send(stored.current, (rest) => eventPath(s, rest, gameId));
+            const isLast = (data: BaseballLastPlay) => isNext(withCurrent(data), before);
+            const reply = withCurrent(await readReply.last(sent, isLast));
+            if (isNext(reply, before)) return { ...reply, droppedPlay };
+            stored = entered
+              ? await dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, reply.current.id))
+              : reply;
+          }
+          const plays = await readPlays(s, readReply, gameId);
+          const later = getLater(plays, before);
+          // Another scorer's, and then from here by an attempt whose reply was lost.
+          if (mayBeStored && entered && later.length === 2 && later.every((play) => isSameMoment(play, entered)))
+            stored = await takeBack(s, readReply, gameId, later[1]!.id);
+          // Somebody else has taken back what was stored a second time. "Redo" would bring it back.
+          const { nextPlay } = stored.current;
+          const droppedPlay = entered && nextPlay.Valid ? nextPlay.Int64 : stored.droppedPlay;
+          if (isStored(plays, before, stored)) return { ...stored, droppedPlay, isOthers: !mayBeStored };
+          throw outdatedPlay(droppedPlay);
+        },
+        then: (_, actions, __, before) => then?.(actions, before),
+        otherwise(_, actions) {
+          void (isChecked ? actions.reloadLastPlay() : actions.checkLostPlay());
+          isChecked = true;
+        },
+      }),
+    );
+  };
+
+/** A play isn't offered again after a restart if its message was dismissed. */
+const forgetIfDismissed =
+  (change: WriteThunk<BaseballLastPlay>): WriteThunk<BaseballLastPlay> =>
+  (dispatch, getState, actions, { failures }) => {
+    const gameId = gameOf(getState());
+    const userId = getState().auth.user?.id;
+    function report(failure: WriteFailure) {
+      // The message also closes at a retry, which has begun by then, and at the end of the session.
+      const forget = () => getState().auth.user?.id === userId && actions.forgetUnsentPlay(gameId);
+      failure.onClose(() => queueMicrotask(forget));
+      failures.emit(failure);
+    }
+    return withFailureHandler(report, () => dispatch(change));
+  };
+
+export const sendPlay = (
+  body: Partial<BaseballPlayEntry>,
+  path: string,
+  sentAfter?: BaseballLastPlay,
+): WriteThunk<BaseballLastPlay> => {
+  const { battings = [], baserunnings = [] } = body;
+  const entered = { battings, baserunnings, endHalfInning: path !== 'plays' };
+  const change = changeLastPlay({
+    failureText: 'notSaved.play',
+    body: JSON.stringify(body),
+    send({ id, nextPlay }, toPath) {
+      if (!nextPlay.Valid) return post(toPath(`/${path}`), body);
+      return put(toPath(path === 'plays' ? `/plays/${id}` : `/plays/${id}/${path}`), body);
+    },
+    entered,
+    unsentPlay: { body, path },
+    sentAfter,
+    isNext: ({ current }, before) => current.prevPlay.Int64 === before.current.id,
+    isStored(list, before, { next }) {
+      if (entered.endHalfInning) return next.half !== before.next.half || next.inning !== before.next.inning;
+      const same = getLater(list, before).find((play) => isSameMoment(play, entered));
+      return !!same && hasSameOutcome(same, entered);
+    },
+    /** The plays that were undone are gone now, and maybe the inning in which the tiebreaker began. */
+    then: (actions, before) =>
+      before.baseballPlays.lastPlay.current.nextPlay.Valid && actions.clearBaseballTiebreakerIfNeeded(),
+  });
+  return forgetIfDismissed(change);
+};
+/** None if `before` was undone. */
+function getLater(list: BaseballPlay[], { current }: BaseballLastPlay) {
+  const index = list.findIndex(({ id }) => id === current.id);
+  return index < 0 && current.id ? [] : list.slice(index + 1);
+}
+
+const notSent: Outcome<undefined> = { ok: true, data: undefined };
+
+/** Sends the entered play. One that isn't finished is kept, and the recorder goes on to its next step. */
+export const createBaseballPlays = (): Thunk<Promise<Outcome<unknown>>> => async (dispatch, getState) => {
+  const { played } = getState().baseballPlays;
+  if (played) return dispatch(sendPlay(toPlayBody(getState().baseballPlays), 'plays'));
+  dispatch(plays.SHOW_NEXT_LAYER());
+  return notSent;
+};
+/** Ends the half inning before its third out. The pitches of an unfinished at-bat go with it. */
+export const createBaseballEndHalfInning = () => sendPlay({}, 'baseballPlayEndHalfInning');
+
+export const undoBaseballPlays = () =>
+  changeLastPlay({
+    failureText: 'notSaved.undo',
+    body: 'undo',
+    send: ({ id }, toPath) => get(toPath(`/plays/${id}/undo`)),
+    isNext: ({ current }, before) => current.id === before.current.prevPlay.Int64,
+    isStored: (list, before) => !list.some(({ id }) => id === before.current.id),
+  });
+export const redoBaseballPlays = () =>
+  changeLastPlay({
+    failureText: 'notSaved.redo',
+    body: 'redo',
+    send: ({ id }, toPath) => get(toPath(`/plays/${id}/redo`)),
+    isNext: ({ current }, before) => current.id === before.current.nextPlay.Int64,
+    isStored: (list, before) => list.some(({ id }) => id === before.current.nextPlay.Int64),
+  });

@@ -1,0 +1,144 @@
+// What the recorder knows of a baseball or softball game, and what becomes of it when the server sends the last play.
+
+import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
+import type { LoadState } from '../kit/loads';
+import { set } from '../kit/slice';
+import type { RootState } from '../kit/types';
+import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
+import { unknownPlay } from './storedPlays';
+
+/** The pitches that were counted since the last play. */
+interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
+  /** Those with which the next play was sent, if that was undone. */
+  sentPitchings: PlayEntry['pitchings'];
+}
+/** What only this app knows of a game. */
+export interface OwnRecord extends CountedPitches {
+  /** The newest play that hasn't been undone, and the situation after it. */
+  lastPlay: BaseballLastPlay;
+  /** By the play before them, the pitches that "Undo" and "Redo" bring back with the at-bat. */
+  pitchingsAfter: Record<number, CountedPitches | undefined>;
+  /** A play that "Redo" doesn't bring back: it was stored twice, or another scorer has undone it. */
+  droppedPlay?: number;
+  /** Somebody else records this game too. */
+  hasOtherScorers?: boolean;
+  unsentPlay?: UnsentPlay;
+}
+/** A play that was sent, until its reply comes. The app may be closed before that. */
+export interface UnsentPlay {
+  body: Partial<BaseballPlayEntry>;
+  path: string;
+  /** The last play before it. */
+  before: BaseballLastPlay;
+}
+export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord {
+  /** The game's event. */
+  subject?: number;
+  loadedLastPlay: boolean;
+  loadingLastPlay?: boolean;
+  /** When the server has last confirmed `lastPlay`. */
+  checkedAt: number;
+  /** A play is being sent. */
+  creating?: boolean;
+  /** The play whose undo has failed here. The server may have undone it all the same. */
+  failedUndo?: number;
+  layer: RecorderLayer;
+  /** Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. */
+  interruption?: { hadPitches: boolean };
+  /** The scorer has chosen not to see the guide again. */
+  baseballFieldingGuide: boolean;
+  baseballBaserunningGuideStorage: boolean;
+  /** By their games' ids, for when another game's recorder comes back. */
+  otherGames: Record<number, OwnRecord | undefined>;
+}
+
+const noPitches: CountedPitches = { pitchings: [], undonePitchings: [], sentPitchings: [] };
+export const initialPlays = (): BaseballPlays => ({
+  ...initialEntry(),
+  ...noPitches,
+  loaded: false,
+  data: [],
+  lastPlay: unknownPlay,
+  pitchingsAfter: {},
+  otherGames: {},
+  loadedLastPlay: false,
+  checkedAt: 0,
+  layer: null,
+  baseballFieldingGuide: false,
+  baseballBaserunningGuideStorage: false,
+});
+
+/** Another game starts without this one's plays and pitches. */
+export const ofGame = (s: BaseballPlays, subject?: number): BaseballPlays => {
+  if (subject === s.subject) return s;
+  const { baseballFieldingGuide, baseballBaserunningGuideStorage } = s;
+  return {
+    ...initialPlays(),
+    baseballFieldingGuide,
+    baseballBaserunningGuideStorage,
+    otherGames: { ...s.otherGames, [s.subject ?? 0]: ownRecordOf(s) },
+    ...s.otherGames[subject ?? 0],
+    subject,
+  };
+};
+export type OfGame = { subject?: number };
+
+const countedPitches = ({ pitchings, undonePitchings, sentPitchings }: CountedPitches): CountedPitches => ({
+  pitchings,
+  undonePitchings,
+  sentPitchings,
+});
+export const ownRecordOf = (s: OwnRecord): OwnRecord => ({
+  ...countedPitches(s),
+  lastPlay: s.lastPlay,
+  pitchingsAfter: s.pitchingsAfter,
+  droppedPlay: s.droppedPlay,
+  hasOtherScorers: s.hasOtherScorers,
+  unsentPlay: s.unsentPlay,
+});
+/** Puts the counted pitches aside: another play follows them, or the last one was undone. */
+export function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays {
+  if (!s.pitchings.length && !s.undonePitchings.length) return s;
+  const { pitchings } = s;
+  const counted = isUndo ? countedPitches(s) : { pitchings, undonePitchings: [], sentPitchings: pitchings };
+  return set(s, { ...noPitches, pitchingsAfter: { ...s.pitchingsAfter, [s.lastPlay.current.id]: counted } });
+}
+
+/** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
+export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) {
+  const isLoaded = { loadedLastPlay: true, loadingLastPlay: false };
+  const received = { ...isLoaded, lastPlay: { current, next }, interruption: undefined };
+  const { id, prevPlay } = s.lastPlay.current;
+  if (current.id === id) return set(s, received);
+  const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
+  const { pitchingsAfter, ...rest } = putPitchesAside(s, isUndo);
+  return { ...rest, pitchingsAfter, ...noPitches, ...pitchingsAfter[current.id], ...received };
+}
+/** The last play had nothing to do with the batter: somebody has taken an empty position. */
+export const isSameAtBat = (a: BaseballSituation, b: BaseballSituation) =>
+  a.batter.id === b.batter.id &&
+  (['inning', 'half', 'out', 'ball', 'strike', 'pitchCount'] as const).every((field) => a[field] === b[field]);
+
+/** Another scorer can undo all plays within seconds. So the last one is always read then, before the next is sent. */
+export const isBeginning = ({ inning, half }: BaseballSituation) => inning === 1 && half;
+
+/** The pitches of undone plays come back, but not those of plays that the server has dropped, as for a new lineup. */
+export function forgetDroppedPlays(s: BaseballPlays, { current = unknownPlay.current }: BaseballLastPlay) {
+  const { id, nextPlay } = current;
+  // After a new lineup, what was entered here has been taken back, and is all there is to redo.
+  const isOnlyRefused = nextPlay.Int64 === s.droppedPlay && nextPlay.Int64 > s.lastPlay.current.id;
+  const isUndone = nextPlay.Valid && (!isOnlyRefused || isBeginning(s.lastPlay.next));
+  return id || isUndone ? s : set(s, { pitchingsAfter: {} });
+}
+
+/** Another scorer may have changed the game. Pitches that were counted stay if their at-bat goes on. */
+export function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {
+  if (data.current?.id === before.lastPlay.current.id) return receiveLastPlay(before, data);
+  const s = forgetDroppedPlays(before, data);
+  const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data);
+  const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, data.next);
+  return isUnsent ? set(received, { pitchings: s.pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
+}
+
+/** The id of the game that the recorder shows. */
+export const gameOf = ({ baseballPlays }: RootState) => baseballPlays.subject ?? 0;

@@ -1,0 +1,12 @@
+// The plays, undos and redos of a game that were not saved, with their open messages.
+import { isPassing } from '@/api/errors';
+import type { RequestContext } from '../kit/requestContext';
+import { eventRecord } from '../shared/recordNames';
+
+/** Names the game's last play for the recipes of `write`. */
+export const lastPlayOf = (gameId: number) => `${eventRecord(gameId)}/lastPlay`;
+export const findFailedPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
+  [...openFailures].filter(([{ targets }]) => targets.includes(lastPlayOf(gameId)));
+/** Those that the server may have stored all the same. */
+export const findLostPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
+  findFailedPlays(openFailures, gameId).filter(([, { error }]) => isPassing(error));
