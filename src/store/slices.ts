@@ -18,6 +18,7 @@ export * from './baseball/baseballPlays';
 export * from './baseball/baseballPlayWrites';
 export * from './baseball/gameSettings';
 export * from './baseball/lineups';
+export * from './baseball/lineupWrites';
 export * from './baseball/rosters';
 export * from './baseball/storedPitches';
 export * from './baseball/substitutions';

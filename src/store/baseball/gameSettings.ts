@@ -14,7 +14,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { hasRuns, type Runs, readRuns, restoreRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
-import { hasDesignatedHitters, saveWithoutDesignatedHitters } from './lineups';
+import { hasDesignatedHitters, saveWithoutDesignatedHitters } from './lineupWrites';
 
 /** Who bats first in the game that was opened last, and whether it has a designated hitter. */
 interface GameSettings extends LoadState<BaseballGameSettings> {

@@ -1,28 +1,14 @@
-// The lineups of both teams in the baseball or softball game that was opened last, in a slice for each team.
-import { type ApiError, errors } from '@/api/errors';
-import type { BaseballLineup, BaseballLineupEntry, BaseballPlay, ChangedBaseballLineup } from '@/api/records';
-import { checkStatus, get, put } from '@/api/rest';
-import { t } from '@/i18n/t';
+import type { BaseballLineup, ChangedBaseballLineup } from '@/api/records';
 import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
-import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
-import { replaceValues } from '../kit/writeRecipes';
-import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import {
-  type LineupRow,
-  type NameAndNumber,
-  toLineupRow,
-  toLineupRows,
-  withDistinctNames,
-  withoutDesignatedHitter,
-} from './lineupRows';
-import { type LineupSave, mergeLineup, mergeUndone } from './mergeLineup';
+import { type LineupRow, toLineupRow, toLineupRows } from './lineupRows';
+import { mergeLineup } from './mergeLineup';
 
 export type LineupSide = 'us' | 'opponent';
 
@@ -112,278 +98,44 @@ const lineupSlice = (name: string) =>
       });
     },
   });
-const slices = { us: lineupSlice('baseballLineups'), opponent: lineupSlice('baseballOpponentLineups') };
+export const lineupSlices = { us: lineupSlice('baseballLineups'), opponent: lineupSlice('baseballOpponentLineups') };
 
-export const baseballLineupsSlice = slices.us;
-export const baseballOpponentLineupsSlice = slices.opponent;
+export const baseballLineupsSlice = lineupSlices.us;
+export const baseballOpponentLineupsSlice = lineupSlices.opponent;
 
 export const lineupKeys = { us: 'baseballLineups', opponent: 'baseballOpponentLineups' } as const;
 export const selectLineup = (s: RootState, side: LineupSide) => s[lineupKeys[side]];
 
-const lineupName = (side: LineupSide, gameId = 0) => `${eventRecord(gameId)}/${lineupKeys[side]}`;
-const restoredName = (side: LineupSide, gameId?: number) => `${lineupName(side, gameId)}/restored`;
+export const lineupRecord = (side: LineupSide, gameId = 0) => `${eventRecord(gameId)}/${lineupKeys[side]}`;
 
 /** A late "Retry" of a failed restore would replace what has been edited since. */
 const closeFailedRestore =
   (side: LineupSide, gameId?: number): Thunk<void> =>
   (_dispatch, _getState, _actions, { openFailures }) => {
-    const restored = restoredName(side, gameId);
+    const restored = `${lineupRecord(side, gameId)}/restored`;
     for (const [{ targets }, failure] of openFailures) if (targets.includes(restored)) failure.close();
   };
 /** The newest save of this lineup that is still under way. */
 export const findLineupSave = ({ pendingWrites }: RequestContext, side: LineupSide, gameId: number) =>
-  [...pendingWrites].findLast(([{ targets }]) => targets.includes(lineupName(side, gameId)))?.[1];
+  [...pendingWrites].findLast(([{ targets }]) => targets.includes(lineupRecord(side, gameId)))?.[1];
 
 /** Replaces the rows with edited ones. Nothing is sent before `updateBaseballLineups`. */
 export const setBaseballLineups =
   (side: LineupSide, rows: LineupRow[]): Thunk<void> =>
   (dispatch, getState) => {
     dispatch(closeFailedRestore(side, selectLineup(getState(), side).subject));
-    dispatch(slices[side].SET_ROWS({ rows }));
+    dispatch(lineupSlices[side].SET_ROWS({ rows }));
   };
 /** Drops what was edited of this game's lineup and not saved. */
 export const dropBaseballLineupEdits =
   (side: LineupSide, gameId: number): Thunk<void> =>
   (dispatch) => {
     dispatch(closeFailedRestore(side, gameId));
-    dispatch(slices[side].DROP_EDITS({ gameId }));
+    dispatch(lineupSlices[side].DROP_EDITS({ gameId }));
   };
 
 export const fetchBaseballLineups = (side: LineupSide, gameId: number): Thunk =>
-  read(slices[side], { begin: 'LOAD', ...eventRequest(`/${lineupKeys[side]}`, gameId) });
-
-/** The options of a write that replaces the whole lineup. */
-const lineupWrite = (side: LineupSide, gameId: number) =>
-  ({
-    subject: () => gameId,
-    ...replaceValues(lineupName(side, gameId)),
-    changes: 'score', // its stat rows are those of the lineup
-    begin: 'UPDATE',
-  }) as const;
-
-/** Whether plays were recorded since the user has agreed to lose those that there were. A "Retry" may come late. */
-async function hasNewPlays(s: RootState, readReply: ReadReply, gameId: number) {
-  const plays = await readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
-  return plays.some(({ id }) => !s.baseballPlays.data.some((known) => known.id === id));
-}
-
-/** Makes the lineup of the team's previous game this game's. The server drops the plays that were recorded. */
-export const restoreBaseballLineups =
-  (side: LineupSide, gameId: number): WriteThunk<BaseballLineup[]> =>
-  (dispatch, getState) =>
-    dispatch(
-      write(slices[side], {
-        ...lineupWrite(side, gameId),
-        ...replaceValues(lineupName(side, gameId), () => ['restored']),
-        input: () => [],
-        with: { sent: selectLineup(getState(), side).data },
-        failureText: 'notSaved.restoredLineup',
-        canRepeat: 'once',
-        need: currentTeamId,
-        async send(s, readReply, { mayBeStored }) {
-          if (mayBeStored && (await hasNewPlays(s, readReply, gameId)))
-            throw { code: 409, message: t('notSaved.newPlays') } satisfies ApiError;
-          const path = side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups';
-          const { subject, data } = s.baseballGameSettings;
-          const isComplete = subject !== gameId || data.useDH;
-          const restored = await readReply.last<BaseballLineup[]>(get(eventPath(s, path, gameId)), () => isComplete);
-          if (isComplete) return restored;
-          // That game may have had a designated hitter.
-          return changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter });
-        },
-      }),
-    );
-
-function toEntry(row: LineupRow, side: LineupSide, gameId: number) {
-  const { playerId, playerName, number, battingOrder, position } = row;
-  const player = { Int64: playerId, Valid: playerId > 0 };
-  const entry: Omit<BaseballLineupEntry, 'player'> = { gameId, playerName, number, battingOrder, position };
-  return side === 'us' ? { player, ...entry } : { opponentPlayer: player, ...entry };
-}
-
-const putName = (s: RootState, gameId: number, entryId: number, { name, number }: NameAndNumber) =>
-  put(eventPath(s, `/baseballLineups/${entryId}`, gameId), { playerName: name, number });
-
-const loadLineup = (s: RootState, readReply: ReadReply, side: LineupSide, gameId: number) =>
-  readReply<BaseballLineup[]>(get(eventPath(s, `/${lineupKeys[side]}`, gameId)));
-
-interface LineupChange {
-  /** Gets the stored lineup, in which others may have changed something. */
-  change: (stored: LineupRow[]) => LineupRow[];
-  resetPlays?: boolean;
-}
-/**
- * Changes the stored lineup, which the server only takes whole. It knows members by their id, but guests and placeholders
- * only by name and number. So those with a new name are renamed there first: else the stats of one could end up with
- * another.
- */
-async function changeLineup(
-  s: RootState,
-  readReply: ReadReply,
-  side: LineupSide,
-  gameId: number,
-  { change, resetPlays = false }: LineupChange,
-) {
-  const saved = await loadLineup(s, readReply, side, gameId);
-  const stored = toLineupRows(saved);
-  const toBody = (rows: LineupRow[]) => rows.map((row) => toEntry(row, side, gameId));
-  const changed = change(stored);
-  if (isSame(toBody(changed), toBody(stored))) return saved;
-  const rows = withDistinctNames(changed, saved);
-  const isRenamed = ({ id, playerId, playerName, number }: LineupRow) => {
-    const old = !playerId && saved.find((entry) => entry.id === id);
-    return old && (old.playerName !== playerName || old.number !== number);
-  };
-  const renames = await Promise.allSettled(
-    rows
-      .filter(isRenamed)
-      .map(({ id, playerName, number }) => readReply(putName(s, gameId, id, { name: playerName, number }))),
-  );
-  // Only once all have ended: a late one could undo a later save.
-  for (const rename of renames) if (rename.status === 'rejected') throw rename.reason;
-  return put(eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId), toBody(rows));
-}
-
-/** Milliseconds after a save in which somebody else has sent what they had read before it; later on a slow connection. */
-const OTHERS_SEND_WITHIN = [1000, 3000];
-/** Milliseconds after which somebody may have seen the save, and changed it back. */
-const OTHERS_SEE_AFTER = 5000;
-
-/** Saves again what somebody else has undone by saving at the same moment. Nobody waits for this. */
-const saveUndone =
-  (side: LineupSide, gameId: number, save: LineupSave, madeAt: number): Thunk =>
-  async (dispatch, getState, _actions, { queues }) => {
-    const change = (stored: LineupRow[]) => mergeUndone(save, stored);
-    const reply = get(eventPath(getState(), `/${lineupKeys[side]}`, gameId)).then(checkStatus);
-    const stored = await reply.then((entries) => toLineupRows(entries as BaseballLineup[])).catch(() => undefined);
-    if (!stored || change(stored) === stored || Date.now() - madeAt > OTHERS_SEE_AFTER) return;
-    const { savedAt = 0 } = selectLineup(getState(), side);
-    if (savedAt > madeAt || queues.has(lineupName(side, gameId))) return; // the user has changed it since
-    await dispatch(
-      write(slices[side], {
-        ...lineupWrite(side, gameId),
-        ...replaceValues(lineupName(side, gameId), () => ['undone']), // leaves the "Retry" of a later save alone
-        input: () => [save],
-        failureText: 'notSaved.lineups',
-        need: currentTeamId,
-        send: (s, readReply) => changeLineup(s, readReply, side, gameId, { change }),
-      }),
-    );
-  };
-
-interface LineupEdit {
-  original: LineupRow[];
-  edited: LineupRow[];
-  resetPlays?: boolean;
-  /** `edited`, if the slice holds it: the reply then takes its place there. */
-  sent?: LineupRow[];
-}
-const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
-  const { original, edited, resetPlays, sent } = edit;
-  let before = original;
-  return write(slices[side], {
-    ...lineupWrite(side, gameId),
-    input: () => [edited, resetPlays],
-    with: { sent },
-    failureText: 'notSaved.lineups',
-    need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
-    async send(s, readReply, { mayBeStored }) {
-      const keepsPlays = !resetPlays || (mayBeStored && (await hasNewPlays(s, readReply, gameId)));
-      return changeLineup(s, readReply, side, gameId, {
-        change(stored) {
-          before = stored;
-          return mergeLineup({ stored, original, edited });
-        },
-        resetPlays: !keepsPlays,
-      });
-    },
-    then(entries, actions, dispatch, { baseballPlays }) {
-      const look = saveUndone(side, gameId, { before, saved: toLineupRows(entries) }, Date.now());
-      for (const time of OTHERS_SEND_WITHIN) setTimeout(() => dispatch(look), time);
-      void actions.fetchBaseballSubstitutionMembers(side, gameId);
-      // In a game that is being recorded, a new position counts as a play.
-      if (baseballPlays.subject === gameId && baseballPlays.loadedLastPlay) void actions.reloadLastPlay();
-    },
-  });
-};
-/** Saves the edited lineup. `resetPlays`: the recorded plays don't fit it any more, and go. */
-export const updateBaseballLineups =
-  (side: LineupSide, gameId: number, resetPlays = false): WriteThunk<BaseballLineup[]> =>
-  async (dispatch, getState) => {
-    const lineup = selectLineup(getState(), side);
-    const { data: edited, backupData: original } = lineup;
-    if (!hasUnsavedRows(lineup)) return { ok: true, data: original };
-    return dispatch(saveEdit(side, gameId, { original, edited, resetPlays, sent: edited }));
-  };
-/** Saves changed rows at once. They are in the lineup once the server has them. */
-export const saveBaseballLineup =
-  (side: LineupSide, gameId: number, edited: LineupRow[]): WriteThunk<BaseballLineup[]> =>
-  (dispatch, getState) =>
-    dispatch(saveEdit(side, gameId, { original: selectLineup(getState(), side).data, edited }));
-
-const sides = ['us', 'opponent'] as const;
-/** Whether somebody in the game's saved lineups only fields, because another player bats in their place. */
-export async function hasDesignatedHitters(s: RootState, readReply: ReadReply, gameId: number) {
-  const lineups = await Promise.all(sides.map((side) => loadLineup(s, readReply, side, gameId)));
-  return lineups.some((lineup) => toLineupRows(lineup).some(({ isFP }) => isFP));
-}
-/**
- * Has everybody bat in the saved lineups. Only after the game's settings have given up the designated hitter, which resets
- * its plays: with plays, the new positions would count as changes during the game.
- */
-export async function saveWithoutDesignatedHitters(s: RootState, readReply: ReadReply, gameId: number) {
-  for (const side of sides) {
-    const saved = changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter });
-    await readReply.last(saved, () => side === 'opponent');
-  }
-}
-/** The same for the loaded lineups. One that is still being set up is saved later. */
-export const dropDesignatedHitters =
-  (gameId: number): Thunk =>
-  async (_dispatch, getState, actions) => {
-    for (const side of sides) {
-      const lineup = selectLineup(getState(), side);
-      if (lineup.subject !== gameId) continue;
-      if (hasUnsavedRows(lineup)) actions.setBaseballLineups(side, withoutDesignatedHitter(lineup.data));
-      else await actions.fetchBaseballLineups(side, gameId);
-    }
-  };
-
-/** Changes a player's name or number, or both, in a game that is being recorded. */
-export const updateBaseballSingleLineup = (
-  side: LineupSide,
-  gameId: number,
-  { id, playerName, number }: BaseballLineup,
-  edited: NameAndNumber,
-): WriteThunk<ChangedBaseballLineup> => {
-  const isRenamed = edited.name !== playerName.trim();
-  const isRenumbered = edited.number !== number;
-  return write(slices[side], {
-    when: () => isRenamed || isRenumbered,
-    subject: () => gameId,
-    input: () => [id, edited.name, edited.number],
-    failureText: 'notSaved.lineups',
-    ...replaceValues(`${eventRecord(gameId)}/baseballLineup/${id}`, () => [
-      ...(isRenamed ? ['name'] : []),
-      ...(isRenumbered ? ['number'] : []),
-    ]),
-    record: () => lineupName(side, gameId),
-    changes: 'score',
-    begin: 'UPDATE',
-    need: (s) => currentTeamId(s) && id,
-    async send(s, readReply) {
-      const saved = await loadLineup(s, readReply, side, gameId);
-      const stored = saved.find((entry) => entry.id === id);
-      if (!stored) throw errors(404);
-      return putName(s, gameId, id, {
-        name: isRenamed ? edited.name : stored.playerName,
-        number: isRenumbered ? edited.number : stored.number,
-      });
-    },
-    ok: 'RENAME',
-    then: (_, actions) => void actions.reloadLastPlay(), // the field shows the name too
-  });
-};
+  read(lineupSlices[side], { begin: 'LOAD', ...eventRequest(`/${lineupKeys[side]}`, gameId) });
 
 const substitutesRequest = (side: LineupSide, gameId: number, list: string, playId = 0) => {
   const play = playId > 0 ? `/plays/${playId}` : '';
@@ -394,10 +146,13 @@ const substitutesRequest = (side: LineupSide, gameId: number, list: string, play
 };
 /** Loads who is in the game, now or after a play. */
 export const fetchBaseballReplaceablePlayers = (side: LineupSide, gameId: number, playId?: number): Thunk =>
-  read(slices[side], {
+  read(lineupSlices[side], {
     ...substitutesRequest(side, gameId, 'ReplaceablePlayers', playId),
     ok: 'LOAD_SUCCESS_REPLACEABLE',
   });
 /** Loads who can still come in, now or after a play. */
 export const fetchBaseballSubstitutionMembers = (side: LineupSide, gameId: number, playId?: number): Thunk =>
-  read(slices[side], { ...substitutesRequest(side, gameId, 'Substitutes', playId), ok: 'LOAD_SUCCESS_SUBSTITUTION' });
+  read(lineupSlices[side], {
+    ...substitutesRequest(side, gameId, 'Substitutes', playId),
+    ok: 'LOAD_SUCCESS_SUBSTITUTION',
+  });
