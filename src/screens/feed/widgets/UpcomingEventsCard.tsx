@@ -23,7 +23,11 @@ export function UpcomingEventsCard({ event, ...context }: { event: EventRecord }
     >
       <View style={[s.side, event.eventType === 'game' && s.game]} />
       <View style={s.texts}>
-        <Text numberOfLines={2} maxFontSizeMultiplier={MAX_ENLARGEMENT} style={s.title}>
+        <Text
+          numberOfLines={2}
+          maxFontSizeMultiplier={MAX_ENLARGEMENT}
+          style={[s.title, event.equipmentNotReady && s.besideWarning]}
+        >
           {event.title}
         </Text>
         <DetailRow icon="schedule" text={formatEventDay(event)} lines={2} />
@@ -68,6 +72,7 @@ const useStyles = styles((colors) => ({
   game: { backgroundColor: colors.gameColor },
   texts: { flex: 1, gap: 4 },
   title: { marginBottom: 'auto', fontSize: 14, lineHeight: 18, fontWeight: '700', color: colors.primaryText },
+  besideWarning: { marginRight: 12 },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   factText: { flex: 1, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
   warning: {
