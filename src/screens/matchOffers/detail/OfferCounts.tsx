@@ -15,7 +15,9 @@ export function OfferCounts({ items, onPress }: OfferCountsProps) {
     const style = [s.box, i > 0 && s.next];
     const content = (
       <>
-        <Text style={s.label}>{t(label)}</Text>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={s.label}>
+          {t(label)}
+        </Text>
         <Text style={s.count}>{count}</Text>
       </>
     );
@@ -50,7 +52,15 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.content,
     outlineOffset: -3,
   },
-  box: { flex: 1, alignItems: 'center', justifyContent: 'space-between', gap: 4, padding: 12, outlineOffset: -3 },
+  box: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 4,
+    paddingVertical: 12,
+    paddingHorizontal: 4,
+    outlineOffset: -3,
+  },
   next: { borderLeftWidth: 1, borderLeftColor: colors.matchmaking.verticalDivider },
   pressed: { backgroundColor: colors.selectedRow },
   label: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.secondaryText },
