@@ -4,7 +4,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useLastSave } from '@/navigation/useLastSave';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { withoutDesignatedHitter } from '@/store/baseball/lineupRows';
-import { findLineupSave, type LineupSide, lineupKeys } from '@/store/baseball/lineups';
+import { isLineupSave, type LineupSide, lineupKeys } from '@/store/baseball/lineups';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 import type { RootState } from '@/store/kit/types';
@@ -20,10 +20,10 @@ export const selectHasPlays = ({ baseballPlays: { subject, loaded, data } }: Roo
 export function useLineupForm(context: Context, side: LineupSide, gameId: number): OwnLineup {
   const lineup = useLineup(context, side, gameId, { refreshes: true });
   const isAdapting = useCutOffRestore(context, gameId, lineup);
-  const isBeingSaved = useLastSave(
-    (requests) => findLineupSave(requests, side, gameId),
-    () => context.actions.fetchBaseballLineups(side, gameId),
-  );
+  const isBeingSaved = useLastSave({
+    isSave: (write) => isLineupSave(write, side, gameId),
+    load: () => context.actions.fetchBaseballLineups(side, gameId),
+  });
   return { ...lineup, placeholder: isAdapting || isBeingSaved ? <LoadingSpinner /> : lineup.placeholder };
 }
 

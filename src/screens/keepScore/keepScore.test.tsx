@@ -566,6 +566,23 @@ describe('individual sports', () => {
     await press('NEXT');
     await waitFor(() => expect(playersOf(id)).toEqual(['Alice Moreau', 'Alex Reed']));
   });
+
+  test('a player whom a late "Retry" has added stays beside what is picked in a form that was opened meanwhile', async () => {
+    const { press, open, back, sees } = await openTeam(TENNIS);
+    const { id } = store.rows('events')[0]!;
+    await open('individualSportsAddPlayers', { gameId: id });
+    await press(/^Dora Weiss/);
+    standIn.failNext(/POST .*\/players$/, 'offline');
+    await press('NEXT');
+    await sees(/^The players of the game were not saved/);
+    await back();
+    await open('individualSportsAddPlayers', { gameId: id });
+    await press(/^Alice Moreau/); // takes her out
+    await press('Retry');
+    await waitFor(() => expect(isSelected(/^Dora Weiss/)).toBe(true));
+    await press('NEXT');
+    await waitFor(() => expect(playersOf(id)).toEqual(['Dora Weiss', 'Alex Reed']));
+  });
 });
 
 test.each([

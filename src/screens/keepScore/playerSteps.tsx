@@ -75,13 +75,13 @@ function PlayerList({ side, onNext, route, ...context }: PlayerListProps) {
 /** The picks replace the game's players, so they begin as those. */
 function AddPlayers({ side, gameId, ...context }: ScreenProps & { side: Side; gameId: number }) {
   const { actions } = context;
-  const { isWaiting, pickPlayers } = usePickedPlayers(actions, gameId);
-  useRecordForm(side.step, gameId, { fill() {}, load: pickPlayers });
+  const isBeingSaved = usePickedPlayers(gameId);
+  useRecordForm(side.step, gameId, { fill() {}, load: () => actions.fetchGamePlayers(gameId) });
   const { save } = useSave({
     keys: [`${side.members}.players`, side.step],
     send: () => actions[side.addPlayers](gameId),
   });
-  return isWaiting ? <LoadingSpinner /> : <PlayerList {...context} side={side} onNext={save} />;
+  return isBeingSaved ? <LoadingSpinner /> : <PlayerList {...context} side={side} onNext={save} />;
 }
 
 interface PlayersParams {

@@ -2,7 +2,7 @@ import type { BaseballLineup, ChangedBaseballLineup } from '@/api/records';
 import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
-import type { RequestContext } from '../kit/requestContext';
+import type { WriteIdentity } from '../kit/requestContext';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { eventRequest } from '../shared/paths';
@@ -115,9 +115,8 @@ const closeFailedRestore =
     const restored = `${lineupRecord(side, gameId)}/restored`;
     for (const [{ targets }, failure] of openFailures) if (targets.includes(restored)) failure.close();
   };
-/** The newest save of this lineup that is still under way. */
-export const findLineupSave = ({ pendingWrites }: RequestContext, side: LineupSide, gameId: number) =>
-  [...pendingWrites].findLast(([{ targets }]) => targets.includes(lineupRecord(side, gameId)))?.[1];
+export const isLineupSave = ({ targets }: WriteIdentity, side: LineupSide, gameId: number) =>
+  targets.includes(lineupRecord(side, gameId));
 
 /** Replaces the rows with edited ones. Nothing is sent before `updateBaseballLineups`. */
 export const setBaseballLineups =

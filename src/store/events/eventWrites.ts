@@ -191,6 +191,11 @@ export const updateEvent = (id: number): WriteThunk<EventRecord> =>
       },
     }),
     clearForm: clearPicks,
+    then(record, actions, dispatch, s) {
+      changeOf(id).then(record, actions, dispatch, s);
+      // They don't follow by themselves while they are in an open form.
+      if (Object.values(editedSides(s, id)).some(Boolean)) void actions.reloadGamePlayers(id);
+    },
   });
 
 /** Saves who can see this event, and the message to followers, as the form has them. Nobody is notified. */

@@ -28,6 +28,8 @@ export interface WriteIdentity {
   kind: string;
   teamId: number | undefined;
   input: readonly unknown[];
+  /** The store as it was then. */
+  sentFrom: RootState;
   /** Of a creation: what is picked for it. A form that closes when it is sent leaves that out of its `input`. */
   files?: readonly unknown[];
   /** Of a creation: its form. */

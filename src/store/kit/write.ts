@@ -143,6 +143,7 @@ export const write =
       kind: `${first.key}/${options.begin}/${first.ok}`,
       teamId,
       input: [subject, ...options.input(before)],
+      sentFrom: before,
       files: draft && before.files.data,
       draft,
       form: options.form && toSentForm(before, options.form, !!options.hasOtherChanges?.(before)),

@@ -14,7 +14,7 @@ import { changedKeys, isSame, mergeFields, mergeRows, mergeValue } from '../kit/
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
-import type { RequestContext } from '../kit/requestContext';
+import type { WriteIdentity } from '../kit/requestContext';
 import { sendMerged } from '../kit/sendMerged';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
@@ -95,8 +95,9 @@ const gameMvp = slice('gameMvp', initial, {
     set(s, { loading: false, data: s.data.map((mvp) => (mvp.id === data.id ? data : mvp)) }),
   UPDATE_FAIL: updateFailed,
   UPDATE_ALL: begin,
-  UPDATE_ALL_SUCCESS: (s, { data }: { data: GameMostValuablePlayer[] }) =>
-    set(s, { ...done, data, original: s.formData }),
+  /** A late "Retry" may come while another form is open. That holds other rows than were `sent`. */
+  UPDATE_ALL_SUCCESS: (s, { data, sent }: { data: GameMostValuablePlayer[]; sent?: MvpFormRow[] }) =>
+    set(s, { ...done, data, ...(s.formData === sent && { original: sent }) }),
   UPDATE_ALL_FAIL: updateFailed,
   DELETE: begin,
   DELETE_SUCCESS: (s, { data }: { data: { id: number } }) =>
@@ -113,6 +114,19 @@ const gameMvp = slice('gameMvp', initial, {
   },
   SET_FORM_DATA: (s, { mvps, original }: { mvps: readonly MvpFormRow[]; original: readonly MvpFormRow[] }) =>
     set(s, { formData: [...mvps.filter(isFilled).map(({ player, note }) => ({ player, note })), emptyRow], original }),
+  /** The form takes over what has changed in the game's MVPs, except where its user has. What may be stored stays in doubt. */
+  FOLLOW: (s, { mvps }: { mvps: readonly MvpFormRow[] }) => {
+    const toRows = (rows: readonly MvpFormRow[]) =>
+      rows.filter(isFilled).map(({ player, note = '' }): MvpFormRow => ({ player, note }));
+    const idOf = ({ player }: MvpFormRow) => player.id;
+    const versions = { stored: toRows(mvps), original: toRows(s.original), edited: toRows(s.formData) };
+    const formData = [...mergeRows(versions, idOf), emptyRow];
+    const doubts = s.original.filter(({ note }) => Array.isArray(note));
+    const known = mvps.filter((mvp) => !doubts.some((row) => idOf(row) === idOf(mvp)));
+    const selected = s.formData[s.selectedFormDataIndex ?? 0] ?? emptyRow;
+    const index = formData.findIndex((row) => idOf(row) === idOf(selected));
+    return set(s, { formData, original: [...known, ...doubts], selectedFormDataIndex: index });
+  },
   /** For one saved MVP, or without `id` for a new one. `sent` is what is still on its way of it. */
   FILL_FORM: (s, { id, sent }: { id?: number; sent?: MvpFormRow }) => {
     const stored = s.data.find((mvp) => mvp.id === id);
@@ -130,6 +144,7 @@ export const clearMvpPlayer = () => gameMvp.CLEAR_MVP_PLAYER();
 /** With `original`, rows that differ from it count as edited. */
 export const setMvpFormData = (mvps: readonly MvpFormRow[], original = mvps) =>
   gameMvp.SET_FORM_DATA({ mvps, original });
+export const followMvps = (mvps: readonly MvpFormRow[]) => gameMvp.FOLLOW({ mvps });
 /**
  * Fills the form with this MVP of the game, as far as it is loaded, or empties it for a new one. While the MVP is being
  * saved, the form goes on from what was sent.
@@ -188,9 +203,8 @@ const mvpWrite = (gameId: number) =>
     },
   }) as const;
 const recordOf = (gameId: number) => `${eventRecord(gameId)}/mvps`;
-/** The newest save of this game's MVPs that is still under way. */
-export const findMvpSave = ({ pendingWrites }: RequestContext, gameId: number) =>
-  [...pendingWrites].findLast(([{ targets }]) => targets.some((it) => it.startsWith(`${recordOf(gameId)}/`)))?.[1];
+export const isMvpSave = ({ targets }: WriteIdentity, gameId: number) =>
+  targets.some((it) => it.startsWith(`${recordOf(gameId)}/`));
 const formWrite = (gameId: number) => ({
   ...mvpWrite(gameId),
   input: (s: RootState) => [s.gameMvp.formData],
@@ -239,30 +253,35 @@ const versionsOf = (s: RootState) => ({
 });
 
 /** Saves the changes that the user has made to the game's MVPs. The players stay in the form, which may be saved again. */
-export const updateGameMvps = (gameId: number): WriteThunk =>
-  write(gameMvp, {
-    ...formWrite(gameId),
-    clearForm: undefined,
-    // It may be stored although the reply was lost.
-    otherwise: (_error, _actions, dispatch) => dispatch(reloadMvps(gameId)),
-    ...replaceValues(recordOf(gameId), (s) => {
-      const { original, edited } = versionsOf(s);
-      return changedKeys(original, edited, playerOf);
-    }),
-    begin: 'UPDATE_ALL',
-    send: (s, readReply) =>
-      sendMerged({
-        readReply,
-        read: async () => (await readReply(readMvps(s, gameId))).map(toEntry),
-        merge: (stored) => mergeRows({ stored, ...versionsOf(s) }, playerOf),
-        async send(entries) {
-          const input = entries.map((entry) => ({ gameId, ...entry }));
-          const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));
-          return reply.updateGameMostValuablePlayers;
-        },
-        partsOf: (entries) => Object.fromEntries(entries.map(({ playerId, note }) => [playerId, note])),
+export const updateGameMvps =
+  (gameId: number): WriteThunk =>
+  (dispatch, getState) =>
+    dispatch(
+      write(gameMvp, {
+        ...formWrite(gameId),
+        with: { sent: getState().gameMvp.formData },
+        clearForm: undefined,
+        // It may be stored although the reply was lost.
+        otherwise: (_error, _actions, to) => to(reloadMvps(gameId)),
+        ...replaceValues(recordOf(gameId), (s) => {
+          const { original, edited } = versionsOf(s);
+          return changedKeys(original, edited, playerOf);
+        }),
+        begin: 'UPDATE_ALL',
+        send: (s, readReply) =>
+          sendMerged({
+            readReply,
+            read: async () => (await readReply(readMvps(s, gameId))).map(toEntry),
+            merge: (stored) => mergeRows({ stored, ...versionsOf(s) }, playerOf),
+            async send(entries) {
+              const input = entries.map((entry) => ({ gameId, ...entry }));
+              const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));
+              return reply.updateGameMostValuablePlayers;
+            },
+            partsOf: (entries) => Object.fromEntries(entries.map(({ playerId, note }) => [playerId, note])),
+          }),
       }),
-  });
+    );
 
 /** Saves the changes that the user has made to one saved MVP. */
 export const updateGameMvp = (gameId: number): WriteThunk =>

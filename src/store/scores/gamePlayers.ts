@@ -6,6 +6,7 @@ import { changedKeys, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
+import type { WriteIdentity } from '../kit/requestContext';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -32,6 +33,16 @@ export const fetchPlayersByGameId = (gameId: number): Thunk =>
 export const fetchOpponentPlayersByGameId = (gameId: number): Thunk =>
   read(opponentPlayers, { begin: 'LOAD', ...eventRequest('/opponentPlayers', gameId) });
 
+export const fetchGamePlayers =
+  (gameId: number): Thunk<Promise<unknown>> =>
+  (_dispatch, _getState, actions) =>
+    Promise.all([actions.fetchPlayersByGameId(gameId), actions.fetchOpponentPlayersByGameId(gameId)]);
+/** Does nothing if another game's are shown meanwhile. */
+export const reloadGamePlayers =
+  (gameId: number): Thunk<Promise<unknown> | undefined> =>
+  (dispatch, getState, actions) =>
+    subjectOf(getState().players) === gameId ? dispatch(reload(() => actions.fetchGamePlayers(gameId))) : undefined;
+
 /** A game's player as the event form's picker holds them. */
 const toPick = ({ playerId, playerName, playerProfileImage, ...row }: GamePlayer) => ({
   ...row,
@@ -46,30 +57,40 @@ const toOpponentPick = ({ playerId, playerName, playerProfileImage, teamName: _,
   profileImage: playerProfileImage,
 });
 
-/**
- * Picks the players of a game in its form: at once those that are loaded, and then the server's, unless the user has
- * picked others meanwhile.
- */
+/** One side's rows are missing while they aren't loaded. */
+export interface LoadedPlayers {
+  players?: GamePlayer[];
+  opponentPlayers?: GameOpponentPlayer[];
+}
+export function loadedPlayersOf({ players, opponentPlayers }: RootState, gameId: number): LoadedPlayers {
+  const isLoaded = (side: { loaded: boolean }) => side.loaded && subjectOf(side) === gameId;
+  return {
+    ...(isLoaded(players) && { players: players.data }),
+    ...(isLoaded(opponentPlayers) && { opponentPlayers: opponentPlayers.data }),
+  };
+}
+
+const idOf = ({ id }: { id: number }) => id;
+
+/** Has the picks in a game's form follow its players, but for what the user has changed since these were `original`. */
 export const pickGamePlayers =
-  (gameId: number): Thunk<Promise<void>> =>
-  async (dispatch, getState, actions, { pendingWrites }) => {
-    const rowsOf = <Row>(side: { data: Row[] }) => (subjectOf(side) === gameId ? side.data : []);
-    const pickOwn = () => actions.setSelectedPlayers(rowsOf(getState().players).map(toPick));
-    const pickOpponents = () =>
-      actions.setSelectedOpponentPlayers(rowsOf(getState().opponentPlayers).map(toOpponentPick));
-    pickOwn();
-    pickOpponents();
+  ({ players, opponentPlayers }: LoadedPlayers, original: LoadedPlayers): Thunk<void> =>
+  (_dispatch, getState, actions) => {
     const { teamMembers, opponentMembers } = getState();
-    const load = () =>
-      Promise.all([actions.fetchPlayersByGameId(gameId), actions.fetchOpponentPlayersByGameId(gameId)]);
-    await load();
-    const saves = [...pendingWrites].filter(([{ input }]) => input[0] === gameId);
-    if (saves.length) {
-      await Promise.all(saves.map(([, outcome]) => outcome)); // they may have changed the players
-      await dispatch(reload(load));
+    if (players) {
+      const before = (original.players ?? []).map(toPick);
+      const versions = { stored: players.map(toPick), original: before, edited: teamMembers.players };
+      actions.setSelectedPlayers(mergeRows<RootState['teamMembers']['players'][number]>(versions, idOf));
     }
-    if (getState().teamMembers.players === teamMembers.players) pickOwn();
-    if (getState().opponentMembers.players === opponentMembers.players) pickOpponents();
+    if (opponentPlayers) {
+      const before = (original.opponentPlayers ?? []).map(toOpponentPick);
+      const versions = {
+        stored: opponentPlayers.map(toOpponentPick),
+        original: before,
+        edited: opponentMembers.players,
+      };
+      actions.setSelectedOpponentPlayers(mergeRows<RootState['opponentMembers']['players'][number]>(versions, idOf));
+    }
   };
 
 /** Who plays, as the server takes it. `playerId` is a team member's or opponent member's id. */
@@ -90,18 +111,24 @@ const mergePicks = (stored: readonly Entry[], loaded: readonly Entry[], picked: 
 
 const validId = (Int64: number) => ({ Int64, Valid: true });
 
+/** Where the picks are. The event form's save of them is named after these too. */
+const membersOf = { players: 'teamMembers', opponentPlayers: 'opponentMembers' } as const;
+export const isPlayersSave = ({ targets }: WriteIdentity, gameId: number) =>
+  targets.some((it) => Object.values(membersOf).some((side) => `${it}/`.startsWith(`${eventRecord(gameId)}/${side}/`)));
+
 /** Makes those who are picked on this side the game's players. `toBody` puts them as the server takes them. */
 const addPicked = <Body>(
   gameId: number,
   list: 'players' | 'opponentPlayers',
   toBody: (id: NullInt64, entry: Pick<NewGamePlayer, 'gameId' | 'position' | 'number'>) => Body,
 ) => {
-  const picksOf = (s: RootState) => (list === 'players' ? s.teamMembers : s.opponentMembers).players;
+  const members = membersOf[list];
+  const picksOf = (s: RootState) => s[members].players;
   return {
     subject: () => gameId,
     input: (s: RootState) => [picksOf(s)],
     failureText: 'notSaved.gamePlayers',
-    ...replaceValues(`${eventRecord(gameId)}/${list}`, (s) => {
+    ...replaceValues(`${eventRecord(gameId)}/${members}`, (s) => {
       const { original, edited } = versionsOf(s[list].data, picksOf(s));
       return changedKeys(original, edited, playerOf);
     }),

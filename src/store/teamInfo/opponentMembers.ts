@@ -29,14 +29,16 @@ const add = (players: OpponentPlayer[], player: OpponentPlayer) =>
   has(players, player.id) ? players : [...players, player];
 const without = (players: OpponentPlayer[], id: number) => players.filter((player) => player.id !== id);
 
+const withTicks = (rows: OpponentMemberRecord[], players: readonly { id: number }[]) =>
+  rows.map((row): OpponentMemberRow => ({ ...row, selected: has(players, row.id) }));
 const withRow = <Row>(list: Row[], at: number, row: Row) => list.map((one, i) => (i === at ? row : one));
 
 const reducers = loadReducers<OpponentMembersState>();
 const members = slice('opponentMembers', initial, {
   ...reducers,
   LOAD_SUCCESS: (s, { data }: { data: OpponentMemberRecord[] }) =>
-    reducers.LOAD_SUCCESS(s, { data: data.map((row) => ({ ...row, selected: has(s.players, row.id) })) }),
-  SET_PLAYERS: (s, { players }: { players: OpponentPlayer[] }) => set(s, { players }),
+    reducers.LOAD_SUCCESS(s, { data: withTicks(data, s.players) }),
+  SET_PLAYERS: (s, { players }: { players: OpponentPlayer[] }) => set(s, { players, data: withTicks(s.data, players) }),
   SELECT: (s, { rowIndex }: { rowIndex: number }) => {
     const row = s.data[rowIndex];
     if (!row) return s;

@@ -24,16 +24,24 @@ const initial = (): TeamMembers => ({ loaded: false, data: emptyGroups(), player
 
 const without = <T extends { id: number }>(list: T[], id?: number) => list.filter((one) => one.id !== id);
 
+function withTicks(groups: MemberGroups, players: readonly ChosenPlayer[]) {
+  const chosen = new Set(players.map(({ id }) => id));
+  return mapMembers(groups, (row) => ({ ...row, selected: chosen.has(row.id) }));
+}
+
 const teamMembers = slice('teamMembers', initial, {
   ...loadReducers<TeamMembers>(),
-  LOAD_SUCCESS: (s, { data }: { data: MemberGroups }) => {
-    const chosen = new Set(s.players.map(({ id }) => id));
-    const rows = mapMembers(data, (row) => ({ ...row, selected: chosen.has(row.id) }));
-    return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: { ...emptyGroups(), ...rows } });
-  },
+  LOAD_SUCCESS: (s, { data }: { data: MemberGroups }) =>
+    set(s, {
+      loading: false,
+      loaded: true,
+      updatedAt: Date.now(),
+      data: { ...emptyGroups(), ...withTicks(data, s.players) },
+    }),
   UPDATE_SUCCESS: (s, { data }: { data: MessageBody }) => set(s, { message: data.message }),
   UPDATE_FAIL: storeError({}),
-  SET_PLAYERS: (s, { players }: { players: ChosenPlayer[] }) => set(s, { players }),
+  SET_PLAYERS: (s, { players }: { players: ChosenPlayer[] }) =>
+    set(s, { players, data: { ...s.data, ...withTicks(s.data, players) } }),
   SELECT: (s, { row, section }: { row: number; section: MemberSection }) => {
     const data = { ...s.data, ...toggleRow(s.data, row, section) };
     const member = data[section]?.[row];

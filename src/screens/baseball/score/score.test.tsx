@@ -299,6 +299,34 @@ test('a scoreboard that is opened again while its MVPs are being saved waits for
   await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toEqual([]));
 });
 
+test.each(['before', 'after'])(
+  'a scoreboard that is opened %s the save of its MVPs fails loses none of them, nor those chosen there before "Retry"',
+  async (when) => {
+    const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    await press(/^MVP Please/);
+    await pick(/^MVP/, /Bob Cole/);
+    standIn.failNext(/updateGameMostValuablePlayers/, 'offline');
+    const release = when === 'before' ? standIn.holdNext(/getGameMostValuablePlayers/) : () => {}; // the save's own
+    await press('SAVE');
+    if (when === 'after') await sees(/^The MVP was not saved/);
+    await back();
+    await open('editBaseballScoreBoard', { gameId });
+    await act(async () => release());
+    await sees(/^The MVP was not saved/);
+    if (when === 'before') await screen.findByRole('button', { name: /^MVP Bob Cole/ });
+    await press(/^MVP Please/);
+    await press(/^MVP Please/);
+    await press(/Jay Kim/);
+    await press('DONE');
+    await press('Retry');
+    await screen.findByRole('button', { name: /^MVP Bob Cole/ });
+    await screen.findByRole('button', { name: /^MVP Jay Kim/ });
+    await press('SAVE');
+    await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toHaveLength(2));
+  },
+);
+
 test('a new score has nothing of what was typed for a deleted one', async () => {
   const { open, back, gameId, press, actions } = await scoreGame({ score: { us: 0, opponent: 0 } });
   await open('editBaseballScoreBoard', { gameId });

@@ -7,7 +7,7 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
-import { findMvpSave } from '@/store/scores/gameMvp';
+import { type GameMostValuablePlayer, isMvpSave } from '@/store/scores/gameMvp';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { areMvpsEdited } from '../losses';
 import { dropMissingPlayers } from './dropMissingPlayers';
@@ -35,21 +35,32 @@ export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdi
 
 function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsEdits: boolean) {
   const isOwn = useOwnRecord('gameMvp', gameId, { load: () => actions.fetchGameMvps(gameId) });
-  const { fill, isRestored } = useContext(FormHostContext)!;
-  const isBeingSaved = useLastSave(
-    (requests) => (keepsEdits ? undefined : findMvpSave(requests, gameId)),
-    () => actions.fetchGameMvps(gameId),
-  );
-  const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded && !isBeingSaved ? gameMvp.data : undefined));
+  const { fill, isInterrupted, isRestored } = useContext(FormHostContext)!;
   const [isFilled, setFilled] = useState(false);
+  const isBeingSaved = useLastSave({
+    isSave: (write) => !keepsEdits && isMvpSave(write, gameId),
+    load: () => actions.fetchGameMvps(gameId),
+    restore({ gameMvp: { formData, original } }) {
+      if (formData.some(({ id }) => id)) return; // it was the form over one of them
+      actions.setMvpFormData(formData, original);
+      setFilled(true);
+    },
+  });
+  const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded && !isBeingSaved ? gameMvp.data : undefined));
   useUnsavedForm('gameMvp', gameId, keepsEdits && isFilled);
-  useLayoutEffect(() => {
-    if (!mvps || isFilled) return;
+  const follow = useEffectEvent((loaded: GameMostValuablePlayer[]) => {
+    if (isFilled && isInterrupted()) return;
     setFilled(true);
-    if ((keepsEdits || isRestored) && areMvpsEdited(getState().gameMvp)) return;
+    const isKept = isFilled || ((keepsEdits || isRestored) && areMvpsEdited(getState().gameMvp));
     const unsaved = keepsEdits ? getState().unsavedScoreBoards[gameId]?.gameMvp : undefined;
-    fill(() => actions.setMvpFormData(unsaved?.formData ?? mvps, unsaved?.original));
-  }, [gameId, mvps, isFilled, isRestored, keepsEdits, fill, actions, getState]);
+    fill(() => {
+      if (!isKept) actions.setMvpFormData(unsaved?.formData ?? loaded, unsaved?.original);
+      actions.followMvps(loaded);
+    });
+  });
+  useLayoutEffect(() => {
+    if (mvps) follow(mvps);
+  }, [mvps]);
   return isBeingSaved;
 }
 

@@ -21,8 +21,7 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
   const { eventId } = route;
   useEventForm(context);
   const hasPlayers = useStore(({ currentTeam }) => isIndividual(currentTeam));
-  const { isWaiting, pickPlayers } = usePickedPlayers(actions, eventId);
-  const isOpen = !hasPlayers || !isWaiting;
+  const isBeingSaved = usePickedPlayers(eventId);
   useRecordForm(hasPlayers ? withPlayers : 'event', eventId, {
     fill() {
       actions.change('activeForm', ActiveForm.Event);
@@ -32,7 +31,7 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
     load() {
       void actions.fetchEvent(eventId);
       if (!hasPlayers) return;
-      void pickPlayers();
+      void actions.fetchGamePlayers(eventId);
       void actions.fetchTeamMembers();
       void actions.fetchOpponentMembers();
     },
@@ -48,10 +47,10 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
       return actions.updateEvent(eventId);
     },
   });
-  useTopBar({ onPressAction: isOpen ? () => saveOrAsk({ actions, getState, navigator }, save) : undefined });
+  useTopBar({ onPressAction: isBeingSaved ? undefined : () => saveOrAsk({ actions, getState, navigator }, save) });
   return (
     <>
-      {isOpen ? <EditEvent {...context} /> : <LoadingSpinner />}
+      {isBeingSaved ? <LoadingSpinner /> : <EditEvent {...context} />}
       <FollowersPop onSave={save} {...context} />
     </>
   );

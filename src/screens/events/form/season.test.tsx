@@ -270,6 +270,26 @@ test('a game is played by those whom the last coach has picked, whatever else an
   await press('SAVE');
   await isClosed('Edit Event');
   expect(players()).toEqual(['Cy Diaz']);
+
+  await edit();
+  await press(/^Players.*Cy Diaz/);
+  await press(/Eve Ford/);
+  await press('Back');
+  const fail = standIn.holdNext(/PUT .*events\/\d+$/);
+  standIn.failNext(/PUT .*events\/\d+$/, 'offline');
+  await press('SAVE');
+  await press('Close');
+  await edit();
+  await screen.findByLabelText('Loading');
+  await act(async () => fail());
+  await press(/^Players.*Cy Diaz\sEve Ford/);
+  await press(/^Cy Diaz/); // takes him out
+  await press('Retry');
+  await waitFor(() => expect(players()).toEqual(['Cy Diaz', 'Eve Ford']));
+  await press('Back');
+  await press('SAVE');
+  await isClosed('Edit Event');
+  expect(players()).toEqual(['Eve Ford']);
 });
 
 test('after a link has opened another event over the form, SAVE changes the form’s own', async () => {

@@ -1,21 +1,45 @@
-import { useContext, useState } from 'react';
+import { useContext, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useOnFocus } from '@/navigation/focus';
+import { useLastSave } from '@/navigation/useLastSave';
 import { FormHostContext } from '@/navigation/useOwnForm';
-import { useAppStore } from '@/store/kit/hooks';
-import type { Actions } from '@/store/kit/types';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+import { isPlayersSave, type LoadedPlayers, loadedPlayersOf } from '@/store/scores/gamePlayers';
 
 /**
- * For a form that begins with a game's players: `pickPlayers` loads and picks them. The last picks may still be on their
- * way, and the form waits for these.
+ * For a form in which a game's players are picked. The picks begin as these, and follow them, but for what the user has
+ * changed. Returns whether the last picks are still being saved: the form waits for that.
  */
-export function usePickedPlayers(actions: Actions, gameId: number) {
-  const { isRestored } = useContext(FormHostContext)!; // with its picks
-  const { pendingWrites } = useAppStore().requests;
-  const [isWaiting, setWaiting] = useState(
-    () => !isRestored && [...pendingWrites.keys()].some(({ input }) => input[0] === gameId),
-  );
-  async function pickPlayers() {
-    if (!isRestored) await actions.pickGamePlayers(gameId);
-    setWaiting(false);
+export function usePickedPlayers(gameId: number) {
+  const { actions, getState } = useAppStore();
+  const { fill, isInterrupted, isRestored } = useContext(FormHostContext)!;
+  const loaded = useStore((state) => loadedPlayersOf(state, gameId));
+  /** The players as the picks know them. */
+  const original = useRef<LoadedPlayers>(isRestored ? loaded : undefined);
+
+  function setPicks(sent?: RootState) {
+    actions.setSelectedPlayers(sent?.teamMembers.players ?? []);
+    actions.setSelectedOpponentPlayers(sent?.opponentMembers.players ?? []);
+    original.current = sent ? loadedPlayersOf(sent, gameId) : {};
   }
-  return { isWaiting, pickPlayers };
+  function follow(players = loadedPlayersOf(getState(), gameId)) {
+    if (isInterrupted()) return;
+    fill(() => {
+      if (!original.current) setPicks();
+      actions.pickGamePlayers(players, original.current!);
+    });
+    original.current = { ...original.current, ...players };
+  }
+  const onLoaded = useEffectEvent(follow);
+  useLayoutEffect(() => onLoaded(loaded), [loaded]);
+  useOnFocus(() => follow()); // they may have come while a link covered the form
+
+  return useLastSave({
+    isSave: (write) => isPlayersSave(write, gameId),
+    load: () => actions.fetchGamePlayers(gameId),
+    restore(sent) {
+      setPicks(sent);
+      follow();
+    },
+  });
 }
