@@ -18,7 +18,7 @@ interface LineScoreProps {
 }
 
 /** Nine innings and the total fit a small phone. */
-const COLUMN_WIDTH = 30;
+const COLUMN_WIDTH = 27;
 const AVATAR_SIZE = 30;
 
 /** The runs by innings, with the total. A half that wasn't played is empty. */

@@ -29,6 +29,9 @@ interface PeriodBoardProps {
   showsLast?: boolean;
 }
 
+/** With it, two digits fit an inning's column. */
+const MAX_SCALE = 1.4;
+
 /** The smallest phone has room for so many. An inning is added with its first play. */
 const INNINGS_IN_VIEW = 7;
 
@@ -65,7 +68,9 @@ export function PeriodBoard({
     <View style={s.board}>
       {avatars && (
         <View style={s.avatars}>
-          <Text style={s.title}> </Text>
+          <Text maxFontSizeMultiplier={MAX_SCALE} style={s.title}>
+            {' '}
+          </Text>
           <View style={s.avatar}>{avatars[0]}</View>
           <View style={s.avatar}>{avatars[1]}</View>
         </View>
@@ -126,13 +131,19 @@ interface CellsProps {
 function Cells({ title, pair, isFocused, isTotal }: CellsProps) {
   const s = useStyles();
   const points = (side: 0 | 1) => (
-    <Text numberOfLines={1} style={[s.points, isTotal && s.total, isFocused && s.focused]}>
+    <Text
+      numberOfLines={1}
+      maxFontSizeMultiplier={MAX_SCALE}
+      style={[s.points, isTotal && s.total, isFocused && s.focused]}
+    >
       {pair ? (pair[side] ?? '-') : ' '}
     </Text>
   );
   return (
     <>
-      <Text style={[s.title, isFocused && [s.focused, s.focusedTitle]]}>{title}</Text>
+      <Text maxFontSizeMultiplier={MAX_SCALE} style={[s.title, isFocused && [s.focused, s.focusedTitle]]}>
+        {title}
+      </Text>
       {points(0)}
       {points(1)}
     </>
