@@ -27,7 +27,10 @@ export function MonthCalendar({ selected, marked, onSelect, ...move }: MonthCale
           const isChosen = marked.includes(day);
           return (
             <View style={[s.circle, day === inView && s.inView, isChosen && s.chosen]}>
-              <Text style={[s.number, day === today && s.today, isChosen && s.chosenNumber]}>
+              <Text
+                maxFontSizeMultiplier={1.5}
+                style={[s.number, day === today && s.today, isChosen && s.chosenNumber]}
+              >
                 {Number(day.slice(-2))}
               </Text>
             </View>
