@@ -62,7 +62,7 @@ export function Button({ text, type = 'primary', description, icon, isCard, isSm
         <View style={s.line}>
           {icon && <Icon name={icon} color={color} />}
           <Text
-            maxFontSizeMultiplier={fills ? 1.2 : undefined} // half a dialog's width has room for "キャンセル"
+            maxFontSizeMultiplier={fills ? 1.2 : isSmall ? 1.3 : undefined} // half a dialog's width has room for "キャンセル"
             style={[s.text, type === 'flat' && s.flatText, isSmall && s.smallText, { color }]}
           >
             {resolveText(text)}

@@ -57,8 +57,12 @@ export function SummaryRow({ label, value }: { label: string; value?: string }) 
   const s = useStyles();
   return (
     <Row>
-      <Text style={s.label}>{label}</Text>
-      <Text style={s.value}>{value}</Text>
+      <Text maxFontSizeMultiplier={1.6} style={s.label}>
+        {label}
+      </Text>
+      <Text maxFontSizeMultiplier={1.6} style={s.value}>
+        {value}
+      </Text>
     </Row>
   );
 }

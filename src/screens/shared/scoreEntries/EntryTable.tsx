@@ -16,8 +16,8 @@ export interface Column<Entry> {
   cell: (entry: Entry) => Cell;
 }
 
-/** Columns grow with the text up to this scale. The names need the rest of the width. */
-const MAX_SCALE = 1.5;
+/** The text and the columns grow up to this scale. The names need the rest of the width. */
+const MAX_SCALE = 1.3;
 
 interface EntryTableProps<Entry> {
   /** Columns that are false are left out. */
@@ -38,7 +38,7 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
     columns.map((column) => (
       <View
         key={resolveText(column.title)}
-        style={[column.width ? { width: column.width * scale } : s.wide, isRight(column) && s.right]}
+        style={[column.width ? { width: column.width * scale, flexShrink: 1 } : s.wide, isRight(column) && s.right]}
       >
         {content(column)}
       </View>
@@ -70,11 +70,11 @@ function CellContent({ cell, isRight }: { cell: Cell; isRight: boolean }) {
   const { text, note = '' } = typeof cell === 'string' ? { text: cell } : cell;
   return (
     <>
-      <Text numberOfLines={2} style={[s.text, align]}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={MAX_SCALE} style={[s.text, align]}>
         {text}
       </Text>
       {!!note && (
-        <Text numberOfLines={1} style={[s.note, align]}>
+        <Text numberOfLines={1} maxFontSizeMultiplier={MAX_SCALE} style={[s.note, align]}>
           {note}
         </Text>
       )}
@@ -90,7 +90,7 @@ export function CardSwatch({ color, label }: { color: string; label: string }) {
 }
 
 const useStyles = styles((colors) => ({
-  wide: { flex: 1, minWidth: 0 },
+  wide: { flex: 1, minWidth: 64 },
   right: { alignItems: 'flex-end' },
   rightText: { textAlign: 'right' },
   title: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: colors.secondaryText },
