@@ -10,7 +10,9 @@ export function EmailRow({ address }: { address: string }) {
   return (
     <Row role="link" onPress={() => void openPage(`mailto:${address}`)}>
       <Labelled text={t('email')}>
-        <Text style={s.address}>{address}</Text>
+        <Text maxFontSizeMultiplier={1.4} style={s.address}>
+          {address}
+        </Text>
       </Labelled>
     </Row>
   );
