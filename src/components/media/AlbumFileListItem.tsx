@@ -54,7 +54,9 @@ export function AlbumFileListItem(props: AlbumFileListItemProps) {
       {isEncoding ? (
         <View style={s.processing}>
           <Icon name="cloud-upload" size={32} color={secondaryText} />
-          <Text style={s.text}>{t('albumFile.processing')}</Text>
+          <Text maxFontSizeMultiplier={1.3} style={s.text}>
+            {t('albumFile.processing')}
+          </Text>
         </View>
       ) : (
         <>

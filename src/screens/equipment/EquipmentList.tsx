@@ -3,6 +3,7 @@ import type { EmptyTexts } from '@/components/feedback/Empty';
 import { Avatar } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
+import { useIsNarrow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import type { EquipmentListState } from '@/store/equipment/equipmentList';
@@ -16,6 +17,7 @@ interface EquipmentListProps extends ScreenContext {
 
 /** A list of equipment with its owners, the required items first. */
 export function EquipmentList({ of, empty, onRefresh, actions, navigator }: EquipmentListProps) {
+  const isNarrow = useIsNarrow();
   const open = (equipment: EquipmentRecord) => {
     actions.selectEquipment(equipment);
     void navigator.push('equipment', { equipmentId: equipment.id });
@@ -28,7 +30,12 @@ export function EquipmentList({ of, empty, onRefresh, actions, navigator }: Equi
         { title: t('equipment'), rows: of.data.filter(({ required }) => !required) },
       ]}
       row={(equipment) => (
-        <ItemRow title={equipment.name} detail={equipment.memberName} onPress={() => open(equipment)}>
+        <ItemRow
+          title={equipment.name}
+          subtitle={isNarrow ? equipment.memberName : undefined}
+          detail={isNarrow ? undefined : equipment.memberName}
+          onPress={() => open(equipment)}
+        >
           <OwnerAvatar of={equipment} />
         </ItemRow>
       )}

@@ -70,7 +70,7 @@ const useStyles = styles((colors) => ({
   grid: { flexDirection: 'row', alignItems: 'flex-end', paddingLeft: 16, paddingRight: 8, paddingVertical: 8 },
   names: { flex: 1, minWidth: 0 },
   name: { fontSize: 15, lineHeight: LINE_HEIGHT, color: colors.primaryText },
-  column: { minWidth: 34, alignItems: 'center' },
+  column: { minWidth: 34, paddingHorizontal: 4, alignItems: 'center' },
   head: { fontSize: 12, lineHeight: 20, color: colors.secondaryText },
   goals: { fontSize: 16, lineHeight: LINE_HEIGHT, color: colors.primaryText },
   total: { fontWeight: '700' },

@@ -22,7 +22,9 @@ export function OpponentMatchSummary({ summary }: { summary: OpponentMatchSummar
       <View style={s.row}>
         <CircleChart items={items}>
           <Text style={s.total}>{totalGames}</Text>
-          <Text style={s.count}>{t(totalGames === 1 ? 'game' : 'games')}</Text>
+          <Text maxFontSizeMultiplier={1.3} style={s.count}>
+            {t(totalGames === 1 ? 'game' : 'games')}
+          </Text>
         </CircleChart>
         <View style={s.counts}>
           <Text style={s.wins}>{`${t('wins')}: ${totalWins}`}</Text>
@@ -37,7 +39,14 @@ export function OpponentMatchSummary({ summary }: { summary: OpponentMatchSummar
 const useStyles = styles((colors) => ({
   card: { gap: 16, padding: 16, marginTop: 8, backgroundColor: colors.content },
   title: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: colors.primaryText },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 32 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    columnGap: 32,
+    rowGap: 16,
+  },
   total: { fontSize: 28, lineHeight: 34, fontWeight: '700', color: colors.primaryText },
   counts: { flexShrink: 1, gap: 4 },
   wins: { fontSize: 20, lineHeight: 27, fontWeight: '700', color: colors.primaryText },

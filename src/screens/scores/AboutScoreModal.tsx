@@ -64,7 +64,9 @@ function Page({ progress, onPressClose, onPressProceed }: PageProps) {
           {steps.map(([icon, label]) => (
             <View key={label} style={[s.tile, { minHeight: height <= 500 ? 80 : 100 }]}>
               <Icon name={icon} size={40} color={iconBackground} />
-              <Text style={s.label}>{t(label)}</Text>
+              <Text maxFontSizeMultiplier={1.4} style={s.label}>
+                {t(label)}
+              </Text>
             </View>
           ))}
         </View>

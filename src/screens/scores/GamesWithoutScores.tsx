@@ -2,6 +2,7 @@ import { Pressable, Text, View } from 'react-native';
 import type { EventRecord, GamesWithoutScoresGroup } from '@/api/records';
 import { Icon } from '@/components/icons/Icon';
 import { List } from '@/components/lists/List';
+import { useIsNarrow } from '@/components/rows/Row';
 import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
@@ -38,6 +39,7 @@ type GameRowProps = Omit<GamesWithoutScoresProps, 'season'> & { game: EventRecor
 function GameRow({ game, onOpen, ...context }: GameRowProps) {
   const s = useStyles();
   const { secondaryText } = useTheme();
+  const isNarrow = useIsNarrow();
   const { actions, navigator } = context;
   const { id, title, location } = game;
   const open = () => {
@@ -48,7 +50,7 @@ function GameRow({ game, onOpen, ...context }: GameRowProps) {
   return (
     // The row holds a link, so for screen readers only the title opens the game.
     <Pressable accessible={false} tabIndex={-1} style={({ pressed }) => [s.row, pressed && s.pressed]} onPress={open}>
-      <View style={s.line}>
+      <View style={[s.line, isNarrow && s.wrapped]}>
         <Text style={[s.detail, s.date]}>{formatEventDateWithoutEnd(game)}</Text>
         {location && (
           <Pressable
@@ -81,8 +83,9 @@ const useStyles = styles((colors) => ({
   },
   pressed: { opacity: 0.6 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  wrapped: { flexWrap: 'wrap' },
   detail: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.secondaryText },
   date: { flexShrink: 0, minWidth: 160, paddingVertical: 7 },
-  location: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 2, paddingVertical: 7 },
+  location: { flexShrink: 1, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 2, paddingVertical: 7 },
   title: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: colors.gameTitle },
 }));

@@ -47,7 +47,9 @@ function ActionCell({ id, icon, run }: GalleryAction) {
   return (
     <Pressable role="button" style={({ pressed }) => [s.action, pressed && s.pressed]} onPress={() => run()}>
       <Icon name={icon} size={32} color={secondaryText} />
-      <Text style={s.text}>{t(id)}</Text>
+      <Text maxFontSizeMultiplier={1.5} style={s.text}>
+        {t(id)}
+      </Text>
     </Pressable>
   );
 }

@@ -47,7 +47,7 @@ function Team({ name, logo, isFirst, onPress }: TeamProps) {
       style={({ pressed }) => [s.team, pressed && s.pressed]}
       onPress={onPress}
     >
-      <Text numberOfLines={2} style={s.name}>
+      <Text numberOfLines={3} style={s.name}>
         {name}
       </Text>
       <View>

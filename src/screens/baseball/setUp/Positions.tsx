@@ -50,6 +50,8 @@ const PITCHER = 1;
 const DESIGNATED_HITTER = 10;
 /** How often the carousel holds the lineup, so that it can be swiped on after the last player. */
 const CAROUSEL_ROUNDS = 21;
+/** The carousel has room for two lines of text at this scale. */
+const MAX_SCALE = 1.3;
 
 interface PlacePlayersProps {
   rows: LineupRow[];
@@ -134,10 +136,12 @@ function PlayerCard({ player, index, isSoftball }: { player: LineupRow; index: n
     <View accessible style={s.card}>
       <BattingOrder player={player} index={index} />
       <Avatar size={44} picture={thumbnail(playerProfileImage)} />
-      <Text numberOfLines={2} style={s.name}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={MAX_SCALE} style={s.name}>
         {nameWithNumber(player)}
       </Text>
-      <Text style={s.position}>{positionLabel(position, isSoftball)}</Text>
+      <Text maxFontSizeMultiplier={MAX_SCALE} style={s.position}>
+        {positionLabel(position, isSoftball)}
+      </Text>
     </View>
   );
 }

@@ -54,7 +54,7 @@ export function AttendanceSummary({ event, ...context }: { event: EventRecord } 
               <Avatar size={size} icon="person" picture={avatarURL(person.userProfileImage)} />
               {i === MAX_AVATARS - 1 && further > 1 && (
                 <View style={[s.further, { borderRadius: size / 2 }]}>
-                  <Text style={s.number}>{`+${further}`}</Text>
+                  <Text maxFontSizeMultiplier={1.3} style={s.number}>{`+${further}`}</Text>
                 </View>
               )}
             </View>

@@ -37,7 +37,7 @@ function Side({ name, points, onPress }: { name: string; points: string; onPress
         {names.map((one) => (
           <Text
             key={one}
-            numberOfLines={1}
+            numberOfLines={2}
             role={onPress && 'button'}
             onPress={onPress && (() => onPress())}
             style={[s.name, names.length > 1 && s.pair]}

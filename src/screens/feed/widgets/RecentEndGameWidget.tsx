@@ -50,7 +50,9 @@ export function RecentEndGameWidget(context: ScreenContext) {
             {game.opponentName}
           </Text>
         </View>
-        <Text style={s.when}>{time}</Text>
+        <Text maxFontSizeMultiplier={1.3} style={s.when}>
+          {time}
+        </Text>
       </View>
       <Button text="recentEndGamesWidget.createScoreButton" onPress={press} />
     </Widget>

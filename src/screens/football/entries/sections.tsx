@@ -82,7 +82,7 @@ function Scorer({ goal, nameOf }: { goal: FootballGoal; nameOf: (name: NullStrin
   const name = goal.goalUserName.Valid ? nameOf(goal.goalUserName) : playerText(goal, goal.goalUserName);
   return (
     <>
-      <Text numberOfLines={1} style={s.name}>
+      <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.6} style={s.name}>
         {name + goalMarks(goal)}
       </Text>
       {goal.assistUserName.Valid && (

@@ -35,7 +35,7 @@ function Fact({ icon, text }: { icon: IconName; text: string }) {
   return (
     <View style={s.fact}>
       <Icon name={icon} size={18} color={secondaryText} />
-      <Text numberOfLines={icon === 'place' ? 1 : 2} style={s.text}>
+      <Text numberOfLines={icon === 'place' ? 2 : 3} style={s.text}>
         {text}
       </Text>
     </View>

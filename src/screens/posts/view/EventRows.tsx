@@ -32,7 +32,7 @@ export function EventRows({ events, from, ...context }: EventRowsProps) {
         <Pressable key={event.id} role="button" style={s.row} onPress={() => openEvent(context, event.id, { from })}>
           <View style={[s.side, event.eventType === 'event' && s.event]} />
           <View style={s.texts}>
-            <Text numberOfLines={1} style={s.title}>
+            <Text numberOfLines={2} style={s.title}>
               {event.title}
             </Text>
             <Text numberOfLines={2} style={s.date}>

@@ -39,7 +39,9 @@ export const ShareReferralCode: Screen = ({ actions, navigator }) => {
       </View>
       <Section menu title="myReferralCode">
         <Row onPress={copy}>
-          <Text style={s.code}>{referralCode}</Text>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={s.code}>
+            {referralCode}
+          </Text>
           <Text style={s.copy}>{t('copy')}</Text>
         </Row>
       </Section>

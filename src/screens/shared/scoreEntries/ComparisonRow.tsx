@@ -33,20 +33,29 @@ export function ComparisonRow({ title, sides, index, hasNames, onPressDetails }:
       <Figures {...us} isName={hasNames} isAhead={us.value > opponent.value} />
       <View style={[s.middle, hasNames ? s.narrow : s.wide]}>
         <Text style={s.title}>{title}</Text>
-        {onPressDetails && <Text style={s.details}>{t('details')}</Text>}
+        {onPressDetails && (
+          <Text maxFontSizeMultiplier={MAX_SCALE} style={s.details}>
+            {t('details')}
+          </Text>
+        )}
       </View>
       <Figures {...opponent} isName={hasNames} isAhead={opponent.value > us.value} />
     </Row>
   );
 }
 
-const oneLine = { numberOfLines: 1, adjustsFontSizeToFit: true, maxFontSizeMultiplier: 1.3 };
+const MAX_SCALE = 1.3;
+const oneLine = { numberOfLines: 1, adjustsFontSizeToFit: true };
 
 function Figures({ text, total, isAhead, isName }: SideFigures & { isAhead: boolean; isName?: boolean }) {
   const s = useStyles();
   return (
     <View style={s.side}>
-      <Text {...(!isName && oneLine)} style={[s.figure, isName && s.name, !isAhead && s.behind]}>
+      <Text
+        {...(!isName && oneLine)}
+        maxFontSizeMultiplier={MAX_SCALE}
+        style={[s.figure, isName && s.name, !isAhead && s.behind]}
+      >
         {text}
       </Text>
       {!!total && <Text style={[s.total, isName && s.marks, !isAhead && s.behind]}>{total}</Text>}

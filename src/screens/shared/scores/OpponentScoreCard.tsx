@@ -41,7 +41,7 @@ export function OpponentScoreCard({ game, opponentName, hasGap, ...context }: Op
       <View style={[s.details, layout === 'horizontal' && s.centred]}>
         <ScoreDate startsAt={startsAt} weather={weather && { ...weather, temp: weather.temperature }} />
         {!!(seasonName || tournamentName) && (
-          <View style={s.line}>
+          <View style={[s.line, s.wrapped]}>
             <ScoreDetail text={seasonName} />
             <ScoreDetail text={tournamentName} />
           </View>
@@ -79,5 +79,6 @@ const useStyles = styles((colors) => ({
   details: { gap: 2 },
   centred: { alignItems: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '100%' },
+  wrapped: { flexWrap: 'wrap', rowGap: 2 },
   title: { flex: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.primaryText },
 }));

@@ -12,7 +12,7 @@ export function VerticalScore({ game, opponentName }: { game: GameResult; oppone
   const us = (
     <View key="us" style={s.row}>
       <TeamLogo {...team} size={30} />
-      <Text numberOfLines={1} style={[s.name, colors[`us${result}`]]}>
+      <Text numberOfLines={2} style={[s.name, colors[`us${result}`]]}>
         {team.name}
       </Text>
       <Text style={[s.runs, colors[`us${result}`]]}>{game.totals[0]}</Text>
