@@ -1,6 +1,6 @@
 // Runs the end-to-end flows against the web build:
 //   npm run e2e                    every flow
-//   npm run e2e -- shell feed      these flows
+//   npm run e2e -- shell chat      these flows
 //   npm run e2e -- shell --dev     against the development server, without a build: for writing a flow
 //   npm run e2e -- shell --last    against the last build, even if the sources have changed
 //   npm run e2e -- shell --show    in a visible browser

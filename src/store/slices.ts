@@ -106,6 +106,7 @@ export * from './scores/recentResults';
 export * from './scores/score';
 export * from './scores/scoreComments';
 export * from './scores/scoreEntry';
+export * from './scores/scoreEntryWrites';
 export * from './scores/scoreFormActions';
 export * from './scores/scoreLikes';
 export * from './scores/scoreSetting';

@@ -2,7 +2,7 @@
 import { storage } from '@/api/storage';
 import { holdLock, isHeldByOtherTab } from '@/platform/tabLock';
 import { shortId } from '@/utils/ids';
-import type { SentEntry } from './scoreEntry';
+import type { SentEntry } from './sentEntries';
 
 export interface UnsavedPlay<Play = unknown> {
   key: string;

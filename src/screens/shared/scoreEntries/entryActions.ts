@@ -4,7 +4,8 @@ import { t } from '@/i18n/t';
 import type { RouteKey } from '@/navigation/routes';
 import type { Navigator, ScreenContext } from '@/navigation/screen';
 import type { Actions } from '@/store/kit/types';
-import type { EntryTarget, EntryUndo } from '@/store/scores/scoreEntry';
+import type { EntryTarget } from '@/store/scores/scoreEntry';
+import type { EntryUndo } from '@/store/scores/scoreEntryWrites';
 import { formatTime, parseTime } from '@/utils/dates';
 import type { BaseForm, EntryKind, EntryParams, Game, GamePlayerChoice, MemberChoice } from './entryKind';
 

@@ -1,0 +1,278 @@
+// The writes of a score's entries: goals, cards, shots, points and so on.
+import { type ApiError, errors, isPassing } from '@/api/errors';
+import { del, post, put } from '@/api/rest';
+import { appConstants } from '@/config/appConstants';
+import { t } from '@/i18n/t';
+import { shortId } from '@/utils/ids';
+import { waitAtMost } from '@/utils/waitAtMost';
+import { editRecord } from '../kit/editRecord';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
+import { reload } from '../kit/reload';
+import type { ReadReply } from '../kit/request';
+import type { Actions, Dispatch, RootState } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { countEveryTap } from '../kit/writeRecipes';
+import { currentTeamId, eventPath } from '../shared/paths';
+import { scoreRecord } from '../shared/recordNames';
+import { type EntryTarget, type ListEntries, type StoredScore, scoreEntrySlice as scoreEntry } from './scoreEntry';
+import {
+  type Attempts,
+  attemptsAt,
+  type Entries,
+  findSent,
+  hasOtherScorer,
+  type IsCreated,
+  recognizeSent,
+  type SentEntry,
+  sentIn,
+} from './sentEntries';
+import { readStoredScore } from './storedScore';
+import { tellFromUnsavedPlays } from './unsavedPlays';
+
+const pathOf = (s: RootState, { gameId, resource }: EntryTarget, id?: number) =>
+  eventPath(s, id ? `/${resource}/${id}` : `/${resource}`, gameId);
+
+/**
+ * The stored score that an entry is about to join. If somebody has deleted it, the server would make a new one for the
+ * entry, so this rejects; not with a 404, because the form that was typed can still be used. A new score that somebody
+ * has begun since takes the entry.
+ */
+async function readScoreOf({ gameId, scoreId }: EntryTarget, s: RootState, readReply: ReadReply) {
+  const stored = await readStoredScore(s, readReply, gameId);
+  if (scoreId && !stored.id) throw { code: 409, message: t('label.scoreDeleted') };
+  return stored;
+}
+
+/**
+ * A game's entries go out one by one, in the order of the taps, and two equal ones are two entries. They share their
+ * queue with the other writes of the score, so none arrives after its deletion, which also withdraws their "Retry".
+ * `entryKey` tells the entry from the others of its kind.
+ */
+const entryWrite = (target: EntryTarget, entryKey: string | number) =>
+  ({
+    input: () => [],
+    failureText: () => t('notSaved.named', { name: target.name }),
+    ...countEveryTap(scoreRecord(target.gameId), () => [`${target.resource}/${entryKey}`]),
+    canRepeat: 'often',
+    waitsForRetry: target.waitsForRetry,
+    changes: target.isLive ? undefined : 'score',
+    begin: 'SAVE',
+    need: currentTeamId,
+    end: 'SAVE_DONE',
+    // Until the entry is in its list, the scorer is told that it is being saved.
+    then: (_: unknown, actions: Actions, dispatch: Dispatch) =>
+      target.isLive ? dispatch(reload(() => actions.refreshScore(target.gameId))) : actions.reloadScore(target.gameId),
+    // The counter then says that the score was deleted.
+    otherwise: (error: unknown, actions: Actions) =>
+      target.isLive && !isPassing(error) && actions.refreshScore(target.gameId),
+  }) as const;
+
+/** Undefined if it takes long: the next entries wait for it. */
+const inTime = async <Data>(reading: Promise<Data>) =>
+  (await waitAtMost(reading, appConstants.LOOK_UP_TIMEOUT)) ? reading : undefined;
+
+/** For a caller that lets the user take an entry back while it is still being sent. */
+export interface EntryUndo {
+  /** Once this is true, the write and its retries don't send the entry, and delete it if the server has it already. */
+  isCancelled: () => boolean;
+  /** The server has the entry and it wasn't cancelled. From here on, taking it back is `deleteScoreEntry`. */
+  onSaved: (id: number) => void;
+  /** What an earlier run of the app has sent of it. */
+  sent?: SentEntry;
+  waitsForRetry?: boolean;
+  /** It is about to be sent, or is known not to have arrived. */
+  onSent: (sent: SentEntry | undefined) => void;
+}
+
+/**
+ * Adds an entry. If its reply was lost, it is found in the score, at once or by the next attempt, and isn't sent again: it
+ * is an equal one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal
+ * ones at the same time, so an entry that was never sent, or is known not to have arrived, isn't looked for. `onDoubt`
+ * runs if the one that was found may be another scorer's. Then this one has never arrived.
+ */
+export const createScoreEntry =
+  (
+    target: EntryTarget,
+    body: object,
+    listEntries: ListEntries,
+    onDoubt: () => void,
+    undo?: EntryUndo,
+  ): WriteThunk<{ id: number } | undefined> =>
+  (dispatch, _getState, _actions, context) => {
+    const { created, inDoubt } = sentIn(context);
+    const keyOf = ({ id }: { id: number }) => `${target.resource}/${id}`;
+    const isCreated: IsCreated = (entry) => created.has(keyOf(entry));
+    const isCancelled = () => !!undo?.isCancelled();
+    const attempts: Attempts = undo ? { sent: undo.sent } : attemptsAt(context); // live scoring has no form
+    const setSent = (sent: SentEntry | undefined) => {
+      attempts.sent = sent;
+      undo?.onSent(sent);
+    };
+    if (undo?.sent) {
+      // It may be in doubt here already, from a session that has ended.
+      for (const it of inDoubt.keys()) if (it.sent?.at === undo.sent.at) inDoubt.delete(it);
+      inDoubt.set(attempts, target);
+    }
+
+    /** What this app has sent, if the score has it. If it may as well be another scorer's, the user is told. */
+    function findOwn(entries: Entries) {
+      const found = findSent(entries, attempts, isCreated);
+      const others = [...inDoubt.keys()].filter((it) => it !== attempts);
+      const isOld = !!attempts.sent && Date.now() - attempts.sent.at >= appConstants.SAME_PLAY_TIME;
+      // After a restart of the app, only what has come since tells of another scorer.
+      const isOwn: IsCreated = (entry) => isCreated(entry) || !!undo?.sent?.earlierIds.includes(entry.id);
+      if (found && isOld && hasOtherScorer(entries, found, isOwn, others)) onDoubt();
+      return found;
+    }
+
+    /** Resolves with undefined if the entry was taken back and the score doesn't have it. */
+    async function add(s: RootState, readReply: ReadReply): Promise<{ id: number } | undefined> {
+      const isUnsent = () => isCancelled() && !attempts.sent;
+      const readEntries = () => readScoreOf(target, s, readReply).then(listEntries);
+      if (isUnsent()) return undefined;
+      const entries = await readEntries().catch((error) => {
+        if (isUnsent()) return []; // it was taken back meanwhile
+        throw error;
+      });
+      const stored = findOwn(entries);
+      // The form was changed before it was sent again.
+      if (stored && !stored.isEqual(body)) await readReply.last(put(pathOf(s, target, stored.id), body));
+      if (stored) return stored;
+
+      attempts.sent = undefined;
+      if (isCancelled()) return undefined;
+      setSent({ resource: target.resource, body, earlierIds: entries.map(({ id }) => id), at: Date.now() });
+      try {
+        return await readReply.last<{ id: number }>(post(pathOf(s, target), body), () => !isCancelled());
+      } catch (error) {
+        // It may be stored all the same. This is looked up at once: later, an equal entry may be another scorer's.
+        const now = isPassing(error) ? await inTime(readEntries().catch(() => undefined)) : [];
+        const found = now && findOwn(now);
+        if (found) return found;
+        if (now) setSent(undefined);
+        else inDoubt.set(attempts, target);
+        if (isUnsent()) return undefined;
+        throw error;
+      }
+    }
+
+    return dispatch(
+      write(scoreEntry, {
+        ...entryWrite(target, `new-${shortId()}`),
+        failureText: () =>
+          t(attempts.sent && isCancelled() ? 'label.notCancelled' : 'notSaved.named', { name: target.name }),
+        async send(s, readReply) {
+          attempts.entry ??= await add(s, readReply);
+          const { entry } = attempts;
+          if (!entry) return undefined;
+          created.add(keyOf(entry));
+          inDoubt.delete(attempts);
+          void tellFromUnsavedPlays(target, entry.id, attempts.sent);
+          if (isCancelled()) {
+            const deletion = await ignoreNotFound(del(pathOf(s, target, entry.id)));
+            if (deletion) await readReply.last(deletion);
+            return undefined;
+          }
+          undo?.onSaved(entry.id);
+          return entry;
+        },
+      }),
+    );
+  };
+
+/** An entry that a period can have only once, such as its bout. */
+interface EntryOfPeriod {
+  period: number;
+  lastPeriod: number;
+  /** Its body, for another period or for an update of a stored entry. */
+  bodyOf: (place: { id?: number; period?: number }) => object;
+}
+
+/**
+ * Adds such an entry. The score on show may lack what the period has, after a lost reply or because another scorer was
+ * faster. So the stored score is read first: what this app has sent is updated, and another scorer's entry stays, with
+ * this one in the next free period.
+ */
+export const createScoreEntryOfPeriod =
+  (target: EntryTarget, listEntries: ListEntries, { period, lastPeriod, bodyOf }: EntryOfPeriod): WriteThunk =>
+  (dispatch, _getState, _actions, context) =>
+    dispatch(
+      write(scoreEntry, {
+        ...entryWrite(target, `period${period}`),
+        async send(s, readReply) {
+          const { bodies } = sentIn(context);
+          const key = `${scoreRecord(target.gameId)}/${target.resource}/${period}`;
+          for (let tries = 1; ; tries++) {
+            const entries = listEntries(await readScoreOf(target, s, readReply));
+            const sent = [...(bodies.get(key) ?? []), bodyOf({})];
+            const own = entries.find(({ isEqual }) => sent.some(isEqual));
+            if (own) return put(pathOf(s, target, own.id), bodyOf({ id: own.id }));
+            let free = period;
+            while (entries.some(({ isIn }) => isIn(free))) free += 1;
+            if (free > lastPeriod) throw { code: 409, message: t('label.boutTaken') };
+            const body = bodyOf({ period: free });
+            bodies.set(key, [...sent, body]);
+            try {
+              return await readReply.last(post(pathOf(s, target), body));
+            } catch (error) {
+              const { code } = error as Partial<ApiError>;
+              if (code !== 409 || tries > lastPeriod) throw error;
+              bodies.set(key, sent.slice(0, -1)); // another scorer has added this one at the same moment
+            }
+          }
+        },
+      }),
+    );
+
+/** Pairs of fields that mean one thing. */
+const together = [
+  ['minutes', 'seconds'],
+  ['pointX', 'pointY'],
+  ['targetX', 'targetY'],
+] as const;
+
+/**
+ * Saves what the user has changed in the form. `findForm` gives a stored score's entry as the form would hold it, and
+ * `toBody` what is sent for a form.
+ */
+export const updateScoreEntry =
+  (
+    target: EntryTarget,
+    id: number,
+    listEntries: ListEntries,
+    findForm: (score: StoredScore) => object | undefined,
+    toBody: (form: object) => object,
+  ): WriteThunk =>
+  (dispatch, _getState, _actions, context) => {
+    let isRecognized = false;
+    return dispatch(
+      write(scoreEntry, {
+        ...entryWrite(target, id),
+        ...editRecord({
+          record: () => `${scoreRecord(target.gameId)}/${target.resource}/${id}`,
+          form: 'scoreEntry.formData',
+          together,
+          isShared: true,
+          async load(s, readReply) {
+            const score = await readScoreOf(target, s, readReply);
+            const stored = findForm(score);
+            if (!stored) throw errors(404, t('label.entryDeleted'));
+            if (!isRecognized) await recognizeSent(context, target, listEntries(score), id);
+            isRecognized = true; // from here on it has this form's values, which another play may have too
+            return stored;
+          },
+          send: (s) => put(pathOf(s, target, id), toBody(s.scoreEntry.formData)),
+        }),
+      }),
+    );
+  };
+
+/** The entry stays in its list until the score has been reloaded, so a second deletion of it is no failure. */
+export const deleteScoreEntry = (target: EntryTarget, id: number): WriteThunk =>
+  write(scoreEntry, {
+    ...entryWrite(target, id),
+    failureText: () => t('notDeleted.named', { name: target.name }),
+    deletes: true,
+    canRepeat: target.isLive && 'often',
+    send: (s) => ignoreNotFound(del(pathOf(s, target, id))),
+  });

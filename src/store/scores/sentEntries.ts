@@ -1,0 +1,90 @@
+// What this app has sent of a score's entries, and which of the stored ones that is.
+import { type Draft, draftOf, markDraft } from '../kit/drafts';
+import type { RequestContext } from '../kit/requestContext';
+import type { EntryTarget, ListEntries } from './scoreEntry';
+import { forgetSavedPlay } from './unsavedPlays';
+
+/** What this app has sent to a game. It outlives a team switch, as a retry does. */
+interface Sent {
+  /** The entries that it is known to have created, as "resource/id". */
+  created: Set<string>;
+  /** The entries of which it doesn't know whether they have arrived. */
+  inDoubt: Map<Attempts, EntryTarget>;
+  /** The bodies of the entries that a period can have only once, by their targets. */
+  bodies: Map<string, object[]>;
+}
+const sentBy = new WeakMap<RequestContext, Sent>();
+export function sentIn(context: RequestContext) {
+  const sent = sentBy.get(context) ?? { created: new Set(), inDoubt: new Map(), bodies: new Map() };
+  sentBy.set(context, sent);
+  return sent;
+}
+
+/** Plain data, so that it can be stored. */
+export interface SentEntry {
+  resource: string;
+  body: object;
+  /** The entries that the score had then. */
+  earlierIds: readonly number[];
+  at: number;
+}
+
+/** What the attempts at adding one entry have found out. */
+export interface Attempts {
+  /** What the last one has sent. Missing if it is known not to have arrived. */
+  sent?: SentEntry;
+  entry?: { id: number };
+}
+/** A form that the end of the session has closed can be sent again. */
+const attemptsOfForm = new WeakMap<Draft, Attempts>();
+export function attemptsAt(context: RequestContext): Attempts {
+  markDraft(context, 'scoreEntry.formData');
+  const draft = draftOf(context.getState(), 'scoreEntry.formData')!;
+  const earlier = attemptsOfForm.get(draft);
+  const attempts = earlier && !earlier.entry ? earlier : {}; // once it is stored, the next one is another
+  attemptsOfForm.set(draft, attempts);
+  return attempts;
+}
+
+export type Entries = ReturnType<ListEntries>;
+export type IsCreated = (entry: { id: number }) => boolean;
+
+export function findSent(entries: Entries, { sent }: Attempts, isCreated: IsCreated) {
+  const own = entries.filter(
+    (it) => sent && !sent.earlierIds.includes(it.id) && !isCreated(it) && it.isEqual(sent.body),
+  );
+  // The oldest, because a newer one may be all that a later write of an equal entry can find.
+  return own.sort((a, b) => a.id - b.id)[0];
+}
+
+/** Whether somebody else has added entries for this side, since this app added its first if it has. */
+export function hasOtherScorer(entries: Entries, found: Entries[number], isCreated: IsCreated, inDoubt: Attempts[]) {
+  const ownIds = entries.filter(isCreated).map(({ id }) => id);
+  const firstId = ownIds.length ? Math.min(...ownIds) : 0;
+  const others = new Set(entries.filter((it) => it.isSameSide && it.id > firstId && it !== found && !isCreated(it)));
+  for (const { sent } of inDoubt) {
+    const own = [...others].find(({ isEqual }) => sent && isEqual(sent.body));
+    if (own) others.delete(own);
+  }
+  return others.size > 0;
+}
+
+/** The entry of this id is about to be changed. If it is one whose reply was lost, its retry wouldn't find it afterwards. */
+export async function recognizeSent(
+  context: RequestContext,
+  { gameId, resource }: EntryTarget,
+  entries: Entries,
+  id: number,
+) {
+  const { created, inDoubt } = sentIn(context);
+  const key = `${resource}/${id}`;
+  const edited = entries.filter((it) => it.id === id);
+  const isSentIn = (attempts: Attempts) => !!findSent(edited, attempts, () => created.has(key));
+  const found = [...inDoubt].find(
+    ([attempts, target]) => target.gameId === gameId && target.resource === resource && isSentIn(attempts),
+  );
+  if (!found) return forgetSavedPlay(context.getState().auth.user?.id, gameId, (sent) => isSentIn({ sent }));
+  found[0].entry = { id };
+  inDoubt.delete(found[0]);
+  created.add(key);
+}
