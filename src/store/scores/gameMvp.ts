@@ -94,11 +94,13 @@ const gameMvp = slice('gameMvp', initial, {
   UPDATE_SUCCESS: (s, { data }: { data: GameMostValuablePlayer }) =>
     set(s, { loading: false, data: s.data.map((mvp) => (mvp.id === data.id ? data : mvp)) }),
   UPDATE_FAIL: updateFailed,
-  UPDATE_ALL: begin,
+  /** What is sent may be stored. It says so already here, because the session may end before the reply. */
+  UPDATE_ALL: (s, { sent }: { sent?: MvpFormRow[] }) =>
+    set(s, { ...begin, ...(s.formData === sent && { original: withSentRows(s) }) }),
   /** A late "Retry" may come while another form is open. That holds other rows than were `sent`. */
   UPDATE_ALL_SUCCESS: (s, { data, sent }: { data: GameMostValuablePlayer[]; sent?: MvpFormRow[] }) =>
     set(s, { ...done, data, ...(s.formData === sent && { original: sent }) }),
-  UPDATE_ALL_FAIL: updateFailed,
+  UPDATE_ALL_FAIL: failed,
   DELETE: begin,
   DELETE_SUCCESS: (s, { data }: { data: { id: number } }) =>
     set(s, { loading: false, data: s.data.filter(({ id }) => id !== data.id) }),

@@ -277,6 +277,27 @@ test.each(['', ' on a page that was opened again'])(
   },
 );
 
+test('an MVP whose save was cut off by the end of the session goes if another is chosen after "Continue"', async () => {
+  const { open, gameId, press, pick, actions } = await scoreGame({ score: { boxScores } });
+  const mvps = () =>
+    store.where('mvps', { eventId: gameId }).map(({ playerId }) => store.get('lineups', playerId)?.teamMemberId);
+  const idOf = (name: string) => store.find('members', { name })!.id;
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^MVP Please/);
+  await pick(/^MVP/, /Bob Cole/);
+  standIn.failNext(/updateGameMostValuablePlayers/, 'replyLost');
+  const answer = standIn.holdNext(/updateGameMostValuablePlayers/);
+  await press('SAVE');
+  await waitFor(() => expect(mvps()).toEqual([idOf('Bob Cole')]));
+  await signInAgain(actions, answer);
+  await press('Continue');
+  await press(/^MVP Bob/);
+  await pick(/^MVP/, /Jay Kim/);
+  await press('SAVE');
+  await untilQuiet();
+  expect(mvps()).toEqual([idOf('Jay Kim')]);
+});
+
 test('a scoreboard that is opened again while its MVPs are being saved waits for them', async () => {
   const { open, back, gameId, press, pick } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });
