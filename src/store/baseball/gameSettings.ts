@@ -79,6 +79,8 @@ interface ScoreEditor {
   result: string;
   /** What an earlier attempt has kept. */
   kept?: Runs;
+  /** Puts the form's changes onto the stored runs. The rest of the form may be saved before these are back. */
+  edit: (stored: Runs) => Runs;
   /** Gets what is about to be dropped, for the next attempt. Undefined once it is saved again. */
   keep: (runs: Runs | undefined) => void;
   /** Called before each attempt but the first. */
@@ -103,7 +105,8 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       if (!stored && editor?.form.id && !s.baseballGameSettings.formData.half)
         stored = await readReply<BaseballGameSettings>(post(path(s, gameId), defaults));
       if (stored && editor) {
-        runs = await readRuns(s, readReply, gameId, editor.form, runs);
+        const found = await readRuns(s, readReply, gameId, editor.form, runs);
+        runs = runs ? found : editor.edit(found);
         dropsRuns = hasRuns(runs);
         editor.keep(runs);
       }

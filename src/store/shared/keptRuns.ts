@@ -39,11 +39,14 @@ export const withHalvesSwapped = (innings: readonly ScorePair[]) =>
 export const hasSameResult = (a: Runs, b: Runs) =>
   Number(a.usRun) === Number(b.usRun) && Number(a.opponentRun) === Number(b.opponentRun);
 
-/** With the result that counts unless another was entered. */
-function withSum(runs: Runs): Runs {
-  const [top = 0, bottom = 0] = [0, 1].map((half) => inningsOf(runs).reduce((sum, it) => sum + (it[half] ?? 0), 0));
-  const [us, opponent] = runs.latter ? [bottom, top] : [top, bottom];
+export function withResult(runs: Runs, { usRun, opponentRun }: Runs): Runs {
+  const [us, opponent] = [Number(usRun), Number(opponentRun)];
   return { ...runs, us, opponent, usRun: us, opponentRun: opponent };
+}
+/** With the result that counts unless another was entered. */
+export function withSum(runs: Runs): Runs {
+  const [top = 0, bottom = 0] = [0, 1].map((half) => inningsOf(runs).reduce((sum, it) => sum + (it[half] ?? 0), 0));
+  return withResult(runs, runs.latter ? { usRun: bottom, opponentRun: top } : { usRun: top, opponentRun: bottom });
 }
 const isSummed = (runs: Runs) => hasInnings(runs) && hasSameResult(runs, withSum(runs));
 
@@ -71,10 +74,7 @@ function joinRuns(stored: Runs, kept: Runs, form: Runs): Runs {
 /** Reads the runs that are about to be dropped. If they are gone, those that an earlier attempt has `kept` count. */
 export async function readRuns(s: RootState, readReply: ReadReply, gameId: number, form: Runs, kept?: Runs) {
   const stored = await readScore(s, readReply, gameId);
-  // A result that was corrected to 0–0 has nothing to bring back.
-  const isCorrected = !hasTotals(form) && hasTotals(s.gameFinalScore.formOriginal ?? {});
-  const isCleared = !form.scores && isCorrected && kept && !hasInnings(kept);
-  return kept && !isCleared ? withLatter(joinRuns(stored, kept, form), kept.latter, form) : stored;
+  return kept ? withLatter(joinRuns(stored, kept, form), kept.latter, form) : stored;
 }
 
 /** Saves them again. Resolves with the runs that the game has then. */

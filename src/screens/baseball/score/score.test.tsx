@@ -379,22 +379,26 @@ test.each([
   await waitFor(() => expect(saved()).toMatchObject(score));
 });
 
-test('a run that was taken out stays out if the retry of who bats first comes late', async () => {
-  const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
-  await open('editBaseballScoreBoard', { gameId });
-  await press('BOT 1ST: One less');
-  await press(/^Top \/ Bottom/);
-  await press('Bottom');
-  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
-  await press('SAVE');
-  cutOff(/PUT .*baseballGameSettings/);
-  await press('OK');
-  await sees(/^The score was not saved\./);
-  await back();
-  await press('Retry');
-  await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
-  await waitFor(() => expect(saved()!.boxScores[1]).toEqual([3, 0]));
-});
+test.each(['offline', 'replyLost'] as const)(
+  'a run that was taken out stays out if the retry of who bats first comes late: %s',
+  async (fault) => {
+    const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    await press('BOT 1ST: One less');
+    await press(/^Top \/ Bottom/);
+    await press('Bottom');
+    await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    await press('SAVE');
+    cutOff(/PUT .*baseballGameSettings/, fault);
+    await press('OK');
+    await sees(/^The score was not saved\./);
+    await back();
+    await press('Retry');
+    await untilQuiet();
+    expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false);
+    expect(saved()!.boxScores[1]).toEqual([3, 0]);
+  },
+);
 
 const otherHalves = { boxScores: boxScores.map(([top, bottom]) => [bottom, top]) };
 test.each([

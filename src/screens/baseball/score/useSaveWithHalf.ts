@@ -7,7 +7,8 @@ import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { Outcome } from '@/store/kit/write';
-import { areOthers, type Runs } from '@/store/shared/keptRuns';
+import { withEditedPeriods } from '@/store/scores/scoreForm';
+import { areOthers, hasSameResult, type Runs, withResult, withSum } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
 import { formTotals } from './formTotals';
 
@@ -55,6 +56,12 @@ export function useSaveWithHalf(
       // It is saved, also if the rest of the form is not.
       if (!runs && slice === 'scoreForm') actions.change('scoreForm.original.latter', !half);
     }
+    function withEdits(runs: Runs): Runs {
+      if (slice === 'gameFinalScore')
+        return hasSameResult(runs, gameFinalScore.formOriginal ?? {}) ? withResult(runs, form) : runs;
+      if (data.scores === original.scores) return runs;
+      return withSum({ ...runs, scores: withEditedPeriods(runs.scores ?? [], data.scores, original.scores) });
+    }
     keep(keptRuns ?? form);
     actions.setBaseballGameSettingsFormData(gameId);
     actions.change('baseballGameSettings.formData.half', half);
@@ -64,6 +71,10 @@ export function useSaveWithHalf(
       form,
       result,
       kept: keptRuns,
+      edit(stored: Runs) {
+        before ??= stored;
+        return withEdits(stored);
+      },
       keep(runs: Runs | undefined) {
         before ??= runs;
         keep(runs);
@@ -73,7 +84,9 @@ export function useSaveWithHalf(
         if (slice === 'gameFinalScore' && !keptRuns) before ??= gameFinalScore.data;
       },
       onRestored: (runs: Runs) =>
-        before && areOthers(runs, before, form) && showSnackbar(t('othersRuns', { result }), { stays: true }),
+        before &&
+        areOthers(runs, withEdits(before), form) &&
+        showSnackbar(t('othersRuns', { result }), { stays: true }),
     };
     return sendTogether(() => [actions.updateBaseballGameSettings(gameId, editor), options.send(() => before)]);
   }
