@@ -9,8 +9,8 @@ import { Row } from './Row';
 interface ItemRowProps {
   title: string;
   subtitle?: string;
-  /** Shows the whole subtitle, on two lines if needed. */
-  wrapsSubtitle?: boolean;
+  /** Default: 2. Of a long text one is enough. */
+  subtitleLines?: number;
   /** Short text on the right. */
   detail?: string;
   icon?: IconName;
@@ -31,7 +31,7 @@ interface ItemRowProps {
 
 /** A list row with an avatar, a title and optional details. */
 export function ItemRow(props: ItemRowProps) {
-  const { title, subtitle, wrapsSubtitle, detail, icon, picture, avatar, mark, selected, children, ...press } = props;
+  const { title, subtitle, subtitleLines, detail, icon, picture, avatar, mark, selected, children, ...press } = props;
   const s = useStyles();
   const colors = useTheme();
   return (
@@ -46,7 +46,7 @@ export function ItemRow(props: ItemRowProps) {
           <Text numberOfLines={2} style={s.title}>
             {title}
           </Text>
-          <Text numberOfLines={wrapsSubtitle ? 2 : 1} style={s.subtitle}>
+          <Text numberOfLines={subtitleLines ?? 2} style={s.subtitle}>
             {subtitle}
           </Text>
         </View>

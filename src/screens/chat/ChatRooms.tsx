@@ -63,7 +63,13 @@ function RoomRow({ room, onPress }: { room: ChatRoom; onPress: () => void }) {
   const s = useStyles();
   const time = useTimeDependent(() => (room.updatedAt ? formatUpdatedDate(room.updatedAt) : ''));
   return (
-    <ItemRow title={room.name} subtitle={room.lastMessage} avatar={<Avatar text={room.name} />} onPress={onPress}>
+    <ItemRow
+      title={room.name}
+      subtitle={room.lastMessage}
+      subtitleLines={1}
+      avatar={<Avatar text={room.name} />}
+      onPress={onPress}
+    >
       <View style={s.status}>
         {!!time && <Text style={s.time}>{time}</Text>}
         {!!room.badge && <View role="img" aria-label={t('label.unread')} style={s.dot} />}

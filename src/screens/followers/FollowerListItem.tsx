@@ -6,7 +6,6 @@ export const FollowerListItem = ({ follower, onPress }: { follower: FollowerPers
   <ItemRow
     title={follower.name ?? ''}
     subtitle={follower.label ?? undefined}
-    wrapsSubtitle
     icon="person"
     picture={pictureOf(follower)}
     onPress={onPress}

@@ -33,7 +33,6 @@ export function FamilyServices() {
             key={name}
             title={t(name)}
             subtitle={t(text)}
-            wrapsSubtitle
             icon={icon}
             onPress={() => void Linking.openURL(url).catch(() => {})}
           >

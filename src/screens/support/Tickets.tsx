@@ -34,6 +34,7 @@ export const Tickets: Screen = ({ actions, navigator }) => {
         <ItemRow
           title={ticket.subject || ticket.description}
           subtitle={ticket.subject && ticket.description}
+          subtitleLines={1}
           onPress={() => open(ticket)}
         />
       )}

@@ -50,7 +50,6 @@ function SportRow({ sport: { id, name, selected = false }, onPress }: { sport: S
     <ItemRow
       title={name}
       subtitle={isOtherSport(id) ? t('sportNotListed') : undefined}
-      wrapsSubtitle
       avatar={<Avatar icon={getSportIconName(id)} {...chosen} />}
       selected={selected}
       onPress={onPress}

@@ -18,7 +18,6 @@ export const MatchOfferTeamInfo = ({ team, isYourTeam, onPress }: MatchOfferTeam
   <ItemRow
     title={team.name}
     subtitle={levelAndAgeText(team)}
-    wrapsSubtitle
     avatar={<TeamLogo logo={team.logo} name={team.name} />}
     onPress={onPress}
   >

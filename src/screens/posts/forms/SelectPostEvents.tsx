@@ -31,7 +31,6 @@ export function SelectPostEvents({ actions, navigator }: ScreenProps) {
         <ItemRow
           title={event.title}
           subtitle={formatEventDate(event)}
-          wrapsSubtitle
           icon="event"
           selected={isPicked(event)}
           onPress={() => toggle(event)}

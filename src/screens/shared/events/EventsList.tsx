@@ -75,7 +75,7 @@ interface EventsListItemProps {
 
 /** An event to choose, or the chosen one. */
 export const EventsListItem = ({ event, handleClose, ...row }: EventsListItemProps) => (
-  <ItemRow title={event.title} subtitle={formatEventDate(event)} wrapsSubtitle icon="date-range" {...row}>
+  <ItemRow title={event.title} subtitle={formatEventDate(event)} icon="date-range" {...row}>
     {handleClose && <IconButton icon="close" name={t('label.remove')} onPress={handleClose} />}
   </ItemRow>
 );
