@@ -31,7 +31,14 @@ export function ScoreSummary({ pair: [us, opponent], label, isTotal }: ScoreSumm
 
 const useStyles = styles((colors) => ({
   line: { flexDirection: 'row', alignItems: 'center' },
-  total: { flex: 1, fontSize: 34, lineHeight: 44, fontWeight: '700', color: colors.primaryText },
+  total: {
+    flex: 1,
+    overflow: 'visible', // browsers don't shrink large text to fit, so it reaches into the gaps
+    fontSize: 34,
+    lineHeight: 44,
+    fontWeight: '700',
+    color: colors.primaryText,
+  },
   points: { flex: 1, fontSize: 14, lineHeight: 22, color: colors.secondaryText },
   ours: { textAlign: 'right' },
   label: { minWidth: 48, textAlign: 'center', fontSize: 12, lineHeight: 22, color: colors.hintText },
