@@ -1,7 +1,10 @@
 // Every slice with its action creators: what a module exports here is in `actions`.
 
+export * from './account/accountSettings';
 export * from './account/auth';
 export * from './account/coachmarks';
+export { endSession, fetchCustomToken, fetchMe, fetchMeIfNeeded, fetchMeOnly, logout } from './account/session';
+export * from './account/signIn';
 export * from './ads/ads';
 export * from './album/albumFile';
 export * from './album/albumFileComments';
@@ -10,6 +13,7 @@ export * from './album/albumFileLikes';
 export * from './album/albumFiles';
 export * from './album/albumFilesSwiper';
 export * from './album/albumFileWrites';
+export { clearOpenUploads } from './album/openUploads';
 export * from './album/selectedAlbumFiles';
 export * from './album/uploadAlbumFiles';
 export * from './appearance/progressToast';
@@ -39,6 +43,7 @@ export * from './events/event';
 export * from './events/eventComments';
 export * from './events/eventLikes';
 export * from './events/eventRepetitionSettings';
+export * from './events/eventWrites';
 export * from './events/myFamilyAttendances';
 export * from './events/nonrespondents';
 export * from './events/openEventComments';

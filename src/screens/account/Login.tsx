@@ -12,7 +12,7 @@ import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { animateNext } from '@/platform/animateNext';
 import { appName } from '@/platform/device';
-import type { AuthScene } from '@/store/account/auth';
+import type { AuthScene } from '@/store/account/authSlice';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { styles, ThemeContext, useTheme } from '@/theme/theme';

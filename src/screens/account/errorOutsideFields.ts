@@ -1,4 +1,4 @@
-import type { AuthState } from '@/store/account/auth';
+import type { AuthState } from '@/store/account/authSlice';
 
 /** The part of a failure that the given fields don't show: an error of another field, or of the request itself. */
 export function errorOutsideFields(error: AuthState['error'], ...fields: readonly string[]) {

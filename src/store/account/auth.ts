@@ -2,10 +2,6 @@ import type { FormFile } from '@/utils/files';
 import type { Thunk } from '../kit/types';
 import { type AuthState, auth } from './authSlice';
 
-export { changePassword, deleteAccount, updateUser, updateUserEmail } from './accountSettings';
-export type { AuthScene, AuthState } from './authSlice';
-export { endSession, fetchCustomToken, fetchMe, fetchMeIfNeeded, fetchMeOnly, logout } from './session';
-export { appleLogin, fblogin, postLogin, resetPassword, signup, twitterLogin } from './signIn';
 export { auth as authSlice };
 
 export const toggleAuthScene = (scene: AuthState['scene']) => auth.TOGGLE_SCENE({ scene });

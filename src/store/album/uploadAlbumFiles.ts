@@ -44,7 +44,6 @@ const upload = slice('uploadAlbumFiles', initial, {
   CLEAR: initial,
 });
 
-export { clearOpenUploads } from './openUploads';
 export { upload as uploadAlbumFilesSlice };
 
 export const startUploadAlbumFiles = (uploadId: string) => upload.START({ uploadId });

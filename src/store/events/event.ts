@@ -7,7 +7,6 @@ import { currentEventId, eventRequest } from '../shared/paths';
 import { event } from './eventSlice';
 import { storedPublishLevel } from './publishLevel';
 
-export { createEvent, createGame, deleteEvent, updateEvent, updateEventPrivacy } from './eventWrites';
 export { event as eventSlice };
 
 const loadRecord = (id: number, coachMarks = false): Thunk<Promise<void>> =>

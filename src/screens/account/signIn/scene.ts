@@ -1,4 +1,4 @@
-import type { AuthScene } from '@/store/account/auth';
+import type { AuthScene } from '@/store/account/authSlice';
 import type { Actions, RootState } from '@/store/kit/types';
 
 /** The props of each scene of the sign-in page. */
