@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import type { BaseballSituation, SituationPlayer } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Avatar } from '@/components/icons/Avatar';
@@ -80,10 +80,12 @@ interface PanelProps {
 
 function Panel({ label, player: { playerProfileImage }, onPress, children }: PanelProps) {
   const s = useStyles();
+  const { width, fontScale } = useWindowDimensions();
+  const hasPicture = width >= 280 * fontScale; // in larger text the name needs its room
   return (
     <Pressable role="button" style={({ pressed }) => [s.panel, pressed && s.pressed]} onPress={onPress}>
       <Text style={s.label}>{label}</Text>
-      <Avatar size={40} picture={playerProfileImage ? thumbnail(playerProfileImage) : undefined} />
+      {hasPicture && <Avatar size={40} picture={playerProfileImage ? thumbnail(playerProfileImage) : undefined} />}
       <View style={s.texts}>{children}</View>
     </Pressable>
   );
