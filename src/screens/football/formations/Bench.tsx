@@ -31,7 +31,13 @@ export function Bench({ players, onPlace, onAddLineups }: BenchProps) {
             onPress={() => onPlace(player)}
           >
             <Avatar size={SIZE} picture={avatarURL(player.userProfileImage)} mark="add" />
-            <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={s.name}>
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.7}
+              maxFontSizeMultiplier={1.3}
+              style={s.name}
+            >
               {names[i]}
             </Text>
           </Pressable>

@@ -25,7 +25,13 @@ export function PickedPlayers({ players, onRemove }: PickedPlayersProps) {
           onPress={() => onRemove(id)}
         >
           <Avatar size={44} icon="person" picture={picture} mark="clear" />
-          <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={s.name}>
+          <Text
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            minimumFontScale={0.7}
+            maxFontSizeMultiplier={1.3}
+            style={s.name}
+          >
             {names[i]}
           </Text>
         </Pressable>
