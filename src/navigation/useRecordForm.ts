@@ -71,7 +71,6 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
       return void showSnackbar(failure.text, { detail: getErrorMessage(failure.error) });
     }
     failure.onClose(() => queueMicrotask(() => awaitFiles(save, files))); // by its "Retry"
-    host.whenClosed(() => host.isSaving() && failure.close()); // this form has sent the same
   }
   const open = useEffectEvent(() => {
     // What was typed stays. The rest may have changed meanwhile, and the record may be gone.

@@ -3,6 +3,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { markGuidesSeen } from '../markGuidesSeen';
 import { tapPush } from '../pushAndLinkMocks';
+import { joinOffers } from '../seedOffers';
 import { type FaultApp, openApp, untilQuiet } from './faultTable';
 
 const { standIn } = globalThis;
@@ -285,16 +286,13 @@ test('a refused form that was opened from another form comes back without it', a
   await waitFor(() => expect(app.getState().route.names).toEqual(['feed', 'event']));
 });
 
+const file = (name: string) => ({ path: `data:image/png;base64,${name}`, filename: `${name}.png`, mime: 'image/png' });
+
 describe.each([
   ['post', 'editPost'],
   ['event', 'editEvent'],
 ] as const)('the pictures of the %s whose editor is opened again while they are being sent', (kind, editor) => {
   const table = `${kind}s` as const;
-  const file = (name: string) => ({
-    path: `data:image/png;base64,${name}`,
-    filename: `${name}.png`,
-    mime: 'image/png',
-  });
   const namesOf = (files: readonly { fileName?: string; name?: string }[]) => files.map((it) => it.fileName ?? it.name);
 
   async function reopen(fault: string) {
@@ -347,5 +345,53 @@ describe.each([
     }
     expect(stored()).toEqual(['caps.png', 'socks.png']);
     expect(screen.queryByText(/^(Retry|Edit)$/)).toBeNull();
+  });
+});
+
+const user = () => store.find('users', { email: 'ann@example.com' })!;
+describe.each([
+  ['editTeamProfile', /PUT .*\/teams\/\d+$/, () => [store.get('teams', picnic().teamId)!.photo]],
+  ['editProfile', /PUT .*\/users\/\d+$/, () => [user().profileImage]],
+  ['editMatchOffer', /updateMatchOffer/, () => store.rows('matchOfferFiles').map(({ name, sent }) => sent && name)],
+] as const)('%s, opened again while its new picture is being sent', (editor, call, stored) => {
+  test.each([
+    [undefined, ['SAVE']],
+    ['offline', ['SAVE']],
+    ['offline', ['Retry', 'SAVE']],
+    ['replyLost', ['SAVE']],
+  ] as const)('shows that, and stores it once (fault: %s), by %j', async (fault, buttons) => {
+    const { id: teamId } = joinOffers();
+    const { id } = store.add('matchOffers', {
+      teamId,
+      userId: user().id,
+      title: 'Friendly',
+      maxTeams: 1,
+      isOpen: true,
+    });
+    const app = await openApp();
+    const open = async () => {
+      await app.openModal(editor, { matchOfferId: `${id}` });
+      await untilQuiet();
+    };
+    const picked = () => app.getState().files.data.map(({ fileName }) => fileName);
+    await open();
+    await act(async () => app.actions.readFile(file('photo')));
+    if (fault) standIn.failNext(call, fault);
+    const release = standIn.holdNext(call);
+    await app.press('SAVE');
+    await untilQuiet();
+    await app.back();
+    await open();
+    expect([picked(), !!screen.queryByText('Saving…')]).toEqual([['photo.png'], true]);
+    await act(async () => release());
+    await untilQuiet();
+    if (fault) expect(picked()).toEqual(['photo.png']);
+    await app.type(editor === 'editMatchOffer' ? 'Title' : 'Name', ' and more');
+    for (const button of buttons) {
+      await app.press(button);
+      await untilQuiet();
+    }
+    expect(stored()).toEqual([expect.stringMatching(/photo\.png$/)]);
+    expect(screen.queryByText('Retry')).toBeNull();
   });
 });

@@ -16,7 +16,7 @@ export const QuestionnaireTeam: Screen = ({ actions, navigator, route }) => {
   const teamName = useStore(({ team }) => team.data.name);
   useTeamForm();
   const { save } = useSave({
-    keys: ['team'],
+    keys: ['team', 'files'],
     send: () => actions.updateTeam('coupon'),
     closes: 'never',
     onSaved: () => navigator.popToRoute('coupon'),

@@ -13,7 +13,10 @@ const nameless = { Valid: false, String: '' };
 
 test('the open form holds stored and picked files, and what was taken out', () => {
   const { actions, getState } = configureStore();
-  actions.readFiles([onServer(7), { id: 'a', name: 'a.pdf', fileType: 'application/pdf', cdnUrl: 'https://x/a.pdf' }]);
+  actions.readFiles([
+    onServer(7),
+    { id: 'a', name: 'a.pdf', fileType: 'application/pdf', url: 'a', cdnUrl: 'https://x/a.pdf' },
+  ]);
   actions.readFile(picked('photo'));
   actions.readFile(picked('photograph'));
   actions.readFile(picked('logo'));

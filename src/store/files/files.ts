@@ -13,6 +13,8 @@ interface FilesState {
   data: FormFile[];
   /** The ids of server files that the user removed in this form. */
   deleteFiles: (number | string)[];
+  /** What the form had sent before it was opened again, and has gone on from. */
+  reopened?: FilesState;
   error?: unknown;
 }
 interface Sent {
@@ -29,7 +31,9 @@ const files = slice('files', initial, {
   /** What was picked or taken out in the form stays so. What it has sent without a reply may be among the stored files. */
   SET_STORED: (s, { data }: { data: FormFile[] }) => {
     const picked = s.data.filter(({ id, uri }) => id === undefined && !data.some((file) => file.uri === uri));
-    const left = data.filter(({ id }) => id === undefined || !s.deleteFiles.includes(id));
+    // The server may have a place for a picked file that hasn't arrived there.
+    const isPicked = (file: FormFile) => !file.uri && picked.some((it) => getFileName(it) === getFileName(file));
+    const left = data.filter((file) => file.id === undefined || !(s.deleteFiles.includes(file.id) || isPicked(file)));
     const added = left.filter(({ id }) => !s.data.some((file) => file.id === id)).map(getFileName);
     return set(s, { loading: false, loaded: true, data: [...left, ...withoutSentFiles(picked, added)] });
   },
@@ -41,7 +45,7 @@ const files = slice('files', initial, {
       data: s.data.filter((_, i) => i !== a.index),
       deleteFiles: [...s.deleteFiles, ...[s.data[a.index]?.id].filter((id) => id !== undefined)],
     }),
-  REOPEN: (s, { sent }: Sent) => set(s, { data: sent.data, deleteFiles: sent.deleteFiles }),
+  REOPEN: (s, { sent }: Sent) => set(s, { data: sent.data, deleteFiles: sent.deleteFiles, reopened: sent }),
   DROP_SENT: (s, { sent }: Sent) =>
     set(s, {
       data: s.data.filter((file) => file.id !== undefined || !sent.data.includes(file)),
@@ -81,17 +85,18 @@ export const readFile =
   };
 
 type RestFile = { id: NullInt64; name: NullString; fileType: NullString; url: NullString };
-type OfferFile = { id: string; name: string; fileType: string; cdnUrl: string };
+type OfferFile = { id: string; name: string; fileType: string; url: string; cdnUrl: string };
 type AttachedFile = RestFile | OfferFile | FormFile;
 /** Shows the files that the form's record has on the server, also once a newer copy of it has come. */
 export const readFiles = (list: readonly AttachedFile[]) =>
   files.SET_STORED({ data: list.map(toFormFile), isOfRequest: true }); // so that they don't count as picked
 function toFormFile(file: AttachedFile): FormFile {
+  // Without a `url`, it hasn't been uploaded yet.
+  if ('cdnUrl' in file) return { id: file.id, type: file.fileType, fileName: file.name, uri: file.url && file.cdnUrl };
   if ('url' in file && file.id.Int64 > 0) {
     const { id, fileType, name, url } = file;
     return { id: id.Int64, type: fileType.String, fileName: name.String, uri: url.String };
   }
-  if ('cdnUrl' in file) return { id: file.id, type: file.fileType, fileName: file.name, uri: file.cdnUrl };
   return file as FormFile;
 }
 

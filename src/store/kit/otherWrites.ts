@@ -78,6 +78,9 @@ export function closeOverwritten(
   // What belongs to no team, such as a team's own deletion, also replaces what was written from within one.
   const isOfTeam = (other: WriteIdentity) => saved.teamId === undefined || other.teamId === saved.teamId;
   for (const other of [...openFailures.keys(), ...pendingWrites.keys()]) {
+    // Its form was opened again, and has gone on from its files.
+    if (saved.form && saved.kind === other.kind && saved.sentFrom.files.reopened === other.sentFrom.files)
+      openFailures.get(other)?.close();
     if (other.order > saved.order || !isOfTeam(other) || !other.targets.length) continue;
     // Whoever goes on with a record that could not be deleted may want to keep it.
     if (other.isDeletion && hasCommonTarget(other, saved)) openFailures.get(other)?.close();

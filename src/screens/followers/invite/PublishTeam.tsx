@@ -15,7 +15,7 @@ import { styles } from '@/theme/theme';
 export const PublishTeam: Screen = ({ actions, navigator }) => {
   const s = useStyles();
   const { top, bottom } = useSafeAreaInsets();
-  const form = useOwnForm(['team']);
+  const form = useOwnForm(['team', 'files']);
   useTeamForm();
   async function publish() {
     form.setCover('saving');

@@ -13,5 +13,6 @@ export function useTeamForm() {
       actions.selectTeam(getState().currentTeam as TeamRecord);
     },
     load: actions.fetchTeam,
+    hasFiles: true,
   });
 }

@@ -9,7 +9,7 @@ import { useTeamForm } from '@/screens/shared/teamInfo/useTeamForm';
 /** Who may open and delete the team's chat rooms. */
 export const ChatSettings: Screen = ({ actions }) => {
   useTeamForm();
-  const { save } = useSave({ keys: ['team'], send: () => actions.updateTeam(), closes: 'atOnce' });
+  const { save } = useSave({ keys: ['team', 'files'], send: () => actions.updateTeam(), closes: 'atOnce' });
   useTopBar({ onPressAction: save });
   return (
     <Form>

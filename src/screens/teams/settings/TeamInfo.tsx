@@ -20,7 +20,7 @@ export const TeamInfo: Screen = ({ actions }) => {
   const fenwix = useStore((state) => state.fenwix);
   useEffect(() => void actions.fetchFenwixTeamUrl(), [actions]);
   useTeamForm();
-  const { save } = useSave({ keys: ['team'], send: () => actions.updateTeam(), closes: 'atOnce' });
+  const { save } = useSave({ keys: ['team', 'files'], send: () => actions.updateTeam(), closes: 'atOnce' });
   useTopBar({ onPressAction: save });
   return (
     <Form>
