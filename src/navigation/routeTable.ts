@@ -15,7 +15,7 @@ export interface RouteOptions extends Omit<TopBarOptions, 'title'> {
 export interface RouteRow extends RouteOptions {
   /** Its key in its feature's table of screens. */
   component: ComponentName;
-  /** In the activity log. Default: the route's key. */
+  /** In the activity log. It is also the key of the title's text, unless the row has a `title`. Default: the route's key. */
   name?: string;
 }
 

@@ -73,7 +73,7 @@ function contestScreens({ stat, name, pickupLabel, shortPickupLabel, hasPlace }:
   const kindOf = (game: Game): EntryKind<Contest, ContestForm> => ({
     resource: `${stat}s`,
     name: t(stat),
-    routes: entryRoutes(name),
+    routes: entryRoutes[name],
     entries: (score) => score[`${stat}s`],
     newForm: (period, isFromOpponentList) => ({
       ...{ period, isFromOpponentList, won: true, description: '' },

@@ -24,7 +24,7 @@ interface FoulForm extends PlayerForm {
 const foulKind = (game: Game): EntryKind<Foul, FoulForm> => ({
   resource: 'fouls',
   name: t('foul'),
-  routes: entryRoutes('Foul'),
+  routes: entryRoutes.Foul,
   entries: (score) => score.fouls,
   newForm: (period, isOpponent) => ({ period, isOpponent, penalty: 0, description: '' }),
   toForm: (foul) => ({

@@ -32,7 +32,7 @@ function countScreens({ stat, name, fields }: CountOptions) {
   const kindOf = (game: Game): EntryKind<CountEntry, CountForm> => ({
     resource: `${stat}s`,
     name: t(stat),
-    routes: entryRoutes(name),
+    routes: entryRoutes[name],
     entries: (score) => score[`${stat}s`],
     newForm: (period, isOpponent) => ({ period, isOpponent, description: '' }),
     toForm: (entry) => ({ ...toPlayerForm(entry), ...mapCounts((field) => countText(entry, field)) }),

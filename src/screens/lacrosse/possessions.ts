@@ -31,7 +31,7 @@ const durationText = ({ startsAt, endsAt }: Possession) => formatDuration(endsAt
 const possessionKind = (game: Game): EntryKind<Possession, PossessionForm> => ({
   resource: 'possessions',
   name: t('possession'),
-  routes: entryRoutes('Possession'),
+  routes: entryRoutes.Possession,
   entries: (score) => score.possessions,
   newForm: (period, opponentPossession) => ({ period, opponentPossession, description: '' }),
   toForm(entry) {

@@ -91,7 +91,7 @@ const shooterOf = (shot: Shot) =>
 const shotKind = (game: Game): EntryKind<Shot, ShotForm> => ({
   resource: 'shots',
   name: t('shot'),
-  routes: entryRoutes('Shot'),
+  routes: entryRoutes.Shot,
   entries: (score) => score.shots,
   newForm: (period, opponentShot) => ({ period, opponentShot, point: 1, description: '', ...placesOf({}) }),
   keptFields: ['pointX', 'pointY', 'targetX', 'targetY'],

@@ -11,7 +11,7 @@ import { TeamEntryPage } from './TeamEntryPage';
 
 /** The page of a season or a tournament. */
 const detailsOf =
-  (kind: 'Season' | 'Tournament'): Screen<{ entryId: number }> =>
+  (kind: 'Season' | 'Tournament', editRoute: 'editSeason' | 'editTournament'): Screen<{ entryId: number }> =>
   ({ actions, navigator, route }) => {
     const { background } = useTheme();
     const id = route.entryId;
@@ -27,7 +27,7 @@ const detailsOf =
             title={record.name}
             attributes={'startsAt' in record ? [{ icon: 'event', text: formatSeasonDate(record) }] : []}
             content={record.description}
-            onPressEdit={() => navigator.showModal(`edit${kind}`, { entryId: id })}
+            onPressEdit={() => navigator.showModal(editRoute, { entryId: id })}
             onPressDelete={remove}
             deleteConfirmation={t(`delete${kind}Confirmation`)}
           />
@@ -36,5 +36,5 @@ const detailsOf =
     );
   };
 
-export const Season = detailsOf('Season');
-export const Tournament = detailsOf('Tournament');
+export const Season = detailsOf('Season', 'editSeason');
+export const Tournament = detailsOf('Tournament', 'editTournament');

@@ -3,6 +3,7 @@ import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
 import {
+  addEntryRoutes,
   emptyTexts,
   type TeamEntry,
   type TeamEntryKind,
@@ -33,7 +34,7 @@ const listOf =
         )}
         empty={emptyTexts(kind)}
         top={kind === 'Location' && list.data.length > 0 && <WeatherHint {...context} />}
-        onAdd={() => void navigator.showModal(`add${kind}`)}
+        onAdd={() => void navigator.showModal(addEntryRoutes[kind])}
         onRefresh={fetchAll}
       />
     );

@@ -5,6 +5,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
 import {
+  addEntryRoutes,
   emptyTexts,
   searchTexts,
   type TeamEntry,
@@ -49,7 +50,7 @@ export function TeamEntryPickerList({ kind, Hint, onPick, ...context }: TeamEntr
       empty={emptyTexts(kind)}
       search={{ text: list.query, ...searchTexts(kind), onChange: search }}
       top={isInUse && Hint && <Hint {...context} />}
-      onAdd={() => void navigator.showModal(`add${kind}`)}
+      onAdd={() => void navigator.showModal(addEntryRoutes[kind])}
       onRefresh={fetchAll}
     />
   );

@@ -7,6 +7,13 @@ import { formatSeasonDate } from '@/utils/dates';
 
 export type TeamEntryKind = 'Location' | 'Opponent' | 'Season' | 'Tournament';
 export const teamEntryKeyOf = <Kind extends TeamEntryKind>(kind: Kind) => kind.toLowerCase() as Lowercase<Kind>;
+/** The routes of the forms for a new one. */
+export const addEntryRoutes = {
+  Location: 'addLocation',
+  Opponent: 'addOpponent',
+  Season: 'addSeason',
+  Tournament: 'addTournament',
+} as const;
 
 export interface TeamEntry {
   id: number;
