@@ -46,7 +46,7 @@ export function ItemRow(props: ItemRowProps) {
           <Text numberOfLines={2} style={s.title}>
             {title}
           </Text>
-          <Text numberOfLines={subtitleLines ?? 2} style={s.subtitle}>
+          <Text numberOfLines={subtitleLines ?? 2} maxFontSizeMultiplier={1.5} style={s.subtitle}>
             {subtitle}
           </Text>
         </View>

@@ -25,7 +25,9 @@ export const SelectLacrosseTeam: Screen<{ gameId: number }> = ({ route: { gameId
         style={({ pressed }) => [s.side, pressed && s.pressed]}
         onPress={choose}
       >
-        <Text style={s.name}>{name}</Text>
+        <Text maxFontSizeMultiplier={1.6} style={s.name}>
+          {name}
+        </Text>
         <Avatar size={80} text={name} picture={picture} />
       </Pressable>
     );

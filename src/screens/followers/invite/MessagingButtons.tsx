@@ -8,7 +8,9 @@ export function MessagingButtons({
   onPressLine,
   onPressMessenger,
 }: Record<'onPressLine' | 'onPressMessenger', () => void>) {
-  const label = [s.label, { fontSize: useWindowDimensions().width <= 320 ? 12 : 14 }];
+  const isNarrow = useWindowDimensions().width <= 320;
+  const label = [s.label, { fontSize: isNarrow ? 12 : 14 }];
+  const maxScale = isNarrow ? 1 : 1.2;
   const face = [s.face, locale.language === 'ja' && s.logoFirst];
   const button = ({ pressed }: { pressed: boolean }) => [s.button, pressed && s.pressed];
   return (
@@ -20,7 +22,7 @@ export function MessagingButtons({
         onPress={onPressLine}
       >
         <View style={[face, s.line]}>
-          <Text maxFontSizeMultiplier={1.2} style={label}>
+          <Text maxFontSizeMultiplier={maxScale} style={label}>
             {t('inviteBy')}
           </Text>
           <Text style={s.lineLogo}>LINE</Text>
@@ -34,7 +36,7 @@ export function MessagingButtons({
           end={{ x: 1, y: 0 }}
           style={face}
         >
-          <Text maxFontSizeMultiplier={1.2} style={label}>
+          <Text maxFontSizeMultiplier={maxScale} style={label}>
             {t('inviteByMessenger')}
           </Text>
           <Icon name="chat-bubble" size={24} color="#ffffff" />

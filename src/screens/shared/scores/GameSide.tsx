@@ -27,7 +27,7 @@ export function GameSide({ game, isOpponent, size = 48 }: GameSideProps) {
       {game.isIndividual ? (
         <Players game={game} isOpponent={isOpponent} size={size} />
       ) : (
-        <Name name={teamNameOf(game, isOpponent)} picture={picture} size={size} lines={2} />
+        <Name name={teamNameOf(game, isOpponent)} picture={picture} size={size} lines={3} />
       )}
     </View>
   );
