@@ -4,6 +4,7 @@
 //   npm run push -- posts --title 'New post' --body 'Ann: Great win!'
 //   npm run push -- posts 402 --team 103  about this record. The command prints the ids of what it has sent.
 // The types are those of src/navigation/linkTargets.ts. A tap on the message opens what it names.
+import { readFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 
 const PATH = '/push-messages';
@@ -43,16 +44,24 @@ export function pushMessages(findTarget) {
   };
 }
 
+/** Where `npm start` has noted that the app runs. */
+function readAddress() {
+  try {
+    return readFileSync(new URL('../.standin/address', import.meta.url), 'utf8');
+  } catch {
+    return 'http://localhost:8081';
+  }
+}
+
 async function send() {
   const text = { type: 'string' };
   const { values, positionals } = parseArgs({
     allowPositionals: true,
-    options: { team: text, title: text, body: text, port: { ...text, default: '8081' } },
+    options: { team: text, title: text, body: text },
   });
   const [type = '', id] = positionals;
-  const { port, ...message } = values;
-  const address = `http://localhost:${port}`;
-  const reply = await fetch(address + PATH, { method: 'POST', body: JSON.stringify({ ...message, type, id }) }).catch(
+  const address = readAddress();
+  const reply = await fetch(address + PATH, { method: 'POST', body: JSON.stringify({ ...values, type, id }) }).catch(
     () => undefined,
   );
   console.log(reply ? await reply.text() : `Nothing runs at ${address}: start the app with npm start.`);
