@@ -41,6 +41,9 @@ export interface Run {
 /** A line breaks after a space, a dash, a slash and any Japanese character. */
 const BREAKS_AFTER = /[\s/\-\u3000-\u9fff\uff00-\uffef]/;
 
+/** The engine gives a text the width that it asked for, but for the last decimals. */
+const ROUNDING = 0.01;
+
 /** The size of a text whose lines are at most `limit` wide. */
 export function textSize(runs: Run[], limit: number, maxLines: number) {
   let [lines, widest, line, word] = [1, 0, 0, 0];
@@ -53,7 +56,7 @@ export function textSize(runs: Run[], limit: number, maxLines: number) {
       // Icons are as wide as they are high.
       const width = ((isBold ? bold : regular).get(character.codePointAt(0)!) ?? 1) * fontSize;
       const isSpace = character <= ' ';
-      if (!isSpace && line + word && line + word + width > limit) {
+      if (!isSpace && line + word && line + word + width > limit + ROUNDING) {
         // A word that is longer than a line breaks too.
         if (!line) [widest, word] = [limit, 0];
         startLine();
