@@ -43,7 +43,7 @@ export function DetailRow({ icon, text, isTall, onPress }: DetailRowProps) {
   const content = (
     <>
       <Icon name={icon} size={18} color={secondaryText} />
-      <Text numberOfLines={2} style={[s.text, onPress && s.link]}>
+      <Text numberOfLines={3} style={[s.text, onPress && s.link]}>
         {text}
       </Text>
     </>

@@ -13,7 +13,9 @@ export function BigFigures({ figures }: { figures: readonly Figure[] }) {
     <View style={s.cells}>
       {figures.map(({ label, value }, i) => (
         <View key={label} accessible style={[s.cell, i > 0 && s.next]}>
-          <Text style={s.label}>{label}</Text>
+          <Text maxFontSizeMultiplier={1.3} style={s.label}>
+            {label}
+          </Text>
           <Text numberOfLines={1} adjustsFontSizeToFit style={s.value}>
             {value}
           </Text>
