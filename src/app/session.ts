@@ -1,5 +1,5 @@
 import { type ApiError, isPassing } from '@/api/errors';
-import { endSession } from '@/store/kit/request';
+import { expireSession } from '@/store/kit/request';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
 import { showFeed, showRoot, showTabs } from './layouts';
@@ -83,6 +83,6 @@ export function followSession(host: Host) {
 export function watchOtherTabs({ store: { getState, requests } }: Host) {
   globalThis.window?.addEventListener?.('storage', ({ key, newValue }) => {
     const { user } = getState().auth;
-    if (key === 'lastUser' && user && newValue !== `${user.id}`) endSession(requests);
+    if (key === 'lastUser' && user && newValue !== `${user.id}`) expireSession(requests);
   });
 }

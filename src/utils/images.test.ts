@@ -1,5 +1,5 @@
 import { appConfig } from '@/config/appConfig';
-import { backgroundImage, imagePath, imageURL, isUploadedFile, thumbnail } from './images';
+import { backgroundImage, imagePath, imageURL, isMediaAddress, thumbnail } from './images';
 
 const { mediaDomain, standInMediaURL } = appConfig;
 beforeAll(() => {
@@ -56,11 +56,11 @@ describe.each([
     ['http://cdn.media.example/a.pdf', false],
     [`${appConfig.apiURL}teams`, false],
   ])('%j may be downloaded: %s', (address, isAllowed) => {
-    expect(isUploadedFile(address)).toBe(isAllowed);
+    expect(isMediaAddress(address)).toBe(isAllowed);
   });
 });
 
 test('a staging host has uploaded files too', () => {
   appConfig.standInMediaURL = undefined;
-  expect(isUploadedFile('https://cdn-staging.media.example/a.pdf')).toBe(true);
+  expect(isMediaAddress('https://cdn-staging.media.example/a.pdf')).toBe(true);
 });

@@ -47,7 +47,7 @@ export function imagePath(address: string): string {
  * Whether an address is that of an uploaded file. Another one may be a request to our server, or lead to one by a
  * redirect, and phones send the session along with downloads.
  */
-export function isUploadedFile(address: string): boolean {
+export function isMediaAddress(address: string): boolean {
   const { mediaDomain, standInMediaURL } = appConfig;
   if (!standInMediaURL && !mediaDomain) logMissingSetting('Files in the chat', 'EXPO_PUBLIC_MEDIA_DOMAIN');
   const isMedia = standInMediaURL ? address.startsWith(standInMediaURL) : !!splitMediaURL(address);

@@ -1,7 +1,7 @@
 // What the database holds was written by other members' devices, and one of them may run a modified app. These functions
 // are the only way from there into the app. What they return has the declared types, keys that are safe in any path, and
 // files of our own server only. A field that isn't as declared is left out, and a record that says nothing is skipped.
-import { isUploadedFile } from '@/utils/images';
+import { isMediaAddress } from '@/utils/images';
 import type { ChatMember, ChatMessage, ChatRoom } from '../records';
 import { MAX_MESSAGE_LENGTH } from './texts';
 
@@ -80,7 +80,7 @@ export function parseMessage(fields: unknown, _id: string): ChatMessage | undefi
 
 function parseFile(fields: unknown): ChatMessage['file'] {
   const url = isFields(fields) && toText(fields.url);
-  if (!url || !isUploadedFile(url)) return undefined;
+  if (!url || !isMediaAddress(url)) return undefined;
   return { name: toText(fields.name) ?? '', type: toText(fields.type) ?? '', url };
 }
 

@@ -172,13 +172,13 @@ export async function getReply<Data>(
     return { ok: true, data };
   } catch (error) {
     if (savedLate) return savedLate;
-    if (error instanceof SessionEndedError && scope.isSameSession()) endSession(context);
+    if (error instanceof SessionEndedError && scope.isSameSession()) expireSession(context);
     return { ok: false, error };
   }
 }
 
 /** The failed writes that were waiting for a retry end with the session, and the user is told. */
-export function endSession(context: RequestContext) {
+export function expireSession(context: RequestContext) {
   const failures = [...context.openFailures];
   context.bindActions(context.dispatch).endSession();
   for (const [{ kind }, { text }] of failures) context.lostWrites.emit(text, kind);
