@@ -85,9 +85,8 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     }
     const save = hasFiles && findSaveOfFiles(requests, keys[0], id);
     if (!save) return;
-    const files = save.form!.files!;
-    actions.reopenFiles(files);
-    void awaitFiles(save, files);
+    actions.reopenFiles(save.sentFrom.files);
+    if (save.form?.files) void awaitFiles(save, save.form.files);
   });
   useLayoutEffect(() => open(), []);
   // A link over the form may have turned the slice to another record.

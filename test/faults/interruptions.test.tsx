@@ -253,6 +253,29 @@ test('"Retry" saves the fields that no later edit has replaced', async () => {
   await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Bring chairs' }));
 });
 
+test('two failed saves leave one "Retry" if the second form has gone on from the first', async () => {
+  const { app, arranged: fail } = await saveEdit(() => {
+    standIn.failNext(PUT, 'offline');
+    return standIn.holdNext(PUT);
+  });
+  const { id } = picnic();
+  await app.press('Close');
+  await chooseFromMenu(app, 'Edit');
+  await screen.findByLabelText('Title');
+  await act(async () => fail());
+  await screen.findByText('Retry');
+  await app.type('Title', 'Barbecue');
+  standIn.failNext(PUT, 'offline');
+  await app.press('SAVE');
+  await untilQuiet();
+  await app.press('Close');
+  expect(screen.getAllByText('Retry')).toHaveLength(1);
+  await app.press('Retry');
+  const title = expect.stringContaining('Barbecue');
+  await waitFor(() => expect(store.get('events', id)).toMatchObject({ title, content: 'Bring water' }));
+  expect(screen.queryByText('Retry')).toBeNull();
+});
+
 test('an edit from a copy that is older than the last save leaves that save alone', async () => {
   const { app } = await saveEdit(() => {});
   await act(async () => void app.actions.selectEvent({ ...app.getState().event.data, content: 'Old' }));

@@ -1,4 +1,5 @@
 // How a write gets along with the others of its session: those under way, and those that have failed.
+import { isPassing } from '@/api/errors';
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import type { WriteFailure } from './failures';
@@ -40,6 +41,10 @@ export function inQueue<R>({ queues }: RequestContext, name: string | undefined,
   return sent;
 }
 
+/** Whether the earlier one's form was opened again meanwhile, and has now sent all that it had gone on from. */
+const includesSave = (later: WriteIdentity, earlier: WriteIdentity) =>
+  later.form && later.kind === earlier.kind && later.sentFrom.files.reopened === earlier.sentFrom.files;
+
 export function openFailure(
   { openFailures }: RequestContext,
   identity: WriteIdentity,
@@ -64,6 +69,8 @@ export function openFailure(
     },
     onClose: closed.subscribe,
   };
+  const earlier = [...openFailures].filter(([other]) => isPassing(error) && includesSave(identity, other));
+  for (const [, { close }] of earlier) close(); // one "Retry" is enough
   openFailures.set(identity, failure);
   return failure;
 }
@@ -78,9 +85,7 @@ export function closeOverwritten(
   // What belongs to no team, such as a team's own deletion, also replaces what was written from within one.
   const isOfTeam = (other: WriteIdentity) => saved.teamId === undefined || other.teamId === saved.teamId;
   for (const other of [...openFailures.keys(), ...pendingWrites.keys()]) {
-    // Its form was opened again, and has gone on from its files.
-    if (saved.form && saved.kind === other.kind && saved.sentFrom.files.reopened === other.sentFrom.files)
-      openFailures.get(other)?.close();
+    if (includesSave(saved, other)) openFailures.get(other)?.close();
     if (other.order > saved.order || !isOfTeam(other) || !other.targets.length) continue;
     // Whoever goes on with a record that could not be deleted may want to keep it.
     if (other.isDeletion && hasCommonTarget(other, saved)) openFailures.get(other)?.close();

@@ -36,9 +36,11 @@ function findSaves({ getState, pendingWrites }: RequestContext, key: string | un
 /** What the newest save that is under way has sent of the form under `key` about this record. */
 export const findSentForm = (...args: Parameters<typeof findSaves>) => findSaves(...args).at(-1)?.form;
 
-/** The newest of these saves with `files`. */
-export const findSaveOfFiles = (...args: Parameters<typeof findSaves>) =>
-  findSaves(...args).findLast(({ form }) => form?.files);
+/** The one of these saves whose files the form goes on from: the newest that has changed them, if any has. */
+export function findSaveOfFiles(...args: Parameters<typeof findSaves>) {
+  const saves = findSaves(...args);
+  return saves.findLast(({ form }) => form?.files) ?? saves.at(-1);
+}
 
 /** The slice's fields that hold such a form. What is loaded meanwhile is older, and leaves them alone. */
 export function fieldsBeingSaved(context: RequestContext, key: string | undefined) {
