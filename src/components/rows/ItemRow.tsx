@@ -43,7 +43,7 @@ export function ItemRow(props: ItemRowProps) {
       {avatar ?? ((icon || picture) && <Avatar icon={icon} picture={picture} mark={mark} selected={selected} />)}
       {subtitle ? (
         <View style={s.texts}>
-          <Text numberOfLines={2} style={s.title}>
+          <Text numberOfLines={3} style={s.title}>
             {title}
           </Text>
           <Text numberOfLines={subtitleLines ?? 2} maxFontSizeMultiplier={1.5} style={s.subtitle}>

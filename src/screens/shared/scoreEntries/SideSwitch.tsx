@@ -4,6 +4,7 @@ import type { NullString } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { ItemRow } from '@/components/rows/ItemRow';
+import { useIsNarrow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { only, useAppStore, useField, useStore } from '@/store/kit/hooks';
 
@@ -14,6 +15,7 @@ interface SideSwitchProps {
 
 /** Shows whose entries are listed, ours or (`isFlipped`) the opponent's, and switches to the other side. */
 export function SideSwitch({ teams }: SideSwitchProps) {
+  const isNarrow = useIsNarrow();
   const [isFlipped] = useField<boolean>('isFlipped');
   const { teamName, teamLogo, opponent } = useStore(({ event }) =>
     only(event.data, 'teamName', 'teamLogo', 'opponent'),
@@ -23,7 +25,10 @@ export function SideSwitch({ teams }: SideSwitchProps) {
     <ItemRow
       title={name}
       avatar={
-        <Avatar size={48} text={name} picture={isFlipped ? undefined : avatarURL(teams ? teams.logo : teamLogo)} />
+        // Large text needs its room for the name.
+        !isNarrow && (
+          <Avatar size={48} text={name} picture={isFlipped ? undefined : avatarURL(teams ? teams.logo : teamLogo)} />
+        )
       }
     >
       <SwitchSideButton />
