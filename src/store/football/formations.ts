@@ -6,7 +6,7 @@ import { changedKeys, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm } from '../kit/recordForm';
 import { sendMerged } from '../kit/sendMerged';
-import { set, slice, storeData, storeError } from '../kit/slice';
+import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
@@ -42,13 +42,16 @@ const initial = (): FormationsState => ({ loading: false, loaded: false, data: [
 
 const without = ({ formData }: FormationsState, playerId: number) => formData.filter((it) => it.playerId !== playerId);
 
+/** The open form takes over what its user hasn't changed. */
+const withStored = (s: FormationsState, data: Formation[]) =>
+  set(s, { loaded: true, data, formData: mergePlayers(data, s), formOriginal: data });
+
 const formations = slice('formation', initial, {
   LOAD: { loading: true, error: undefined },
-  LOAD_SUCCESS: (s, { data }: { data: Formation[] }) =>
-    set(s, { loading: false, loaded: true, data, formData: mergePlayers(data, s), formOriginal: data }),
+  LOAD_SUCCESS: (s, { data }: { data: Formation[] }) => set(withStored(s, data), { loading: false }),
   LOAD_FAIL: storeError({ loading: false }),
   UPDATE: {},
-  UPDATE_SUCCESS: storeData({ loaded: true, error: undefined }),
+  UPDATE_SUCCESS: (s, { data }: { data: Formation[] }) => set(withStored(s, data), { error: undefined }),
   UPDATE_FAIL: {},
   SET_FORM_DATA: (s) => set(s, fillForm<PlacedPlayer[]>(s.data)),
   ADD: (s, { data }: { data: PlacedPlayer }) => set(s, { formData: [...without(s, data.playerId), data] }),
