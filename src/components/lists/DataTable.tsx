@@ -134,7 +134,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
             {shownRows.map(({ id, name, prefix, suffix, onPress }, i) => (
               <TableRow key={id} isName index={i} height={height} onPress={onPress}>
                 {prefix !== undefined && <Text style={[s.title, s.prefix]}>{prefix}</Text>}
-                <Text numberOfLines={2} style={s.name}>
+                <Text numberOfLines={2} maxFontSizeMultiplier={1.7} style={s.name}>
                   {name}
                 </Text>
                 {!!suffix && (

@@ -32,7 +32,7 @@ function TeamRuns({ name, runs, isAtBat, isRight }: Team & { isAtBat: boolean; i
       <View style={s.mark}>
         {isAtBat && <Icon name={isRight ? 'arrow-left' : 'arrow-right'} color={primaryText} size={28} />}
       </View>
-      <Text numberOfLines={2} style={[s.name, isAtBat && s.atBat]}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={1.2} style={[s.name, isAtBat && s.atBat]}>
         {name}
       </Text>
       <Text style={[s.runs, isAtBat && s.atBat]}>{runs}</Text>
