@@ -184,24 +184,32 @@ test.each([undefined, 'replyLost'] as const)(
   },
 );
 
-test('an MVP that is being saved keeps its note if its form opens before the game’s MVPs have loaded', async () => {
-  const app = await openGame(FUTSAL);
-  const { gameId, otherId, press, user, back } = app;
-  const { id, note } = store.find('mvps', { eventId: gameId })!;
-  const edit = () => act(async () => openMvpForm(app, gameId, id));
-  await edit();
-  await user.type(await screen.findByLabelText(NOTE_INPUT), '!');
-  const release = standIn.holdNext(/getGameMostValuablePlayers/); // the save's own
-  await press('SAVE');
-  await back();
-  await act(async () => openMvpForm(app, otherId));
-  await untilQuiet();
-  await back();
-  await edit();
-  await untilQuiet();
-  await act(async () => release());
-  await screen.findByDisplayValue(`${note}!`);
-});
+test.each([undefined, 'offline', 'replyLost'] as const)(
+  'an MVP’s form that is opened again while it is being saved goes on also after another game’s (%s)',
+  async (fault) => {
+    const app = await openGame(FUTSAL);
+    const { gameId, otherId, press, user, back } = app;
+    const mvp = () => store.find('mvps', { eventId: gameId })!;
+    const { id, note } = mvp();
+    const edit = () => act(async () => openMvpForm(app, gameId, id));
+    await edit();
+    await user.type(await screen.findByLabelText(NOTE_INPUT), '!');
+    if (fault) standIn.failNext(/updateGameMostValuablePlayer/, fault);
+    const release = standIn.holdNext(/getGameMostValuablePlayers/); // the save's own
+    await press('SAVE');
+    await back();
+    await act(async () => openMvpForm(app, otherId));
+    await untilQuiet();
+    await back();
+    await edit();
+    await user.type(await screen.findByDisplayValue(`${note}!`), ' Fast');
+    await act(async () => release());
+    await untilQuiet();
+    await press('SAVE');
+    await waitFor(() => expect(mvp().note).toBe(`${note}! Fast`));
+    expect(screen.queryByText('Retry')).toBeNull();
+  },
+);
 
 test.each([
   ['whose reply was lost is changed with what is entered next', 'replyLost', 'Leo Brandt', 'Assist'],

@@ -129,13 +129,13 @@ const gameMvp = slice('gameMvp', initial, {
     const index = formData.findIndex((row) => idOf(row) === idOf(selected));
     return set(s, { formData, original: [...known, ...doubts], selectedFormDataIndex: index });
   },
-  /** For one saved MVP, or without `id` for a new one. `sent` is what is still on its way of it. */
-  FILL_FORM: (s, { id, sent }: { id?: number; sent?: MvpFormRow }) => {
-    const stored = s.data.find((mvp) => mvp.id === id);
-    const original = [stored ?? { ...emptyRow, id }];
-    const formData = stored && sent ? [sent] : original; // without what is stored, the two can't be merged
-    const form = { formData, original: formData === original ? original : withSentRows({ formData, original }) };
-    return set(s, { selectedFormDataIndex: 0, ...(id ? form : emptyForm) });
+  /** For one saved MVP, or without `id` for a new one. `sent` is the form of which a save is still on its way. */
+  FILL_FORM: (s, { id, sent }: { id?: number; sent?: GameMvpState }) => {
+    const isOwn = (row: MvpFormRow) => row.id === id;
+    const original = [s.data.find(isOwn) ?? sent?.original.find(isOwn) ?? { ...emptyRow, id }];
+    const row = sent?.formData.find(isOwn);
+    const form = { formData: row ? [row] : original, original };
+    return set(s, { selectedFormDataIndex: 0, ...(id ? { ...form, original: withSentRows(form) } : emptyForm) });
   },
   RESET_FORM_DATA: emptyForm,
 });
@@ -157,8 +157,7 @@ export const fillMvpForm =
     const save = [...pendingWrites.keys()].findLast(
       ({ targets, isDeletion }) => !isDeletion && targets.includes(`${recordOf(gameId)}/${id}`),
     );
-    const sent = (save?.input[1] as MvpFormRow[] | undefined)?.find((row) => row.id === id);
-    dispatch(gameMvp.FILL_FORM({ id, sent, subject: gameId }));
+    dispatch(gameMvp.FILL_FORM({ id, sent: save?.sentFrom.gameMvp, subject: gameId }));
   };
 export const resetMvpFormData = () => gameMvp.RESET_FORM_DATA();
 /** Drops what has been chosen for this game. */
