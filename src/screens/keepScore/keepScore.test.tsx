@@ -1,4 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import { buildDemoTeam } from '../../../standin/demo/demoTeam';
@@ -582,6 +583,41 @@ describe('individual sports', () => {
     await waitFor(() => expect(isSelected(/^Dora Weiss/)).toBe(true));
     await press('NEXT');
     await waitFor(() => expect(playersOf(id)).toEqual(['Dora Weiss', 'Alex Reed']));
+  });
+
+  test.each([
+    ['individualSportsAddPlayers', 'replyLost'],
+    ['individualSportsAddPlayers', 'offline'],
+    ['editEvent', 'replyLost'],
+  ] as const)('%s: who was swapped in a failed save (%s) can be swapped back', async (form, fault) => {
+    await storage.save('isShowedEventPublishSettingPop', true);
+    const { press, open, back } = await openTeam(TENNIS);
+    const { id } = store.rows('events')[0]!;
+    const isEvent = form === 'editEvent';
+    const openForm = async () => {
+      await open(form, { gameId: id, eventId: id });
+      await untilQuiet();
+    };
+    async function swap(...names: RegExp[]) {
+      if (isEvent) await press(/^Players/);
+      for (const name of names) await press(name);
+      if (isEvent) await press('Back');
+    }
+    await openForm();
+    await swap(isEvent ? /^Remove: Alice/ : /^Alice/, /^Dora/);
+    standIn.failNext(/(POST .*\/players|PUT .*events\/\d+)$/, fault);
+    const release = standIn.holdNext(/GET .*\/players$/); // the save's own
+    await press(isEvent ? 'SAVE' : 'NEXT');
+    await back();
+    await openForm();
+    standIn.failNext(/GET .*\/players$/, 'offline');
+    await act(async () => release());
+    await untilQuiet();
+    await swap(isEvent ? /^Remove: Dora/ : /^Dora/, /^Alice/);
+    await press(isEvent ? 'SAVE' : 'NEXT');
+    await untilQuiet();
+    expect(playersOf(id)).toEqual(['Alice Moreau', 'Alex Reed']);
+    expect(screen.queryByText('Retry')).toBeNull();
   });
 });
 

@@ -6,7 +6,9 @@ import { trackAttribution } from '@/platform/attribution';
 import { askForReview } from '@/platform/storeReview';
 import { editRecord, hasFileChanges, replaceStoredFiles } from '../kit/editRecord';
 import { isSame } from '../kit/merge';
+import { findUnansweredWrites } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
+import type { RequestContext } from '../kit/requestContext';
 import { subjectOf } from '../kit/slice';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
@@ -142,15 +144,18 @@ async function readEvent(
 }
 const playerIds = (rows: readonly { playerId: number }[]) => rows.map(({ playerId }) => playerId);
 
-/** On which sides others than the loaded players are picked in the form. */
-function editedSides(s: RootState, gameId: number): Record<string, boolean> {
+/** On which sides others than the loaded players are picked in the form, or were sent without a reply. */
+function editedSides(s: RootState, gameId: number, requests: RequestContext): Record<string, boolean> {
   const picked = pickedPlayers(s);
-  const isEdited = (side: { loaded: boolean; data: { playerId: number }[] }, ids: readonly number[]) =>
-    !side.loaded || subjectOf(side) !== gameId || !isSame(ids, playerIds(side.data));
+  const isEdited = (name: keyof PlayerFields, side: { loaded: boolean; data: { playerId: number }[] }) =>
+    !side.loaded ||
+    subjectOf(side) !== gameId ||
+    !isSame(picked?.[name], playerIds(side.data)) ||
+    findUnansweredWrites(requests, `${eventRecord(gameId)}/${name}`).length > 0;
   return picked
     ? {
-        teamMembers: isEdited(s.players, picked.teamMembers),
-        opponentMembers: isEdited(s.opponentPlayers, picked.opponentMembers),
+        teamMembers: isEdited('teamMembers', s.players),
+        opponentMembers: isEdited('opponentMembers', s.opponentPlayers),
       }
     : {};
 }
@@ -175,28 +180,34 @@ const mergeOf = (id: number) => ({
 });
 
 /** Saves the form over this event. */
-export const updateEvent = (id: number): WriteThunk<EventRecord> =>
-  write(event, {
-    ...changeOf(id),
-    input: formInput,
-    failureText: formFailureText,
-    ...editRecord({
-      ...mergeOf(id),
-      customFields: (s) => editedSides(s, id),
-      hasOtherChanges: hasFileChanges,
-      send(s, { stored, isEdited }) {
-        const edited = Object.entries(pickedPlayers(s) ?? {}).filter(([side]) => isEdited(side));
-        const players = stored.players && { ...stored.players, ...Object.fromEntries(edited) };
-        return put(eventPath(s, '', id), multipart(...changedEvent(s, players)));
-      },
-    }),
-    clearForm: clearPicks,
-    then(record, actions, dispatch, s) {
-      changeOf(id).then(record, actions, dispatch, s);
-      // They don't follow by themselves while they are in an open form.
-      if (Object.values(editedSides(s, id)).some(Boolean)) void actions.reloadGamePlayers(id);
-    },
-  });
+export const updateEvent =
+  (id: number): WriteThunk<EventRecord> =>
+  (dispatch, getState, _actions, requests) => {
+    const sides = editedSides(getState(), id, requests);
+    return dispatch(
+      write(event, {
+        ...changeOf(id),
+        input: formInput,
+        failureText: formFailureText,
+        ...editRecord({
+          ...mergeOf(id),
+          customFields: () => sides,
+          hasOtherChanges: hasFileChanges,
+          send(s, { stored, isEdited }) {
+            const edited = Object.entries(pickedPlayers(s) ?? {}).filter(([side]) => isEdited(side));
+            const players = stored.players && { ...stored.players, ...Object.fromEntries(edited) };
+            return put(eventPath(s, '', id), multipart(...changedEvent(s, players)));
+          },
+        }),
+        clearForm: clearPicks,
+        then(record, actions, to, s) {
+          changeOf(id).then(record, actions, to, s);
+          // They don't follow by themselves while they are in an open form.
+          if (Object.values(sides).some(Boolean)) void actions.reloadGamePlayers(id);
+        },
+      }),
+    );
+  };
 
 /** Saves who can see this event, and the message to followers, as the form has them. Nobody is notified. */
 export const updateEventPrivacy = (id: number): WriteThunk<EventRecord> =>

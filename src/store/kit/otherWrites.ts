@@ -32,6 +32,12 @@ const includes = (target: string, other: string) => target === other || other.st
 export const hasCommonTarget = (a: WriteIdentity, b: WriteIdentity) =>
   a.targets.some((one) => b.targets.some((other) => includes(one, other) || includes(other, one)));
 
+/** Whether it sets this value, or a part of it: "events/12/players" for "events/12/players/7". */
+export const isWriteOf = ({ targets }: WriteIdentity, name: string) => targets.some((it) => includes(name, it));
+/** The writes of this value that got no reply. The server may have stored them. */
+export const findUnansweredWrites = ({ unansweredWrites }: RequestContext, name: string) =>
+  [...unansweredWrites].filter(({ identity }) => isWriteOf(identity, name));
+
 /** Runs `send` at once, or after the queue's last write has its reply. */
 export function inQueue<R>({ queues }: RequestContext, name: string | undefined, send: () => Promise<R>): Promise<R> {
   if (!name) return send();

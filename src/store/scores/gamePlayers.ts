@@ -3,10 +3,11 @@ import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlay
 import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { changedKeys, mergeRows } from '../kit/merge';
+import { findUnansweredWrites, isWriteOf } from '../kit/otherWrites';
 import { read } from '../kit/read';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
-import type { WriteIdentity } from '../kit/requestContext';
+import type { RequestContext, WriteIdentity } from '../kit/requestContext';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -99,45 +100,55 @@ const toEntry = ({ playerId, position, number }: Entry): Entry => ({ playerId, p
 
 const playerOf = ({ playerId }: Entry) => playerId;
 
-type Picks = readonly { id: number; position?: string; number?: string }[];
-/** The players that the picker was filled from, and those who are picked now. */
-const versionsOf = (loaded: readonly Entry[], picked: Picks) => ({
-  original: loaded.map(toEntry),
-  edited: picked.map(({ id, position = '', number = '' }) => ({ playerId: id, position, number })),
-});
-/** The stored players, with those whom the user has picked or taken out. */
-const mergePicks = (stored: readonly Entry[], loaded: readonly Entry[], picked: Picks) =>
-  mergeRows<Entry>({ stored: stored.map(toEntry), ...versionsOf(loaded, picked) }, playerOf);
-
 const validId = (Int64: number) => ({ Int64, Valid: true });
 
 /** Where the picks are. The event form's save of them is named after these too. */
 const membersOf = { players: 'teamMembers', opponentPlayers: 'opponentMembers' } as const;
-export const isPlayersSave = ({ targets }: WriteIdentity, gameId: number) =>
-  targets.some((it) => Object.values(membersOf).some((side) => `${it}/`.startsWith(`${eventRecord(gameId)}/${side}/`)));
+type Side = keyof typeof membersOf;
+const recordOf = (gameId: number, side: Side) => `${eventRecord(gameId)}/${membersOf[side]}`;
+export const isPlayersSave = (write: WriteIdentity, gameId: number) =>
+  isWriteOf(write, recordOf(gameId, 'players')) || isWriteOf(write, recordOf(gameId, 'opponentPlayers'));
+
+/** The players that the picker was filled from, and those who are picked now. */
+function versionsOf(s: RootState, side: Side) {
+  const loaded: readonly Entry[] = s[side].data;
+  const picked: readonly { id: number; position?: string; number?: string }[] = s[membersOf[side]].players;
+  return {
+    original: loaded.map(toEntry),
+    edited: picked.map(({ id, position = '', number = '' }) => ({ playerId: id, position, number })),
+  };
+}
 
 /** Makes those who are picked on this side the game's players. `toBody` puts them as the server takes them. */
 const addPicked = <Body>(
+  requests: RequestContext,
   gameId: number,
-  list: 'players' | 'opponentPlayers',
+  side: Side,
   toBody: (id: NullInt64, entry: Pick<NewGamePlayer, 'gameId' | 'position' | 'number'>) => Body,
 ) => {
-  const members = membersOf[list];
-  const picksOf = (s: RootState) => s[members].players;
+  const record = recordOf(gameId, side);
+  const changedIn = ({ original, edited }: ReturnType<typeof versionsOf>) => changedKeys(original, edited, playerOf);
+  // Who was picked or taken out without a reply may be stored so. They count as edited, whatever the user makes of them.
+  const doubtful = findUnansweredWrites(requests, record).flatMap(({ sentFrom }) =>
+    changedIn(versionsOf(sentFrom, side)),
+  );
+  function versions(s: RootState) {
+    const { original, edited } = versionsOf(s, side);
+    const others = original.filter(({ playerId }) => !doubtful.includes(playerId));
+    return { original: [...others, ...doubtful.map((playerId) => ({ playerId }) as Entry)], edited };
+  }
   return {
     subject: () => gameId,
-    input: (s: RootState) => [picksOf(s)],
+    input: (s: RootState) => [s[membersOf[side]].players],
     failureText: 'notSaved.gamePlayers',
-    ...replaceValues(`${eventRecord(gameId)}/${members}`, (s) => {
-      const { original, edited } = versionsOf(s[list].data, picksOf(s));
-      return changedKeys(original, edited, playerOf);
-    }),
+    ...replaceValues(record, (s) => changedIn(versions(s))),
     changes: 'event', // its sides are named after their players
     begin: 'ADD',
     need: currentTeamId,
     async send(s: RootState, readReply: ReadReply) {
-      const path = eventPath(s, `/${list}`, gameId);
-      const entries = mergePicks(await readReply<Entry[]>(get(path)), s[list].data, picksOf(s));
+      const path = eventPath(s, `/${side}`, gameId);
+      const stored = (await readReply<Entry[]>(get(path))).map(toEntry);
+      const entries = mergeRows<Entry>({ stored, ...versions(s) }, playerOf);
       return post(
         path,
         entries.map(({ playerId, ...entry }) => toBody(validId(playerId), { gameId, ...entry })),
@@ -146,20 +157,26 @@ const addPicked = <Body>(
   } as const;
 };
 
-export const addGamePlayers = (gameId: number): WriteThunk<GamePlayer[]> =>
-  write(
-    players,
-    addPicked(gameId, 'players', (player, entry): NewGamePlayer => ({ player, ...entry })),
-  );
-export const addGameOpponentPlayers = (gameId: number): WriteThunk<GameOpponentPlayer[]> =>
-  write(
-    opponentPlayers,
-    addPicked(
-      gameId,
-      'opponentPlayers',
-      (opponentPlayer, entry): NewGameOpponentPlayer => ({
-        opponentPlayer,
-        ...entry,
-      }),
-    ),
-  );
+export const addGamePlayers =
+  (gameId: number): WriteThunk<GamePlayer[]> =>
+  (dispatch, _getState, _actions, requests) =>
+    dispatch(
+      write(
+        players,
+        addPicked(requests, gameId, 'players', (player, entry): NewGamePlayer => ({ player, ...entry })),
+      ),
+    );
+export const addGameOpponentPlayers =
+  (gameId: number): WriteThunk<GameOpponentPlayer[]> =>
+  (dispatch, _getState, _actions, requests) =>
+    dispatch(
+      write(
+        opponentPlayers,
+        addPicked(
+          requests,
+          gameId,
+          'opponentPlayers',
+          (opponentPlayer, entry): NewGameOpponentPlayer => ({ opponentPlayer, ...entry }),
+        ),
+      ),
+    );
