@@ -26,7 +26,7 @@ export function UpcomingEventsCard({ event, ...context }: { event: EventRecord }
         <Text
           numberOfLines={2}
           maxFontSizeMultiplier={MAX_ENLARGEMENT}
-          style={[s.title, event.equipmentNotReady && s.besideWarning]}
+          style={[s.title, event.equipmentNotReady && s.belowWarning]}
         >
           {event.title}
         </Text>
@@ -72,12 +72,12 @@ const useStyles = styles((colors) => ({
   game: { backgroundColor: colors.gameColor },
   texts: { flex: 1, gap: 4 },
   title: { marginBottom: 'auto', fontSize: 14, lineHeight: 18, fontWeight: '700', color: colors.primaryText },
-  besideWarning: { marginRight: 12 },
+  belowWarning: { marginTop: 4 },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   factText: { flex: 1, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
   warning: {
     position: 'absolute',
-    top: -6,
+    top: -8,
     right: -7,
     width: 22,
     height: 22,
