@@ -146,6 +146,8 @@ export const clearMvpPlayer = () => gameMvp.CLEAR_MVP_PLAYER();
 /** With `original`, rows that differ from it count as edited. */
 export const setMvpFormData = (mvps: readonly MvpFormRow[], original = mvps) =>
   gameMvp.SET_FORM_DATA({ mvps, original });
+/** Puts back what a save has sent that got no answer. */
+export const restoreMvpForm = (sent: GameMvpState) => setMvpFormData(sent.formData, withSentRows(sent));
 export const followMvps = (mvps: readonly MvpFormRow[]) => gameMvp.FOLLOW({ mvps });
 /**
  * Fills the form with this MVP of the game, as far as it is loaded, or empties it for a new one. While the MVP is being

@@ -298,27 +298,33 @@ test('an MVP whose save was cut off by the end of the session goes if another is
   expect(mvps()).toEqual([idOf('Jay Kim')]);
 });
 
-test('a scoreboard that is opened again while its MVPs are being saved waits for them', async () => {
-  const { open, back, gameId, press, pick } = await scoreGame({ score: { boxScores } });
-  await open('editBaseballScoreBoard', { gameId });
-  await press(/^MVP Please/);
-  await pick(/^MVP/, /Bob Cole/);
-  const release = standIn.holdNext(/getGameMostValuablePlayers/); // the save's own
-  await press('SAVE');
-  await back();
-  const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== gameId)!;
-  await open('editBaseballScoreBoard', { gameId: other.id }); // the slice then misses the save's reply
-  await screen.findByRole('button', { name: /^MVP/ });
-  await back();
-  await open('editBaseballScoreBoard', { gameId });
-  await act(async () => release());
-  await press(/^MVP Bob Cole/);
-  await press(/^MVP/);
-  await press(/^Bob Cole/); // takes the choice back
-  await press('DONE');
-  await press('SAVE');
-  await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toEqual([]));
-});
+test.each([undefined, 'offline'] as const)(
+  'a scoreboard that is opened again while its MVPs are being saved waits for them (fault: %s)',
+  async (fault) => {
+    const { open, back, gameId, press, pick } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    await press(/^MVP Please/);
+    await pick(/^MVP/, /Bob Cole/);
+    if (fault) standIn.failNext(/updateGameMostValuablePlayers/, fault);
+    const release = standIn.holdNext(/getGameMostValuablePlayers/); // the save's own
+    await press('SAVE');
+    await back();
+    const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== gameId)!;
+    await open('editBaseballScoreBoard', { gameId: other.id }); // the slice then misses the save's reply
+    await screen.findByRole('button', { name: /^MVP/ });
+    await back();
+    await open('editBaseballScoreBoard', { gameId });
+    await act(async () => release());
+    await press(/^MVP Bob Cole/);
+    await press(/^MVP/);
+    await press(/^Bob Cole/); // takes the choice back
+    await press('DONE');
+    await press('SAVE');
+    await untilQuiet();
+    expect(store.where('mvps', { eventId: gameId })).toEqual([]);
+    expect(screen.queryByText('Retry')).toBeNull(); // it would bring the choice back
+  },
+);
 
 test.each(['before', 'after'])(
   'a scoreboard that is opened %s the save of its MVPs fails loses none of them, nor those chosen there before "Retry"',

@@ -40,9 +40,9 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
   const isBeingSaved = useLastSave({
     isSave: (write) => !keepsEdits && isMvpSave(write, gameId),
     load: () => actions.fetchGameMvps(gameId),
-    restore({ gameMvp: { formData, original } }) {
-      if (formData.some(({ id }) => id)) return; // it was the form over one of them
-      actions.setMvpFormData(formData, original);
+    restore({ gameMvp }) {
+      if (gameMvp.formData.some(({ id }) => id)) return; // it was the form over one of them
+      actions.restoreMvpForm(gameMvp);
       setFilled(true);
     },
   });
