@@ -1,3 +1,4 @@
+import { NetworkError } from '@/api/errors';
 import { sendMerged } from './sendMerged';
 
 /** Saves the change to what `server` holds. */
@@ -33,6 +34,24 @@ test('two who save at the same moment both keep their changes', async () => {
     save(players, (stored) => [...new Set([...stored, 'Cy'])], byName),
   ]);
   expect(players.stored).toEqual(['Bob', 'Cy']);
+});
+
+test('a change that was undone while the connection was gone is sent again', async () => {
+  jest.useFakeTimers();
+  let stored = { set1: 4, set3: 5 };
+  const read = jest.fn(async () => stored);
+  const send = jest.fn(async (merged: typeof stored) => {
+    stored = merged;
+  });
+  const readReply = { last: async (reply: unknown) => (await reply) as never };
+  const saved = sendMerged({ readReply, read, merge: (it) => ({ ...it, set3: 6 }), send });
+  read.mockRejectedValueOnce(new NetworkError());
+  await jest.advanceTimersByTimeAsync(1000);
+  stored = { set1: 2, set3: 5 }; // from another scorer's older copy
+  await jest.runAllTimersAsync();
+  await saved;
+  expect(stored).toEqual({ set1: 2, set3: 6 });
+  jest.useRealTimers();
 });
 
 test('of two who change the same value, the last one wins', async () => {

@@ -1,3 +1,5 @@
+import { isPassing, SessionEndedError } from '@/api/errors';
+import { appConstants } from '@/config/appConstants';
 import { isSame } from './merge';
 import type { ReadReply } from './request';
 
@@ -14,7 +16,8 @@ interface MergedWrite<Value, Reply> {
 type Parts = Readonly<Record<string, unknown>>;
 
 const MAX_REPEATS = 2;
-const MAX_WAIT_MS = 1000;
+const MAX_WAIT_MS = 3000;
+const REPEAT_PAUSE_MS = 1500;
 
 /**
  * For what several people save at the same moment. Each reads it, merges and sends the whole, so the last one can undo
@@ -30,10 +33,22 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
     const reply = await readReply.last(send(merged, stored));
     if (isSame(merged, stored) || repeats === MAX_REPEATS) return reply;
     // Whoever has read it before this was sent needs about as long to send theirs.
-    await new Promise((done) => setTimeout(done, Math.min(Date.now() - readAt, MAX_WAIT_MS)));
-    const after = await read().catch(() => undefined); // it is saved, also if this fails
+    const after = await readAfter(Math.min(Date.now() - readAt, MAX_WAIT_MS), read);
     if (!after || !isUndone(partsOf(stored), partsOf(merged), partsOf(after))) return reply;
     stored = after;
+  }
+}
+
+/** On a bad connection it is read again and again for a while. Undefined if that fails too: what was sent is saved. */
+async function readAfter<Value>(pause: number, read: () => Promise<Value>): Promise<Value | undefined> {
+  const giveUpAt = Date.now() + appConstants.REPEAT_TIME;
+  for (let wait = pause; ; wait = REPEAT_PAUSE_MS) {
+    await new Promise((done) => setTimeout(done, wait));
+    try {
+      return await read();
+    } catch (error) {
+      if (!isPassing(error) || error instanceof SessionEndedError || Date.now() >= giveUpAt) return undefined;
+    }
   }
 }
 
