@@ -106,3 +106,13 @@ export const toStatsBody = (stats: StatRows, type: StatsType) =>
     ...('INNText' in row && { INN: parseInning(row.INNText) }),
     player: row.playerId,
   }));
+
+/** Each figure of these kinds, by its kind, player and column. */
+export const figuresIn = (stats: StatRows, types: readonly StatsType[]) =>
+  Object.fromEntries(
+    types.flatMap((type) =>
+      toStatsBody(stats, type).flatMap((row) =>
+        Object.entries(row).map(([column, figure]) => [`${type}/${row.playerId}/${column}`, figure]),
+      ),
+    ),
+  );

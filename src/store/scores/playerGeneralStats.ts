@@ -10,6 +10,7 @@ import type { LineupEntry } from '@/api/records';
 import { t } from '@/i18n/t';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import { sendMerged } from '../kit/sendMerged';
 import { findSentForm } from '../kit/sentForms';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
@@ -18,6 +19,7 @@ import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 import {
+  countsIn,
   filterForm,
   type PlayerGeneralStats,
   type PlayerStatsForm,
@@ -122,12 +124,22 @@ export function updatePlayerGeneralStats(gameId: number): WriteThunk {
     begin: 'UPDATE',
     async send(s, readReply, { targets }) {
       const isWanted = (playerId: string, stat: string) => targets.includes(`${recordOf(gameId)}/${playerId}/${stat}`);
-      const rows = await readReply(readRows(s, gameId));
-      const isListed = (id: string) => rows.some(({ player }) => String(player.id) === id);
-      if (!Object.keys(s.playerGeneralStats.formData).every(isListed)) throw errors(404); // taken out of the lineup
-      const input = toStatsInput(rows, filterForm(s.playerGeneralStats.formData, isWanted));
-      const reply = await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s));
-      return reply.updatePlayerGeneralStats;
+      const form = filterForm(s.playerGeneralStats.formData, isWanted);
+      return sendMerged({
+        readReply,
+        async read() {
+          const rows = await readReply(readRows(s, gameId));
+          const isListed = (id: string) => rows.some(({ player }) => String(player.id) === id);
+          if (!Object.keys(s.playerGeneralStats.formData).every(isListed)) throw errors(404); // taken out of the lineup
+          return { rows, input: toStatsInput(rows, {}) };
+        },
+        merge: ({ rows }) => ({ rows, input: toStatsInput(rows, form) }),
+        async send({ input }) {
+          const reply = await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s));
+          return reply.updatePlayerGeneralStats;
+        },
+        partsOf: ({ input }) => countsIn(input),
+      });
     },
     clearForm: (actions) => actions.clearPlayerGeneralStatsFormData(),
   });

@@ -67,3 +67,12 @@ export const toStatsInput = (rows: readonly PlayerGeneralStats[], form: PlayerSt
       goalieStats: countsOf('goalieStats'),
     };
   });
+
+/** Each count by the player's id and the stat's name. */
+export const countsIn = (input: readonly InputPlayerGeneralStats[]) =>
+  Object.fromEntries(
+    input.flatMap(({ playerId, stats, goalieStats }) => [
+      ...stats.map(({ name, value }) => [`${playerId}/${name}`, value]),
+      ...goalieStats.map(({ name, value }) => [`${playerId}/goalie/${name}`, value]),
+    ]),
+  );

@@ -21,7 +21,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
-import { findTypedRows, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
+import { figuresIn, findTypedRows, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
 import {
   inHalvesOf,
   type ResultPlayerSlot,
@@ -192,18 +192,24 @@ const saveStats =
         failureText: 'notSaved.playerStats',
         ...replaceValues(formRecord, () => types),
         begin: 'UPDATE',
-        async send(s, readReply, { targets }) {
+        send(s, readReply, { targets }) {
           const { data, original } = s.scoreForm;
-          const { stats } = await readFormScore(s, readReply);
-          const rows = withTypedStats(loadStats(stats), data.stats, original.stats);
-          let saved: BoxScores = rows;
           const edited = types.filter((it) => targets.includes(formTarget(s, it)));
-          for (const type of edited) {
-            const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removedPlayerId);
-            const sent = put(formPath(s, statsPaths[type]), body);
-            saved = { ...saved, [type]: await readReply.last(sent, () => type === edited.at(-1)) };
-          }
-          return saved;
+          return sendMerged({
+            readReply,
+            read: async () => loadStats((await readFormScore(s, readReply)).stats),
+            merge: (stored) => withTypedStats(stored, data.stats, original.stats),
+            async send(rows) {
+              let saved: BoxScores = rows;
+              for (const type of edited) {
+                const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removedPlayerId);
+                const sent = put(formPath(s, statsPaths[type]), body);
+                saved = { ...saved, [type]: await readReply.last(sent, () => type === edited.at(-1)) };
+              }
+              return saved;
+            },
+            partsOf: (rows) => figuresIn(rows, edited),
+          });
         },
         ok: 'UPDATE_STATS_SUCCESS',
         then(_, actions, scoped, { scoreForm: sent }) {

@@ -143,6 +143,24 @@ test('a failed save keeps what is typed, and a retry leaves what another scorer 
   expect(standIn.calls.filter((call) => /PUT .*boxScore(Pitch|Field)ings/.test(call))).toEqual([]);
 });
 
+test('of two who save a box score at the same moment, neither undoes the other', async () => {
+  const { showStats, gameId, press, type, isAt, players, enter, stored } = await openGame();
+  const [kim, pat] = [players.ours[0]!, players.theirs[0]!];
+  await showStats();
+  await press(/Edit: .*Comets/);
+  await type('AB', '4');
+  const release = standIn.holdNext(/PUT .*boxScoreBattings/);
+  await press('DONE');
+  await waitFor(() => expect(stored('batting', kim)).toMatchObject({ AB: 4 }));
+  // The other has read it before that.
+  store.remove('boxScoreRows', { eventId: gameId });
+  enter('batting', pat, { AB: 3 });
+  await act(async () => release());
+  await isAt('score');
+  expect(stored('batting', kim)).toMatchObject({ AB: 4 });
+  expect(stored('batting', pat)).toMatchObject({ AB: 3 });
+});
+
 test('a substitution in between keeps what is typed, and adds the new player', async () => {
   const ours = [...lineup, { playerName: 'Ray', battingOrder: 0, position: 0 }];
   const { showStats, press, type, tab, isAt } = await openGame({ ours });

@@ -127,6 +127,20 @@ test('failures are no column and are saved as attempts; a failed save keeps the 
   expect(screen.queryByText('ATKF')).toBeNull();
 });
 
+test('of two who save players’ stats at the same moment, neither undoes the other', async () => {
+  const { press, type, isAt, gameId, storedStats } = await openStats(GOAL_SPORT);
+  await press('Tama Reid');
+  await type('BLK', '4');
+  const release = standIn.holdNext(/updatePlayerGeneralStats/);
+  await press('DONE');
+  await waitFor(() => expect(storedStats('Tama Reid')).toEqual({ block: 4 }));
+  // The other has read them before that.
+  store.remove('playerStats', { eventId: gameId });
+  await act(async () => release());
+  await isAt('score');
+  expect(storedStats('Tama Reid')).toEqual({ block: 4 });
+});
+
 test('an editor that is opened again while it is being saved shows what was sent, which can be put back', async () => {
   const { press, type, input, back, isAt, storedStats } = await openStats(GOAL_SPORT);
   await press('Edit');
