@@ -39,9 +39,9 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
   }
 }
 
-/** On a bad connection it is read again and again for a while. Undefined if that fails too: what was sent is saved. */
+/** After a lost reply it is read again, but the user is waiting. Undefined if that fails too: what was sent is saved. */
 async function readAfter<Value>(pause: number, read: () => Promise<Value>): Promise<Value | undefined> {
-  const giveUpAt = Date.now() + appConstants.REPEAT_TIME;
+  const giveUpAt = Date.now() + pause + appConstants.REPEAT_TIME / 4;
   for (let wait = pause; ; wait = REPEAT_PAUSE_MS) {
     await new Promise((done) => setTimeout(done, wait));
     try {
