@@ -95,6 +95,7 @@ interface ScoreEditor {
  */
 function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor): WriteThunk<BaseballGameSettings> {
   let runs = editor?.kept;
+  let hasEdits = false;
   let dropsRuns = false;
   const edit = editRecord({
     record: () => scoreRecord(gameId), // the server may reset it
@@ -106,7 +107,8 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
         stored = await readReply<BaseballGameSettings>(post(path(s, gameId), defaults));
       if (stored && editor) {
         const found = await readRuns(s, readReply, gameId, editor.form, runs);
-        runs = runs ? found : editor.edit(found);
+        runs = hasEdits ? found : editor.edit(found);
+        hasEdits = true;
         dropsRuns = hasRuns(runs);
         editor.keep(runs);
       }

@@ -406,6 +406,36 @@ test.each(['offline', 'replyLost'] as const)(
   },
 );
 
+test.each([
+  ['at once', /PUT .*boxScores/, 'replyLost'],
+  ['by a late retry', /PUT .*baseballGameSettings/, 'offline'],
+] as const)(
+  'a run that is taken out after a failed save stays out, and counts as the user’s own: saved %s after %s, %s',
+  async (moment, call, fault) => {
+    const { open, back, gameId, press, saved } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    await press(/^Top \/ Bottom/);
+    await press('Bottom');
+    await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    await press('SAVE');
+    cutOff(call, fault);
+    await press('OK');
+    await untilQuiet();
+    await press('BOT 1ST: One less');
+    await press('SAVE');
+    if (moment !== 'at once') {
+      cutOff(/PUT .*baseballGameSettings/, 'replyLost');
+      await press('OK');
+      await untilQuiet();
+      await back();
+      await press('Retry');
+    }
+    await untilQuiet();
+    expect(saved()!.boxScores[1]).toEqual([3, 0]);
+    expect(screen.queryByText(/ot saved|yours was/)).toBeNull();
+  },
+);
+
 const otherHalves = { boxScores: boxScores.map(([top, bottom]) => [bottom, top]) };
 test.each([
   [

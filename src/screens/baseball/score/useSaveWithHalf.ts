@@ -85,7 +85,8 @@ export function useSaveWithHalf(
       },
       onRestored: (runs: Runs) =>
         before &&
-        areOthers(runs, withEdits(before), form) &&
+        // With the form's changes, unless the runs were never dropped.
+        [before, withEdits(before)].every((own) => areOthers(runs, own, form)) &&
         showSnackbar(t('othersRuns', { result }), { stays: true }),
     };
     return sendTogether(() => [actions.updateBaseballGameSettings(gameId, editor), options.send(() => before)]);
