@@ -83,8 +83,11 @@ export async function recognizeSent(
   const found = [...inDoubt].find(
     ([attempts, target]) => target.gameId === gameId && target.resource === resource && isSentIn(attempts),
   );
-  if (!found) return forgetSavedPlay(context.getState().auth.user?.id, gameId, (sent) => isSentIn({ sent }));
-  found[0].entry = { id };
-  inDoubt.delete(found[0]);
-  created.add(key);
+  if (found) {
+    found[0].entry = { id };
+    inDoubt.delete(found[0]);
+    created.add(key);
+  }
+  const userId = context.getState().auth.user?.id;
+  await forgetSavedPlay(userId, gameId, (sent) => (found ? sent.at === found[0].sent?.at : isSentIn({ sent })));
 }

@@ -55,16 +55,14 @@ export async function takeLeftPlays<Play>(userId: number | undefined, gameId: nu
   return left as UnsavedPlay<Play>[];
 }
 
-/** Forgets one of these plays that has arrived: `isSaved` tells by what was sent of it. */
+/** No later run of the app offers this play again, because it has arrived: `isSaved` tells by what was sent of it. */
 export async function forgetSavedPlay(
   userId: number | undefined,
   gameId: number,
   isSaved: (sent: SentEntry) => boolean,
 ) {
   const all = await storage.get<StoredPlay[]>(STORAGE_KEY);
-  const saved = all?.find(
-    (it) => it.userId === userId && it.gameId === gameId && !inUse.has(it.key) && it.sent && isSaved(it.sent),
-  );
+  const saved = all?.find((it) => it.userId === userId && it.gameId === gameId && it.sent && isSaved(it.sent));
   if (saved) await forgetPlay(saved.key);
 }
 

@@ -436,31 +436,38 @@ describe('when the phone ends the app', () => {
     return mountApp({ as: 'rugby@example.com' });
   }
 
-  test.each(['before', 'after'])(
-    'a play that had arrived isn’t added again once it was corrected in its list, %s the counter is opened',
+  test.each(['before the app ends', 'before the counter is opened', 'after the counter is opened'])(
+    'a play that had arrived isn’t added again once it was corrected in its list %s',
     async (moment) => {
       const { press, game, idle } = await openCounter();
+      async function correct() {
+        await press(/Block Details/, 'Switch Team', /Unspecified 1$/, 'Edit');
+        fireEvent.changeText(await screen.findByLabelText('Count'), '2');
+        await press('SAVE');
+        await waitFor(() => expect(stats()).toMatchObject([{ success: 2 }]));
+        await idle();
+      }
       standIn.failNext(/POST .*stats/, 'replyLost', ...lookUps);
       await press(`Block: ${THEM}`);
       await idle();
       standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
       await press(`Block: ${THEM}`);
       await idle();
+      if (moment === 'before the app ends') {
+        await press('Close');
+        await correct();
+      }
       const app = await startAnew();
       await act(async () => openScore(app, { gameId: game.id }));
       const openAgain = () => app.openModal('playByPlay', { gameId: game.id, isModal: true });
-      if (moment === 'after') {
+      if (moment === 'after the counter is opened') {
         await openAgain();
         await sees('Not saved: 2');
         await press('Close');
       }
-      await press(/Block Details/, 'Switch Team', /Unspecified 1$/, 'Edit');
-      fireEvent.changeText(await screen.findByLabelText('Count'), '2');
-      await press('SAVE');
-      await waitFor(() => expect(stats()).toMatchObject([{ success: 2 }]));
-      await idle();
-      if (moment === 'before') await openAgain();
-      await press(moment === 'before' ? 'Retry' : 'Retry All');
+      if (moment !== 'before the app ends') await correct();
+      if (moment !== 'after the counter is opened') await openAgain();
+      await press(moment === 'after the counter is opened' ? 'Retry All' : 'Retry');
       await waitFor(() => expect(stats()).toMatchObject([{ success: 2 }, { success: 1 }]));
       await waitFor(() => expect(screen.queryByText(/ot saved/)).toBeNull());
     },
