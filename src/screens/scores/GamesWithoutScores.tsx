@@ -51,7 +51,7 @@ function GameRow({ game, onOpen, ...context }: GameRowProps) {
     // The row holds a link, so for screen readers only the title opens the game.
     <Pressable accessible={false} tabIndex={-1} style={({ pressed }) => [s.row, pressed && s.pressed]} onPress={open}>
       <View style={[s.line, isNarrow && s.wrapped]}>
-        <Text style={[s.detail, s.date]}>{formatEventDateWithoutEnd(game)}</Text>
+        <Text style={[s.detail, s.date, !isNarrow && s.column]}>{formatEventDateWithoutEnd(game)}</Text>
         {location && (
           <Pressable
             role="link"
@@ -83,9 +83,10 @@ const useStyles = styles((colors) => ({
   },
   pressed: { opacity: 0.6 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  wrapped: { flexWrap: 'wrap' },
+  wrapped: { flexWrap: 'wrap', rowGap: 0 },
   detail: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.secondaryText },
-  date: { flexShrink: 0, minWidth: 160, paddingVertical: 7 },
+  date: { flexShrink: 0, paddingVertical: 7 },
+  column: { minWidth: 160 },
   location: { flexShrink: 1, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 2, paddingVertical: 7 },
   title: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: colors.gameTitle },
 }));
