@@ -1,4 +1,5 @@
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { appConstants } from '@/config/appConstants';
 import { useAppStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 import type { WriteIdentity } from '@/store/kit/requestContext';
@@ -6,9 +7,6 @@ import type { RootState } from '@/store/kit/types';
 import { isStored } from '@/store/kit/write';
 import { waitAtMost } from '@/utils/waitAtMost';
 import { FormHostContext } from './useOwnForm';
-
-/** After a save that got no answer, the load may get none either. What the slice holds then has to do. */
-const LOAD_TIMEOUT_MS = 5000;
 
 interface Options {
   /** Whether this write is a save of the same form. */
@@ -29,7 +27,8 @@ export function useLastSave({ isSave, load, restore }: Options) {
   const awaitSave = useEffectEvent(async ([{ sentFrom }, outcome]: NonNullable<typeof save>) => {
     const isSaved = isStored(await outcome);
     whenInView(async () => {
-      await waitAtMost(dispatch(reload(load)), LOAD_TIMEOUT_MS);
+      // After a save that got no answer, the load may get none either. What the slice holds then has to do.
+      await waitAtMost(dispatch(reload(load)), isSaved ? appConstants.TIMEOUT : appConstants.LOOK_UP_TIMEOUT);
       if (!isSaved) fill(() => restore?.(sentFrom));
       setSave(undefined);
     });

@@ -585,6 +585,28 @@ describe('individual sports', () => {
     await waitFor(() => expect(playersOf(id)).toEqual(['Dora Weiss', 'Alex Reed']));
   });
 
+  test('a game’s form that is opened again during its save shows the saved players, however slowly they load', async () => {
+    jest.replaceProperty(appConstants, 'LOOK_UP_TIMEOUT', 10 as 5000);
+    await storage.save('isShowedEventPublishSettingPop', true);
+    const { press, open, back } = await openTeam(TENNIS);
+    const { id: eventId } = store.rows('events')[0]!;
+    await open('editEvent', { eventId });
+    await press(/^Players/);
+    await press(/^Dora/);
+    await press('Back');
+    const release = standIn.holdNext(/GET .*\/players$/); // the save's own
+    await press('SAVE');
+    await back();
+    await open('editEvent', { eventId });
+    await untilQuiet();
+    const loads = [1, 2].map(() => standIn.holdNext(/GET .*\/players$/)); // the save's follow-up, and the form's own
+    await act(async () => release());
+    await untilQuiet();
+    expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+    for (const load of loads) await act(async () => load());
+    await screen.findByRole('button', { name: /^Players.*Alice Moreau\sDora Weiss/ });
+  });
+
   test.each([
     ['individualSportsAddPlayers', 'replyLost'],
     ['individualSportsAddPlayers', 'offline'],
