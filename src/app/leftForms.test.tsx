@@ -96,7 +96,9 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
   ],
   ['the back button of a phone or browser', 'modal', ({ back }) => back()],
   ['the back button of a phone or browser, over a stored event,', 'event', ({ back }) => back()],
+  ['the back button of a phone or browser, on a pushed page,', 'pushed', ({ back }) => back()],
   ['a swipe', 'modal', ({ swipe }) => swipe()],
+  ['a swipe on a pushed page', 'pushed', ({ swipe }) => swipe()],
   ['a tap on a tab', 'pushed', ({ user }) => user.press(screen.getAllByRole('tab')[0]!)],
   [
     'the end of the session',
@@ -123,6 +125,16 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
   const { currentTeam, route } = app.getState();
   expect([currentTeam.name, route.names]).toEqual(['Alder Park Comets', ['feed', expect.any(String)]]);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('the menu of the team’s settings offers a form that was opened from it', async () => {
+  const app = await openApp();
+  await app.open('teamSettings');
+  await forms.pushed.open(app);
+  await app.type('Name', 'Half written');
+  await app.back();
+  await app.press('Continue');
+  await screen.findByDisplayValue('Half written');
 });
 
 test('who is ticked for the family stays so when a new member, who is saved first, closes the list', async () => {

@@ -15,7 +15,7 @@ export interface FormTraits {
    * keys' slices hold its input.
    */
   sendsUncovered?: boolean;
-  /** Nothing is ticked yet in the list that it shows, so another form can be gone on with from here. */
+  /** It is a menu, or a list in which nothing is ticked yet: another form can be gone on with from here. */
   isIdle?: boolean;
   /** The keys hold what the screen shows, and no input. They keep still while it is open. */
   isReadOnly?: boolean;

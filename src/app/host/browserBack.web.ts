@@ -34,13 +34,15 @@ export function handleBrowserBack(host: Host) {
   function back() {
     if (closeDialog()) return history.forward();
     const before = host.get().layers;
+    const form = host.formStart();
     if (!host.back()) {
       hasEntries = false;
       return history.back(); // leaves the app
     }
     const at = host.get().layers;
-    // A closed modal isn't reopened, because its form has been cleared.
-    if (at !== before && at.modals.length === before.modals.length) closed.push({ at, before });
+    // A closed modal isn't reopened, because its form has been cleared, nor a form with input: "Continue" does that.
+    const isLeft = !!form && !!host.forms.editOf(form);
+    if (at !== before && at.modals.length === before.modals.length && !isLeft) closed.push({ at, before });
     history.forward();
   }
   function forward() {

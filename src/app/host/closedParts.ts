@@ -34,7 +34,9 @@ export function closedParts({ editOf, isOpenedOver }: Host['forms'], before: Hos
   const { tabs, modals } = before.layers;
   return [
     ...tabs.flatMap(({ screens }) => partsOf('stack', screens.slice(1))),
-    ...modals.filter(({ closing }) => !closing).flatMap(({ screens }) => partsOf('modal', screens)),
+    ...modals
+      .filter(({ closing }) => !closing)
+      .flatMap(({ screens }) => partsOf(open.includes(screens[0]!) ? 'stack' : 'modal', screens)),
     ...before.overlays.flatMap((overlay) => partsOf('overlay', [overlay])),
   ].reduce(addPart, []);
 }

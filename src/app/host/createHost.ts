@@ -37,10 +37,16 @@ export function createHost(store: AppStore) {
   let state: HostState = { layers: { tabs: [], tab: 0, modals: [] }, overlays: [], isDrawerOpen: false };
   /** The hardware or browser back button, or a swipe, is closing a form. */
   let isBackFromForm = false;
+  const holdsForm = ({ form }: ScreenInstance) => form.keys.length > 0 && !form.isSearch && !form.isIdle;
   /** The modal on top, if it holds a form: that is easily closed by accident. Another may be a picker or a search. */
   const formModal = () => {
     const modal = state.layers.modals.at(-1);
-    return modal?.screens.some(({ form }) => form.keys.length && !form.isSearch) ? modal : undefined;
+    return modal?.screens.some(holdsForm) ? modal : undefined;
+  };
+  /** The screen in view, if a form begins there. From a wizard's later steps, a back button leads to the one before. */
+  const formStart = () => {
+    const path = change.pathOf(state.layers);
+    return path[path.findIndex(holdsForm)] === path.at(-1) ? path.at(-1) : undefined;
   };
 
   function setState(
@@ -101,6 +107,7 @@ export function createHost(store: AppStore) {
     get: () => state,
     watch: changes.subscribe,
     isBackFromForm: () => isBackFromForm,
+    formStart,
     forms: trackForms(store, { get: () => state, watch: changes.subscribe }),
     syncToContainer,
     /** Call this when React Navigation's state has changed: a swipe may have closed a screen. */
@@ -108,8 +115,10 @@ export function createHost(store: AppStore) {
       const root = container.getRootState();
       const layers = root && afterSwipe(state.layers, root);
       if (!layers || layers === state.layers) return;
-      const modal = formModal();
-      isBackFromForm = !!modal && !layers.modals.some(({ key }) => key === modal.key);
+      const [modal, start] = [formModal(), formStart()];
+      isBackFromForm =
+        (!!modal && !layers.modals.some(({ key }) => key === modal.key)) ||
+        (!!start && !change.allScreens(layers).includes(start));
       setState({ layers });
       isBackFromForm = false;
     },
@@ -156,7 +165,7 @@ export function createHost(store: AppStore) {
       if (overlay) dismissOverlay(overlay.key);
       else if (state.isDrawerOpen) setState({ isDrawerOpen: false });
       else if (top && (path.length > 1 || top.bar.handlerOf('onPressBack'))) {
-        isBackFromForm = formModal()?.screens[0] === top;
+        isBackFromForm = formModal()?.screens[0] === top || formStart() === top;
         press('onPressBack', top);
         isBackFromForm = false;
       } else return false;

@@ -45,10 +45,10 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
   return {
     ...edits,
     ownKeys(screen: ScreenInstance, keys: FormKeys, traits: FormTraits) {
-      const hasChanged = !screen.form.keys.length || screen.form.isIdle !== traits.isIdle;
+      const { keys: lastKeys, isIdle } = screen.form;
       edits.ownKeys(screen, keys);
       Object.assign(screen.form, traits);
-      if (hasChanged) openings.emit();
+      if (!lastKeys.length || isIdle !== screen.form.isIdle) openings.emit();
     },
     /** Runs the listener when an open screen has turned out to hold a form, or has begun or ended one. */
     onOpened: openings.subscribe,

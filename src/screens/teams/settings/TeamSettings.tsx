@@ -5,6 +5,7 @@ import { ActionRow } from '@/components/rows/Row';
 import { t, translateDynamic } from '@/i18n/t';
 import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
@@ -21,6 +22,7 @@ export const TeamSettings: Screen = ({ actions, navigator, getState }) => {
     send: () => actions.deleteTeam(getState().currentTeam as TeamRecord),
     closes: 'never',
   });
+  useOwnForm(['team.error'], { isIdle: true });
   const confirmDelete = () => confirm(t('deleteTeamConfirmation'), remove, { danger: true });
   return (
     <Form busy={!hasTeam}>
