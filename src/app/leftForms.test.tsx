@@ -260,6 +260,20 @@ test.each(['event', 'post'] as const)(
   },
 );
 
+test('so are the team’s reminders, which have no id', async () => {
+  const app = await openApp();
+  for (const time of ['1 week before', '1 day before']) {
+    await app.open('reminderSetting');
+    await app.user.press((await screen.findAllByRole('button', { name: /^Notification/ }))[0]!);
+    await app.press(time);
+    if (time.startsWith('1 week')) await app.back();
+  }
+  await app.press('SAVE');
+  await untilQuiet();
+  expect(standIn.store.rows('reminders')).toMatchObject([{ interval: 24 }]);
+  expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
+});
+
 test('a search that the back button has closed is over', async () => {
   const app = await openApp();
   await app.openModal('filter');

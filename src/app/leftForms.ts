@@ -42,7 +42,10 @@ const recordId = (state: RootState | undefined, [key = '']: readonly string[]) =
 /** Whether `screen` has the same form, over the same stored record. */
 function isOverSameRecord({ screens, keys, state }: ClosedForm, { route, form }: ScreenInstance) {
   const id = recordId(state, keys);
-  return !!id && id === recordId(form.unedited, form.keys) && isSame(route, screens[0]!.route);
+  const isSameRecord = form.isSingle
+    ? state.currentTeam.id === form.unedited?.currentTeam.id
+    : !!id && id === recordId(form.unedited, form.keys);
+  return isSameRecord && isSame(route, screens[0]!.route);
 }
 
 interface LeftForm extends ClosedForm {

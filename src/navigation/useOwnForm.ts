@@ -21,6 +21,8 @@ export interface FormTraits {
   isReadOnly?: boolean;
   /** What is searched or picked here is soon entered again, so it's over once its user goes back. */
   isSearch?: boolean;
+  /** A team has only one such record, which has no id before it is first saved. */
+  isSingle?: boolean;
 }
 
 /** Why a form can't be used: its record or its save is under way, or the record hasn't loaded. */
