@@ -7,7 +7,7 @@ export const appConstants = {
    * again a day later.
    */
   ENTERED_AGAIN_TIME: 3_600_000,
-  /** Milliseconds in which the server should tell whether it has what a failed save has sent. */
+  /** Milliseconds in which the server should tell whether it has what a save has sent. */
   LOOK_UP_TIMEOUT: 5000,
   /** Milliseconds after which a deletion that has failed is sent again by itself. Its message can be read until then. */
   REPEAT_DELAY: 4000,

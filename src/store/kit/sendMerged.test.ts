@@ -1,6 +1,8 @@
 import { NetworkError } from '@/api/errors';
 import { sendMerged } from './sendMerged';
 
+const readReply = { last: async (reply: unknown) => (await reply) as never };
+
 /** Saves the change to what `server` holds. */
 function save<Value extends object>(
   server: { stored: Value },
@@ -8,7 +10,7 @@ function save<Value extends object>(
   partsOf?: (value: Value) => object,
 ) {
   return sendMerged({
-    readReply: { last: async (reply) => (await reply) as never },
+    readReply,
     read: async () => server.stored,
     merge,
     async send(merged) {
@@ -43,7 +45,6 @@ test('a change that was undone while the connection was gone is sent again', asy
   const send = jest.fn(async (merged: typeof stored) => {
     stored = merged;
   });
-  const readReply = { last: async (reply: unknown) => (await reply) as never };
   const saved = sendMerged({ readReply, read, merge: (it) => ({ ...it, set3: 6 }), send });
   read.mockRejectedValueOnce(new NetworkError());
   await jest.advanceTimersByTimeAsync(1000);
@@ -60,9 +61,18 @@ test('of two who change the same value, the last one wins', async () => {
   expect(goal.stored.scorer).toBe('Leo');
 });
 
+test('a save whose second look gets no answer keeps nobody waiting for long', async () => {
+  jest.useFakeTimers();
+  const read = jest.fn(async () => ({ set1: 4 }));
+  const saved = sendMerged({ readReply, read, merge: () => ({ set1: 5 }), send: async () => 'saved' });
+  read.mockReturnValueOnce(new Promise(() => {}));
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(await Promise.race([saved, 'still waiting'])).toBe('saved');
+  jest.useRealTimers();
+});
+
 test('nobody waits for a second look at what a save has not changed', async () => {
   const read = jest.fn(async () => ({ us: 3, opponent: 1 }));
-  const readReply = { last: async (reply: unknown) => (await reply) as never };
   await sendMerged({ readReply, read, merge: (stored) => ({ ...stored, us: 3 }), send: async () => undefined });
   expect(read).toHaveBeenCalledTimes(1);
 });

@@ -1,5 +1,6 @@
 import { isPassing, SessionEndedError } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
+import { waitAtMost } from '@/utils/waitAtMost';
 import { isSame } from './merge';
 import type { ReadReply } from './request';
 
@@ -16,7 +17,7 @@ interface MergedWrite<Value, Reply> {
 type Parts = Readonly<Record<string, unknown>>;
 
 const MAX_REPEATS = 2;
-const MAX_WAIT_MS = 3000;
+const MAX_PAUSE_MS = 1000;
 const REPEAT_PAUSE_MS = 1500;
 
 /**
@@ -31,25 +32,29 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
     const readAt = Date.now();
     const merged = merge(stored);
     const reply = await readReply.last(send(merged, stored));
-    if (isSame(merged, stored) || repeats === MAX_REPEATS) return reply;
-    // Whoever has read it before this was sent needs about as long to send theirs.
-    const after = await readAfter(Math.min(Date.now() - readAt, MAX_WAIT_MS), read);
-    if (!after || !isUndone(partsOf(stored), partsOf(merged), partsOf(after))) return reply;
+    const [before, sent] = [partsOf(stored), partsOf(merged)];
+    if (isSame(sent, before) || repeats === MAX_REPEATS) return reply;
+    // Most of those who had read it before this was sent have sent theirs by now.
+    const after = await readAfter(Math.min(Date.now() - readAt, MAX_PAUSE_MS), read);
+    if (!after || !isUndone(before, sent, partsOf(after))) return reply;
     stored = after;
   }
 }
 
-/** After a lost reply it is read again, but the user is waiting. Undefined if that fails too: what was sent is saved. */
+/** Undefined if that fails or takes long: the user is waiting, and what was sent is saved. */
 async function readAfter<Value>(pause: number, read: () => Promise<Value>): Promise<Value | undefined> {
-  const giveUpAt = Date.now() + pause + appConstants.REPEAT_TIME / 4;
-  for (let wait = pause; ; wait = REPEAT_PAUSE_MS) {
+  const giveUpAt = Date.now() + pause + appConstants.LOOK_UP_TIMEOUT;
+  for (let wait = pause; Date.now() + wait < giveUpAt; wait = REPEAT_PAUSE_MS) {
     await new Promise((done) => setTimeout(done, wait));
+    const reading = read();
+    if (!(await waitAtMost(reading, giveUpAt - Date.now()))) return undefined;
     try {
-      return await read();
+      return await reading;
     } catch (error) {
-      if (!isPassing(error) || error instanceof SessionEndedError || Date.now() >= giveUpAt) return undefined;
+      if (!isPassing(error) || error instanceof SessionEndedError) return undefined;
     }
   }
+  return undefined;
 }
 
 /** Whether a value that was changed is what it was before. A third value is somebody's later change. */
