@@ -61,6 +61,12 @@ test('of two who change the same value, the last one wins', async () => {
   expect(goal.stored.scorer).toBe('Leo');
 });
 
+test('what was put back on purpose, or what the server does not take, is not sent again', async () => {
+  const send = jest.fn(async () => undefined);
+  await sendMerged({ readReply, read: async () => ({ set1: 4 }), merge: () => ({ set1: 3 }), send });
+  expect(send).toHaveBeenCalledTimes(1);
+});
+
 test('a save whose second look gets no answer keeps nobody waiting for long', async () => {
   jest.useFakeTimers();
   const read = jest.fn(async () => ({ set1: 4 }));

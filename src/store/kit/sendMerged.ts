@@ -36,7 +36,8 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
     if (isSame(sent, before) || repeats === MAX_REPEATS) return reply;
     // Most of those who had read it before this was sent have sent theirs by now.
     const after = await readAfter(Math.min(Date.now() - readAt, MAX_PAUSE_MS), read);
-    if (!after || !isUndone(before, sent, partsOf(after))) return reply;
+    // An older copy comes with its sender's own changes. Without any, it was taken back, or the server has refused it.
+    if (!after || isSame(partsOf(after), before) || !isUndone(before, sent, partsOf(after))) return reply;
     stored = after;
   }
 }

@@ -89,8 +89,9 @@ export function updateBoxScores(): WriteThunk<ScorePair[]> {
           return toPeriodsBody(withEditedPeriods(own, kept(stored), kept(before)));
         },
         send: (periods) => put(formPath(s, '/boxScores'), periods),
-        // Each side's points of each period. Whoever enters the first ones of a period makes the other side's 0.
-        partsOf: (periods) => periods.flat().map((points) => points ?? 0),
+        // Each side's points of each period. None are like 0: whoever enters the first ones of a period makes the other
+        // side's 0, and the server puts an empty period where a regular one was deleted.
+        partsOf: (periods) => periods.flat().map((points) => points || undefined),
       });
     },
     ok: 'UPDATE_SCOREBOARD_SUCCESS',

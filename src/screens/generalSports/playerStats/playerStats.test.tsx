@@ -128,7 +128,7 @@ test('failures are no column and are saved as attempts; a failed save keeps the 
 });
 
 test('of two who save players’ stats at the same moment, neither undoes the other', async () => {
-  const { press, type, isAt, gameId, storedStats } = await openStats(GOAL_SPORT);
+  const { press, type, isAt, gameId, addGoal, storedStats } = await openStats(GOAL_SPORT);
   await press('Tama Reid');
   await type('BLK', '4');
   const release = standIn.holdNext(/updatePlayerGeneralStats/);
@@ -136,6 +136,7 @@ test('of two who save players’ stats at the same moment, neither undoes the ot
   await waitFor(() => expect(storedStats('Tama Reid')).toEqual({ block: 4 }));
   // The other has read them before that.
   store.remove('playerStats', { eventId: gameId });
+  addGoal('Finn Casey');
   await act(async () => release());
   await isAt('score');
   expect(storedStats('Tama Reid')).toEqual({ block: 4 });
