@@ -60,7 +60,10 @@ export const Filter: Screen = ({ actions, getState, navigator }) => {
       ActionType.Tap,
       JSON.stringify(toActivity(applied)),
     );
-    return navigator.dismissModal();
+    // Continued after an interruption, the filter may be open elsewhere.
+    const isOverResults = navigator.getCurrentRoutes().some(({ key }) => key === 'matchOffers');
+    void navigator.dismissModal();
+    if (!isOverResults) void navigator.push('matchOffers');
   };
   return (
     <View style={s.page}>

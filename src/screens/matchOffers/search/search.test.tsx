@@ -64,6 +64,19 @@ test('a filter that is opened again is not counted by the changes that were drop
   expect(screen.getByText('Show 2 Results')).toBeTruthy();
 });
 
+test('a filter that is continued after an interruption shows its results', async () => {
+  addOffer('Friendly', { gender: 'female' });
+  addOffer('Cup', { gender: 'male' });
+  const { open, goHome, press } = await openApp();
+  await open('matchOffers');
+  await press('Filter');
+  await press('Female', 'checkbox');
+  await goHome();
+  await press('Continue');
+  await press('Show 1 Result');
+  await waitFor(() => expect(titles()).toEqual(['Friendly']));
+});
+
 test('a search without results can still be changed, and is repeated when the page opens again', async () => {
   const { open, back, press } = await openApp();
   await open('matchOffers');
