@@ -641,6 +641,36 @@ describe('individual sports', () => {
     expect(playersOf(id)).toEqual(['Alice Moreau', 'Alex Reed']);
     expect(screen.queryByText('Retry')).toBeNull();
   });
+
+  test.each(['individualSportsAddPlayers', 'editEvent'] as const)(
+    '%s: a player who was not saved is still added by "Retry" after a save in a form opened anew',
+    async (form) => {
+      await storage.save('isShowedEventPublishSettingPop', true);
+      const { press, open, back, sees, user } = await openTeam(TENNIS);
+      const { id } = store.rows('events')[0]!;
+      const isEvent = form === 'editEvent';
+      const openForm = async () => {
+        await open(form, { gameId: id, eventId: id });
+        await untilQuiet();
+      };
+      await openForm();
+      if (isEvent) await press(/^Players/);
+      await press(/^Dora/);
+      if (isEvent) await press('Back');
+      standIn.failNext(/(POST .*\/players|PUT .*events\/\d+)$/, 'offline');
+      await press(isEvent ? 'SAVE' : 'NEXT');
+      await sees('Retry');
+      await back();
+      await openForm();
+      if (isEvent) await user.type(await screen.findByLabelText(/^Title/), '!');
+      else await press(/^Beth/);
+      await press(isEvent ? 'SAVE' : 'NEXT');
+      await untilQuiet();
+      await press('Retry');
+      await waitFor(() => expect(playersOf(id)).toContain('Dora Weiss'));
+      expect(playersOf(id)).toHaveLength(isEvent ? 3 : 4);
+    },
+  );
 });
 
 test.each([

@@ -34,9 +34,9 @@ export const hasCommonTarget = (a: WriteIdentity, b: WriteIdentity) =>
 
 /** Whether it sets this value, or a part of it: "events/12/players" for "events/12/players/7". */
 export const isWriteOf = ({ targets }: WriteIdentity, name: string) => targets.some((it) => includes(name, it));
-/** The writes of this value that got no reply. The server may have stored them. */
+/** The writes of this value by its open form that got no reply. The server may have stored them. */
 export const findUnansweredWrites = ({ unansweredWrites }: RequestContext, name: string) =>
-  [...unansweredWrites].filter(({ identity }) => isWriteOf(identity, name));
+  [...unansweredWrites].filter(({ identity }) => !identity.isLeft && isWriteOf(identity, name));
 
 /** Runs `send` at once, or after the queue's last write has its reply. */
 export function inQueue<R>({ queues }: RequestContext, name: string | undefined, send: () => Promise<R>): Promise<R> {

@@ -44,6 +44,8 @@ export interface WriteIdentity {
   madeAt: number;
   /** A later write has replaced all of its `targets`. */
   isOverwritten?: boolean;
+  /** Its form was opened anew, and shows what is stored. Only "Retry" sends this again. */
+  isLeft?: boolean;
   isDeletion: boolean;
   /** Nobody asked for it, or the screen that did shows how it ends. */
   isSilent: boolean;

@@ -109,6 +109,13 @@ const recordOf = (gameId: number, side: Side) => `${eventRecord(gameId)}/${membe
 export const isPlayersSave = (write: WriteIdentity, gameId: number) =>
   isWriteOf(write, recordOf(gameId, 'players')) || isWriteOf(write, recordOf(gameId, 'opponentPlayers'));
 
+/** For a form that is opened anew: "Retry" still saves who was picked in an earlier one. */
+export const leaveSentPlayers =
+  (gameId: number): Thunk<void> =>
+  (_dispatch, _getState, _actions, { unansweredWrites }) => {
+    for (const { identity } of unansweredWrites) if (isPlayersSave(identity, gameId)) identity.isLeft = true;
+  };
+
 /** The players that the picker was filled from, and those who are picked now. */
 function versionsOf(s: RootState, side: Side) {
   const loaded: readonly Entry[] = s[side].data;

@@ -24,6 +24,7 @@ export function usePickedPlayers(gameId: number) {
   }
   function follow(players = loadedPlayersOf(getState(), gameId)) {
     if (isInterrupted()) return;
+    if (!original.current) actions.leaveSentPlayers(gameId);
     fill(() => {
       if (!original.current) setPicks();
       actions.pickGamePlayers(players, original.current!);
