@@ -80,7 +80,7 @@ export async function recognizeSent(
   const key = `${resource}/${id}`;
   const edited = entries.filter((it) => it.id === id);
   const isSentIn = (attempts: Attempts) => !!findSent(edited, attempts, () => created.has(key));
-  const found = [...inDoubt].find(
+  const found = [...inDoubt].findLast(
     ([attempts, target]) => target.gameId === gameId && target.resource === resource && isSentIn(attempts),
   );
   if (found) {

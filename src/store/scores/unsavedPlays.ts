@@ -62,7 +62,7 @@ export async function forgetSavedPlay(
   isSaved: (sent: SentEntry) => boolean,
 ) {
   const all = await storage.get<StoredPlay[]>(STORAGE_KEY);
-  const saved = all?.find((it) => it.userId === userId && it.gameId === gameId && it.sent && isSaved(it.sent));
+  const saved = all?.findLast((it) => it.userId === userId && it.gameId === gameId && it.sent && isSaved(it.sent));
   if (saved) await forgetPlay(saved.key);
 }
 

@@ -473,6 +473,29 @@ describe('when the phone ends the app', () => {
     },
   );
 
+  test.each([true, false])(
+    'of two equal plays that had arrived, the second can be corrected in its list, and each counts once (app ended: %s)',
+    async (isEnded) => {
+      const { press, game, idle } = await openCounter();
+      for (let i = 0; i < 2; i++) {
+        standIn.failNext(/POST .*stats/, 'replyLost', ...lookUps);
+        await press(`Block: ${THEM}`);
+        await idle();
+      }
+      await press('Close');
+      const app = isEnded && (await startAnew());
+      if (app) await act(async () => openScore(app, { gameId: game.id }));
+      await press(/Block Details/, 'Switch Team', /Unspecified 1$/, 'Edit');
+      fireEvent.changeText(await screen.findByLabelText('Count'), '2');
+      await press('SAVE');
+      await waitFor(() => expect(stats()).toMatchObject([{ success: 1 }, { success: 2 }]));
+      if (app) await app.openModal('playByPlay', { gameId: game.id, isModal: true });
+      await press(/^Retry/);
+      await waitFor(() => expect(screen.queryByText(/ot saved/)).toBeNull());
+      expect(stats()).toHaveLength(2);
+    },
+  );
+
   test('an equal play that was saved since isn’t taken for the one that is offered', async () => {
     const { press, game, idle } = await openCounter();
     standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
