@@ -436,6 +436,44 @@ test.each([
   },
 );
 
+test('runs that are entered after a failed save of who bats first aren’t taken for another scorer’s', async () => {
+  const { open, gameId, press, saved } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('BOT 1ST: One more');
+  await press(/^Top \/ Bottom/);
+  await press('Bottom');
+  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await press('SAVE');
+  cutOff(/PUT .*baseballGameSettings/, 'replyLost');
+  await press('OK');
+  await untilQuiet();
+  await press('BOT 1ST: One more');
+  await press('Next INN');
+  await press('TOP 2ND: One more');
+  await press('SAVE');
+  await untilQuiet();
+  const innings = [
+    [3, 3],
+    [1, 0],
+  ];
+  expect(saved()!.boxScores.slice(1)).toEqual(innings);
+  expect(screen.queryByText(/ot saved|yours was/)).toBeNull();
+});
+
+test('a result without innings stays if an empty one is added and another team bats first', async () => {
+  const { open, gameId, press, saved } = await scoreGame({ score: { us: 2, opponent: 5 } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('Next INN');
+  await press(/^Top \/ Bottom/);
+  await press('Bottom');
+  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await press('SAVE');
+  await press('OK');
+  await untilQuiet();
+  expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false);
+  expect(saved()).toMatchObject({ us: 2, opponent: 5 });
+});
+
 const otherHalves = { boxScores: boxScores.map(([top, bottom]) => [bottom, top]) };
 test.each([
   [

@@ -10,7 +10,7 @@ import type { Outcome } from '@/store/kit/write';
 import { withEditedPeriods } from '@/store/scores/scoreForm';
 import { areOthers, hasSameResult, type Runs, withResult, withSum } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
-import { formTotals } from './formTotals';
+import { formTotals, hasResultOnly } from './formTotals';
 
 /** Whether our team bats first, by the game's settings. Undefined for a game that has none yet. */
 export function useSavedHalf({ actions }: ScreenContext, gameId: number) {
@@ -44,6 +44,7 @@ export function useSaveWithHalf(
     const counts = [form.usRun, form.opponentRun].map(Number);
     const totals = slice === 'scoreForm' ? formTotals(getState(), half) : half ? counts : counts.reverse();
     const result = totals.join('–');
+    const isResultOnly = hasResultOnly(getState());
     const { keptRuns } = getState()[slice];
     /** The runs as this save has found them. Another scorer may have replaced them since. */
     let before: Runs | undefined;
@@ -59,7 +60,7 @@ export function useSaveWithHalf(
     function withEdits(runs: Runs): Runs {
       if (slice === 'gameFinalScore')
         return hasSameResult(runs, gameFinalScore.formOriginal ?? {}) ? withResult(runs, form) : runs;
-      if (data.scores === original.scores) return runs;
+      if (data.scores === original.scores || isResultOnly) return runs;
       return withSum({ ...runs, scores: withEditedPeriods(runs.scores ?? [], data.scores, original.scores) });
     }
     keep(keptRuns ?? form);
@@ -85,8 +86,7 @@ export function useSaveWithHalf(
       },
       onRestored: (runs: Runs) =>
         before &&
-        // With the form's changes, unless the runs were never dropped.
-        [before, withEdits(before)].every((own) => areOthers(runs, own, form)) &&
+        areOthers(withEdits(runs), withEdits(before), form) && // what the form changes is no other scorer's
         showSnackbar(t('othersRuns', { result }), { stays: true }),
     };
     return sendTogether(() => [actions.updateBaseballGameSettings(gameId, editor), options.send(() => before)]);
