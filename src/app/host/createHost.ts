@@ -35,6 +35,7 @@ export function createHost(store: AppStore) {
   const container = createNavigationContainerRef();
   const changes = createEmitter<[before: HostState, after: HostState, isLeaving: boolean]>();
   let state: HostState = { layers: { tabs: [], tab: 0, modals: [] }, overlays: [], isDrawerOpen: false };
+  const forms = trackForms(store, { get: () => state, watch: changes.subscribe });
   /** The hardware or browser back button, or a swipe, is closing a form. */
   let isBackFromForm = false;
   const holdsForm = ({ form }: ScreenInstance) => form.keys.length > 0 && !form.isSearch && !form.isIdle;
@@ -43,10 +44,14 @@ export function createHost(store: AppStore) {
     const modal = state.layers.modals.at(-1);
     return modal?.screens.some(holdsForm) ? modal : undefined;
   };
-  /** The screen in view, if a form begins there. From a wizard's later steps, a back button leads to the one before. */
+  /**
+   * The screen in view, if a form begins there. From a wizard's later steps, a back button leads to the one before; from
+   * what isn't about the form beneath, to another form.
+   */
   const formStart = () => {
-    const path = change.pathOf(state.layers);
-    return path[path.findIndex(holdsForm)] === path.at(-1) ? path.at(-1) : undefined;
+    const [top, ...beneath] = change.pathOf(state.layers).toReversed();
+    const next = beneath.find(holdsForm);
+    return top && holdsForm(top) && (!next || forms.isOpenedOver(top, next)) ? top : undefined;
   };
 
   function setState(
@@ -108,7 +113,7 @@ export function createHost(store: AppStore) {
     watch: changes.subscribe,
     isBackFromForm: () => isBackFromForm,
     formStart,
-    forms: trackForms(store, { get: () => state, watch: changes.subscribe }),
+    forms,
     syncToContainer,
     /** Call this when React Navigation's state has changed: a swipe may have closed a screen. */
     syncFromContainer() {

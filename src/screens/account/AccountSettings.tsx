@@ -1,10 +1,10 @@
-import { useContext, useEffect } from 'react';
+import { useEffect } from 'react';
 import { Button } from '@/components/buttons/Button';
 import { Form, Section } from '@/components/layout/Form';
 import { LinkRow } from '@/components/rows/Row';
 import { translateDynamic } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { ProfileRows } from './ProfileRows';
@@ -14,8 +14,8 @@ import { useProfileForm } from './useProfileForm';
 export const AccountSettings: Screen = (screen) => {
   const { actions, navigator } = screen;
   const save = useProfileForm(screen);
-  const { openOver } = useContext(FormHostContext)!;
   const isEdited = useStore(({ auth }) => auth.underEditing);
+  const { openOver } = useOwnForm(['auth.formData', 'files'], { isIdle: !isEdited });
   const theme = useStore(({ styles }) => styles.currentTheme);
   const form = useStore(({ auth }) => auth.formData);
   const files = useStore((state) => state.files);

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { passwordInput } from './credentialInputs';
@@ -9,6 +10,7 @@ import { leaveSettings } from './useProfileForm';
 
 export const ChangePassword: Screen = (screen) => {
   const { actions, getState } = screen;
+  useOwnForm(['auth.user.password'], { isSearch: true }); // a password isn't offered again
   const { save } = useSave({
     keys: ['auth.user.password'],
     send: actions.changePassword,
