@@ -194,6 +194,17 @@ test('what is typed and attached stays with its ticket', async () => {
   expect(screen.getAllByRole('button', { name: /^Remove/ })).toHaveLength(2);
 });
 
+test('an inquiry that was left and then emptied is no longer offered', async () => {
+  const { open, back, user } = await mountApp();
+  await open('inquiryForm');
+  await type('Write the details...', 'Help');
+  await back();
+  await open('inquiryForm');
+  await user.clear(await screen.findByDisplayValue('Help'));
+  await back();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('an interrupted inquiry is offered with its latest text, and no more once it was sent', async () => {
   const { open } = await mountApp();
   const interrupt = () =>

@@ -54,7 +54,12 @@ export function useTicketDraft(id: string) {
   return {
     draft,
     isBusy: pendingCount > 0,
-    change: (fields: TicketDraft) => actions.setTicketDraft(id, fields),
+    change(fields: TicketDraft) {
+      actions.setTicketDraft(id, fields);
+      const { content, subject, attachFiles: files } = store.getState().zendeskTicket.ticketParam[id] ?? blank;
+      // What was left on an earlier page is taken back too, so there is nothing to go on with.
+      if (!content && !subject && !files?.length) page.keepSaved();
+    },
     attach: () => pickPhotos((pictures) => run(() => actions.uploadZendeskAttachFile(id, pictures))),
     remove: (file: AttachFile) => run(() => actions.deleteAttachFile(id, file)),
     /** The help desk has the ticket: neither this page nor one on which it was gone on with has to be offered. */
