@@ -194,13 +194,22 @@ test('what is typed and attached stays with its ticket', async () => {
   expect(screen.getAllByRole('button', { name: /^Remove/ })).toHaveLength(2);
 });
 
-test('an inquiry that was left and then emptied is no longer offered', async () => {
-  const { open, back, user } = await mountApp();
+test.each([
+  ['a text', 'Help', []],
+  ['a picture', '', ['a.png']],
+  ['both', 'Help', ['a.png']],
+])('an inquiry with %s that was left and then emptied is no longer offered', async (_, text, pictures) => {
+  const { open, back } = await mountApp();
   await open('inquiryForm');
-  await type('Write the details...', 'Help');
+  if (text) await type('Write the details...', text);
+  if (pictures.length) await attach(...pictures);
+  for (const name of pictures) await screen.findByRole('button', { name: `Remove: ${name}` });
   await back();
+  await screen.findByRole('button', { name: 'Continue' });
   await open('inquiryForm');
-  await user.clear(await screen.findByDisplayValue('Help'));
+  if (text) await type('Write the details...', '');
+  for (const name of pictures) await press(`Remove: ${name}`);
+  await untilQuiet();
   await back();
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });

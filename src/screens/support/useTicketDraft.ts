@@ -6,11 +6,14 @@ import { useInput } from '@/navigation/useInput';
 import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
+import { isStored } from '@/store/kit/write';
 import type { AttachFile } from '@/store/support/ticketRequest';
 import type { TicketDraft } from '@/store/support/zendeskTicket';
 
 const blank: TicketDraft = {};
 const noFiles: readonly AttachFile[] = [];
+
+const isEmpty = ({ content, subject, attachFiles }: TicketDraft) => !content && !subject && !attachFiles?.length;
 
 const pagesOf = createDraftPages<FormHost>();
 
@@ -28,7 +31,7 @@ export function useTicketDraft(id: string) {
     const last = pages.get(id);
     pages.set(id, page);
     // At the end of the session the store was emptied, and only the closed page has the text.
-    if (!last || last.isSaving() || !(draft.content || draft.subject)) return;
+    if (!last || last.isSaving() || isEmpty(draft)) return;
     last.keepSaved();
     page.keepUnfinished();
   });
@@ -51,17 +54,23 @@ export function useTicketDraft(id: string) {
   const report = (failure: WriteFailure) => showFailure(failure, { text: 'retry', run: () => track(failure.retry()) });
   const run = (start: () => Promise<unknown>) => track(withFailureHandler(report, start));
 
+  /** What was left on an earlier page may have been taken back too. Then there is nothing to go on with. */
+  function forgetEmpty() {
+    if (isEmpty(store.getState().zendeskTicket.ticketParam[id] ?? blank)) page.keepSaved();
+  }
+
   return {
     draft,
     isBusy: pendingCount > 0,
     change(fields: TicketDraft) {
       actions.setTicketDraft(id, fields);
-      const { content, subject, attachFiles: files } = store.getState().zendeskTicket.ticketParam[id] ?? blank;
-      // What was left on an earlier page is taken back too, so there is nothing to go on with.
-      if (!content && !subject && !files?.length) page.keepSaved();
+      forgetEmpty();
     },
     attach: () => pickPhotos((pictures) => run(() => actions.uploadZendeskAttachFile(id, pictures))),
-    remove: (file: AttachFile) => run(() => actions.deleteAttachFile(id, file)),
+    remove: (file: AttachFile) =>
+      run(async () => {
+        if (isStored(await actions.deleteAttachFile(id, file))) forgetEmpty();
+      }),
     /** The help desk has the ticket: neither this page nor one on which it was gone on with has to be offered. */
     keepSaved() {
       for (const it of new Set([page, pagesOf(store).get(id)!])) it.keepSaved();
