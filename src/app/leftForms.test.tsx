@@ -137,20 +137,23 @@ test('the menu of the team’s settings offers a form that was opened from it', 
   await screen.findByDisplayValue('Half written');
 });
 
-test('a new e-mail address can be gone on with, although the settings beneath are a form too, but not a password', async () => {
-  const app = await openApp();
-  await app.open('accountSettings');
-  await app.press('Change Password');
-  await app.type('New Password', 'secret');
-  await app.back();
-  await untilQuiet();
-  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
-  await app.press('Update Email');
-  await app.type('Email', 'new.');
-  await app.back();
-  await app.press('Continue');
-  await screen.findByDisplayValue(/new\./);
-});
+test.each(['back', 'swipe'] as const)(
+  'after a %s, a new e-mail address can be gone on with, although the settings beneath are a form too, but not a password',
+  async (leave) => {
+    const app = await openApp();
+    await app.open('accountSettings');
+    await app.press('Change Password');
+    await app.type('New Password', 'secret');
+    await app[leave]();
+    await untilQuiet();
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+    await app.press('Update Email');
+    await app.type('Email', 'new.');
+    await app[leave]();
+    await app.press('Continue');
+    await screen.findByDisplayValue(/new\./);
+  },
+);
 
 test('who is ticked for the family stays so when a new member, who is saved first, closes the list', async () => {
   const app = await openApp();
