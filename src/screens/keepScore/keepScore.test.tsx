@@ -671,6 +671,25 @@ describe('individual sports', () => {
       expect(playersOf(id)).toHaveLength(isEvent ? 3 : 4);
     },
   );
+
+  test('"Retry" doesn’t bring a player back who was taken out in a form opened anew', async () => {
+    const { press, open, back } = await openTeam(TENNIS);
+    const { id } = store.rows('events')[0]!;
+    async function swap(...names: RegExp[]) {
+      await open('individualSportsAddPlayers', { gameId: id });
+      await untilQuiet();
+      for (const name of names) await press(name);
+      await press('NEXT');
+      await untilQuiet();
+    }
+    standIn.failNext(/POST .*\/players$/, 'replyLost');
+    await swap(/^Alice/, /^Dora/);
+    await back();
+    await swap(/^Dora/, /^Beth/);
+    await press('Retry');
+    await untilQuiet();
+    expect(playersOf(id)).toEqual(['Beth Okafor', 'Alex Reed']);
+  });
 });
 
 test.each([

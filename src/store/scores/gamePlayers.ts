@@ -10,7 +10,7 @@ import type { ReadReply } from '../kit/request';
 import type { RequestContext, WriteIdentity } from '../kit/requestContext';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
@@ -152,10 +152,15 @@ const addPicked = <Body>(
     changes: 'event', // its sides are named after their players
     begin: 'ADD',
     need: currentTeamId,
-    async send(s: RootState, readReply: ReadReply) {
+    async send(s: RootState, readReply: ReadReply, { targets }: SendInfo) {
       const path = eventPath(s, `/${side}`, gameId);
       const stored = (await readReply<Entry[]>(get(path))).map(toEntry);
-      const entries = mergeRows<Entry>({ stored, ...versions(s) }, playerOf);
+      const { original, edited } = versions(s);
+      // A later save has picked these or taken them out.
+      const replaced = changedIn({ original, edited }).filter((id) => !targets.includes(`${record}/${id}`));
+      const withoutReplaced = (rows: Entry[]) => rows.filter(({ playerId }) => !replaced.includes(playerId));
+      const all = { stored, original: withoutReplaced(original), edited: withoutReplaced(edited) };
+      const entries = mergeRows<Entry>(all, playerOf);
       return post(
         path,
         entries.map(({ playerId, ...entry }) => toBody(validId(playerId), { gameId, ...entry })),
