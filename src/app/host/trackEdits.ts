@@ -67,6 +67,7 @@ export function trackEdits(
       if (!form.edit) form.unedited = before;
       if (isByUser) form.editCount += 1;
       form.edit = isBackTo(form.unedited, after, form.keys) ? undefined : after;
+      if (form.inputEdit) form.inputEdit = after; // else "Continue" brings back a text that was deleted
     }
   });
 

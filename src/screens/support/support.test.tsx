@@ -214,6 +214,19 @@ test.each([
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('a text that was deleted beside a picture stays so when the inquiry is gone on with', async () => {
+  const { open, back } = await mountApp();
+  await open('inquiryForm');
+  await type('Write the details...', 'Help');
+  await attach('a.png');
+  await screen.findByRole('button', { name: 'Remove: a.png' });
+  await type('Write the details...', '');
+  await back();
+  await press('Continue');
+  await screen.findByRole('button', { name: 'Remove: a.png' });
+  expect(screen.getByPlaceholderText('Write the details...')).toHaveDisplayValue('');
+});
+
 test('an interrupted inquiry is offered with its latest text, and no more once it was sent', async () => {
   const { open } = await mountApp();
   const interrupt = () =>
