@@ -70,6 +70,19 @@ const forms = {
     },
   },
   pushed: { title: 'Add Team', label: 'Name', open: ({ open }: FaultApp) => open('addTeam') },
+  cleared: {
+    title: 'Edit Comment',
+    label: 'Content',
+    async open({ actions, getState, open }: FaultApp) {
+      const { id: teamId } = getState().currentTeam;
+      const { id: postId } = standIn.store.where('posts', { teamId })[0]!;
+      await standIn.as('ann@example.com', 'POST', `teams/${teamId}/posts/${postId}/comments`, { content: 'Yes' });
+      const { id: commentId } = standIn.store.find('comments', { content: 'Yes' })!;
+      await act(() => actions.fetchPostComments(postId));
+      await open('editComment', { parent: 'post', parentId: postId, commentId });
+      await screen.findByDisplayValue('Yes');
+    },
+  },
 };
 
 test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
@@ -99,6 +112,7 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
   ['the back button of a phone or browser, on a pushed page,', 'pushed', ({ back }) => back()],
   ['a swipe', 'modal', ({ swipe }) => swipe()],
   ['a swipe on a pushed page', 'pushed', ({ swipe }) => swipe()],
+  ['a swipe on a page that clears its fields', 'cleared', ({ swipe }) => swipe()],
   ['a tap on a tab', 'pushed', ({ user }) => user.press(screen.getAllByRole('tab')[0]!)],
   [
     'the end of the session',

@@ -1,10 +1,9 @@
-import { useContext, useEffect } from 'react';
 import { alert } from '@/components/dialogs/dialogs';
 import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
+import { useOnClosed } from '@/navigation/useOnClosed';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { emailInput } from './credentialInputs';
@@ -13,7 +12,6 @@ import { leaveSettings } from './useProfileForm';
 /** Changes the e-mail address. The new one takes effect once the link in the confirmation mail is followed. */
 export const UpdateEmail: Screen = (screen) => {
   const { actions, getState } = screen;
-  const { whenClosed } = useContext(FormHostContext)!;
   const { save } = useSave({
     keys: ['auth.formData.email'],
     send: actions.updateUserEmail,
@@ -21,14 +19,11 @@ export const UpdateEmail: Screen = (screen) => {
     onSaved: () => alert(t('confirmUpdateEmailDescription'), t('confirmUpdateEmail'), () => leaveSettings(screen)),
   });
   useTopBar({ onPressAction: save });
-  // An abandoned address must not be sent with the next change of the profile. After a swipe, the page unmounts before the
-  // app has kept what was typed.
-  useEffect(() => {
-    whenClosed(() => {
-      const { formOriginal } = getState().auth;
-      if (formOriginal) actions.change('auth.formData.email', formOriginal.email);
-    });
-  }, [actions, getState, whenClosed]);
+  // An abandoned address must not be sent with the next change of the profile.
+  useOnClosed(() => {
+    const { formOriginal } = getState().auth;
+    if (formOriginal) actions.change('auth.formData.email', formOriginal.email);
+  });
   return (
     <Form>
       <Section>

@@ -1,8 +1,9 @@
 // The editors of a saved game's lineups and positions: of one team, or of both at once.
-import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useOnClosed } from '@/navigation/useOnClosed';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
@@ -61,10 +62,9 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
 
 /** Drops what was edited but not saved when the editor closes. */
 function useDroppedEdits({ actions }: ScreenContext, gameId: number, sides: readonly LineupSide[]) {
-  const drop = useEffectEvent(() => {
+  useOnClosed(() => {
     for (const side of sides) actions.dropBaseballLineupEdits(side, gameId);
   });
-  useEffect(() => () => drop(), []);
 }
 
 type TeamEditor = Screen<{ gameId: number; tab?: 'lineups' | 'positions' }>;

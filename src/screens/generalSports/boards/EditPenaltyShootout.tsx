@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
 import { CountInput } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
+import { useOnClosed } from '@/navigation/useOnClosed';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
@@ -26,13 +26,12 @@ export const EditPenaltyShootout: Screen<{ gameId: number }> = ({ route, ...cont
   });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !game }], onPressAction: save });
   // The wizard saves the score form with its recap, and would take abandoned counts along.
-  const discardEdits = useEffectEvent(() => {
+  useOnClosed(() => {
     const { original } = getState().scoreForm;
     if (original.gameId !== route.gameId || findSentScore(getState(), requests)) return;
     for (const field of [...counts, 'penaltyShootout'] as const)
       actions.change(`scoreForm.data.${field}`, original[field]);
   });
-  useEffect(() => () => discardEdits(), []);
   if (placeholder) return placeholder;
   return (
     <Form>

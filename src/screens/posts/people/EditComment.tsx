@@ -1,7 +1,7 @@
-import { useEffect } from 'react';
 import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { ScreenProps } from '@/navigation/screen';
+import { useOnClosed } from '@/navigation/useOnClosed';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -26,7 +26,7 @@ export function EditComment({ actions, getState, route }: ScreenProps<Params>) {
   const send = () => (parent === 'post' ? actions.updatePostComment : actions.updateEventComment)(parentId, commentId);
   const { save } = useSave({ keys: ['comment'], send, closes: 'atOnce' });
   useTopBar({ onPressAction: save });
-  useEffect(() => () => void actions.clearComment(), [actions]);
+  useOnClosed(actions.clearComment);
   return (
     <Form>
       <Section>

@@ -1,8 +1,8 @@
-import { useEffect } from 'react';
 import { Button } from '@/components/buttons/Button';
 import { TextField } from '@/components/fields/TextField';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
+import { useOnClosed } from '@/navigation/useOnClosed';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useField, useStore } from '@/store/kit/hooks';
@@ -22,7 +22,7 @@ export const ReceiveReferralCode: Screen = ({ actions, navigator }) => {
     onPressAction: save,
   });
   // The form for a new team shares the field, and would send what was left in it.
-  useEffect(() => () => void actions.clearReferral(), [actions]);
+  useOnClosed(actions.clearReferral);
   return (
     <Form>
       <Section note={inviterCode ? 'receiveReferralCodeCantEdit' : undefined}>
