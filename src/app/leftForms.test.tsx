@@ -366,18 +366,24 @@ test.each([
   },
 );
 
-test('a failed form that is continued has no "Retry" beside it, which would store it twice', async () => {
-  const app = await openApp();
-  await app.openModal('addSeason');
-  await app.type('Name', 'Spring');
-  standIn.failNext(/POST .*seasons/, 'offline');
-  await app.press('SAVE');
-  await screen.findByRole('button', { name: 'Retry' });
-  await act(async () => tapPush({ teamId: `${owls()}` }));
-  await app.press('Continue');
-  await screen.findByDisplayValue('Spring');
-  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
-});
+test.each<[string, (app: FaultApp) => unknown]>([
+  ['a push', () => act(async () => tapPush({ teamId: `${owls()}` }))],
+  ['a swipe', ({ swipe }) => swipe()],
+])(
+  'after %s, a failed form that is continued has no "Retry" beside it, which would store it twice',
+  async (_, close) => {
+    const app = await openApp();
+    await app.openModal('addSeason');
+    await app.type('Name', 'Spring');
+    standIn.failNext(/POST .*seasons/, 'offline');
+    await app.press('SAVE');
+    await screen.findByRole('button', { name: 'Retry' });
+    await close(app);
+    await app.press('Continue');
+    await screen.findByDisplayValue('Spring');
+    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  },
+);
 
 /** Opens the photo library over the form of a new post. */
 async function pickPhoto(title: string) {

@@ -5,6 +5,7 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import type { TextKey } from '@/i18n/t';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { isStored, type Outcome } from '@/store/kit/write';
+import { useOnClosed } from './useOnClosed';
 import { type FormKeys, useOwnForm } from './useOwnForm';
 
 export interface SaveOptions<Data> {
@@ -33,14 +34,11 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   const lastFailure = useRef<WriteFailure>(undefined);
   /** Its message is about what the open form holds, and leaves with it. */
   const refusal = useRef<WriteFailure>(undefined);
-  useEffect(
-    () => () => {
-      refusal.current?.close();
-      // Continued, the form has a SAVE of its own. "Retry" would store the same beside it.
-      if (!form.isOpen()) form.whenInView(() => lastFailure.current?.close());
-    },
-    [form],
-  );
+  useOnClosed(() => {
+    refusal.current?.close();
+    // Continued, the form has a SAVE of its own. "Retry" would store the same beside it.
+    form.whenInView(() => lastFailure.current?.close());
+  });
   // "Retry" saves what the open form holds by then. Without that, a new record would be stored in two versions.
   const saveAgain = useRef(() => {});
 

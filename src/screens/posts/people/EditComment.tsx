@@ -26,7 +26,9 @@ export function EditComment({ actions, getState, route }: ScreenProps<Params>) {
   const send = () => (parent === 'post' ? actions.updatePostComment : actions.updateEventComment)(parentId, commentId);
   const { save } = useSave({ keys: ['comment'], send, closes: 'atOnce' });
   useTopBar({ onPressAction: save });
-  useOnClosed(actions.clearComment);
+  useOnClosed(() => {
+    if (getState().comment.data.id === commentId) actions.clearComment(); // it may hold another by now
+  });
   return (
     <Form>
       <Section>
