@@ -385,6 +385,21 @@ test.each<[string, (app: FaultApp) => unknown]>([
   },
 );
 
+test('a form that clears its fields, opened over another of its record by "Edit", leaves that one its input', async () => {
+  const app = await openApp();
+  const { open, label } = forms.cleared;
+  await open(app);
+  await app.type(label, 'Refused');
+  standIn.refuseNext(/PUT .*comments/, 422);
+  await app.press('SAVE');
+  await open(app);
+  await app.type(label, 'Half written');
+  await app.press('Edit');
+  await screen.findByDisplayValue('Refused');
+  await app.back();
+  await screen.findByDisplayValue('Half written');
+});
+
 /** Opens the photo library over the form of a new post. */
 async function pickPhoto(title: string) {
   const app = await openApp();

@@ -73,6 +73,8 @@ export interface FormHost {
   whilePicking: (run: () => Promise<unknown>) => Promise<void>;
   /** Runs `run` at once if the form can be used, else once its record has loaded or its save has ended. */
   whenUncovered: (run: () => unknown) => void;
+  /** For `useOnClosed`. */
+  onClosed: (run: () => unknown) => void;
   /** Runs `run` once the screen has closed. `isLeaving`: its user can go on with what was typed. */
   whenClosed: (run: (isLeaving: boolean) => unknown) => void;
   /**

@@ -96,6 +96,8 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       });
     },
 
+    onClosed: (run) => void screen.form.onClosed.push(run),
+
     whenClosed(run) {
       if (!isOpen()) return void run(false);
       const unwatch = host.watch((_before, _after, isLeaving) => {

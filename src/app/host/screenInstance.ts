@@ -30,6 +30,8 @@ interface ScreenForm extends FormTraits {
   readonly picks: Set<{ openedFrom: RootState }>;
   /** How often its user has changed it. */
   editCount: number;
+  /** What it does as soon as it has closed: see `useOnClosed`. */
+  readonly onClosed: (() => unknown)[];
   /** What the closed screen has left to do if it is opened again. */
   readonly onReopened: (() => unknown)[];
   /** The screen that was opened again in place of this one. */
@@ -102,6 +104,7 @@ const newInstance = (
     picks,
     editCount: 0,
     checks: new Set(),
+    onClosed: [],
     onReopened: [],
   };
   return { key: `${route.component}#${count}`, component: route.component, route, cover, form };

@@ -31,6 +31,8 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     return isAbout({ screens: openScreens(now), keys: keysOfOpenForms(now), state: getState() }, kind, id);
   };
   navigation.watch((before, after) => {
+    const open = openScreens(after);
+    for (const screen of openScreens(before)) if (!open.includes(screen)) for (const run of screen.form.onClosed) run();
     freshness.check();
     if (keysOfOpenForms(before).includes('files') && !keysOfOpenForms(after).includes('files')) actions.clearFiles();
   });

@@ -26,9 +26,7 @@ export function EditComment({ actions, getState, route }: ScreenProps<Params>) {
   const send = () => (parent === 'post' ? actions.updatePostComment : actions.updateEventComment)(parentId, commentId);
   const { save } = useSave({ keys: ['comment'], send, closes: 'atOnce' });
   useTopBar({ onPressAction: save });
-  useOnClosed(() => {
-    if (getState().comment.data.id === commentId) actions.clearComment(); // it may hold another by now
-  });
+  useOnClosed(actions.clearComment);
   return (
     <Form>
       <Section>
