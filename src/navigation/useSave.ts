@@ -15,7 +15,9 @@ export interface SaveOptions<Data> {
   /** Default: 'whenSaved'. With 'never', the caller navigates in `onSaved`. A sheet that slides out meanwhile: 'byItself'. */
   closes?: 'atOnce' | 'whenSaved' | 'never' | 'byItself';
   /** Shown in a snackbar once the server has accepted the input, also if the form has closed by then. */
-  savedText?: TextKey;
+  savedText?: TextKey | (string & {});
+  /** Says it in another way, such as a dialog with the next step. It runs wherever the user is by then. */
+  tellSaved?: () => unknown;
   /** The wizard goes on after this save. If something closes it meanwhile, it can be continued, and `onSaved` runs then. */
   isStep?: boolean;
   /** Runs once the server has accepted the input, unless the form has closed by then; not before it is in view. */
@@ -28,7 +30,7 @@ export interface SaveOptions<Data> {
  * errors at their fields.
  */
 export function useSave<Data>(options: SaveOptions<Data>) {
-  const { keys, send, closes = 'whenSaved', savedText, isStep, onSaved } = options;
+  const { keys, send, closes = 'whenSaved', savedText, tellSaved, isStep, onSaved } = options;
   const form = useOwnForm(keys);
   const [isSaving, setSaving] = useState(false);
   const lastFailure = useRef<WriteFailure>(undefined);
@@ -101,6 +103,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
       return setBusy(false);
     }
     if (savedText) showSnackbar(savedText);
+    tellSaved?.();
     form.keepSaved();
     if (isStep) form.keepUnfinished();
     form.whenInView(() => {

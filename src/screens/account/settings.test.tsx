@@ -61,6 +61,25 @@ test('a new address waits for its confirmation; one that was given up goes nowhe
   expect(ann().email).toBe('ann@example.com');
 });
 
+test.each([
+  ['"Retry"', 'offline'],
+  ['a save that takes long', undefined],
+] as const)('who has left the page is told of the confirmation mail too, after %s', async (_, fault) => {
+  const { back, press, answer, type, openAccount } = await openSettings();
+  await openAccount();
+  await press('Update Email');
+  await type('Email', 'ann@bakers.example');
+  if (fault) standIn.failNext(/PUT .*email/, fault);
+  const release = standIn.holdNext(/PUT .*email/);
+  await press('SAVE');
+  await back();
+  release();
+  if (fault) await press('Retry');
+  await screen.findByText("We've sent you a confirmation email.");
+  await answer('OK');
+  await screen.findByRole('button', { name: 'Update Email' }); // the page in view stays
+});
+
 test('a password is saved as it was typed; one that was not taken stays in its field, and nowhere else', async () => {
   const { press, type, openAccount, getState } = await openSettings();
   await openAccount();

@@ -4,7 +4,6 @@ import { ProfileHead } from '@/components/cards/ProfileHead';
 import { confirm } from '@/components/dialogs/dialogs';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { showSnackbar } from '@/components/feedback/snackbar';
 import { avatarURL } from '@/components/icons/Avatar';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
@@ -52,12 +51,12 @@ function AnswerButtons({ application }: { application: RootState['teamMemberAppl
   const approval = useSave({
     keys: ['teamMemberApplication'],
     send: () => actions.approveTeamMemberApplication(application),
-    onSaved: () => showSnackbar(t('approvedApplication', { userName })),
+    savedText: t('approvedApplication', { userName }),
   });
   const refusal = useSave({
     keys: ['teamMemberApplication'],
     send: () => actions.disapproveTeamMemberApplication(application),
-    onSaved: () => showSnackbar(t('disapprovedApplication', { userName })),
+    savedText: t('disapprovedApplication', { userName }),
   });
   return (
     <View style={{ gap: 16, paddingTop: 32 }}>

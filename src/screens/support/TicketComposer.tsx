@@ -51,6 +51,7 @@ export function TicketComposer(props: TicketComposerProps) {
     const outcome = await sending;
     if (isStored(outcome)) keepSaved();
     page.setCover(undefined);
+    if (outcome.ok) alert(t(`${type}SuccessMessage`), t(`${type}SuccessTitle`), () => page.isOpen() && page.close());
     return outcome;
   }
   function reportFailure(failure: WriteFailure) {
@@ -75,11 +76,7 @@ export function TicketComposer(props: TicketComposerProps) {
     };
     // Once the session has ended, nobody could tell whether it has arrived. Its author can go on with it.
     if (getState().auth.user?.id !== userId) return page.setCover(undefined);
-    const outcome = await awaitOutcome(
-      withFailureHandler(reportFailure, () => actions.createZendeskTicket(draftId, request)),
-    );
-    if (!outcome.ok) return;
-    alert(t(`${type}SuccessMessage`), t(`${type}SuccessTitle`), () => page.isOpen() && page.close());
+    await awaitOutcome(withFailureHandler(reportFailure, () => actions.createZendeskTicket(draftId, request)));
   }
 
   const isComplete = !!(type === 'addSports' ? subject : body).trim() && (!needsEmail || matchEmailRegex(email.trim()));

@@ -264,8 +264,9 @@ test.each(['Retry', 'Continue'])('an interrupted inquiry that has failed can be 
     await type('Write the details...', 'Help me');
     await press('SEND');
   }
-  await waitFor(() => expect(store.rows('tickets')).toHaveLength(1));
+  await screen.findByText('Inquiry completed');
   await untilQuiet();
+  expect(store.rows('tickets')).toHaveLength(1);
   expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
 });
 
