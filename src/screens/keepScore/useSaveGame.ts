@@ -35,8 +35,7 @@ export function useSaveGame(context: ScreenContext) {
     if (!teamMembers.players.length) actions.setSelectedPlayers(state.teamMembers.players);
     if (!opponentMembers.players.length) actions.setSelectedOpponentPlayers(state.opponentMembers.players);
     // The next save compares the picks with the stored players.
-    if (isIndividual(state.currentTeam))
-      await Promise.all([actions.fetchPlayersByGameId(id), actions.fetchOpponentPlayersByGameId(id)]);
+    if (isIndividual(state.currentTeam)) await actions.fetchGamePlayers(id);
     return outcome;
   }
 

@@ -9,11 +9,11 @@ import { isSame } from '../kit/merge';
 import { findUnansweredWrites } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
-import { subjectOf } from '../kit/slice';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
+import { loadedPlayersOf, membersOf, playersRecord, type Side } from '../shared/playersSaves';
 import { eventRecord } from '../shared/recordNames';
 import {
   changedEvent,
@@ -147,17 +147,12 @@ const playerIds = (rows: readonly { playerId: number }[]) => rows.map(({ playerI
 /** On which sides others than the loaded players are picked in the form, or were sent without a reply. */
 function editedSides(s: RootState, gameId: number, requests: RequestContext): Record<string, boolean> {
   const picked = pickedPlayers(s);
-  const isEdited = (name: keyof PlayerFields, side: { loaded: boolean; data: { playerId: number }[] }) =>
-    !side.loaded ||
-    subjectOf(side) !== gameId ||
-    !isSame(picked?.[name], playerIds(side.data)) ||
-    findUnansweredWrites(requests, `${eventRecord(gameId)}/${name}`).length > 0;
-  return picked
-    ? {
-        teamMembers: isEdited('teamMembers', s.players),
-        opponentMembers: isEdited('opponentMembers', s.opponentPlayers),
-      }
-    : {};
+  if (!picked) return {};
+  const loaded = loadedPlayersOf(s, gameId);
+  const isEdited = (side: Side) =>
+    !isSame(picked[membersOf[side]], loaded[side] && playerIds(loaded[side])) ||
+    findUnansweredWrites(requests, playersRecord(gameId, side)).length > 0;
+  return { teamMembers: isEdited('players'), opponentMembers: isEdited('opponentPlayers') };
 }
 
 /** What the writes of the edit form and of the privacy sheet have in common. */

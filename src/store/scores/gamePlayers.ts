@@ -1,19 +1,17 @@
 // Who plays a game of an individual sport, on our side and the opponent's.
-import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer, NullInt64 } from '@/api/records';
+import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { changedKeys, mergeRows } from '../kit/merge';
-import { findUnansweredWrites, isWriteOf } from '../kit/otherWrites';
+import { findUnansweredWrites } from '../kit/otherWrites';
 import { read } from '../kit/read';
 import { reload } from '../kit/reload';
-import type { ReadReply } from '../kit/request';
-import type { RequestContext, WriteIdentity } from '../kit/requestContext';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type SendInfo, type WriteThunk, write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
-import { eventRecord } from '../shared/recordNames';
+import { isPlayersSave, type LoadedPlayers, membersOf, playersRecord, type Side } from '../shared/playersSaves';
 
 function playersSliceOf<Row>(name: string) {
   type State = LoadState<Row[]> & { subject?: number };
@@ -26,6 +24,7 @@ function playersSliceOf<Row>(name: string) {
 }
 const players = playersSliceOf<GamePlayer>('players');
 const opponentPlayers = playersSliceOf<GameOpponentPlayer>('opponentPlayers');
+const slices = { players, opponentPlayers };
 
 export { opponentPlayers as opponentPlayersSlice, players as playersSlice };
 
@@ -58,40 +57,26 @@ const toOpponentPick = ({ playerId, playerName, playerProfileImage, teamName: _,
   profileImage: playerProfileImage,
 });
 
-/** One side's rows are missing while they aren't loaded. */
-export interface LoadedPlayers {
-  players?: GamePlayer[];
-  opponentPlayers?: GameOpponentPlayer[];
-}
-export function loadedPlayersOf({ players, opponentPlayers }: RootState, gameId: number): LoadedPlayers {
-  const isLoaded = (side: { loaded: boolean }) => side.loaded && subjectOf(side) === gameId;
-  return {
-    ...(isLoaded(players) && { players: players.data }),
-    ...(isLoaded(opponentPlayers) && { opponentPlayers: opponentPlayers.data }),
-  };
-}
-
 const idOf = ({ id }: { id: number }) => id;
 
-/** Has the picks in a game's form follow its players, but for what the user has changed since these were `original`. */
+/** One side's picks as the players are now, but for what the user has changed since these were `original`. */
+const followPlayers = <Row, Pick extends { id: number }>(
+  toPick: (row: Row) => NoInfer<Pick>,
+  picks: readonly Pick[],
+  players: readonly Row[],
+  original: readonly Row[] = [],
+) => mergeRows({ stored: players.map(toPick), original: original.map(toPick), edited: picks }, idOf);
+
+/** Has the picks in a game's form follow its players. */
 export const pickGamePlayers =
   ({ players, opponentPlayers }: LoadedPlayers, original: LoadedPlayers): Thunk<void> =>
   (_dispatch, getState, actions) => {
     const { teamMembers, opponentMembers } = getState();
-    if (players) {
-      const before = (original.players ?? []).map(toPick);
-      const versions = { stored: players.map(toPick), original: before, edited: teamMembers.players };
-      actions.setSelectedPlayers(mergeRows<RootState['teamMembers']['players'][number]>(versions, idOf));
-    }
-    if (opponentPlayers) {
-      const before = (original.opponentPlayers ?? []).map(toOpponentPick);
-      const versions = {
-        stored: opponentPlayers.map(toOpponentPick),
-        original: before,
-        edited: opponentMembers.players,
-      };
-      actions.setSelectedOpponentPlayers(mergeRows<RootState['opponentMembers']['players'][number]>(versions, idOf));
-    }
+    if (players) actions.setSelectedPlayers(followPlayers(toPick, teamMembers.players, players, original.players));
+    if (opponentPlayers)
+      actions.setSelectedOpponentPlayers(
+        followPlayers(toOpponentPick, opponentMembers.players, opponentPlayers, original.opponentPlayers),
+      );
   };
 
 /** Who plays, as the server takes it. `playerId` is a team member's or opponent member's id. */
@@ -100,14 +85,10 @@ const toEntry = ({ playerId, position, number }: Entry): Entry => ({ playerId, p
 
 const playerOf = ({ playerId }: Entry) => playerId;
 
-const validId = (Int64: number) => ({ Int64, Valid: true });
-
-/** Where the picks are. The event form's save of them is named after these too. */
-const membersOf = { players: 'teamMembers', opponentPlayers: 'opponentMembers' } as const;
-type Side = keyof typeof membersOf;
-const recordOf = (gameId: number, side: Side) => `${eventRecord(gameId)}/${membersOf[side]}`;
-export const isPlayersSave = (write: WriteIdentity, gameId: number) =>
-  isWriteOf(write, recordOf(gameId, 'players')) || isWriteOf(write, recordOf(gameId, 'opponentPlayers'));
+function toBody(side: Side, gameId: number, { playerId, ...entry }: Entry): NewGamePlayer | NewGameOpponentPlayer {
+  const id = { Int64: playerId, Valid: true };
+  return { ...(side === 'players' ? { player: id } : { opponentPlayer: id }), gameId, ...entry };
+}
 
 /** For a form that is opened anew: "Retry" still saves who was picked in an earlier one. */
 export const leaveSentPlayers =
@@ -125,70 +106,47 @@ function versionsOf(s: RootState, side: Side) {
     edited: picked.map(({ id, position = '', number = '' }) => ({ playerId: id, position, number })),
   };
 }
+const changedIn = ({ original, edited }: ReturnType<typeof versionsOf>) => changedKeys(original, edited, playerOf);
 
-/** Makes those who are picked on this side the game's players. `toBody` puts them as the server takes them. */
-const addPicked = <Body>(
-  requests: RequestContext,
-  gameId: number,
-  side: Side,
-  toBody: (id: NullInt64, entry: Pick<NewGamePlayer, 'gameId' | 'position' | 'number'>) => Body,
-) => {
-  const record = recordOf(gameId, side);
-  const changedIn = ({ original, edited }: ReturnType<typeof versionsOf>) => changedKeys(original, edited, playerOf);
-  // Who was picked or taken out without a reply may be stored so. They count as edited, whatever the user makes of them.
-  const doubtful = findUnansweredWrites(requests, record).flatMap(({ sentFrom }) =>
-    changedIn(versionsOf(sentFrom, side)),
-  );
-  function versions(s: RootState) {
-    const { original, edited } = versionsOf(s, side);
-    const others = original.filter(({ playerId }) => !doubtful.includes(playerId));
-    return { original: [...others, ...doubtful.map((playerId) => ({ playerId }) as Entry)], edited };
-  }
-  return {
-    subject: () => gameId,
-    input: (s: RootState) => [s[membersOf[side]].players],
-    failureText: 'notSaved.gamePlayers',
-    ...replaceValues(record, (s) => changedIn(versions(s))),
-    changes: 'event', // its sides are named after their players
-    begin: 'ADD',
-    need: currentTeamId,
-    async send(s: RootState, readReply: ReadReply, { targets }: SendInfo) {
-      const path = eventPath(s, `/${side}`, gameId);
-      const stored = (await readReply<Entry[]>(get(path))).map(toEntry);
-      const { original, edited } = versions(s);
-      // A later save has picked these or taken them out.
-      const replaced = changedIn({ original, edited }).filter((id) => !targets.includes(`${record}/${id}`));
-      const withoutReplaced = (rows: Entry[]) => rows.filter(({ playerId }) => !replaced.includes(playerId));
-      const all = { stored, original: withoutReplaced(original), edited: withoutReplaced(edited) };
-      const entries = mergeRows<Entry>(all, playerOf);
-      return post(
-        path,
-        entries.map(({ playerId, ...entry }) => toBody(validId(playerId), { gameId, ...entry })),
-      );
-    },
-  } as const;
-};
-
-export const addGamePlayers =
+/** Makes those who are picked on this side the game's players. */
+const addPicked =
+  (side: Side) =>
   (gameId: number): WriteThunk<GamePlayer[]> =>
-  (dispatch, _getState, _actions, requests) =>
-    dispatch(
-      write(
-        players,
-        addPicked(requests, gameId, 'players', (player, entry): NewGamePlayer => ({ player, ...entry })),
-      ),
+  (dispatch, _getState, _actions, requests) => {
+    const record = playersRecord(gameId, side);
+    // Who was picked or taken out without a reply may be stored so. They count as edited, whatever the user makes of them.
+    const doubtful = findUnansweredWrites(requests, record).flatMap(({ sentFrom }) =>
+      changedIn(versionsOf(sentFrom, side)),
     );
-export const addGameOpponentPlayers =
-  (gameId: number): WriteThunk<GameOpponentPlayer[]> =>
-  (dispatch, _getState, _actions, requests) =>
-    dispatch(
-      write(
-        opponentPlayers,
-        addPicked(
-          requests,
-          gameId,
-          'opponentPlayers',
-          (opponentPlayer, entry): NewGameOpponentPlayer => ({ opponentPlayer, ...entry }),
-        ),
-      ),
+    function versions(s: RootState) {
+      const { original, edited } = versionsOf(s, side);
+      const others = original.filter(({ playerId }) => !doubtful.includes(playerId));
+      return { original: [...others, ...doubtful.map((playerId) => ({ playerId }) as Entry)], edited };
+    }
+    return dispatch(
+      write(slices[side], {
+        subject: () => gameId,
+        input: (s) => [s[membersOf[side]].players],
+        failureText: 'notSaved.gamePlayers',
+        ...replaceValues(record, (s) => changedIn(versions(s))),
+        changes: 'event', // its sides are named after their players
+        begin: 'ADD',
+        need: currentTeamId,
+        async send(s, readReply, { targets }) {
+          const path = eventPath(s, `/${side}`, gameId);
+          const stored = (await readReply<Entry[]>(get(path))).map(toEntry);
+          const { original, edited } = versions(s);
+          // A later save has picked these or taken them out.
+          const replaced = changedIn({ original, edited }).filter((id) => !targets.includes(`${record}/${id}`));
+          const withoutReplaced = (rows: Entry[]) => rows.filter(({ playerId }) => !replaced.includes(playerId));
+          const all = { stored, original: withoutReplaced(original), edited: withoutReplaced(edited) };
+          return post(
+            path,
+            mergeRows(all, playerOf).map((entry) => toBody(side, gameId, entry)),
+          );
+        },
+      }),
     );
+  };
+export const addGamePlayers = addPicked('players');
+export const addGameOpponentPlayers = addPicked('opponentPlayers');

@@ -4,7 +4,7 @@ import { useLastSave } from '@/navigation/useLastSave';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { isPlayersSave, type LoadedPlayers, loadedPlayersOf } from '@/store/scores/gamePlayers';
+import { isPlayersSave, type LoadedPlayers, loadedPlayersOf } from '@/store/shared/playersSaves';
 
 /**
  * For a form in which a game's players are picked. The picks begin as these, and follow them, but for what the user has
