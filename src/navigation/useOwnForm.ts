@@ -19,7 +19,7 @@ export interface FormTraits {
   isIdle?: boolean;
   /** The keys hold what the screen shows, and no input. They keep still while it is open. */
   isReadOnly?: boolean;
-  /** What is searched or picked here is soon entered again, so it's over once its user goes back. */
+  /** Once its user goes back, what was entered isn't offered again: a search, a pick or a password. */
   isSearch?: boolean;
   /** A team has only one such record, which has no id before it is first saved. */
   isSingle?: boolean;
