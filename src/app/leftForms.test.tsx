@@ -275,19 +275,23 @@ test('a form in which nothing was typed, one that was saved and one that its use
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test.each(['event', 'post'] as const)(
+test.each([
+  ['event', 'events', 'title'],
+  ['post', 'posts', 'title'],
+  ['cleared', 'comments', 'content'],
+] as const)(
   'a form that the back button has closed is over once its record was saved in one that was opened anew (%s)',
-  async (kind) => {
+  async (kind, table, field) => {
     await storage.save('isShowedEventPublishSettingPop', true);
     const app = await openApp();
-    for (const title of ['See you at noom', 'See you at noon']) {
+    for (const text of ['See you at noom', 'See you at noon']) {
       await forms[kind].open(app);
-      await app.type('Title', title);
-      if (title.endsWith('noom')) await app.back();
+      await app.type(forms[kind].label, text);
+      if (text.endsWith('noom')) await app.back();
     }
     await app.press('SAVE');
     await untilQuiet();
-    expect(standIn.store.find(`${kind}s`, { title: 'See you at noon' })).toBeTruthy();
+    expect(standIn.store.find(table, { [field]: 'See you at noon' })).toBeTruthy();
     expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
   },
 );

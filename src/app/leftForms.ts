@@ -35,9 +35,12 @@ function hasUnsaved({ openFailures, pendingWrites }: RequestContext) {
   return [...pendingWrites.keys(), ...unsent].some((it) => !it.isSilent && !it.kind.startsWith('chatOutbox/'));
 }
 
-/** The stored record that a form with these keys was filled from. */
-const recordId = (state: RootState | undefined, [key = '']: readonly string[]) =>
-  (state?.[segments(key)[0] as keyof RootState] as { formOriginal?: { id?: unknown } } | undefined)?.formOriginal?.id;
+/** The stored record that a form with these keys is about. */
+function recordId(state: RootState | undefined, [key = '']: readonly string[]) {
+  type Held = { id?: unknown } | undefined;
+  const slice = state?.[segments(key)[0] as keyof RootState] as { formData?: Held; data?: Held } | undefined;
+  return (slice?.formData ?? slice?.data)?.id;
+}
 
 /** Whether `screen` has the same form, over the same stored record. */
 function isOverSameRecord({ screens, keys, state }: ClosedForm, { route, form }: ScreenInstance) {

@@ -21,7 +21,7 @@ export interface FormTraits {
   isReadOnly?: boolean;
   /** Once its user goes back, what was entered isn't offered again: a search, a pick or a password. */
   isSearch?: boolean;
-  /** A team has only one such record, which has no id before it is first saved. */
+  /** The team, or the game that the route names, has only one such record, and that has no id of its own. */
   isSingle?: boolean;
 }
 

@@ -269,6 +269,26 @@ test.each([
   ]);
 });
 
+test('a lineup that the back button has closed is over once it was saved in an editor that was opened anew', async () => {
+  const { open, back, game, press, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+      ['Eve Ford', 3, 8],
+    ],
+  });
+  for (const name of ['Eve Ford', 'Dee Evans']) {
+    await open('baseballLineupsPositions', { gameId: game.id });
+    await screen.findByRole('button', { name: `Move ${name}` });
+    await untilQuiet();
+    await moveUp(name);
+    if (name === 'Eve Ford') await back();
+  }
+  await press('SAVE');
+  await waitFor(() => expect(savedLineup()[0]).toEqual(['Dee Evans', 1, 2]));
+  await waitFor(() => expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull());
+});
+
 test('a lineup doesn’t wait for the recorded plays: while they are unknown, SAVE asks before it drops them', async () => {
   const { open, game, press, savedLineup } = await manageGame({
     saved: [
