@@ -1,6 +1,7 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { getErrorMessage, isGone, isPassing } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
+import type { WriteFailure } from '@/store/kit/failures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 import type { WriteIdentity } from '@/store/kit/requestContext';
@@ -48,13 +49,14 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     if (now === 'loaded' || host.isRestored || hasInput) return host.setCover(undefined);
     host.setCover(now === 'failed' ? { error, retry: load } : now);
   });
-  const endSave = useEffectEvent((sent?: RootState['files']) => {
+  const uncover = useEffectEvent(() => {
     host.setCover(undefined);
-    cover(state);
-    if (!sent) return;
+    cover(state); // it may still be loading
+  });
+  const reloadFiles = useEffectEvent((stored: RootState['files']) => {
     // After a link over the form, its files are as before.
     host.whenInView(() => {
-      actions.dropSentFiles(sent);
+      actions.dropSentFiles(stored);
       void dispatch(reload(load));
     });
   });
@@ -63,21 +65,16 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     const saving = requests.pendingWrites.get(save);
     if (!saving) return;
     host.setCover('saving');
-    endSave(isStored(await saving) ? files : undefined);
+    const isSaved = isStored(await saving);
+    uncover();
+    if (isSaved) return reloadFiles(files);
     const failure = requests.openFailures.get(save);
     if (!failure || !host.isOpen()) return;
-    if (!isPassing(failure.error) && !isGone(failure.error)) {
-      failure.close(); // its "Edit" would open the form once more
-      return void showSnackbar(failure.text, { detail: getErrorMessage(failure.error) });
-    }
-    failure.onClose(() => queueMicrotask(() => awaitFiles(save, files))); // by its "Retry"
+    if (canBeEdited(failure)) tellWithoutEdit(failure);
+    else failure.onClose(() => queueMicrotask(() => awaitFiles(save, files))); // its "Retry" sends them again
   }
-  const open = useEffectEvent(() => {
-    // What was typed stays. The rest may have changed meanwhile, and the record may be gone.
-    if (host.isRestored) return void (error || dispatch(reload(load)));
-    fill();
-    void dispatch(reload(load));
-    // What the last form has saved is still on its way. This one goes on from there.
+  /** What the last form has saved may still be on its way. This one goes on from there. */
+  function goOnFromSent() {
     for (const one of keys) {
       const sent = findSentForm(requests, one, id);
       for (const [field, value] of Object.entries(sent ? reopenForm(sent) : {}))
@@ -87,6 +84,13 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     if (!save) return;
     actions.reopenFiles(save.sentFrom.files);
     if (save.form?.files) void awaitFiles(save, save.form.files);
+  }
+  const open = useEffectEvent(() => {
+    // What was typed stays. The rest may have changed meanwhile, and the record may be gone.
+    if (host.isRestored) return void (error || dispatch(reload(load)));
+    fill();
+    void dispatch(reload(load));
+    goOnFromSent();
   });
   useLayoutEffect(() => open(), []);
   // A link over the form may have turned the slice to another record.
@@ -95,4 +99,12 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
   });
 
   useEffect(() => cover(state), [state]);
+}
+
+/** Whether its message has an "Edit", which opens the form. */
+const canBeEdited = ({ error }: WriteFailure) => !isPassing(error) && !isGone(error);
+/** For a form that is open already. */
+function tellWithoutEdit({ text, error, close }: WriteFailure) {
+  close();
+  showSnackbar(text, { detail: getErrorMessage(error) });
 }
