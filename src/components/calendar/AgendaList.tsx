@@ -53,8 +53,12 @@ const SETTLE_MS = 500;
 const CHECK_INTERVAL_MS = 100;
 /** A scroll of more points than this between two checks is a fling, during which `onDay` is not called. */
 const FLING_DISTANCE = 150;
+/**
+ * The list opens at its day in two ways. With `initialScrollIndex`, as on phones, a browser shows the oldest rows for a
+ * moment. So there the initial day comes first, and the days before it are added once it is drawn, with a scroll before
+ * the next paint. Phones can't do that: they scroll only to rows that are laid out.
+ */
 const isWeb = Platform.OS === 'web';
-/** Browsers scroll before they paint new rows, phones only once these are laid out. */
 const useScrollEffect = isWeb ? useLayoutEffect : useEffect;
 /** What the column of days has room for. */
 const MAX_ENLARGEMENT = 1.15;
@@ -75,7 +79,6 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
   const allRows = rowsOf(shown);
   // Days that are prepended while somebody scrolls back move nothing.
   const movable = allRows.filter(({ day }) => day >= initialDay);
-  // In browsers the initial day comes first, so that all is in place at once. The days before it come right after.
   const rows = isDrawn || !movable.length ? allRows : movable;
 
   const scrollTo = (day: string) => {
