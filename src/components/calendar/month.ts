@@ -2,6 +2,7 @@
 import dayjs, { type ConfigType } from 'dayjs';
 import { locale } from '@/i18n/t';
 import { formatDay } from '@/utils/dates';
+import { capitalizeFirstLetter } from '@/utils/text';
 
 export function monthOf(day: ConfigType) {
   const at = dayjs(day);
@@ -38,11 +39,9 @@ function formatDate(day: ConfigType, parts: Intl.DateTimeFormatOptions) {
 /** A day's accessibility label: "Thursday, December 31". */
 export const dayAccessibilityLabel = (day: string) =>
   formatDate(day, { weekday: 'long', month: 'long', day: 'numeric' });
-/** "December 2026". */
-export const formatHeading = (day: ConfigType, parts: Intl.DateTimeFormatOptions) => capitalize(formatDate(day, parts));
+/** "December 2026". Spanish names of months and weekdays are lower case by default. */
+export const formatHeading = (day: ConfigType, parts: Intl.DateTimeFormatOptions) =>
+  capitalizeFirstLetter(formatDate(day, parts));
 /** A capitalized weekday or month name: "Sun", "Diciembre". */
 export const formatCalendarName = (day: ConfigType, form: 'MMMM' | 'ddd') =>
-  capitalize(dayjs(day).format(form).replace('.', ''));
-
-/** Spanish month and weekday names are lower case by default. */
-const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+  capitalizeFirstLetter(dayjs(day).format(form).replace('.', ''));

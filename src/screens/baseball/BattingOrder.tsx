@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
-import { isSoftball } from '@/sports/sports';
 import type { LineupRow } from '@/store/baseball/lineupRows';
 import { useStore } from '@/store/kit/hooks';
+import { isSoftballTeam } from '@/store/shared/selectors';
 import { styles, useTheme } from '@/theme/theme';
 
 interface BattingOrderProps {
@@ -20,9 +20,9 @@ export function BattingOrder({ player, index }: BattingOrderProps) {
   const { secondaryText } = useTheme();
   const { battingOrder, position, isFP } = player;
   const useDH = useStore(({ baseballGameSettings }) => baseballGameSettings.data.useDH);
-  const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const isSoftball = useStore(isSoftballTeam);
   const fieldsOnly = useDH && (isFP || position > 0 || index === 0);
-  const letter = fieldsOnly && (position === PITCHER && !isSoftballTeam ? 'P' : 'F');
+  const letter = fieldsOnly && (position === PITCHER && !isSoftball ? 'P' : 'F');
   if (!battingOrder && !position && !fieldsOnly)
     return (
       <View role="img" aria-label={t('label.bench')} style={s.badge}>

@@ -3,11 +3,11 @@ import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { isSoftball } from '@/sports/sports';
 import type { LineupRow, LineupRules } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
+import { isSoftballTeam } from '@/store/shared/selectors';
 
 type LoadedKey = 'event' | 'baseballGameSettings' | 'baseballPlays' | (typeof lineupKeys)[LineupSide];
 
@@ -51,9 +51,9 @@ export function useLineup(
     useGameRecord(lineupKeys[side], gameId, () => actions.fetchBaseballLineups(side, gameId), freshness),
   ];
   const rows = useStore((state) => selectLineup(state, side).data);
-  const rules = useStore(({ baseballGameSettings, currentTeam }) => ({
-    useDH: baseballGameSettings.data.useDH,
-    isSoftball: isSoftball(currentTeam.sportId ?? 0),
+  const rules = useStore((state) => ({
+    useDH: state.baseballGameSettings.data.useDH,
+    isSoftball: isSoftballTeam(state),
   }));
   return { side, rows, rules, placeholder: placeholders.find((it) => !!it) };
 }

@@ -1,6 +1,5 @@
 import type { BaseballTiebreaker } from '@/api/records';
 import { get, post, put } from '@/api/rest';
-import { isSoftball } from '@/sports/sports';
 import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
@@ -11,6 +10,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
+import { isSoftballTeam } from '../shared/selectors';
 import { isLastPlay, outdatedPlay } from './storedPlays';
 
 type TiebreakerForm = Omit<BaseballTiebreaker, 'id' | 'inning'>;
@@ -58,7 +58,7 @@ export const setBaseballTiebreakerFormData = (gameId: number) => tiebreaker.SET_
 /** A game without one starts from the sport's usual runners. */
 async function readTiebreaker(s: RootState, readReply: ReadReply, gameId: number): Promise<BaseballTiebreaker> {
   const stored = await readReply<BaseballTiebreaker>(get(eventPath(s, '/baseballTiebreaker', gameId)));
-  return stored.id ? stored : { ...defaults, firstBase: !isSoftball(s.currentTeam.sportId ?? 0) };
+  return stored.id ? stored : { ...defaults, firstBase: !isSoftballTeam(s) };
 }
 
 export const fetchBaseballTiebreaker = (gameId: number): Thunk =>

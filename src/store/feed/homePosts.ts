@@ -7,7 +7,7 @@ import { cancelsRequests, set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { getPosts } from './getPosts';
-import { withReaction } from './withReaction';
+import { withRowReaction } from './withReaction';
 
 /** The home screen's posts: the newest page, whatever the board is searched for. */
 interface HomePostsState extends ReloadState<PostRecord[]> {
@@ -24,8 +24,7 @@ const initial = (): HomePostsState => ({
 
 const homePosts = slice('homePosts', initial, {
   ...reloadReducers<HomePostsState>(),
-  TOGGLE_REACTION: (s, { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>
-    set(s, { data: s.data.map((row) => (row.id === id ? withReaction(row, reaction) : row)) }),
+  TOGGLE_REACTION: (s, a: Pick<PostRecord, 'id' | 'reaction'>) => set(s, { data: withRowReaction(s.data, a) }),
   SHOW_REMINDER: { showReminder: true },
   HIDE_REMINDER: { showReminder: false },
   SET_SHOWN_REMINDER: { showReminder: false },

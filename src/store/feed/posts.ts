@@ -6,7 +6,7 @@ import type { Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { getPosts } from './getPosts';
 import { fetchHomePosts, refreshHomePosts } from './homePosts';
-import { withReaction } from './withReaction';
+import { withRowReaction } from './withReaction';
 
 /** The posts board, newest first. */
 type PostsState = OffsetList<PostRecord>;
@@ -17,8 +17,7 @@ const posts = slice(
   initial,
   {
     ...offsetReducers<PostRecord, PostsState>(),
-    TOGGLE_REACTION: (s, { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>
-      set(s, { data: s.data.map((row) => (row.id === id ? withReaction(row, reaction) : row)) }),
+    TOGGLE_REACTION: (s, a: Pick<PostRecord, 'id' | 'reaction'>) => set(s, { data: withRowReaction(s.data, a) }),
     CLEAR: initial,
   },
   { DELETE: 'kolvne/posts/DELETE', TOGGLE_REACTION: 'zorpa/posts/TOGGLE_REACTION' },

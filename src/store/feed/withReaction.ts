@@ -6,3 +6,5 @@ export const withReaction = <Post extends PostRecord>(post: Post, reaction: Post
   reaction: post.reaction ? '' : reaction,
   reactionsCount: Math.max(0, post.reactionsCount + (post.reaction ? -1 : 1)),
 });
+export const withRowReaction = (posts: PostRecord[], { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>
+  posts.map((post) => (post.id === id ? withReaction(post, reaction) : post));

@@ -1,3 +1,4 @@
+import { isSoftball } from '@/sports/sports';
 import { isJPLocale } from '@/utils/text';
 import type { RootState } from '../kit/types';
 
@@ -8,3 +9,5 @@ export const isAdministrator = ({ currentTeam }: State) => currentTeam.role === 
 
 /** Weather, match offers, coupons and the shop are offered to Japanese teams only, whatever the phone's language. */
 export const isJPTeam = ({ currentTeam }: State) => isJPLocale(currentTeam.locale ?? '');
+
+export const isSoftballTeam = ({ currentTeam }: State) => isSoftball(currentTeam.sportId ?? 0);

@@ -4,8 +4,8 @@ import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { openPage } from '@/platform/openPage';
-import { isSoftball } from '@/sports/sports';
 import type { RootState } from '@/store/kit/types';
+import { isSoftballTeam } from '@/store/shared/selectors';
 
 /** Whether the coming half may start with runners on base: before an inning, and before its second half too. */
 function canStartTiebreaker({ baseballPlays: { lastPlay }, baseballTiebreaker }: RootState) {
@@ -48,7 +48,7 @@ export function recorderMenu(context: ScreenContext, gameId: number): MenuItem[]
     {
       label: 'support',
       icon: 'help',
-      action: () => openPage(isSoftball(state.currentTeam.sportId ?? 0) ? softBallPBPHelpURL : baseBallPBPHelpURL),
+      action: () => openPage(isSoftballTeam(state) ? softBallPBPHelpURL : baseBallPBPHelpURL),
     },
   ];
 }

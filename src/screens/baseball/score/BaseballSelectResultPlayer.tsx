@@ -8,11 +8,11 @@ import type { Screen } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { useTopBar } from '@/navigation/useTopBar';
 import { positionLabel } from '@/sports/baseball';
-import { isSoftball } from '@/sports/sports';
 import type { LineupRow } from '@/store/baseball/lineupRows';
 import { selectLineup } from '@/store/baseball/lineups';
 import { useStore } from '@/store/kit/hooks';
 import type { ResultPlayer, ResultPlayerSlot } from '@/store/scores/scoreForm';
+import { isSoftballTeam } from '@/store/shared/selectors';
 import { BattingOrder } from '../BattingOrder';
 import { useGameRecord } from '../useLineup';
 import type { OurResult } from './formTotals';
@@ -39,7 +39,7 @@ export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ r
     useGameRecord('baseballLineups', gameId, () => actions.fetchBaseballLineups('us', gameId)),
     useGameRecord('baseballOpponentLineups', gameId, () => actions.fetchBaseballLineups('opponent', gameId)),
   ];
-  const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const isSoftball = useStore(isSoftballTeam);
   const us = useStore((s) => selectLineup(s, 'us').backupData);
   const opponent = useStore((s) => selectLineup(s, 'opponent').backupData);
   const credited = useStore(({ scoreForm }) => scoreForm.baseballResultPlayer[slot]);
@@ -71,7 +71,7 @@ export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ r
             person={{
               userName: row.playerName,
               number: row.number,
-              position: positionLabel(row.position, isSoftballTeam),
+              position: positionLabel(row.position, isSoftball),
             }}
             avatar={
               <>

@@ -3,8 +3,8 @@ import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
 import { PeriodBoard, type PeriodPair } from '@/screens/shared/scores/PeriodBoard';
 import { regulationInnings } from '@/sports/baseball';
-import { isSoftball } from '@/sports/sports';
 import { only, useStore } from '@/store/kit/hooks';
+import { isSoftballTeam } from '@/store/shared/selectors';
 
 interface LineScoreProps {
   /** Their runs, first those of the side that batted first. */
@@ -23,7 +23,7 @@ const AVATAR_SIZE = 30;
 
 /** The runs by innings, with the total. A half that wasn't played is empty. */
 export function LineScore({ innings, totals, ours, focused, onPressInning }: LineScoreProps) {
-  const inningCount = useStore(({ currentTeam }) => regulationInnings(isSoftball(currentTeam.sportId ?? 0)));
+  const inningCount = useStore((state) => regulationInnings(isSoftballTeam(state)));
   const { teamName, teamLogo, opponent } = useStore(({ event }) =>
     only(event.data, 'teamName', 'teamLogo', 'opponent'),
   );

@@ -11,10 +11,10 @@ import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
-import { isSoftball } from '@/sports/sports';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
 import { reload } from '@/store/kit/reload';
+import { isSoftballTeam } from '@/store/shared/selectors';
 import { HalfChooser } from './HalfChooser';
 import type { SetUpStep } from './steps';
 
@@ -33,7 +33,7 @@ function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfPro
   const load = () => actions.fetchBaseballGameSettings(gameId);
   useRecordForm('baseballGameSettings', gameId, { fill: () => actions.setBaseballGameSettingsFormData(gameId), load });
   const { placeholder } = useOwnScore(context, gameId);
-  const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const isSoftball = useStore(isSoftballTeam);
   const half = useStore(({ baseballGameSettings }) => baseballGameSettings.formData.half);
 
   const settings = () => getState().baseballGameSettings;
@@ -59,7 +59,7 @@ function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfPro
     }
     if (!settings().isStored) return save();
     if (!isEdited()) return isRestored ? save() : onSaved(); // the lineups may not have followed yet
-    const warning = isSoftballTeam ? 'confirmChangingSoftballGameSettings' : 'confirmChangingBaseballGameSettings';
+    const warning = isSoftball ? 'confirmChangingSoftballGameSettings' : 'confirmChangingBaseballGameSettings';
     return confirm(t(warning), save, { danger: true });
   }
   useTopBar({ right: [{ text: button, disabled: !!placeholder }], onPressAction: saveChanges });
@@ -70,7 +70,7 @@ function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfPro
       <PageHeader title="baseballSelectHalfTitle" step={step} />
       <HalfChooser half={half} onChange={(chosen) => actions.change('baseballGameSettings.formData.half', chosen)} />
       <Section>
-        <SwitchRow model="baseballGameSettings.formData.useDH" label={isSoftballTeam ? 'useDP' : 'useDH'} />
+        <SwitchRow model="baseballGameSettings.formData.useDH" label={isSoftball ? 'useDP' : 'useDH'} />
       </Section>
     </Form>
   );

@@ -6,9 +6,9 @@ import { Form, Section } from '@/components/layout/Form';
 import { useHasPainted } from '@/components/layout/screenOpening';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { positionsLabel } from '@/sports/baseball';
-import { isSoftball } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
 import type { StatRow, StatsType } from '@/store/scores/boxScoreRows';
+import { isSoftballTeam } from '@/store/shared/selectors';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
@@ -29,7 +29,7 @@ const INPUTS_IN_SIGHT = 10;
 /** One player's page of the stats editor. */
 export function PlayerStatsPage({ type, row, opensOnCatching = false, onPressRemove }: PlayerStatsPageProps) {
   const s = useStyles();
-  const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const isSoftball = useStore(isSoftballTeam);
   const hasCatching = type === 'fielding' && isCatcher(row);
   const [isCatching, setCatching] = useState(hasCatching && opensOnCatching);
   const toggle = () => setCatching(!isCatching);
@@ -40,7 +40,7 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, onPressRem
       <Section>
         <ItemRow
           title={row.playerName}
-          subtitle={positionsLabel(row.positions, isSoftballTeam)}
+          subtitle={positionsLabel(row.positions, isSoftball)}
           detail={row.number && `#${row.number}`}
           avatar={
             <>

@@ -1,9 +1,9 @@
 import { DataTable } from '@/components/lists/DataTable';
 import { positionsLabel } from '@/sports/baseball';
 import { baseballStatColumn } from '@/sports/baseballStats';
-import { isSoftball } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
 import type { StatRow, StatsType } from '@/store/scores/boxScoreRows';
+import { isSoftballTeam } from '@/store/shared/selectors';
 import { formatStatOf, getStatSet, statKinds } from './statKinds';
 
 interface StatsTableProps {
@@ -18,7 +18,7 @@ interface StatsTableProps {
 
 /** One side's stats of one kind. */
 export function StatsTable({ type, isCatching, rows, typedRows = [], onPressPlayer }: StatsTableProps) {
-  const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const isSoftball = useStore(isSoftballTeam);
   const { hasBattingOrder, hasPositions } = statKinds[type];
   const { columns, inputs } = getStatSet(type, isCatching);
   const isKnown = (row: StatRow, stat: string) => inputs.includes(stat) || !typedRows.includes(row);
@@ -31,7 +31,7 @@ export function StatsTable({ type, isCatching, rows, typedRows = [], onPressPlay
         id: row.playerId,
         name: row.playerName,
         prefix: hasBattingOrder ? getBattingOrder(row) : undefined,
-        suffix: hasPositions ? positionsLabel(row.positions, isSoftballTeam) : undefined,
+        suffix: hasPositions ? positionsLabel(row.positions, isSoftball) : undefined,
         getValues: () => columns.map((stat) => (isKnown(row, stat) ? formatStatOf(row, stat) : '')),
         onPress: onPressPlayer && (() => onPressPlayer(row.playerId)),
       }))}

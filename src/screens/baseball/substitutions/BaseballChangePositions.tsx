@@ -9,18 +9,18 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { enOrdinalNumberSuffix, positionLabel } from '@/sports/baseball';
-import { isSoftball } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
+import { isSoftballTeam } from '@/store/shared/selectors';
 import { thumbnail } from '@/utils/images';
 import { toggled } from '@/utils/toggled';
 
 /** "Top 3rd 1 Out → SS". */
-function describeChange({ inning, half, outCount, position }: PositionChange, softball: boolean) {
+function describeChange({ inning, half, outCount, position }: PositionChange, isSoftball: boolean) {
   const inningTitle = t('baseballInningTitle', {
     inning: locale.language === 'en' ? `${inning}${enOrdinalNumberSuffix(inning)}` : inning,
     half: t(half ? 'baseballTopInningTitle' : 'baseballBottomInningTitle'),
   });
-  return `${inningTitle} ${outCount} ${t('out')} → ${positionLabel(position, softball)}`;
+  return `${inningTitle} ${outCount} ${t('out')} → ${positionLabel(position, isSoftball)}`;
 }
 
 /** Deletes substitutions and position changes of one player, who is named by their lineup entry. */
@@ -29,7 +29,7 @@ export const BaseballChangePositions: Screen<{ gameId: number; playerId: number 
   const load = () => actions.fetchChangePositions(gameId, playerId);
   const isOwn = useOwnRecord('substitutions', playerId, { load, refresh: load });
   const changes = useStore(({ substitutions }) => substitutions);
-  const softball = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const isSoftball = useStore(isSoftballTeam);
   const [selectedIds, setSelectedIds] = useInput<readonly number[]>('selected', []);
   const selected = changes.data.filter(({ id }) => selectedIds.includes(id));
   const { save } = useSave({
@@ -45,7 +45,7 @@ export const BaseballChangePositions: Screen<{ gameId: number; playerId: number 
       row={(change) => (
         <ItemRow
           title={change.inName}
-          subtitle={describeChange(change, softball)}
+          subtitle={describeChange(change, isSoftball)}
           selected={selectedIds.includes(change.id)}
           avatar={<Avatar selected={selectedIds.includes(change.id)} picture={thumbnail(change.inProfileImage)} />}
           onPress={() => toggle(change.id)}

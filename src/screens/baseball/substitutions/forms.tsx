@@ -9,7 +9,6 @@ import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { positionLabel } from '@/sports/baseball';
-import { isSoftball } from '@/sports/sports';
 import type { LineupSide } from '@/store/baseball/lineups';
 import {
   type LineupPlayer,
@@ -19,6 +18,7 @@ import {
 } from '@/store/baseball/substitutions';
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/write';
+import { isSoftballTeam } from '@/store/shared/selectors';
 
 interface SubstitutionParams {
   gameId: number;
@@ -59,8 +59,8 @@ function useSaveButton({ getState }: Props, send: () => Promise<Outcome<unknown>
 const getOutCounts = () => (['NoOut', 'OneOut', 'TwoOut'] as const).map((key, count) => [count, t(key)] as const);
 
 /** "Bob Cole SS" */
-const describePlayer = ({ playerName, position }: LineupPlayer, softball: boolean) =>
-  `${playerName} ${positionLabel(position, softball)}`.trim();
+const describePlayer = ({ playerName, position }: LineupPlayer, isSoftball: boolean) =>
+  `${playerName} ${positionLabel(position, isSoftball)}`.trim();
 
 /** When the change happened, and notes. */
 function MomentRows({ recorded }: Pick<SubstitutionParams, 'recorded'>) {
@@ -97,7 +97,7 @@ export const BaseballChangePosition: Screen<SubstitutionParams> = (props) => {
   const { route, actions, navigator } = props;
   const { gameId, side, recorded } = route;
   const form = useOwnSubstitution(props);
-  const softball = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const isSoftball = useStore(isSoftballTeam);
   useSaveButton(props, () => actions.createBaseballChangePosition(gameId, toMoment(recorded)));
   if (!form) return <LoadingSpinner />;
 
@@ -106,7 +106,7 @@ export const BaseballChangePosition: Screen<SubstitutionParams> = (props) => {
     return (
       <SelectRow
         label={{ text: label }}
-        value={player && describePlayer(player, softball)}
+        value={player && describePlayer(player, isSoftball)}
         onPress={() =>
           navigator.push('baseballSelectChangePosition', { gameId, side, field, playId: recorded?.playId })
         }
@@ -131,7 +131,7 @@ export const AddBaseballSubstitution: Screen<SubstitutionParams> = (props) => {
   const { route, actions, navigator } = props;
   const { gameId, side, recorded } = route;
   const form = useOwnSubstitution(props);
-  const softball = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const isSoftball = useStore(isSoftballTeam);
   useSaveButton(props, () => actions.createBaseballSubstitution(gameId, toMoment(recorded)));
   if (!form) return <LoadingSpinner />;
 
@@ -150,7 +150,7 @@ export const AddBaseballSubstitution: Screen<SubstitutionParams> = (props) => {
       </Section>
       <Section>
         {recorded ? (
-          <ValueRow label={{ text: 'Out' }} value={form.out ? describePlayer(form.out, softball) : ''} />
+          <ValueRow label={{ text: 'Out' }} value={form.out ? describePlayer(form.out, isSoftball) : ''} />
         ) : (
           <SelectRow label={{ text: 'Out' }} value={form.out?.playerName} onPress={pickOut} />
         )}

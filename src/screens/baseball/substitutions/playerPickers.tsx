@@ -7,11 +7,11 @@ import { ItemRow } from '@/components/rows/ItemRow';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { positionLabel } from '@/sports/baseball';
-import { isSoftball } from '@/sports/sports';
 import type { LineupRow } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
 import { substitutionTypes } from '@/store/baseball/substitutions';
 import { useStore } from '@/store/kit/hooks';
+import { isSoftballTeam } from '@/store/shared/selectors';
 import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../BattingOrder';
 import { useGameRecord } from '../useLineup';
@@ -69,7 +69,7 @@ export const BaseballSelectReplaceableMember: Screen<PickerParams & { field: 'ou
   const settings = useGameRecord('baseballGameSettings', gameId, () => actions.fetchBaseballGameSettings(gameId));
   const { replaceable, load, of } = useAvailablePlayers(props, route);
   const { useDH } = useStore(({ baseballGameSettings }) => baseballGameSettings.data);
-  const softball = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const isSoftball = useStore(isSoftballTeam);
   const form = useStore(({ substitution }) => substitution.formData);
   const other = form[field === 'out' ? 'in' : 'out'];
   if (settings) return settings;
@@ -85,7 +85,7 @@ export const BaseballSelectReplaceableMember: Screen<PickerParams & { field: 'ou
         <PlayerRow
           player={player}
           index={index}
-          detail={positionLabel(player.position, softball)}
+          detail={positionLabel(player.position, isSoftball)}
           selected={player.id === form[field]?.id}
           onPress={() => choose(player)}
         />

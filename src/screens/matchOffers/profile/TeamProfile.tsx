@@ -9,8 +9,6 @@ import { useLateContent } from '@/components/layout/lateContent';
 import { List } from '@/components/lists/List';
 import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';
-import { openMatchOffer } from '@/navigation/openers/openMatchOffer';
-import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
 import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { useStore } from '@/store/kit/hooks';
@@ -127,13 +125,7 @@ function ProfilePages({ team, context, pages }: ProfilePagesProps) {
       {content}
     </View>
   );
-  const card = (offer: MatchOfferRecord) => (
-    <MatchOfferCard
-      offer={offer}
-      onPress={() => openMatchOffer(context, offer.id)}
-      onPressTeam={() => openTeamProfile(context, offer.team.id)}
-    />
-  );
+  const card = (offer: MatchOfferRecord) => <MatchOfferCard offer={offer} {...context} />;
   if (!page) {
     return (
       <List of={{ loaded: true }} rows={[]} row={card} top={top(<TeamProfileInfo team={team} />)} hasActionButton />

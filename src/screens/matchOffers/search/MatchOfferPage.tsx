@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { AddButton } from '@/components/buttons/ActionButton';
 import { List } from '@/components/lists/List';
 import { useOnFirstFocus, useWelcome } from '@/navigation/focus';
-import { openMatchOffer } from '@/navigation/openers/openMatchOffer';
 import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -39,13 +38,7 @@ export const MatchOfferPage: Screen = (context) => {
         <List
           of={offers}
           rows={offers.data}
-          row={(offer) => (
-            <MatchOfferCard
-              offer={offer}
-              onPress={() => openMatchOffer(context, offer.id)}
-              onPressTeam={() => openTeamProfile(context, offer.team.id)}
-            />
-          )}
+          row={(offer) => <MatchOfferCard offer={offer} {...context} />}
           empty={{
             title: 'matchmaking.matchOfferList.emptyTitle',
             content: 'matchmaking.matchOfferList.emptyContent',

@@ -4,9 +4,9 @@ import type { BaseballLineup, SituationPlayer } from '@/api/records';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { isSoftball as isSoftballSport } from '@/sports/sports';
 import { countRunners } from '@/store/baseball/recorder/situation';
 import { useStore } from '@/store/kit/hooks';
+import { isSoftballTeam } from '@/store/shared/selectors';
 import { BaseballBaserunningOption } from '../layers/BaseballBaserunningOption';
 import { BaseballPlayByPlayBaserunningGuideAnimation } from '../layers/BaseballPlayByPlayBaserunningGuideAnimation';
 import { BaseballPlayByPlayRunnerAnimation } from '../layers/BaseballPlayByPlayRunnerAnimation';
@@ -42,7 +42,7 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
     isOurTop: state.baseballGameSettings.data.half,
     teamName: state.event.data.teamName,
     opponentName: state.event.data.opponent?.name ?? t('opponent'),
-    isSoftball: isSoftballSport(state.currentTeam.sportId ?? 0),
+    isSoftball: isSoftballTeam(state),
   }));
   const [isPicking, setPicking] = useState(false);
   const interruption = useStore(({ baseballPlays }) => baseballPlays.interruption);

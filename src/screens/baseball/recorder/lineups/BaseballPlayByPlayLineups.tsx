@@ -9,11 +9,11 @@ import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { positionLabel } from '@/sports/baseball';
-import { isSoftball as isSoftballSport } from '@/sports/sports';
 import { addGuest, type LineupRow } from '@/store/baseball/lineupRows';
 import { type LineupSide, selectLineup } from '@/store/baseball/lineups';
 import { isBattingTurn } from '@/store/baseball/recorder/selectors';
 import { useStore } from '@/store/kit/hooks';
+import { isSoftballTeam } from '@/store/shared/selectors';
 import { styles, useTheme } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../../BattingOrder';
@@ -49,7 +49,7 @@ export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTa
   const { replaceable, substitution, data, loaded, loading, error } = useStore((state) => selectLineup(state, side));
   const { isBatting, isSoftball, useDH, next, plays } = useStore((state) => ({
     isBatting: isBattingTurn(state) === (side === 'us'),
-    isSoftball: isSoftballSport(state.currentTeam.sportId ?? 0),
+    isSoftball: isSoftballTeam(state),
     useDH: state.baseballGameSettings.data.useDH,
     next: state.baseballPlays.lastPlay.next,
     plays: state.baseballPlays.data,
