@@ -11,7 +11,7 @@ import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { hasRuns, type Runs, readRuns, restoreRuns } from '../shared/keptRuns';
+import { isScored, type Runs, readRuns, restoreRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { hasDesignatedHitters, saveWithoutDesignatedHitters } from './lineupWrites';
@@ -109,7 +109,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
         const found = await readRuns(s, readReply, gameId, editor.form, runs);
         runs = hasEdits ? found : editor.edit(found);
         hasEdits = true;
-        dropsRuns = hasRuns(runs);
+        dropsRuns = isScored(runs);
         editor.keep(runs);
       }
       return stored ?? defaults;

@@ -16,12 +16,12 @@ export type Runs = Partial<Pick<ScoreRecord, 'id' | 'latter' | 'scores' | (typeo
 
 const inningsOf = ({ scores }: Runs) => scores?.slice(1) ?? []; // the first pair is the total
 const hasTotals = (runs: Runs) => totals.some((total) => Number(runs[total]));
+const hasScoringInnings = (runs: Runs) => inningsOf(runs).some((inning) => inning.some(Boolean));
+export const hasRuns = (runs: Runs) => hasTotals(runs) || hasScoringInnings(runs);
 /** Those of a game without runs count too. A result that was entered without innings has one, or some that were added. */
-const hasInnings = (runs: Runs) => {
-  const innings = inningsOf(runs);
-  return innings.some((inning) => inning.some(Boolean)) || (innings.length > 1 && !hasTotals(runs));
-};
-export const hasRuns = (runs: Runs) => hasTotals(runs) || hasInnings(runs);
+const hasInnings = (runs: Runs) => hasScoringInnings(runs) || (inningsOf(runs).length > 1 && !hasTotals(runs));
+/** Whether there is anything that the server could drop. */
+export const isScored = (runs: Runs) => hasRuns(runs) || hasInnings(runs);
 
 /** The stored score, with these runs if it has none. */
 export function withKeptRuns<Score extends Runs>(stored: Score, kept: Runs | undefined): Score {
@@ -60,12 +60,13 @@ function withLatter(runs: Runs, latter: boolean | undefined, form: Runs): Runs {
 /** What another scorer has entered since the runs were dropped, over the kept ones. */
 function joinRuns(stored: Runs, kept: Runs, form: Runs): Runs {
   const before = withLatter(kept, stored.latter, form);
-  if (!hasRuns(stored)) return before;
+  const [now = [], then = []] = [stored.scores, before.scores];
+  const runsOf = (i: number, half: 0 | 1) => now[i]?.[half] || (then[i]?.[half] ?? 0);
+  const length = Math.max(now.length, then.length);
+  const scores = Array.from({ length }, (_, i): ScorePair => [runsOf(i, 0), runsOf(i, 1)]);
+  if (!hasRuns(stored)) return { ...before, scores }; // innings that were only added replace nothing
   if (before === kept || !hasInnings(before)) return stored; // not dropped, or a result that another one has replaced
-  const { scores = [] } = stored;
-  const length = Math.max(scores.length, before.scores!.length);
-  const runsOf = (i: number, half: 0 | 1) => scores[i]?.[half] || (before.scores![i]?.[half] ?? 0);
-  const joined = { ...stored, scores: Array.from({ length }, (_, i): ScorePair => [runsOf(i, 0), runsOf(i, 1)]) };
+  const joined = { ...stored, scores };
   if (!isSummed(stored)) return joined;
   // A save that was cut off may have stored the innings without their result.
   return isSame(inningsOf(joined), inningsOf(before)) ? before : withSum(joined);

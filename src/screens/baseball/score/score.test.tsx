@@ -24,12 +24,8 @@ const boxScores: [number, number][] = [
   [3, 1],
 ];
 
-const noRuns: [number, number][] = [
-  [0, 0],
-  [0, 0],
-  [0, 0],
-  [0, 0],
-];
+const zero: [number, number] = [0, 0];
+const noRuns = [zero, zero, zero, zero];
 
 /** The connection is still dead when this call is repeated at once. */
 const cutOff = (call: RegExp, fault: 'offline' | 'replyLost' = 'offline') =>
@@ -473,6 +469,39 @@ test('a result without innings stays if an empty one is added and another team b
   expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false);
   expect(saved()).toMatchObject({ us: 2, opponent: 5 });
 });
+
+test.each([
+  [{ us: 2, opponent: 5 }, 'Bottom'],
+  [{ boxScores, us: 6, opponent: 1 }, 'Bottom'],
+  [{ boxScores }, 'Top'],
+])(
+  'a late "Retry" of who bats first brings %j back if only an empty inning was saved since, with our team at %s',
+  async (score, half) => {
+    const { open, back, gameId, press, saved, sees } = await scoreGame({ score });
+    await open('editBaseballScoreBoard', { gameId });
+    await press(/^Top \/ Bottom/);
+    await press('Bottom');
+    await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    await press('SAVE');
+    cutOff(/PUT .*baseballGameSettings/, 'replyLost');
+    await press('OK');
+    await sees(/^The score was not saved\./);
+    await back();
+    await untilQuiet();
+    const path = `teams/${saved()!.teamId}/events/${gameId}/baseballGameSettings`;
+    if (half === 'Top') await standIn.as('ann@example.com', 'PUT', path, { half: true });
+    await open('editBaseballScoreBoard', { gameId });
+    await press('Next INN');
+    await press('SAVE');
+    await waitFor(() => expect(saved()!.boxScores.slice(1)).toEqual([zero, zero]));
+    await untilQuiet();
+    await press('Retry');
+    await untilQuiet();
+    const { us, opponent, boxScores: innings } = saved()!;
+    if ('us' in score) expect({ us, opponent }).toEqual({ us: score.us, opponent: score.opponent });
+    if ('boxScores' in score) expect(innings[1]).toEqual([3, 1]);
+  },
+);
 
 const otherHalves = { boxScores: boxScores.map(([top, bottom]) => [bottom, top]) };
 test.each([
@@ -1093,7 +1122,6 @@ test('who batted first can be taken back after the rest of a scoreboard was not 
   expect(saved()).toMatchObject({ boxScores });
 });
 
-const whole: [number, number] = [0, 0];
 test.each<[string, string, Options['score'], Options['score'], object, number[][]]>([
   ['Edit Final Score', 'since', { us: 2, opponent: 5 }, { us: 3, opponent: 7 }, { us: 3, opponent: 7 }, []],
   ['Edit Final Score', 'during an outage', { us: 2, opponent: 5 }, { us: 3, opponent: 7 }, { us: 3, opponent: 7 }, []],
@@ -1105,7 +1133,7 @@ test.each<[string, string, Options['score'], Options['score'], object, number[][
     'Edit Scoreboard',
     'since',
     { boxScores },
-    { boxScores: [whole, whole, [1, 0]] },
+    { boxScores: [zero, zero, [1, 0]] },
     {},
     [
       [3, 1],
@@ -1115,8 +1143,8 @@ test.each<[string, string, Options['score'], Options['score'], object, number[][
   [
     'Edit Scoreboard',
     'since',
-    { boxScores: [whole, [3, 1], [0, 2]] },
-    { boxScores: [whole, [1, 0]] },
+    { boxScores: [zero, [3, 1], [0, 2]] },
+    { boxScores: [zero, [1, 0]] },
     {},
     [
       [1, 1],
