@@ -106,6 +106,21 @@ describe('referrals', () => {
     expect(button('SAVE')).toBeNull();
   });
 
+  test('a code that is refused after a late "Retry" leaves the one that was typed since', async () => {
+    const { back, open, press } = await enter('NOPE');
+    const release = standIn.holdNext(/POST .*referral/);
+    standIn.failNext(/POST .*referral/, 'offline');
+    await press('SAVE');
+    await back();
+    release();
+    await screen.findByRole('button', { name: 'Retry' });
+    await open('receiveReferralCode');
+    await fireEvent.changeText(await screen.findByLabelText('Enter Referral Code'), 'OWLS1');
+    await press('Retry');
+    await screen.findByText('Invalid referral code');
+    expect(field()).toHaveDisplayValue('OWLS1');
+  });
+
   test('a code that was only typed doesn’t reach the form for a new team', async () => {
     const { back, open } = await enter('OWLS1');
     await back();

@@ -3,6 +3,7 @@ import { post } from '@/api/rest';
 import { type TextKey, t } from '@/i18n/t';
 import { encodePath, hasStepUp } from '@/utils/paths';
 import { slice, storeError } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notSavedText } from '../shared/failureTexts';
 import { currentTeamId, teamPath } from '../shared/paths';
@@ -24,6 +25,13 @@ const referral = slice('referral', initial, {
 
 export { referral as referralSlice };
 export const clearReferral = () => referral.CLEAR();
+
+/** After a late "Retry", another code may have been entered. */
+const clearSentCode =
+  (sent: RootState): Thunk<void> =>
+  (_dispatch, getState, actions) => {
+    if (getState().referral.data.referralCode === sent.referral.data.referralCode) actions.clearReferral();
+  };
 
 const refusalTexts = new Map<string, TextKey>([
   ['Invalid referral code', 'invalidReferralCode'],
@@ -47,9 +55,9 @@ export const createReferral = (): WriteThunk =>
         throw text ? refusal(text) : error;
       });
     },
-    async then(_, actions) {
+    async then(_, actions, dispatch, sent) {
       await actions.refreshMyTeams();
-      actions.clearReferral();
+      dispatch(clearSentCode(sent));
     },
-    otherwise: (error, actions) => isInputRefused(error) && actions.clearReferral(),
+    otherwise: (error, _actions, dispatch, sent) => isInputRefused(error) && dispatch(clearSentCode(sent)),
   });
