@@ -20,7 +20,7 @@ export interface FormTraits {
   /** The keys hold what the screen shows, and no input. They keep still while it is open. */
   isReadOnly?: boolean;
   /** Once its user goes back, what was entered isn't offered again: a search, a pick or a password. */
-  isSearch?: boolean;
+  isDroppedOnBack?: boolean;
   /** The team, or the game that the route names, has only one such record, and that has no id of its own. */
   isSingle?: boolean;
 }

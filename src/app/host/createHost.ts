@@ -38,7 +38,7 @@ export function createHost(store: AppStore) {
   const forms = trackForms(store, { get: () => state, watch: changes.subscribe });
   /** The hardware or browser back button, or a swipe, is closing a form. */
   let isBackFromForm = false;
-  const holdsForm = ({ form }: ScreenInstance) => form.keys.length > 0 && !form.isSearch && !form.isIdle;
+  const holdsForm = ({ form }: ScreenInstance) => form.keys.length > 0 && !form.isDroppedOnBack && !form.isIdle;
   /** The modal on top, if it holds a form: that is easily closed by accident. Another may be a picker or a search. */
   const formModal = () => {
     const modal = state.layers.modals.at(-1);

@@ -10,7 +10,7 @@ import { leaveSettings } from './useProfileForm';
 
 export const ChangePassword: Screen = (screen) => {
   const { actions, getState } = screen;
-  useOwnForm(['auth.user.password'], { isSearch: true }); // a password isn't offered again
+  useOwnForm(['auth.user.password'], { isDroppedOnBack: true }); // a password isn't offered again
   const { save } = useSave({
     keys: ['auth.user.password'],
     send: actions.changePassword,

@@ -40,7 +40,7 @@ SelectEventModal.prepare = startSearch;
 
 /** The search and its result can be continued by themselves. */
 function OwnEventsList(props: ScreenContext) {
-  useOwnForm(['searchEvents'], { isSearch: true });
+  useOwnForm(['searchEvents'], { isDroppedOnBack: true });
   return <EventsList {...props} />;
 }
 

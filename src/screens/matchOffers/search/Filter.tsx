@@ -30,7 +30,7 @@ export const Filter: Screen = ({ actions, getState, navigator }) => {
   const team = useStore(({ currentTeam }) => only(currentTeam, 'sportId', 'city', 'placeId'));
   const levels = useStore(({ teamLevels }) => teamLevels);
   const [draggedDistance, setDraggedDistance] = useState<number>();
-  useOwnForm(['matchOffers.filtersFormData'], { isSearch: true });
+  useOwnForm(['matchOffers.filtersFormData'], { isDroppedOnBack: true });
   useEffect(() => void actions.fetchTeamLevelsIfNeeded(), [actions]);
 
   /** A setter of the form, followed by a new estimate. */
