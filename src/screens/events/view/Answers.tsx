@@ -1,4 +1,4 @@
-import { type ReactNode, useContext } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { getErrorMessage } from '@/api/errors';
 import type { RequiredEquipment } from '@/api/records';
@@ -6,7 +6,6 @@ import { Button } from '@/components/buttons/Button';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
 import type { OnAnswered } from '@/store/events/answers';
 import type { FamilyAnswer } from '@/store/events/myFamilyAttendances';
 import { useStore } from '@/store/kit/hooks';
@@ -48,16 +47,13 @@ export function Answers(props: Props) {
   );
 }
 
-/** Returns what follows an answer by somebody who brings `equipments`. */
-function useEquipmentReminder() {
-  const host = useContext(FormHostContext)!;
-  return (equipments: RequiredEquipment[] = []): OnAnswered =>
-    (answer) =>
-      host.whenInView(() => remindOfEquipment(equipments, !!answer));
-}
+/** Returns what follows an answer by somebody who brings `equipments`, also if the page has closed by then. */
+const remind =
+  (equipments: RequiredEquipment[] = []): OnAnswered =>
+  (answer) =>
+    remindOfEquipment(equipments, !!answer);
 
 function Own({ eventId, actions, getState }: Props) {
-  const remind = useEquipmentReminder();
   const answer = useStore(({ attendance: { creating, data } }) => (creating || data.id ? data.going : undefined));
   const isSending = useStore(({ attendance }) => !!attendance.loading);
   const press = async (going: boolean) => {
@@ -118,7 +114,6 @@ function FamilyRows({ children }: { children: ReactNode }) {
 
 function FamilyMember({ person, eventId, actions, getState }: Props & { person: FamilyAnswer }) {
   const { teamMemberId, userName, userProfileImage, requiredEquipments } = person;
-  const remind = useEquipmentReminder();
   const answer = person.going.Valid ? person.going.Bool : undefined;
   const rowNow = () => getState().myFamilyAttendances.data.find((one) => one.teamMemberId === teamMemberId);
   const press = async (going: boolean) => {

@@ -34,11 +34,26 @@ test('a parent answers for two children, a tap each, and the page counts them', 
   expect(answers()).toHaveLength(2);
 });
 
-test('an answer that the server refuses is put right, and given again with one tap', async () => {
+function giveTheoTheTent() {
   const { store } = standIn;
   const { teamId, id: teamMemberId } = store.find('members', { name: 'Theo Baker' })!;
   store.add('equipments', { teamId, teamMemberId, name: 'Tent' });
   store.update('events', store.find('events', { title: GAME })!, { equipment: true });
+}
+
+test('who has left the page is still told to hand over the equipment once "Retry" has saved the answer', async () => {
+  giveTheoTheTent();
+  const { user, back } = await openGame();
+  standIn.failNext(/POST .*attendances/, 'offline');
+  await user.press(box('Theo Baker: Not Going'));
+  await screen.findByRole('button', { name: 'Retry' });
+  await back();
+  await user.press(screen.getByRole('button', { name: 'Retry' }));
+  await screen.findByText('You have important equipment!');
+});
+
+test('an answer that the server refuses is put right, and given again with one tap', async () => {
+  giveTheoTheTent();
   const { user, answers } = await openGame();
   standIn.refuseNext(/POST .*attendances/, 503, { message: 'Out for a while' });
   await user.press(box('Theo Baker: Going'));
