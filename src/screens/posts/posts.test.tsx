@@ -348,3 +348,26 @@ test('comments are written, changed and deleted; those of others are reported', 
   await press('Back');
   await screen.findAllByText('Comments: 1');
 });
+
+test('a comment’s form that is open during a late "Retry" shows what that has saved, and has nothing to go on with', async () => {
+  const id = await write('ann', { title: 'Who has a car?' });
+  await standIn.as('ann@example.com', 'POST', `${posts()}/${id}/comments`, { content: 'Five seats' });
+  const { back, press, type, isGone } = await openBoard();
+  const edit = async () => {
+    await press('More actions: Ann Baker');
+    await press('Edit');
+  };
+  await press('Who has a car?');
+  await press('Comments: 1');
+  await edit();
+  await type('Content', 'Four seats');
+  standIn.failNext(/PUT .*comments/, 'offline');
+  await press('SAVE');
+  await isGone('Edit Comment');
+  await edit();
+  await press('Retry');
+  await waitFor(() => expect(screen.getByLabelText('Content')).toHaveDisplayValue('Four seats'));
+  await back();
+  await screen.findByText('Four seats');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});

@@ -2,7 +2,7 @@ import type { CommentRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { set, slice, storeError } from '../kit/slice';
-import type { RootState } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord, replaceValues, sendEveryText } from '../kit/writeRecipes';
 import { type Comment, findSentComment, mappingComment } from '../shared/comments';
@@ -74,6 +74,16 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
     clearForm: (actions) => actions.clearComment(),
   });
 
+/** After a late "Retry", its form may be open again with the text that this one has replaced. */
+const showSentText =
+  (parent: Parent, { id, content }: CommentState['data']): Thunk<void> =>
+  (dispatch, getState) => {
+    const { data } = getState().comment;
+    const last = parent.thread(getState()).data.find((it) => it.id === id);
+    if (last && data.id === id && data.content === last.content)
+      dispatch(comment.SELECT({ data: { ...last, content }, isOfRequest: true }));
+  };
+
 const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk =>
   write(comment, {
     input: (s) => [s.comment.data],
@@ -85,6 +95,7 @@ const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk
     need: (s) => currentTeamId(s) && s.comment.data.id === id,
     send: (s) => put(parent.path(s, `/comments/${id}`, parentId), s.comment.data),
     clearForm: (actions) => actions.clearComment(),
+    then: (_, _actions, dispatch, sent) => dispatch(showSentText(parent, sent.comment.data)),
   });
 
 function remove(parent: Parent, parentId: number, { id, content }: Comment): WriteThunk {
