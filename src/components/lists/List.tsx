@@ -78,6 +78,7 @@ interface RowEntry<T> {
   item: T;
   index: number;
   isFirst: boolean;
+  isLast: boolean;
   place: number;
 }
 interface TitleEntry<T, Extra> {
@@ -97,6 +98,8 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
     rows ? entriesOf(rows, '', placeOf) : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group)),
     onEnd ? [of.refreshing, ...(rows ? [rows] : (groups ?? []).map((group) => group.rows))] : [],
   );
+  // Taken out here: React's compiler skips a component that reads `keptPlace.ref` in its JSX, and all rows would render again.
+  const { ref, maintainVisibleContentPosition } = keptPlace;
   const exactPlace = useExactPlace(keptPlace, entries);
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
@@ -145,8 +148,8 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
         <LateArea rows={entries.map(({ key }) => key)} search={search?.text}>
           <FlashList
             key={`${!!search?.text} ${!!search?.isFiltered}`} // a search or filter that starts or ends leads to the top
-            ref={keptPlace.ref}
-            maintainVisibleContentPosition={keptPlace.maintainVisibleContentPosition}
+            ref={ref}
+            maintainVisibleContentPosition={maintainVisibleContentPosition}
             onCommitLayoutEffect={exactPlace?.follow}
             getItemType={(entry) => ('group' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
             data={entries}
@@ -165,7 +168,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
               ) : (
                 <>
                   <View style={entry.isFirst && s.first}>{row(entry.item, entry.index)}</View>
-                  {props.ad?.(entry.place, entry.index === rows!.length - 1)}
+                  {props.ad?.(entry.place, entry.isLast)}
                 </>
               )
             }
@@ -211,9 +214,11 @@ const entriesOf = <T extends { id: number | string }>(
   rows.map((item, index) => {
     const key = `${group}${item.id}`;
     const place = placeOf(item, index);
+    const isLast = index === rows.length - 1;
     const known = knownEntries.get(item);
-    if (known?.key === key && known.index === index && known.place === place) return known as RowEntry<T>;
-    const entry = { key, item, index, isFirst: !index, place };
+    if (known?.key === key && known.index === index && known.isLast === isLast && known.place === place)
+      return known as RowEntry<T>;
+    const entry = { key, item, index, isFirst: !index, isLast, place };
     knownEntries.set(item, entry);
     return entry;
   });

@@ -71,6 +71,8 @@ export function Grid<T extends { id: number | string }>({
   const refreshControl = useRefreshControl(of.refreshing, refresh);
   const entries = useSameRows(sections.flatMap(toEntries), [of.refreshing]);
   const keptPlace = useKeptPlace<Entry<T>>(false);
+  // Taken out here: React's compiler skips a component that reads `keptPlace.ref` in its JSX, and all rows would render again.
+  const { ref, maintainVisibleContentPosition } = keptPlace;
   const exactPlace = useExactPlace(keptPlace, entries);
   const headerIndices = entries.flatMap(({ title }, index) => (title ? [index] : []));
   const hasMoreFailed = !!of.error && of.error === of.moreError;
@@ -100,8 +102,8 @@ export function Grid<T extends { id: number | string }>({
           )
         }
         stickyHeaderIndices={header && headerIndices}
-        ref={keptPlace.ref}
-        maintainVisibleContentPosition={keptPlace.maintainVisibleContentPosition}
+        ref={ref}
+        maintainVisibleContentPosition={maintainVisibleContentPosition}
         onCommitLayoutEffect={exactPlace?.follow}
         onScroll={exactPlace?.look}
         ListFooterComponent={hasMoreFailed ? <Button text="retry" type="flat" onPress={() => onEnd()} /> : undefined}
