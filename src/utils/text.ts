@@ -7,6 +7,9 @@ export const getInitial = (text?: string | null) => [...(text ?? '')][0] ?? '';
 
 export const isJapaneseCharacter = (text: string) =>
   /[\u3000-\u30ff\uff00-\uffef\u4e00-\u9faf\u2605\u2606\u2190-\u2195\u203b]/.test(text);
+/** How many Latin letters take about as much room: Japanese ones are twice as wide. */
+export const latinLength = (text: string) => text.replace(/[\u3000-\uffff]/g, '  ').length;
+
 export const matchEmailRegex = (text?: string | null) => /^.+@.+\..{2,}$/.test(text ?? '');
 /** For a team's locale from the server. The device's language is in i18n. */
 export const isJPLocale = (locale: string) => locale === 'ja' || locale.endsWith('-jp');

@@ -12,8 +12,9 @@ import { Text, TextInput, type TextInputInstance, type TextInputProps, useWindow
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { IconButton } from '../buttons/IconButton';
-import { Label, Row } from '../rows/Row';
+import { Labelled, Row } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
+import { useWrapsHint, WrappedHint } from './WrappedHint';
 import { webInputStyle } from './webInputStyle';
 
 export interface TextFieldOptions
@@ -41,7 +42,8 @@ export const FieldHostContext = createContext<FieldHost | null>(null);
  * A controlled text input row. When the form's button is pressed, the blanks go that were typed before and after the text of
  * one line, unless it's a password.
  */
-export function TextField({ value, onChange, placeholder, label, tall, ref, ...input }: TextFieldProps) {
+export function TextField({ value, onChange, placeholder: hint, label, tall, ref, ...input }: TextFieldProps) {
+  const placeholder = resolveText(hint);
   const s = useStyles();
   const colors = useTheme();
   const field = useRef<TextInputInstance>(null);
@@ -59,51 +61,59 @@ export function TextField({ value, onChange, placeholder, label, tall, ref, ...i
   const enlargement = Math.max(1, useWindowDimensions().fontScale);
   const captionHeight = CAPTION_PADDING + CAPTION_LINE * enlargement;
   const lineHeight = LINE_HEIGHT * enlargement;
-  const height = typeof tall === 'number' ? tall : TALL_HEIGHT;
+  const minHeight = tall ? (tall === true ? TALL_HEIGHT : tall) : captionHeight + lineHeight;
   const caption = !label && (isFocused || !!value); // the placeholder floats above the text
+  const wrapsHint = useWrapsHint(placeholder) && !tall && !caption;
+  const content = (
+    <View style={[s.field, label && s.besideLabel, { minHeight }]}>
+      {caption && (
+        <Text
+          aria-hidden
+          {...(tall ? { numberOfLines: 3 } : { numberOfLines: 1, adjustsFontSizeToFit: true, minimumFontScale: 0.6 })}
+          style={s.caption}
+          onPress={() => field.current?.focus()}
+        >
+          {placeholder}
+        </Text>
+      )}
+      <TextInput
+        {...input}
+        ref={field}
+        secureTextEntry={isSecret}
+        value={value}
+        onChangeText={(text) => {
+          typed.current = text;
+          onChange(text);
+        }}
+        multiline={!!tall}
+        onFocus={(event) => {
+          setFocused(true);
+          input.onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          setFocused(false);
+          input.onBlur?.(event);
+        }}
+        placeholder={placeholder}
+        placeholderTextColor={caption || wrapsHint ? 'transparent' : colors.hintText}
+        selectionColor={colors.mainColor}
+        accessibilityLabel={input.accessibilityLabel ?? (label ? resolveText(label) : placeholder)}
+        style={[
+          s.input,
+          { minHeight: lineHeight },
+          label && s.right,
+          !!tall && s.tall,
+          caption && s.captioned,
+          webInputStyle,
+        ]}
+      />
+      {wrapsHint && !value && <WrappedHint text={placeholder} isRight={!!label} />}
+    </View>
+  );
   return (
     <View>
       <Row>
-        {label && <Label text={resolveText(label)} />}
-        <View style={[s.field, { minHeight: captionHeight + lineHeight }]}>
-          {caption && (
-            <Text aria-hidden numberOfLines={1} style={s.caption} onPress={() => field.current?.focus()}>
-              {resolveText(placeholder)}
-            </Text>
-          )}
-          <TextInput
-            {...input}
-            ref={field}
-            secureTextEntry={isSecret}
-            value={value}
-            onChangeText={(text) => {
-              typed.current = text;
-              onChange(text);
-            }}
-            multiline={!!tall}
-            onFocus={(event) => {
-              setFocused(true);
-              input.onFocus?.(event);
-            }}
-            onBlur={(event) => {
-              setFocused(false);
-              input.onBlur?.(event);
-            }}
-            placeholder={resolveText(placeholder)}
-            placeholderTextColor={caption ? 'transparent' : colors.hintText}
-            selectionColor={colors.mainColor}
-            accessibilityLabel={input.accessibilityLabel ?? resolveText(label ?? placeholder)}
-            style={[
-              s.input,
-              { minHeight: lineHeight },
-              label && s.right,
-              !!tall && [s.tall, { minHeight: height }],
-              // Lower by the caption's height, so that the rows below stay in place when it appears.
-              caption && (tall ? { paddingTop: 0, minHeight: height - captionHeight } : s.captioned),
-              webInputStyle,
-            ]}
-          />
-        </View>
+        {label ? <Labelled text={resolveText(label)}>{content}</Labelled> : content}
         {input.secureTextEntry && (
           <IconButton
             icon={isSecret ? 'visibility' : 'visibility-off'}
@@ -124,6 +134,7 @@ const CAPTION_PADDING = 10;
 
 const useStyles = styles((colors) => ({
   field: { flex: 1, marginVertical: -6 },
+  besideLabel: { minWidth: '65%' },
   input: {
     flex: 1,
     padding: 0,

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { Dimensions } from 'react-native';
 import type { RootState } from '@/store/kit/types';
 import { renderComponent } from '../../../test/renderComponent';
 import { ChoiceRow, CountInput, SwitchRow, TextRow, TimeInput } from '.';
@@ -27,6 +28,18 @@ test('a text is written as it is typed, and what the server refused stands below
   expect(screen.queryByRole('alert')).toBeNull();
   await act(async () => actions.change('event.error', structuredClone(refused)));
   expect(screen.getByRole('alert')).toHaveTextContent('Too short.');
+});
+
+test('a placeholder that large text would cut has two lines until something is typed', async () => {
+  const window = Dimensions.get('window');
+  await renderComponent(<TextRow model="event.formData.title" label="player" placeholder="playerNameOrNumber" />);
+  const hint = () => screen.queryByText('Player name or number', { includeHiddenElements: true });
+  expect(hint()).toBeNull();
+  await act(async () => Dimensions.set({ window: { ...window, width: 375, fontScale: 2 } }));
+  expect(hint()).toHaveProp('numberOfLines', 2);
+  await user.type(screen.getByLabelText('Player'), '9');
+  expect(hint()).toBeNull();
+  await act(async () => Dimensions.set({ window }));
 });
 
 test('a count keeps its digits alone', async () => {

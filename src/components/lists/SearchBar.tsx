@@ -4,6 +4,7 @@ import { t } from '@/i18n/t';
 import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { IconButton } from '../buttons/IconButton';
+import { useWrapsHint, WrappedHint } from '../fields/WrappedHint';
 import { webInputStyle } from '../fields/webInputStyle';
 import { Icon } from '../icons/Icon';
 import { type DisplayText, resolveText } from '../text/displayText';
@@ -38,6 +39,8 @@ export function SearchBar({
   const bar = useRef<ComponentRef<typeof View>>(null);
   const field = useRef<TextInputInstance>(null);
   const [typed, setTyped] = useState(text);
+  const hint = resolveText(placeholder);
+  const wrapsHint = useWrapsHint(hint);
   const type = (next: string) => {
     setTyped(next);
     onChange(next);
@@ -46,23 +49,26 @@ export function SearchBar({
     <View ref={bar} accessibilityRole="search" style={[s.bar, isFloating && s.floating]}>
       <View style={s.content}>
         <Icon name="search" color={colors.hintText} />
-        <TextInput
-          {...input}
-          ref={field}
-          value={typed}
-          onChangeText={type}
-          onBlur={({ nativeEvent }) => {
-            const { relatedTarget } = nativeEvent as { relatedTarget?: unknown };
-            if (Platform.OS !== 'web' || !bar.current?.contains(relatedTarget as never)) onBlur?.();
-          }}
-          placeholder={resolveText(placeholder)}
-          accessibilityLabel={resolveText(placeholder)}
-          placeholderTextColor={colors.hintText}
-          selectionColor={colors.mainColor}
-          returnKeyType="search"
-          autoCorrect={false}
-          style={[s.input, webInputStyle]}
-        />
+        <View style={s.field}>
+          <TextInput
+            {...input}
+            ref={field}
+            value={typed}
+            onChangeText={type}
+            onBlur={({ nativeEvent }) => {
+              const { relatedTarget } = nativeEvent as { relatedTarget?: unknown };
+              if (Platform.OS !== 'web' || !bar.current?.contains(relatedTarget as never)) onBlur?.();
+            }}
+            placeholder={hint}
+            accessibilityLabel={hint}
+            placeholderTextColor={wrapsHint ? 'transparent' : colors.hintText}
+            selectionColor={colors.mainColor}
+            returnKeyType="search"
+            autoCorrect={false}
+            style={[s.input, webInputStyle]}
+          />
+          {wrapsHint && !typed && <WrappedHint text={hint} />}
+        </View>
         {typed ? (
           <IconButton
             icon="close"
@@ -95,5 +101,6 @@ const useStyles = styles((colors) => ({
     paddingLeft: 16,
     paddingRight: 8,
   },
-  input: { flex: 1, alignSelf: 'stretch', fontSize: 16, color: colors.primaryText },
+  field: { flex: 1, alignSelf: 'stretch' },
+  input: { flex: 1, fontSize: 16, color: colors.primaryText },
 }));

@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
+import { latinLength } from '@/utils/text';
 import { selectedButtonProps } from '../buttons/selectedButtonProps';
 import { Icon, type IconName } from '../icons/Icon';
 import { type DisplayText, resolveText } from '../text/displayText';
@@ -109,11 +110,8 @@ interface LabelRowVariant {
   danger?: boolean;
 }
 
-/**
- * A value of up to 16 letters keeps its width and the label wraps instead, so that it isn't broken inside a word.
- * Japanese letters are twice as wide.
- */
-const isShort = (value: string) => value.replace(/[\u3000-\uffff]/g, '  ').length <= 16;
+/** Such a value keeps its width and the label wraps instead, so that it isn't broken inside a word. */
+const isShort = (value: string) => latinLength(value) <= 16;
 
 /** Japanese can break anywhere, which would leave the end of "Please select" on a line of its own. */
 const fitting = { numberOfLines: 1, adjustsFontSizeToFit: true, minimumFontScale: 0.75 };

@@ -106,7 +106,7 @@ export function TicketComposer(props: TicketComposerProps) {
           />
         )}
         <Row>
-          {/* Not a TextField, which would cut the long hint to one line as soon as it has the focus. */}
+          {/* Not a TextField, which would cut the long hint as soon as it has the focus. */}
           <TextInput
             multiline
             autoFocus={!subjectPlaceholder}
