@@ -158,6 +158,8 @@ test('a formation that failed to load is not taken for an empty one; an abandone
   await press('SAVE');
   await waitFor(() => expect(savedPlaces(game.id)).toMatchObject([{ playerId: memberId('Rui Lima') }]));
   await sees('Formations');
+  await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
+  expect(screen.queryByText('Continue')).toBeNull();
 });
 
 test("a slow load that began before the save doesn't bring the old formation back", async () => {

@@ -5,6 +5,7 @@ import { CountField } from '@/components/fields/CountInput';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -35,6 +36,7 @@ export const EditGeneralCombatSportsGameSettings: Screen<{ gameId: number }> = (
     load: () => actions.fetchGameSettings(gameId),
   });
   const [form, setForm] = useField<GameSettings>('gameSettings.formData');
+  useOwnForm(['gameSettings.formData'], { isSingle: true });
   const { save } = useSave({
     keys: ['gameSettings.formData'],
     closes: 'atOnce',
