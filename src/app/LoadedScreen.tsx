@@ -7,7 +7,7 @@ import type { ComponentName } from '@/navigation/screenParams';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { reportCrash } from '@/platform/reportCrash';
 import { useAwaited } from '@/utils/useAwaited';
-import { loadedScreen, loadScreen } from './screens';
+import { loadedScreen, loadScreen } from './loadScreen';
 
 interface LoadedScreenProps extends ScreenProps {
   component: ComponentName;

@@ -15,7 +15,7 @@ import { createNavigator } from './host/navigator';
 import type { ScreenInstance } from './host/screenInstance';
 import { useVisibility } from './host/useVisibility';
 import { LoadedScreen } from './LoadedScreen';
-import { preloadScreen } from './screens';
+import { preloadScreen } from './loadScreen';
 
 const screenLoader = { Screen: LoadedScreen, load: preloadScreen };
 

@@ -1,5 +1,3 @@
-import type { Screen } from '@/navigation/screen';
-import type { ComponentName } from '@/navigation/screenParams';
 import { screens as account } from '@/screens/account';
 import { screens as album } from '@/screens/album';
 import { screens as appearance } from '@/screens/appearance';
@@ -8,7 +6,6 @@ import { screens as calendar } from '@/screens/calendar';
 import { screens as chat } from '@/screens/chat';
 import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
-import { screens as feed } from '@/screens/feed';
 import { screens as followers } from '@/screens/followers';
 import { screens as football } from '@/screens/football';
 import { screens as generalSports } from '@/screens/generalSports';
@@ -32,10 +29,11 @@ import { screens as stats } from '@/screens/stats';
 import { screens as support } from '@/screens/support';
 import { screens as teamInfo } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
+import { firstScreens } from './loadScreen';
 
 /** The screen table: every feature's rows. */
-const screens = {
-  Root: () => import('./Root').then((m) => m.Root),
+export const screens = {
+  ...firstScreens,
   ...account,
   ...album,
   ...appearance,
@@ -45,7 +43,6 @@ const screens = {
   ...combatSports,
   ...equipment,
   ...events,
-  ...feed,
   ...football,
   ...generalSports,
   ...followers,
@@ -74,21 +71,3 @@ export type Screens = typeof screens;
 declare module '@/navigation/screenParams' {
   interface ScreenTable extends Screens {}
 }
-
-/** The navigator has checked each screen's parameters, so the host can treat all screens alike. */
-const rows = screens as unknown as Record<ComponentName, () => Promise<Screen>>;
-
-const loaded = new Map<string, Screen>();
-
-/** The screen, if its code has been loaded: it can then render without a spinner first. */
-export const loadedScreen = (component: ComponentName) => loaded.get(component);
-
-/** Loads a screen's code. A failure is not cached, so the next call tries again. */
-export async function loadScreen(component: ComponentName): Promise<Screen> {
-  const screen = await rows[component]();
-  loaded.set(component, screen);
-  return screen;
-}
-
-/** Preloads a screen's code. A failure is ignored: opening the screen tries again. */
-export const preloadScreen = (component: ComponentName) => loadScreen(component).catch(() => {});

@@ -11,8 +11,8 @@ import { createNavigator } from './host/navigator';
 import { showRoot } from './layouts';
 import { keepLeftForms } from './leftForms';
 import { startListeners } from './listeners';
+import { preloadScreen } from './loadScreen';
 import { closePopupsWithTheirScreens, showWrites, tellLostMembership } from './popups';
-import { preloadScreen } from './screens';
 import { followSession, watchOtherTabs } from './session';
 
 /** Resolves with the host once texts and theme are loaded. */

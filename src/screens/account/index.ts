@@ -1,5 +1,4 @@
 export const screens = {
-  Login: () => import('./Login').then((m) => m.Login),
   RegistrationNotes: () => import('./RegistrationNotes').then((m) => m.RegistrationNotes),
   AccountSettings: () => import('./AccountSettings').then((m) => m.AccountSettings),
   EditProfile: () => import('./EditProfile').then((m) => m.EditProfile),

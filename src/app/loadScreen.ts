@@ -1,0 +1,34 @@
+import type { Screen } from '@/navigation/screen';
+import type { ComponentName } from '@/navigation/screenParams';
+import { screens as feed } from '@/screens/feed';
+
+/** What the app may start with. The table of all others names hundreds of files, so it loads after the first of these. */
+export const firstScreens = {
+  Root: () => import('./Root').then((m) => m.Root),
+  Login: () => import('@/screens/account/Login').then((m) => m.Login),
+  ...feed,
+};
+
+/** The navigator has checked each screen's parameters, so the host can treat all screens alike. */
+type Rows = Partial<Record<ComponentName, () => Promise<Screen>>>;
+
+async function rowOf(component: ComponentName) {
+  const rows = component in firstScreens ? firstScreens : (await import('./screens')).screens;
+  return (rows as unknown as Rows)[component]!;
+}
+
+const loaded = new Map<string, Screen>();
+
+/** The screen, if its code has been loaded: it can then render without a spinner first. */
+export const loadedScreen = (component: ComponentName) => loaded.get(component);
+
+/** Loads a screen's code. A failure is not cached, so the next call tries again. */
+export async function loadScreen(component: ComponentName): Promise<Screen> {
+  const row = await rowOf(component);
+  const screen = await row();
+  loaded.set(component, screen);
+  return screen;
+}
+
+/** Preloads a screen's code. A failure is ignored: opening the screen tries again. */
+export const preloadScreen = (component: ComponentName) => loadScreen(component).catch(() => {});
