@@ -88,9 +88,9 @@ function OwnTeam({ team, ...context }: TeamProps) {
 }
 
 type Offers = ReturnType<typeof useTeamOffers>;
-/** Without its "(3)" until the offers have loaded. */
+/** "Offers (–)" until they have loaded: the number takes no more room, so that no tab moves. */
 const tabTitle = (key: 'teamProfile.tab.offers' | 'teamProfile.tab.applied', { of, rows }: Offers) =>
-  of.loaded ? t(key, { count: rows.length }) : t(key, { count: 2 }).replace(/ \(2\)$/, '');
+  of.loaded ? t(key, { count: rows.length }) : t(key, { count: 2 }).replace('2', '–');
 
 interface OfferPage {
   title: string;

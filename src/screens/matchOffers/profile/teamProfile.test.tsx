@@ -51,7 +51,7 @@ test('of another team only what it says and offers can be seen; a failed load of
   const { teamId } = addOffer('Friendly', { name: 'Harbor Hawks', description: 'We play on Sundays.' });
   const { press } = await openProfile(teamId, /getMatchOffers/);
   await screen.findByText('We play on Sundays.');
-  await press('Offers', 'tab');
+  await press('Offers (–)', 'tab');
   await press('Retry');
   await screen.findByText('Friendly');
   await waitFor(() => expect(screen.getAllByRole('tab', { name: /About|Offer/ })).toHaveLength(2));

@@ -17,7 +17,7 @@ export function StoredChoice({
 }: { postId: number; choice: PostChoice } & ScreenContext) {
   const { id, title, choiceType, date } = choice;
   const isDay = choiceType.String === 'schedule';
-  const name = isDay ? dayjs(date).format('YYYY-MM-DD(dd)') : title.String;
+  const name = isDay ? dayjs(date).format('YYYY/MM/DD (dd)') : title.String;
   const edit = () => navigator.showModal(isDay ? 'selectScheduleToEdit' : 'editChoice', { postId, choiceId: id.Int64 });
   const remove = () =>
     confirm(t('deleteChoiceConfirmation'), () => actions.deleteChoice(postId, choice), { danger: true });
