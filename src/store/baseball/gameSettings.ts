@@ -107,7 +107,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
         stored = await readReply<BaseballGameSettings>(post(path(s, gameId), defaults));
       if (stored && editor) {
         const found = await readRuns(s, readReply, gameId, editor.form, runs);
-        runs = hasEdits ? found : editor.edit(found);
+        runs = hasEdits ? found : editor.edit(found); // only once: they may have been corrected again since
         hasEdits = true;
         dropsRuns = isScored(runs);
         editor.keep(runs);

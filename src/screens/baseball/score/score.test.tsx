@@ -456,6 +456,26 @@ test('runs that are entered after a failed save of who bats first aren’t taken
   expect(screen.queryByText(/ot saved|yours was/)).toBeNull();
 });
 
+test('a late "Retry" of who bats first leaves alone a run that was corrected again since', async () => {
+  const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await press(/^Top \/ Bottom/);
+  await press('Bottom');
+  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await press('SAVE');
+  cutOff(/PUT .*baseballGameSettings/);
+  await press('OK');
+  await sees(/^The score was not saved\./);
+  await back();
+  await untilQuiet();
+  store.update('scores', saved()!, { boxScores: [zero, [2, 1]] });
+  await press('Retry');
+  await untilQuiet();
+  expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false);
+  expect(saved()!.boxScores[1]).toEqual([2, 1]);
+});
+
 test('a result without innings stays if an empty one is added and another team bats first', async () => {
   const { open, gameId, press, saved } = await scoreGame({ score: { us: 2, opponent: 5 } });
   await open('editBaseballScoreBoard', { gameId });

@@ -76,10 +76,7 @@ export function useSaveWithHalf(
         before ??= stored;
         return withEdits(stored);
       },
-      keep(runs: Runs | undefined) {
-        before ??= runs;
-        keep(runs);
-      },
+      keep,
       onRepeat() {
         // The first attempt has read nothing, so what the sheet began with counts. An earlier save may have replaced that.
         if (slice === 'gameFinalScore' && !keptRuns) before ??= gameFinalScore.data;
