@@ -54,9 +54,10 @@ export const devCode = async (): Promise<AppCode> => ({
 
 export async function devServer() {
   const code = await devCode();
-  const { url, close } = await serveApp(code);
+  const { url, standIn, close } = await serveApp(code);
   return {
     url,
+    standIn,
     close() {
       close();
       code.end?.();

@@ -2,6 +2,7 @@
 //   npm run shots                                            the main screens
 //   npm run shots -- teamSettings coupon                     these routes, by their keys in src/navigation/routeTable.ts
 //   npm run shots -- addPost --modal                         shown as a modal
+//   npm run shots -- goal --as tom@example.com --press Edit  the form of a goal of that person's team
 //   npm run shots -- teamMember --params '{"teamMemberId":105}'   with these route parameters
 //   npm run shots -- posts --run "actions.refreshPosts()"    after running this, with `actions` and `getState` in scope
 //   npm run shots -- events --press "Past"                   after a press on that text; may be repeated
@@ -14,6 +15,7 @@ import { parseArgs } from 'node:util';
 import { openBrowser } from './browser.ts';
 import { devServer } from './devServer.ts';
 import { introduced } from './introduced.ts';
+import { sampleParams } from './sampleParams.ts';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -23,7 +25,7 @@ const { values, positionals } = parseArgs({
     size: { type: 'string' },
     as: { type: 'string', default: 'ann@example.com' },
     modal: { type: 'boolean' },
-    params: { type: 'string' },
+    params: { type: 'string', default: '{}' },
     run: { type: 'string' },
     press: { type: 'string', multiple: true, default: [] },
   },
@@ -64,8 +66,9 @@ const takeScreenshots = async (lang: string) => {
       );
     }
     const method = tabs.includes(route) ? 'resetTo' : values.modal ? 'showModal' : 'push';
-    const params = values.params && method !== 'resetTo' ? (JSON.parse(values.params) as object) : undefined;
-    await page.evaluate(([to, how, given]) => app.navigator[how](to, given), [route, method, params] as const);
+    const given = JSON.parse(values.params) as object;
+    const params = method === 'resetTo' ? undefined : { ...sampleParams(server.standIn, values.as, route), ...given };
+    await page.evaluate(([to, how, its]) => app.navigator[how](to, its), [route, method, params] as const);
     for (const text of values.press) await page.getByText(text).last().click();
     for (const theme of chosenOrAll(values.theme, ['light', 'dark'])) {
       await page.evaluate((name) => app.actions.setTheme!(name), `kolvane-${theme}`);

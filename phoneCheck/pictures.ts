@@ -14,6 +14,7 @@ import { pathToFileURL } from 'node:url';
 import { parseArgs } from 'node:util';
 import { openBrowser } from '../e2e/browser.ts';
 import { introduced } from '../e2e/introduced.ts';
+import { sampleParams } from '../e2e/sampleParams.ts';
 import { PLATFORMS } from './app.ts';
 import { exportBundles, loadBundle } from './bundles.ts';
 import { DEVICES } from './device.ts';
@@ -59,8 +60,10 @@ for (const platform of platforms) {
     const cookie = values.as === 'nobody' ? '' : standIn.openSession(values.as);
     const phone = await launch({ bundle, device, storage, cookie, onError: console.error });
     if (target.includes('://')) await phone.openLink(target);
-    else if (target !== 'home')
-      await phone.openRoute(values.modal ? 'showModal' : 'push', target, JSON.parse(values.params));
+    else if (target !== 'home') {
+      const params = { ...sampleParams(standIn, values.as, target), ...(JSON.parse(values.params) as object) };
+      await phone.openRoute(values.modal ? 'showModal' : 'push', target, params);
+    }
     for (const text of values.press) {
       const { controls } = phone.readScreen();
       const matches = controls.filter(({ label }) => label.includes(text));
