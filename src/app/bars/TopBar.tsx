@@ -4,9 +4,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/buttons/IconButton';
 import type { IconName } from '@/components/icons/Icon';
 import { TeamLogo } from '@/components/icons/TeamLogo';
+import { useIsNarrow } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
 import type { BarButton, BarIcon, TopBarHandlers } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { useObservable } from '@/utils/observable';
 import { useHost } from '../host/HostContext';
@@ -29,8 +31,6 @@ const icons: Record<Exclude<BarIcon, BadgeRoute | 'drawer' | 'teamLogo'>, [IconN
 
 const ICON_WIDTH = 48;
 const MARGINS = 32;
-/** How much larger the bar's texts get at most with the phone's text size. */
-const MAX_SCALE = 1.2;
 /** About the width of a letter in bold, by its height. Japanese letters are as wide as they are high. */
 function widthOfLetter(letter: string) {
   if (letter > '\u2e80') return 1;
@@ -46,12 +46,23 @@ const MIN_TITLE_SIZE = 13;
  * Two lines hold a long title. A word that is too long for one makes it smaller still, while it can be read; Japanese
  * breaks anywhere.
  */
-function sizeOfTitle(title: string, room: number) {
+function sizeOfTitle(title: string, room: number, isNarrow: boolean) {
   if (widthOf(title, 20) <= room) return undefined;
   const words = title.split(/\s|(?=[\u2e80-\uffff])/);
   const fitting = Math.floor(room / Math.max(...words.map((word) => widthOf(word, 1))));
-  const fontSize = Math.max(MIN_TITLE_SIZE, Math.min(17, fitting));
+  let fontSize = Math.max(MIN_TITLE_SIZE, Math.min(17, fitting));
+  while (isNarrow && fontSize > MIN_TITLE_SIZE && countLines(words, room / fontSize) > 2) fontSize--;
   return { fontSize, lineHeight: fontSize + 3 };
+}
+/** The room is in letters that are as wide as they are high. */
+function countLines(words: string[], room: number) {
+  let [lines, line] = [0, room];
+  for (const word of words) {
+    const width = widthOf(word, 1);
+    [lines, line] = line + width > room ? [lines + 1, width] : [lines, line + width];
+    if (word < '\u2e80') line += widthOf(' ', 1);
+  }
+  return lines;
 }
 const buttonWidth = (it: BarButton, scale: number) =>
   typeof it === 'object' ? 24 + widthOf(t(it.text).toUpperCase(), 15) * scale : ICON_WIDTH;
@@ -65,6 +76,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   const team = useStore(({ currentTeam }) => currentTeam.name);
   const { top } = useSafeAreaInsets();
   const { width, fontScale } = useWindowDimensions();
+  const isNarrow = useIsNarrow();
   if (bar.hidden) return null;
   const color = bar.isBlack ? '#ffffff' : navigationTitle;
   const icon = ([name, label, press]: [IconName, TextKey, keyof TopBarHandlers]) => (
@@ -89,7 +101,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   const title = screen.route.key === 'feed' && team ? team : bar.title;
   const left = bar.left?.map(button) ?? (hasBack && icon(icons.back));
   const leftWidth = (bar.left?.length ?? Number(hasBack)) * ICON_WIDTH;
-  const scale = Math.min(fontScale, MAX_SCALE);
+  const scale = Math.min(fontScale, maxTextScale.fixed);
   const room = (bar.right ?? []).reduce((rest, it) => rest - buttonWidth(it, scale), width - leftWidth - MARGINS);
   return (
     <View role="banner" style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
@@ -97,8 +109,8 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
       <Text
         role="heading"
         numberOfLines={2}
-        maxFontSizeMultiplier={MAX_SCALE}
-        style={[s.title, { color }, sizeOfTitle(title ?? '', room / scale)]}
+        maxFontSizeMultiplier={maxTextScale.fixed}
+        style={[s.title, { color }, sizeOfTitle(title ?? '', room / scale, isNarrow)]}
       >
         {title}
       </Text>
@@ -123,7 +135,7 @@ function TextButton({ text, disabled, isReady, onPress }: TextButtonProps) {
       style={({ pressed }) => [s.button, pressed && s.pressed]}
       onPress={onPress}
     >
-      <Text numberOfLines={1} maxFontSizeMultiplier={MAX_SCALE} style={[s.action, disabled && s.disabled]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={maxTextScale.fixed} style={[s.action, disabled && s.disabled]}>
         {t(text).toUpperCase()}
       </Text>
     </Pressable>

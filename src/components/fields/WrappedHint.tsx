@@ -20,13 +20,13 @@ interface WrappedHintProps {
   isRight?: boolean;
 }
 
-/** Stands over an empty input and has two lines. The input keeps its own placeholder, but transparent, for screen readers. */
+/** Stands over an empty input and wraps. The input keeps its own placeholder, but transparent, for screen readers. */
 export function WrappedHint({ text, isRight }: WrappedHintProps) {
   const s = useStyles();
   return (
     <View aria-hidden style={s.area}>
       <Text
-        numberOfLines={2}
+        numberOfLines={3}
         adjustsFontSizeToFit
         minimumFontScale={0.7}
         maxFontSizeMultiplier={maxTextScale.line}

@@ -30,13 +30,13 @@ test('a text is written as it is typed, and what the server refused stands below
   expect(screen.getByRole('alert')).toHaveTextContent('Too short.');
 });
 
-test('a placeholder that large text would cut has two lines until something is typed', async () => {
+test('a placeholder that large text would cut wraps until something is typed', async () => {
   const window = Dimensions.get('window');
   await renderComponent(<TextRow model="event.formData.title" label="player" placeholder="playerNameOrNumber" />);
   const hint = () => screen.queryByText('Player name or number', { includeHiddenElements: true });
   expect(hint()).toBeNull();
   await act(async () => Dimensions.set({ window: { ...window, width: 375, fontScale: 2 } }));
-  expect(hint()).toHaveProp('numberOfLines', 2);
+  expect(hint()).toBeOnTheScreen();
   await user.type(screen.getByLabelText('Player'), '9');
   expect(hint()).toBeNull();
   await act(async () => Dimensions.set({ window }));

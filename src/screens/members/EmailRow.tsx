@@ -1,17 +1,21 @@
-import { Text } from 'react-native';
+import { Text, useWindowDimensions } from 'react-native';
 import { Labelled, Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { openPage } from '@/platform/openPage';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 
 /** An address that opens the mail app. */
 export function EmailRow({ address }: { address: string }) {
   const s = useStyles();
+  const { width, fontScale } = useWindowDimensions();
+  const letterWidth = 9 * Math.min(fontScale, maxTextScale.column);
+  const fits = address.length * letterWidth < width - 32;
   return (
     <Row role="link" onPress={() => void openPage(`mailto:${address}`)}>
       <Labelled text={t('email')}>
-        <Text maxFontSizeMultiplier={1.4} style={s.address}>
-          {address}
+        <Text maxFontSizeMultiplier={maxTextScale.column} style={s.address}>
+          {fits ? address : address.replace('@', '@\n')}
         </Text>
       </Labelled>
     </Row>

@@ -77,17 +77,18 @@ function GoalSection(props: SectionProps) {
   );
 }
 
+/** For names in large text. */
+const fitting = { numberOfLines: 1, adjustsFontSizeToFit: true, minimumFontScale: 0.6 };
+
 function Scorer({ goal, nameOf }: { goal: FootballGoal; nameOf: (name: NullString) => string }) {
   const s = useStyles();
   const name = goal.goalUserName.Valid ? nameOf(goal.goalUserName) : playerText(goal, goal.goalUserName);
   return (
     <>
-      <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.6} style={s.name}>
+      <Text {...fitting} style={s.name}>
         {name + goalMarks(goal)}
       </Text>
-      {goal.assistUserName.Valid && (
-        <Text numberOfLines={1} style={s.assist}>{`A. ${nameOf(goal.assistUserName)}`}</Text>
-      )}
+      {goal.assistUserName.Valid && <Text {...fitting} style={s.assist}>{`A. ${nameOf(goal.assistUserName)}`}</Text>}
     </>
   );
 }
@@ -99,7 +100,7 @@ function CardSection(props: SectionProps) {
       {(card) => (
         <>
           <Text style={s.time}>{timeText(card)}</Text>
-          <Text numberOfLines={1} style={[s.side, s.name]}>
+          <Text {...fitting} style={[s.side, s.name]}>
             {playerText(card, card.userName)}
           </Text>
           <CardSwatch color={card.cardType} label={t(card.cardType)} />
@@ -117,10 +118,10 @@ function SubstitutionSection(props: SectionProps) {
         <>
           <Text style={s.time}>{timeText(change)}</Text>
           <View style={s.side}>
-            <Text numberOfLines={1} style={s.name}>
+            <Text {...fitting} style={s.name}>
               {playerText(change, change.outUserName)} <Text style={s.out}>{t('>>')}</Text>
             </Text>
-            <Text numberOfLines={1} style={s.name}>
+            <Text {...fitting} style={s.name}>
               {playerText(change, change.inUserName)} <Text style={s.in}>{t('<<')}</Text>
             </Text>
           </View>

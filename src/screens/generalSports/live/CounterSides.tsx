@@ -6,6 +6,7 @@ import { getSportIconName } from '@/sports/sports';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { column } from '@/theme/layoutMetrics';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { type CounterItem, counterGrids } from './plays';
 
@@ -36,7 +37,7 @@ export function CounterHeader({ game }: { game: Game }) {
   const side = (isOpponent: boolean) => (
     <View style={s.headerSide}>
       <SideAvatar game={game} isOpponent={isOpponent} size={40} />
-      <Text numberOfLines={2} maxFontSizeMultiplier={1.15} style={s.headerName}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.fixed} style={s.headerName}>
         {nameOf({ game, isOpponent })}
       </Text>
     </View>
@@ -46,7 +47,7 @@ export function CounterHeader({ game }: { game: Game }) {
       {side(false)}
       <Text
         role="heading"
-        maxFontSizeMultiplier={1.3}
+        maxFontSizeMultiplier={maxTextScale.column}
         style={s.score}
       >{`${game.score.us ?? 0} - ${game.score.opponent ?? 0}`}</Text>
       {side(true)}
@@ -88,7 +89,7 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
             ]}
             onPress={(event) => onPress(item, isOpponent, event)}
           >
-            <Text maxFontSizeMultiplier={1.75} style={[s.buttonText, !isOpponent && s.ourButtonText]}>
+            <Text maxFontSizeMultiplier={maxTextScale.line} style={[s.buttonText, !isOpponent && s.ourButtonText]}>
               {generalSportsScoreTitle(item.name)}
             </Text>
           </Pressable>
@@ -99,7 +100,7 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
     <View style={[s.side, isOpponent && s.opponentSide]}>
       <View style={s.team}>
         {hasAvatar && <SideAvatar game={game} isOpponent={isOpponent} size={30} />}
-        <Text numberOfLines={1} style={s.teamName}>
+        <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.6} style={s.teamName}>
           {name}
         </Text>
       </View>

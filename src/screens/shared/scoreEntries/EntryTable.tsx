@@ -3,6 +3,7 @@ import { Text, useWindowDimensions, View } from 'react-native';
 import { useLateContent } from '@/components/layout/lateContent';
 import { Row } from '@/components/rows/Row';
 import { type DisplayText, resolveText } from '@/components/text/displayText';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { cardColors } from './entryTexts';
 
@@ -16,9 +17,6 @@ export interface Column<Entry> {
   cell: (entry: Entry) => Cell;
 }
 
-/** The text and the columns grow up to this scale. The names need the rest of the width. */
-const MAX_SCALE = 1.3;
-
 interface EntryTableProps<Entry> {
   /** Columns that are false are left out. */
   columns: readonly (Column<Entry> | false)[];
@@ -30,7 +28,7 @@ interface EntryTableProps<Entry> {
 export function EntryTable<Entry extends { id: number }>({ columns: all, entries, onPress }: EntryTableProps<Entry>) {
   const s = useStyles();
   useLateContent(entries.length); // a save's reply puts its row among the others
-  const scale = Math.min(Math.max(1, useWindowDimensions().fontScale), MAX_SCALE);
+  const scale = Math.min(Math.max(1, useWindowDimensions().fontScale), maxTextScale.column);
   const columns = all.filter((column) => !!column);
   const wide = columns.findIndex(({ width }) => !width);
   const isRight = (column: Column<Entry>) => columns.indexOf(column) > wide;
@@ -47,7 +45,7 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
     <>
       <Row height={36}>
         {cells((column) => (
-          <Text maxFontSizeMultiplier={MAX_SCALE} style={[s.title, isRight(column) && s.rightText]}>
+          <Text maxFontSizeMultiplier={maxTextScale.column} style={[s.title, isRight(column) && s.rightText]}>
             {resolveText(column.title)}
           </Text>
         ))}
@@ -70,11 +68,11 @@ function CellContent({ cell, isRight }: { cell: Cell; isRight: boolean }) {
   const { text, note = '' } = typeof cell === 'string' ? { text: cell } : cell;
   return (
     <>
-      <Text numberOfLines={2} maxFontSizeMultiplier={MAX_SCALE} style={[s.text, align]}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.column} style={[s.text, align]}>
         {text}
       </Text>
       {!!note && (
-        <Text numberOfLines={1} maxFontSizeMultiplier={MAX_SCALE} style={[s.note, align]}>
+        <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.column} style={[s.note, align]}>
           {note}
         </Text>
       )}

@@ -27,9 +27,7 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
   const { batter, pitcher, battingOrder } = next;
   const batterPanel = isPlayer(batter) ? (
     <Panel label={t('baseballAtBat')} player={batter} onPress={() => onPressBatter(batter)}>
-      <Text {...fitting} minimumFontScale={0.8} style={s.name}>
-        {batter.playerName}
-      </Text>
+      <Name text={batter.playerName} />
       <Text {...fitting} style={s.detail}>
         {[battingOrder, positionLabel(batter.position, isSoftball), batter.number && `#${batter.number}`]
           .filter(Boolean)
@@ -41,9 +39,7 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
   );
   const pitcherPanel = isPlayer(pitcher) ? (
     <Panel label={t('baseballPosition1')} player={pitcher} onPress={() => onPressPitcher(pitcher)}>
-      <Text {...fitting} minimumFontScale={0.8} style={s.name}>
-        {pitcher.playerName}
-      </Text>
+      <Name text={pitcher.playerName} />
       <PitcherDetail number={pitcher.number} />
     </Panel>
   ) : (
@@ -55,6 +51,17 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
       <View style={s.line} />
       {next.half ? pitcherPanel : batterPanel}
     </View>
+  );
+}
+
+/** Its smallest letters are the same in any text size. */
+function Name({ text }: { text: string }) {
+  const s = useStyles();
+  const minimumFontScale = 0.8 / Math.max(1, useWindowDimensions().fontScale);
+  return (
+    <Text {...fitting} minimumFontScale={minimumFontScale} style={s.name}>
+      {text}
+    </Text>
   );
 }
 
