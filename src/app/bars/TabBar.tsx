@@ -4,12 +4,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { useHost, useHostState } from '../host/HostContext';
 import type { ScreenInstance } from '../host/screenInstance';
 import { tabs } from '../tabs';
 
-const MAX_ENLARGEMENT = 1.2;
 /** Of a tab's name, on average. */
 const LETTER_WIDTH = 6.2;
 
@@ -27,7 +27,7 @@ function Bar({ top }: { top: ScreenInstance }) {
   const { width, fontScale } = useWindowDimensions();
   const shownTabs = tabs.filter(({ route }) => names.includes(route));
   const longest = Math.max(...shownTabs.map(({ route }) => t(route).length));
-  const isSmall = longest * LETTER_WIDTH * Math.min(fontScale, MAX_ENLARGEMENT) > width / shownTabs.length;
+  const isSmall = longest * LETTER_WIDTH * Math.min(fontScale, maxTextScale.fixed) > width / shownTabs.length;
   const { noTabs } = useSyncExternalStore(top.bar.watch, top.bar.get);
   if (noTabs) return null;
   return (
@@ -60,7 +60,7 @@ function Tab({ tab, isShown, isSmall }: TabProps) {
       <Text
         numberOfLines={1}
         adjustsFontSizeToFit
-        maxFontSizeMultiplier={MAX_ENLARGEMENT}
+        maxFontSizeMultiplier={maxTextScale.fixed}
         style={[s.text, isSmall && s.small, { color }]}
       >
         {t(tab.route)}

@@ -1,4 +1,5 @@
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from '../icons/Icon';
 import { type DisplayText, resolveText } from '../text/displayText';
@@ -62,7 +63,7 @@ export function Button({ text, type = 'primary', description, icon, isCard, isSm
         <View style={s.line}>
           {icon && <Icon name={icon} color={color} />}
           <Text
-            maxFontSizeMultiplier={fills ? 1.2 : isSmall ? 1.3 : undefined} // half a dialog's width has room for "キャンセル"
+            maxFontSizeMultiplier={fills ? maxTextScale.fixed : isSmall ? maxTextScale.column : undefined} // half a dialog's width has room for "キャンセル"
             style={[s.text, type === 'flat' && s.flatText, isSmall && s.smallText, { color }]}
           >
             {resolveText(text)}

@@ -1,5 +1,6 @@
 import { Pressable, Text } from 'react-native';
 import { type TextKey, t } from '@/i18n/t';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { useSharedStyles } from '@/theme/shared';
 import { type DisplayText, resolveText } from '../text/displayText';
 
@@ -21,7 +22,7 @@ export function PointAddButton({ text, of, onPress }: PointAddButtonProps) {
       onPress={onPress}
       style={({ pressed }) => [s.smallGreenBtn, pressed && { opacity: 0.6 }]}
     >
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.5} style={s.smallGreenBtnTxt}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={maxTextScale.line} style={s.smallGreenBtnTxt}>
         {t(text)}
       </Text>
     </Pressable>

@@ -11,6 +11,7 @@ import {
 } from 'react';
 import { Platform, Text, View } from 'react-native';
 import { DRAW_DISTANCE, layoutMetrics } from '@/theme/layoutMetrics';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { useToday } from '@/utils/useTimeDependent';
 import { LateArea } from '../layout/lateContent';
@@ -60,8 +61,6 @@ const FLING_DISTANCE = 150;
  */
 const isWeb = Platform.OS === 'web';
 const useScrollEffect = isWeb ? useLayoutEffect : useEffect;
-/** What the column of days has room for. */
-const MAX_ENLARGEMENT = 1.15;
 
 /** The agenda's list. It keeps its scroll position when days are prepended. */
 export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay, onDay, onMonth }: AgendaListProps<T>) {
@@ -155,10 +154,10 @@ function DayName({ day, isToday, isEmpty }: { day: string; isToday: boolean; isE
   const s = useStyles();
   return (
     <View accessible role="heading" accessibilityLabel={dayAccessibilityLabel(day)} style={[s.name, isEmpty && s.line]}>
-      <Text maxFontSizeMultiplier={MAX_ENLARGEMENT} style={[s.number, isEmpty && s.small, isToday && s.today]}>
+      <Text maxFontSizeMultiplier={maxTextScale.fixed} style={[s.number, isEmpty && s.small, isToday && s.today]}>
         {Number(day.slice(-2))}
       </Text>
-      <Text numberOfLines={1} maxFontSizeMultiplier={MAX_ENLARGEMENT} style={[s.weekday, isToday && s.today]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={maxTextScale.fixed} style={[s.weekday, isToday && s.today]}>
         {formatCalendarName(day, 'ddd')}
       </Text>
     </View>

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
 import { useToday } from '@/utils/useTimeDependent';
@@ -28,7 +29,7 @@ export function MonthCalendar({ selected, marked, onSelect, ...move }: MonthCale
           return (
             <View style={[s.circle, day === inView && s.inView, isChosen && s.chosen]}>
               <Text
-                maxFontSizeMultiplier={1.5}
+                maxFontSizeMultiplier={maxTextScale.line}
                 style={[s.number, day === today && s.today, isChosen && s.chosenNumber]}
               >
                 {Number(day.slice(-2))}

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { PixelRatio, type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 import { glyphOf, type IconName, watchIcons } from '@/img/icons/iconSets';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { materialColor } from '@/theme/palette';
 
 export type { IconName };
@@ -16,9 +17,6 @@ interface IconProps {
   allowFontScaling?: boolean;
 }
 
-/** With the phone's text size. A button has room for no more. */
-const MAX_SCALE = 1.5;
-
 /** Hidden from screen readers: the parent must provide the label. */
 export function Icon({ name, size = 24, color = '#A5A5A5', style, allowFontScaling }: IconProps) {
   const glyph = useSyncExternalStore(
@@ -26,14 +24,14 @@ export function Icon({ name, size = 24, color = '#A5A5A5', style, allowFontScali
     () => name && glyphOf(name),
     () => undefined,
   );
-  const scale = allowFontScaling === false ? 1 : Math.min(PixelRatio.getFontScale(), MAX_SCALE);
+  const scale = allowFontScaling === false ? 1 : Math.min(PixelRatio.getFontScale(), maxTextScale.line);
   return (
     <Text
       aria-hidden
       accessibilityLabel=" " // otherwise phones read the glyph's character as part of the parent's label
       selectable={false}
       allowFontScaling={allowFontScaling}
-      maxFontSizeMultiplier={MAX_SCALE}
+      maxFontSizeMultiplier={maxTextScale.line}
       style={[iconStyle(glyph?.fontFamily, size, color, scale), style]}
     >
       {glyph?.text}

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { column } from '@/theme/layoutMetrics';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { HelpButton } from '../buttons/HelpButton';
 import { ProgressBar } from '../feedback/ProgressBar';
@@ -30,7 +31,7 @@ export function PageHeader({ title, note, step, onHelp }: PageHeaderProps) {
       {step && <StepBar step={step} />}
       <View style={s.texts}>
         <View style={s.line}>
-          <Text role="heading" maxFontSizeMultiplier={1.5} style={s.title}>
+          <Text role="heading" maxFontSizeMultiplier={maxTextScale.line} style={s.title}>
             {resolveText(title)}
           </Text>
           {onHelp && <HelpButton of={title} onPress={onHelp} />}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { column } from '@/theme/layoutMetrics';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
 import { ScrollView } from '../layout/ScrollView';
@@ -134,7 +135,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
             {shownRows.map(({ id, name, prefix, suffix, onPress }, i) => (
               <TableRow key={id} isName index={i} height={height} onPress={onPress}>
                 {prefix !== undefined && <Text style={[s.title, s.prefix]}>{prefix}</Text>}
-                <Text numberOfLines={2} maxFontSizeMultiplier={1.7} style={s.name}>
+                <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.line} style={s.name}>
                   {name}
                 </Text>
                 {!!suffix && (

@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { formatVideoDuration } from '@/utils/dates';
 import { Icon } from '../icons/Icon';
@@ -54,7 +55,7 @@ export function AlbumFileListItem(props: AlbumFileListItemProps) {
       {isEncoding ? (
         <View style={s.processing}>
           <Icon name="cloud-upload" size={32} color={secondaryText} />
-          <Text maxFontSizeMultiplier={1.3} style={s.text}>
+          <Text maxFontSizeMultiplier={maxTextScale.column} style={s.text}>
             {t('albumFile.processing')}
           </Text>
         </View>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import type { NullString } from '@/api/records';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { Avatar, avatarURL } from '../icons/Avatar';
 import type { IconName } from '../icons/Icon';
@@ -46,7 +47,7 @@ export function ItemRow(props: ItemRowProps) {
           <Text numberOfLines={3} style={s.title}>
             {title}
           </Text>
-          <Text numberOfLines={subtitleLines ?? 2} maxFontSizeMultiplier={1.5} style={s.subtitle}>
+          <Text numberOfLines={subtitleLines ?? 2} maxFontSizeMultiplier={maxTextScale.line} style={s.subtitle}>
             {subtitle}
           </Text>
         </View>

@@ -1,6 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import { readableTextColor } from '@/theme/contrast';
 import { column } from '@/theme/layoutMetrics';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { type DisplayText, resolveText } from '../text/displayText';
 
@@ -28,7 +29,7 @@ export function SegmentControl({ items }: SegmentControlProps) {
               numberOfLines={1}
               adjustsFontSizeToFit
               minimumFontScale={0.7}
-              maxFontSizeMultiplier={1.35}
+              maxFontSizeMultiplier={maxTextScale.column}
               style={[s.text, selected && s.activeText]}
             >
               {resolveText(title)}

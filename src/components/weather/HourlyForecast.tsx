@@ -3,6 +3,7 @@ import { type ComponentRef, useRef, useState } from 'react';
 import { Text, useWindowDimensions, View } from 'react-native';
 import type { EventRecord, HourForecast } from '@/api/records';
 import { readableTextColor } from '@/theme/contrast';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { observationIcon } from '@/utils/weather';
 import { Icon } from '../icons/Icon';
@@ -54,8 +55,6 @@ export function HourlyForecast({ event, forecasts }: { event: EventRecord; forec
 }
 
 const RAIN_LIKELY_PERCENT = 50;
-/** Lines and columns have fixed sizes. */
-const MAX_SCALE = 1.2;
 
 function Column({ hour, isFirst, isLast }: { hour: Hour; isFirst: boolean; isLast: boolean }) {
   const s = useStyles();
@@ -67,18 +66,18 @@ function Column({ hour, isFirst, isLast }: { hour: Hour; isFirst: boolean; isLas
       accessible
       style={[s.column, highLight && s.highlighted, highLight && isFirst && s.first, highLight && isLast && s.last]}
     >
-      <Text maxFontSizeMultiplier={MAX_SCALE} style={s.text}>
+      <Text maxFontSizeMultiplier={maxTextScale.fixed} style={s.text}>
         {dayjs(forecastTime).format('HH')}
       </Text>
       <View style={s.icon}>
         <Icon name={icon} color={secondaryText} />
       </View>
       <Text
-        maxFontSizeMultiplier={MAX_SCALE}
+        maxFontSizeMultiplier={maxTextScale.fixed}
         style={[s.text, probPrecip >= RAIN_LIKELY_PERCENT && s.rain]}
       >{`${probPrecip}%`}</Text>
       <View style={s.band} />
-      <Text maxFontSizeMultiplier={MAX_SCALE} style={s.text}>{`${temp}°`}</Text>
+      <Text maxFontSizeMultiplier={maxTextScale.fixed} style={s.text}>{`${temp}°`}</Text>
     </View>
   );
 }

@@ -4,6 +4,7 @@ import { Form } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 
 /** Asks whose stats are to be edited. */
@@ -25,7 +26,7 @@ export const SelectLacrosseTeam: Screen<{ gameId: number }> = ({ route: { gameId
         style={({ pressed }) => [s.side, pressed && s.pressed]}
         onPress={choose}
       >
-        <Text maxFontSizeMultiplier={1.6} style={s.name}>
+        <Text maxFontSizeMultiplier={maxTextScale.line} style={s.name}>
           {name}
         </Text>
         <Avatar size={80} text={name} picture={picture} />

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { CircleChart } from '@/components/charts/CircleChart';
 import { t } from '@/i18n/t';
 import type { OpponentMatchSummaryRecord } from '@/store/opponents/opponentMatchSummary';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 
 /** The wins, draws and losses against an opponent, with their ring chart. */
@@ -22,7 +23,7 @@ export function OpponentMatchSummary({ summary }: { summary: OpponentMatchSummar
       <View style={s.row}>
         <CircleChart items={items}>
           <Text style={s.total}>{totalGames}</Text>
-          <Text maxFontSizeMultiplier={1.3} style={s.count}>
+          <Text maxFontSizeMultiplier={maxTextScale.column} style={s.count}>
             {t(totalGames === 1 ? 'game' : 'games')}
           </Text>
         </CircleChart>

@@ -8,6 +8,7 @@ import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { useStore } from '@/store/kit/hooks';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { markAboutScoreModalSeen } from './aboutScoreModal';
 
@@ -64,7 +65,7 @@ function Page({ progress, onPressClose, onPressProceed }: PageProps) {
           {steps.map(([icon, label]) => (
             <View key={label} style={[s.tile, { minHeight: height <= 500 ? 80 : 100 }]}>
               <Icon name={icon} size={40} color={iconBackground} />
-              <Text maxFontSizeMultiplier={1.4} style={s.label}>
+              <Text maxFontSizeMultiplier={maxTextScale.column} style={s.label}>
                 {t(label)}
               </Text>
             </View>

@@ -11,6 +11,7 @@ import { AdBanner } from '@/screens/shared/ads/adViews';
 import { only, useStore } from '@/store/kit/hooks';
 import type { StatsPeriod } from '@/store/stats/useTeamStats';
 import { layoutMetrics } from '@/theme/layoutMetrics';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { formatLeader, getLeaders, type RankedGroup, type RankedStat, rankedGroups } from './rankedStats';
 
@@ -76,10 +77,10 @@ function LeaderRow({ stat, leader, onPress }: LeaderRowProps) {
   return (
     <Row height={72} onPress={leader && onPress}>
       <View style={s.stat}>
-        <Text maxFontSizeMultiplier={1.3} style={s.title}>
+        <Text maxFontSizeMultiplier={maxTextScale.column} style={s.title}>
           {stat.title}
         </Text>
-        <Text maxFontSizeMultiplier={1.3} style={s.figure}>
+        <Text maxFontSizeMultiplier={maxTextScale.column} style={s.figure}>
           {leader ? formatLeader(stat.id, leader) : 0}
         </Text>
       </View>

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { FastImage } from '@/components/media/FastImage';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 
 interface AlbumFolderProps {
@@ -16,7 +17,7 @@ export function AlbumFolder({ image, name, onPress }: AlbumFolderProps) {
       <FastImage uri={image || undefined} />
       <View style={s.shade}>
         <View style={s.caption}>
-          <Text numberOfLines={3} maxFontSizeMultiplier={1.15} style={s.name}>
+          <Text numberOfLines={3} maxFontSizeMultiplier={maxTextScale.fixed} style={s.name}>
             {name}
           </Text>
         </View>

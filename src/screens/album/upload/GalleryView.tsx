@@ -3,6 +3,7 @@ import { Icon, type IconName } from '@/components/icons/Icon';
 import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
 import { type TextKey, t } from '@/i18n/t';
 import type { LibraryEntry } from '@/platform/mediaTypes';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { CheckView } from '../grid/CheckView';
 import { Grid } from '../grid/Grid';
@@ -47,7 +48,7 @@ function ActionCell({ id, icon, run }: GalleryAction) {
   return (
     <Pressable role="button" style={({ pressed }) => [s.action, pressed && s.pressed]} onPress={() => run()}>
       <Icon name={icon} size={32} color={secondaryText} />
-      <Text maxFontSizeMultiplier={1.5} style={s.text}>
+      <Text maxFontSizeMultiplier={maxTextScale.line} style={s.text}>
         {t(id)}
       </Text>
     </Pressable>

@@ -1,11 +1,12 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { t } from '@/i18n/t';
+import { maxTextScale } from '@/theme/maxTextScale';
 
 /** In the corner of a `BaseballField`. */
 export const ResetButton = ({ onPress }: { onPress: () => void }) => (
   <Pressable role="button" style={({ pressed }) => [s.button, pressed && s.pressed]} onPress={onPress}>
     {/* Larger, it would cover the catcher. */}
-    <Text maxFontSizeMultiplier={1.2} style={s.text}>
+    <Text maxFontSizeMultiplier={maxTextScale.fixed} style={s.text}>
       {t('reset')}
     </Text>
   </Pressable>

@@ -12,6 +12,7 @@ import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore, VisibilityContext } from '@/store/kit/hooks';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { BaseballPlayByPlayStats } from './BaseballPlayByPlayStats';
 import { BaseballPlayByPlayScore } from './field/BaseballPlayByPlayScore';
@@ -168,7 +169,8 @@ function TabButton({ label, icon, isSelected, onPress }: TabButtonProps) {
       <Icon name={icon} color={color} allowFontScaling={false} />
       <Text
         numberOfLines={1}
-        maxFontSizeMultiplier={isNarrow ? 1 : 1.1}
+        allowFontScaling={!isNarrow}
+        maxFontSizeMultiplier={maxTextScale.fixed}
         style={[s.tabText, isNarrow && s.smallText, { color }]}
       >
         {t(label)}

@@ -9,6 +9,7 @@ import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { positionLabel } from '@/sports/baseball';
 import { clearPositions, isInLineup, type LineupRow, type LineupRules, placeRow } from '@/store/baseball/lineupRows';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../BattingOrder';
@@ -50,8 +51,6 @@ const PITCHER = 1;
 const DESIGNATED_HITTER = 10;
 /** How often the carousel holds the lineup, so that it can be swiped on after the last player. */
 const CAROUSEL_ROUNDS = 21;
-/** The carousel has room for two lines of text at this scale. */
-const MAX_SCALE = 1.3;
 
 interface PlacePlayersProps {
   rows: LineupRow[];
@@ -136,10 +135,10 @@ function PlayerCard({ player, index, isSoftball }: { player: LineupRow; index: n
     <View accessible style={s.card}>
       <BattingOrder player={player} index={index} />
       <Avatar size={44} picture={thumbnail(playerProfileImage)} />
-      <Text numberOfLines={2} maxFontSizeMultiplier={MAX_SCALE} style={s.name}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.column} style={s.name}>
         {nameWithNumber(player)}
       </Text>
-      <Text maxFontSizeMultiplier={MAX_SCALE} style={s.position}>
+      <Text maxFontSizeMultiplier={maxTextScale.column} style={s.position}>
         {positionLabel(position, isSoftball)}
       </Text>
     </View>

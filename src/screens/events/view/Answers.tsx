@@ -9,6 +9,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import type { OnAnswered } from '@/store/events/answers';
 import type { FamilyAnswer } from '@/store/events/myFamilyAttendances';
 import { useStore } from '@/store/kit/hooks';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { AnswerButton, type AnswerButtonProps } from './AnswerButton';
 import { remindOfEquipment } from './remindOfEquipment';
@@ -102,7 +103,7 @@ function FamilyRows({ children }: { children: ReactNode }) {
       <View style={s.line}>
         <View style={s.name} />
         {(['going', 'notgoing'] as const).map((answer) => (
-          <Text key={answer} maxFontSizeMultiplier={1.35} style={s.head}>
+          <Text key={answer} maxFontSizeMultiplier={maxTextScale.column} style={s.head}>
             {t(answer)}
           </Text>
         ))}

@@ -5,6 +5,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { CountTiles } from '@/screens/shared/respondents/CountTiles';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { AttendanceTab, openRespondents } from './eventActions';
 
@@ -54,7 +55,7 @@ export function AttendanceSummary({ event, ...context }: { event: EventRecord } 
               <Avatar size={size} icon="person" picture={avatarURL(person.userProfileImage)} />
               {i === MAX_AVATARS - 1 && further > 1 && (
                 <View style={[s.further, { borderRadius: size / 2 }]}>
-                  <Text maxFontSizeMultiplier={1.3} style={s.number}>{`+${further}`}</Text>
+                  <Text maxFontSizeMultiplier={maxTextScale.column} style={s.number}>{`+${further}`}</Text>
                 </View>
               )}
             </View>

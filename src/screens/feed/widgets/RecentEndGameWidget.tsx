@@ -8,6 +8,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { RecentEndGame } from '@/store/scores/recentResults';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { useTimeDependent } from '@/utils/useTimeDependent';
 import { Widget } from './Widget';
@@ -50,7 +51,7 @@ export function RecentEndGameWidget(context: ScreenContext) {
             {game.opponentName}
           </Text>
         </View>
-        <Text maxFontSizeMultiplier={1.3} style={s.when}>
+        <Text maxFontSizeMultiplier={maxTextScale.column} style={s.when}>
           {time}
         </Text>
       </View>

@@ -8,6 +8,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { Widget } from './Widget';
 
@@ -52,7 +53,7 @@ export function SeasonStatsWidget({ actions, navigator }: ScreenContext) {
                 { num: losses, color: loseColor },
               ]}
             >
-              <Text maxFontSizeMultiplier={1.4} style={s.total}>
+              <Text maxFontSizeMultiplier={maxTextScale.column} style={s.total}>
                 {total}
                 <Text style={s.games}>{` ${t(total === 1 ? 'game' : 'games').toLowerCase()}`}</Text>
               </Text>

@@ -4,12 +4,10 @@ import { Icon, type IconName } from '@/components/icons/Icon';
 import { openEvent } from '@/navigation/openers/openEvent';
 import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { formatEventDay } from '@/utils/eventDates';
 import { forecastLine } from '@/utils/weather';
-
-/** How much larger the texts get at most with the phone's text size: the card is 150 points wide. */
-const MAX_ENLARGEMENT = 1.5;
 
 export function UpcomingEventsCard({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const s = useStyles();
@@ -25,7 +23,7 @@ export function UpcomingEventsCard({ event, ...context }: { event: EventRecord }
       <View style={s.texts}>
         <Text
           numberOfLines={2}
-          maxFontSizeMultiplier={MAX_ENLARGEMENT}
+          maxFontSizeMultiplier={maxTextScale.line}
           style={[s.title, event.equipmentNotReady && s.belowWarning]}
         >
           {event.title}
@@ -49,7 +47,7 @@ function DetailRow({ icon, text, lines = 1 }: { icon: IconName | undefined; text
   return (
     <View style={s.fact}>
       <Icon name={icon} size={14} color={secondaryText} />
-      <Text numberOfLines={lines} maxFontSizeMultiplier={MAX_ENLARGEMENT} ellipsizeMode="clip" style={s.factText}>
+      <Text numberOfLines={lines} maxFontSizeMultiplier={maxTextScale.line} ellipsizeMode="clip" style={s.factText}>
         {text}
       </Text>
     </View>

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { locale, t } from '@/i18n/t';
+import { maxTextScale } from '@/theme/maxTextScale';
 
 /** The buttons for LINE and Messenger, in those apps' colours. In Japanese the app's name comes before the verb. */
 export function MessagingButtons({
@@ -10,7 +11,7 @@ export function MessagingButtons({
 }: Record<'onPressLine' | 'onPressMessenger', () => void>) {
   const isNarrow = useWindowDimensions().width <= 320;
   const label = [s.label, { fontSize: isNarrow ? 12 : 14 }];
-  const maxScale = isNarrow ? 1 : 1.2;
+  const scaling = { allowFontScaling: !isNarrow, maxFontSizeMultiplier: maxTextScale.fixed };
   const face = [s.face, locale.language === 'ja' && s.logoFirst];
   const button = ({ pressed }: { pressed: boolean }) => [s.button, pressed && s.pressed];
   return (
@@ -22,7 +23,7 @@ export function MessagingButtons({
         onPress={onPressLine}
       >
         <View style={[face, s.line]}>
-          <Text maxFontSizeMultiplier={maxScale} style={label}>
+          <Text {...scaling} style={label}>
             {t('inviteBy')}
           </Text>
           <Text style={s.lineLogo}>LINE</Text>
@@ -36,7 +37,7 @@ export function MessagingButtons({
           end={{ x: 1, y: 0 }}
           style={face}
         >
-          <Text maxFontSizeMultiplier={maxScale} style={label}>
+          <Text {...scaling} style={label}>
             {t('inviteByMessenger')}
           </Text>
           <Icon name="chat-bubble" size={24} color="#ffffff" />

@@ -1,7 +1,8 @@
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import type { LineupEntry } from '@/api/records';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { ScrollView } from '@/components/layout/ScrollView';
+import { PictureName } from '@/components/text/PictureName';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { shortNames } from '@/utils/text';
@@ -31,15 +32,7 @@ export function Bench({ players, onPlace, onAddLineups }: BenchProps) {
             onPress={() => onPlace(player)}
           >
             <Avatar size={SIZE} picture={avatarURL(player.userProfileImage)} mark="add" />
-            <Text
-              numberOfLines={1}
-              adjustsFontSizeToFit
-              minimumFontScale={0.7}
-              maxFontSizeMultiplier={1.3}
-              style={s.name}
-            >
-              {names[i]}
-            </Text>
+            <PictureName name={names[i]} />
           </Pressable>
         ))}
         <Pressable role="button" aria-label={t('selectLineups')} style={s.player} onPress={onAddLineups}>
@@ -54,5 +47,4 @@ const useStyles = styles((colors) => ({
   bench: { minHeight: 80, backgroundColor: colors.content },
   row: { gap: 12, paddingHorizontal: 12, paddingTop: 8, paddingBottom: 4 },
   player: { width: SIZE, gap: 2 },
-  name: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: colors.primaryText },
 }));

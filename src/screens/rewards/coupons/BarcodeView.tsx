@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { Pressable, type PressableInstance, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { CouponDetails } from './CouponDetails';
 import { CARD_WIDTH, CODE_PANEL_STRIP, type Coupon } from './coupon';
 
@@ -24,7 +25,7 @@ export function BarcodeView({ data, isOpen, onPress }: BarcodeViewProps) {
     >
       <View style={s.strip} />
       <CouponDetails data={data} style={s.card}>
-        <Text maxFontSizeMultiplier={1.35} style={[s.label, { color: data.colors.text }]}>
+        <Text maxFontSizeMultiplier={maxTextScale.column} style={[s.label, { color: data.colors.text }]}>
           {t('useCoupon')}
         </Text>
       </CouponDetails>

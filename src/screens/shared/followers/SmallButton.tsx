@@ -1,5 +1,6 @@
 import { ActivityIndicator, Pressable, Text } from 'react-native';
 import { type TextKey, t } from '@/i18n/t';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 
 interface SmallButtonProps {
@@ -27,7 +28,7 @@ export function SmallButton({ text, about, busy, onPress }: SmallButtonProps) {
       {busy ? (
         <ActivityIndicator color={mainText} />
       ) : (
-        <Text maxFontSizeMultiplier={1.4} style={s.text}>
+        <Text maxFontSizeMultiplier={maxTextScale.column} style={s.text}>
           {t(text)}
         </Text>
       )}

@@ -1,5 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 import { type TextKey, t } from '@/i18n/t';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { type CoachMarkTarget, coachMarkTarget } from '../guides/coachMarkTarget';
 
@@ -24,7 +25,7 @@ export function CountTiles({ items, onPress }: { items: readonly CountTile[]; on
           style={({ pressed }) => [s.tile, i > 0 && s.next, pressed && s.pressed]}
           onPress={() => onPress(i)}
         >
-          <Text maxFontSizeMultiplier={1.3} style={s.text}>
+          <Text maxFontSizeMultiplier={maxTextScale.column} style={s.text}>
             {t(of)}
           </Text>
           <Text style={s.count}>{count}</Text>

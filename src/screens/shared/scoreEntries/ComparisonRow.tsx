@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 
 interface SideFigures {
@@ -34,7 +35,7 @@ export function ComparisonRow({ title, sides, index, hasNames, onPressDetails }:
       <View style={[s.middle, hasNames ? s.narrow : s.wide]}>
         <Text style={s.title}>{title}</Text>
         {onPressDetails && (
-          <Text maxFontSizeMultiplier={MAX_SCALE} style={s.details}>
+          <Text maxFontSizeMultiplier={maxTextScale.column} style={s.details}>
             {t('details')}
           </Text>
         )}
@@ -44,7 +45,6 @@ export function ComparisonRow({ title, sides, index, hasNames, onPressDetails }:
   );
 }
 
-const MAX_SCALE = 1.3;
 const oneLine = { numberOfLines: 1, adjustsFontSizeToFit: true };
 
 function Figures({ text, total, isAhead, isName }: SideFigures & { isAhead: boolean; isName?: boolean }) {
@@ -53,7 +53,7 @@ function Figures({ text, total, isAhead, isName }: SideFigures & { isAhead: bool
     <View style={s.side}>
       <Text
         {...(!isName && oneLine)}
-        maxFontSizeMultiplier={MAX_SCALE}
+        maxFontSizeMultiplier={maxTextScale.column}
         style={[s.figure, isName && s.name, !isAhead && s.behind]}
       >
         {text}

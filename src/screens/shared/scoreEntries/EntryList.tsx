@@ -5,6 +5,7 @@ import { AddButton } from '@/components/buttons/ActionButton';
 import { ScrollPage } from '@/components/layout/ScrollPage';
 import { Row } from '@/components/rows/Row';
 import { useStore } from '@/store/kit/hooks';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { PeriodTabs, usePeriod } from './PeriodTabs';
 import { SavingNotice } from './SavingNotice';
@@ -57,10 +58,10 @@ export function SummaryRow({ label, value }: { label: string; value?: string }) 
   const s = useStyles();
   return (
     <Row>
-      <Text maxFontSizeMultiplier={1.6} style={s.label}>
+      <Text maxFontSizeMultiplier={maxTextScale.line} style={s.label}>
         {label}
       </Text>
-      <Text maxFontSizeMultiplier={1.6} style={s.value}>
+      <Text maxFontSizeMultiplier={maxTextScale.line} style={s.value}>
         {value}
       </Text>
     </Row>

@@ -10,6 +10,7 @@ import { isIndividual } from '@/sports/team';
 import { only, useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { matchupRows, type Periods } from './matchupRows';
@@ -88,7 +89,7 @@ export function Side({ name, onPress, children }: { name: string; onPress?: () =
   return (
     <Pressable role={onPress && 'button'} disabled={!onPress} style={s.side} onPress={() => onPress?.()}>
       {children}
-      <Text numberOfLines={3} maxFontSizeMultiplier={1.15} style={s.name}>
+      <Text numberOfLines={3} maxFontSizeMultiplier={maxTextScale.fixed} style={s.name}>
         {name}
       </Text>
     </Pressable>

@@ -4,6 +4,7 @@ import { selectedButtonProps } from '@/components/buttons/selectedButtonProps';
 import { ScrollView } from '@/components/layout/ScrollView';
 import { namePeriod } from '@/sports/periods';
 import { readableTextColor } from '@/theme/contrast';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 
 /** A text is shown as it is, such as an inning's "2X". */
@@ -28,9 +29,6 @@ interface PeriodBoardProps {
   /** Scrolls to the last of `periods` when the board opens and when one is added. */
   showsLast?: boolean;
 }
-
-/** With it, two digits fit an inning's column. */
-const MAX_SCALE = 1.4;
 
 /** The smallest phone has room for so many. An inning is added with its first play. */
 const INNINGS_IN_VIEW = 7;
@@ -68,7 +66,7 @@ export function PeriodBoard({
     <View style={s.board}>
       {avatars && (
         <View style={s.avatars}>
-          <Text maxFontSizeMultiplier={MAX_SCALE} style={s.title}>
+          <Text maxFontSizeMultiplier={maxTextScale.column} style={s.title}>
             {' '}
           </Text>
           <View style={s.avatar}>{avatars[0]}</View>
@@ -133,7 +131,7 @@ function Cells({ title, pair, isFocused, isTotal }: CellsProps) {
   const points = (side: 0 | 1) => (
     <Text
       numberOfLines={1}
-      maxFontSizeMultiplier={MAX_SCALE}
+      maxFontSizeMultiplier={maxTextScale.column}
       style={[s.points, isTotal && s.total, isFocused && s.focused]}
     >
       {pair ? (pair[side] ?? '-') : ' '}
@@ -141,7 +139,7 @@ function Cells({ title, pair, isFocused, isTotal }: CellsProps) {
   );
   return (
     <>
-      <Text maxFontSizeMultiplier={MAX_SCALE} style={[s.title, isFocused && [s.focused, s.focusedTitle]]}>
+      <Text maxFontSizeMultiplier={maxTextScale.column} style={[s.title, isFocused && [s.focused, s.focusedTitle]]}>
         {title}
       </Text>
       {points(0)}

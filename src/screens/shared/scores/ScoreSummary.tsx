@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 
 interface ScoreSummaryProps {
@@ -15,7 +16,11 @@ export function ScoreSummary({ pair: [us, opponent], label, isTotal }: ScoreSumm
   // Two digits fit a small phone at full size; basketball has three.
   const digits = String(Math.max(us ?? 0, opponent ?? 0)).length;
   const figure = isTotal ? [s.total, digits > 2 && { fontSize: 84 / digits }] : s.points;
-  const fitting = { numberOfLines: 1, adjustsFontSizeToFit: true, maxFontSizeMultiplier: isTotal ? 1.5 : undefined };
+  const fitting = {
+    numberOfLines: 1,
+    adjustsFontSizeToFit: true,
+    maxFontSizeMultiplier: isTotal ? maxTextScale.line : undefined,
+  };
   return (
     <View style={s.line}>
       <Text {...fitting} style={[figure, s.ours]}>

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 
 export interface Figure {
@@ -13,7 +14,7 @@ export function BigFigures({ figures }: { figures: readonly Figure[] }) {
     <View style={s.cells}>
       {figures.map(({ label, value }, i) => (
         <View key={label} accessible style={[s.cell, i > 0 && s.next]}>
-          <Text maxFontSizeMultiplier={1.3} style={s.label}>
+          <Text maxFontSizeMultiplier={maxTextScale.column} style={s.label}>
             {label}
           </Text>
           <Text numberOfLines={1} adjustsFontSizeToFit style={s.value}>

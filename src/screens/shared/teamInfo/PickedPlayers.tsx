@@ -1,6 +1,7 @@
-import { Pressable, Text } from 'react-native';
+import { Pressable } from 'react-native';
 import { Avatar } from '@/components/icons/Avatar';
 import { ScrollView } from '@/components/layout/ScrollView';
+import { PictureName } from '@/components/text/PictureName';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 import { shortNames } from '@/utils/text';
@@ -25,15 +26,7 @@ export function PickedPlayers({ players, onRemove }: PickedPlayersProps) {
           onPress={() => onRemove(id)}
         >
           <Avatar size={44} icon="person" picture={picture} mark="clear" />
-          <Text
-            numberOfLines={1}
-            adjustsFontSizeToFit
-            minimumFontScale={0.7}
-            maxFontSizeMultiplier={1.3}
-            style={s.name}
-          >
-            {names[i]}
-          </Text>
+          <PictureName name={names[i]} />
         </Pressable>
       ))}
     </ScrollView>
@@ -44,5 +37,4 @@ const useStyles = styles((colors) => ({
   strip: { flexGrow: 0, marginBottom: 8, backgroundColor: colors.content },
   content: { gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
   player: { width: 64, alignItems: 'center', gap: 2 },
-  name: { maxWidth: 64, fontSize: 12, lineHeight: 16, color: colors.primaryText },
 }));

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 
 interface Team {
@@ -32,7 +33,7 @@ function TeamRuns({ name, runs, isAtBat, isRight }: Team & { isAtBat: boolean; i
       <View style={s.mark}>
         {isAtBat && <Icon name={isRight ? 'arrow-left' : 'arrow-right'} color={primaryText} size={28} />}
       </View>
-      <Text numberOfLines={2} maxFontSizeMultiplier={1.2} style={[s.name, isAtBat && s.atBat]}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.fixed} style={[s.name, isAtBat && s.atBat]}>
         {name}
       </Text>
       <Text style={[s.runs, isAtBat && s.atBat]}>{runs}</Text>
