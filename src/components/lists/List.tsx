@@ -88,12 +88,13 @@ interface TitleEntry<T, Extra> {
 
 /** A virtualized list with loading, empty and error states. */
 export function List<T extends { id: number | string }, Extra = unknown>(props: ListProps<T, Extra>) {
-  const { of, rows, groups, row, empty, onAdd, search, top, onRefresh, onScroll, onEnd, loadingMore } = props;
+  const { of, rows, groups, groupHeader, row, ad, empty, onAdd, search, top, onRefresh, onScroll, onEnd, loadingMore } =
+    props;
   const s = useStyles();
   const refreshControl = useRefreshControl(of.refreshing, onRefresh);
   const hasSearch = useDeferredValue(!!search); // deferred, because the bar can appear during a scroll
   const keptPlace = useKeptPlace<RowEntry<T> | TitleEntry<T, Extra>>(!!search?.text);
-  const placeOf = useAdPlaces((props.ad && rows) || [], keptPlace);
+  const placeOf = useAdPlaces((ad && rows) || [], keptPlace);
   const entries = useSameRows(
     rows ? entriesOf(rows, '', placeOf) : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group)),
     onEnd ? [of.refreshing, ...(rows ? [rows] : (groups ?? []).map((group) => group.rows))] : [],
@@ -124,6 +125,20 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
       onRefresh={onRefresh}
     />
   );
+  // Inside the JSX below, React's compiler would make it anew in each render, and all rows would render again.
+  const renderEntry = ({ item: entry }: { item: RowEntry<T> | TitleEntry<T, Extra> }) =>
+    'group' in entry ? (
+      (groupHeader?.(entry.group) ?? (
+        <Text role="heading" style={s.head}>
+          {entry.group.title}
+        </Text>
+      ))
+    ) : (
+      <>
+        <View style={entry.isFirst && s.first}>{row(entry.item, entry.index)}</View>
+        {ad?.(entry.place, entry.isLast)}
+      </>
+    );
   if (!keepsBar) {
     if (of.loading) return <LoadingSpinner />;
     if (hasFailed && !entries.length) return errorView;
@@ -158,20 +173,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
             renderScrollComponent={ListScrollView}
             CellRendererComponent={Cell}
             keyExtractor={({ key }) => key}
-            renderItem={({ item: entry }) =>
-              'group' in entry ? (
-                (props.groupHeader?.(entry.group) ?? (
-                  <Text role="heading" style={s.head}>
-                    {entry.group.title}
-                  </Text>
-                ))
-              ) : (
-                <>
-                  <View style={entry.isFirst && s.first}>{row(entry.item, entry.index)}</View>
-                  {props.ad?.(entry.place, entry.isLast)}
-                </>
-              )
-            }
+            renderItem={renderEntry}
             ListHeaderComponent={top ? <View>{top}</View> : undefined}
             ListFooterComponent={
               loadingMore ? (

@@ -20,9 +20,13 @@ import { useOwnFilter } from './useOwnFilter';
 
 const LINKED_MESSAGE_MS = 4000;
 
-const dayOf = (file: AlbumFileRecord) => dayjs(dateOfFile(file)).format('YYYY/MM/DD (ddd)');
+const dayOf = (file: AlbumFileRecord) => dayjs(dateOfFile(file));
+/** Formats each day only once: this takes in all files again with each further page. */
 const groupByDay = (files: AlbumFileRecord[]) =>
-  Object.entries(groupBy(files, dayOf)).map(([title, items]) => ({ title, items }));
+  Object.values(groupBy(files, (file) => dayOf(file).toDate().toDateString())).map((items) => ({
+    title: dayOf(items[0]!).format('YYYY/MM/DD (ddd)'),
+    items,
+  }));
 
 /** All files of the team by day. Several can be selected and linked to an event. */
 export const AlbumFiles: Screen = ({ actions, getState, navigator }) => {
