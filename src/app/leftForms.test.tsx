@@ -5,6 +5,7 @@ import { appConstants } from '@/config/appConstants';
 import { addAlbumFiles } from '../../test/album';
 import { type FaultApp, openApp, untilQuiet } from '../../test/faults/faultTable';
 import { tapPush } from '../../test/pushAndLinkMocks';
+import { mountSmallTeam } from '../../test/smallTeam';
 
 jest.mock('expo-image-picker', () => ({
   ...jest.requireActual<object>('expo-image-picker'),
@@ -19,6 +20,7 @@ jest.mock('@/platform/askBeforeLeaving', () => ({
 }));
 
 const { standIn } = globalThis;
+const [SOFTBALL, RUGBY] = [10_000, 46];
 
 async function signIn({ actions }: FaultApp, email: string) {
   await act(async () => {
@@ -308,6 +310,37 @@ test('so are the team’s reminders, which have no id', async () => {
   await untilQuiet();
   expect(standIn.store.rows('reminders')).toMatchObject([{ interval: 24 }]);
   expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
+});
+
+test.each([
+  ['baseballEditScoreSettings', SOFTBALL, 'switch', 'DP/FLX', ['SAVE', 'OK']],
+  ['selectLineups', RUGBY, 'button', /^Huw Bevan/, ['DONE']],
+] as const)('so are parts of a game, which have none either (%s)', async (route, sport, role, name, saves) => {
+  const { back, games, open, openScore, press, user } = await mountSmallTeam(sport);
+  await openScore(games.won);
+  for (const isLast of [false, true]) {
+    await open(route, { gameId: games.won });
+    await user.press(await screen.findByRole(role, { name }));
+    if (!isLast) await back();
+  }
+  for (const button of saves) await press(button);
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: /SAVE|DONE|Continue/ })).toBeNull();
+});
+
+test('of two copies of an event, the one that was not saved can still be gone on with', async () => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const app = await openApp();
+  await app.open('event', { eventId: standIn.store.find('events', { title: 'Season picnic' })!.id });
+  for (const title of ['Summer picnic', 'Autumn picnic']) {
+    await app.press('More actions');
+    await app.press('Duplicate');
+    await app.type('Title', title);
+    if (title.startsWith('Summer')) await app.back();
+  }
+  await app.press('SAVE');
+  await app.press('Continue');
+  await screen.findByDisplayValue('Summer picnic');
 });
 
 test('a search that the back button has closed is over', async () => {

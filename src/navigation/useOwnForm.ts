@@ -21,7 +21,7 @@ export interface FormTraits {
   isReadOnly?: boolean;
   /** Once its user goes back, what was entered isn't offered again: a search, a pick or a password. */
   isDroppedOnBack?: boolean;
-  /** The team, or the game that the route names, has only one such record, and that has no id of its own. */
+  /** The team and the route say which record it is. That has no id of its own, or not in the store. */
   isSingle?: boolean;
 }
 

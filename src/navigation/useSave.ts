@@ -6,9 +6,9 @@ import type { TextKey } from '@/i18n/t';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { isStored, type Outcome } from '@/store/kit/write';
 import { useOnClosed } from './useOnClosed';
-import { type FormKeys, useOwnForm } from './useOwnForm';
+import { type FormKeys, type FormTraits, useOwnForm } from './useOwnForm';
 
-export interface SaveOptions<Data> {
+export interface SaveOptions<Data> extends Pick<FormTraits, 'isSingle'> {
   keys: FormKeys;
   /** Starts the write, before any `await`. */
   send: () => Promise<Outcome<Data>>;
@@ -30,8 +30,8 @@ export interface SaveOptions<Data> {
  * errors at their fields.
  */
 export function useSave<Data>(options: SaveOptions<Data>) {
-  const { keys, send, closes = 'whenSaved', savedText, tellSaved, isStep, onSaved } = options;
-  const form = useOwnForm(keys);
+  const { keys, isSingle, send, closes = 'whenSaved', savedText, tellSaved, isStep, onSaved } = options;
+  const form = useOwnForm(keys, { isSingle });
   const [isSaving, setSaving] = useState(false);
   const lastFailure = useRef<WriteFailure>(undefined);
   /** Its message is about what the open form holds, and leaves with it. */

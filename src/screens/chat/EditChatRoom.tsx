@@ -15,6 +15,7 @@ export const EditChatRoom = roomScreen(function RoomForm({ actions, room }: Room
   const name = useStore(({ chat }) => chat.room.name.trim());
   const { save } = useSave({
     keys: ['chat.room'],
+    isSingle: true,
     closes: 'atOnce',
     send: () => actions.renameChatRoom(room._id, name),
   });

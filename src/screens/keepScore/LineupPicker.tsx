@@ -44,6 +44,7 @@ export function LineupPicker({
   const isIn = ({ id }: ChosenPlayer) => isTicked(ticks, id, isSaved(id));
   const { save } = useSave({
     keys: ['teamMembers.players'],
+    isSingle: !isStep,
     closes: 'never',
     send: () => actions.updateLineups(score, ticks),
     isStep,

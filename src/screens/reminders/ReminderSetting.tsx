@@ -6,7 +6,6 @@ import { Form, Note, Section } from '@/components/layout/Form';
 import { Labelled, Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
-import { useOwnForm } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -35,9 +34,9 @@ export const ReminderSetting: Screen = (context) => {
       void actions.fetchEquipmentReminderSettings();
     },
   });
-  useOwnForm(keys, { isSingle: true });
   const { save } = useSave({
     keys,
+    isSingle: true,
     send: () => sendTogether(() => [actions.updateEventReminderSettings(), actions.updateEquipmentReminderSettings()]),
     closes: 'atOnce',
   });

@@ -43,6 +43,7 @@ function SingleMvp({ actions, navigator, route }: ScreenProps<MvpParams>) {
   const isChosen = useStore((s) => !!editedRow(s)?.player.id);
   const { save } = useSave({
     keys: ['gameMvp'],
+    isSingle: !!mvpId,
     send: () => (mvpId ? actions.updateGameMvp(gameId) : actions.createGameMvp(gameId)),
   });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isChosen }], onPressAction: save });

@@ -4,7 +4,6 @@ import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOnClosed } from '@/navigation/useOnClosed';
-import { type FormKeys, useOwnForm } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
@@ -36,10 +35,9 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
   useDroppedEdits(context, gameId, sides);
 
   const resetsPlays = useRef(false);
-  const keys: FormKeys = [lineupKeys[firstSide], ...otherSides.map((side) => lineupKeys[side])];
-  useOwnForm(keys, { isSingle: true });
   const { save } = useSave({
-    keys,
+    keys: [lineupKeys[firstSide], ...otherSides.map((side) => lineupKeys[side])],
+    isSingle: true,
     send: () =>
       sendTogether(() => sides.map((side) => actions.updateBaseballLineups(side, gameId, resetsPlays.current))),
   });

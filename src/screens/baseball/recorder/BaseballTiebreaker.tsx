@@ -34,6 +34,7 @@ export const BaseballTiebreaker: Screen<{ gameId: number }> = ({ route: { gameId
   });
   const { save } = useSave({
     keys: ['baseballTiebreaker'],
+    isSingle: true,
     send: () => actions.startBaseballTiebreaker(gameId),
   });
   useTopBar({ right: [{ text: 'startNavButton' }], onPressAction: save });

@@ -39,6 +39,7 @@ function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfPro
   const settings = () => getState().baseballGameSettings;
   const { save } = useSave({
     keys: ['baseballGameSettings'],
+    isSingle: !step,
     closes: 'never',
     send: () =>
       settings().isStored ? actions.updateBaseballGameSettings(gameId) : actions.createBaseballGameSettings(gameId),

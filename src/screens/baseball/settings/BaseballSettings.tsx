@@ -2,7 +2,6 @@ import { ChoiceRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { useOwnForm } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -18,9 +17,9 @@ export const BaseballSettings: Screen = ({ actions }) => {
     fill: actions.setBaseballSettingsFormData,
     load: actions.fetchBaseballSettings,
   });
-  useOwnForm(['baseballSettings.formData'], { isSingle: true });
   const { save } = useSave({
     keys: ['baseballSettings.formData'],
+    isSingle: true,
     send: () => actions.updateBaseballSettings(),
     closes: 'atOnce',
   });

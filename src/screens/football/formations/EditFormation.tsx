@@ -6,7 +6,6 @@ import { Form } from '@/components/layout/Form';
 import type { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { useOwnForm } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -35,8 +34,11 @@ export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, .
     load: () => actions.fetchFormations(gameId),
   });
   useOtherScorers(() => actions.fetchFormations(gameId));
-  useOwnForm(['formations.formData'], { isSingle: true });
-  const { save } = useSave({ keys: ['formations.formData'], send: () => actions.updateFormations(gameId) });
+  const { save } = useSave({
+    keys: ['formations.formData'],
+    isSingle: true,
+    send: () => actions.updateFormations(gameId),
+  });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !game }], onPressAction: save });
   if (!game) return placeholder;
 

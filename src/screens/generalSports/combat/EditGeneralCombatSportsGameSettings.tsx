@@ -5,7 +5,6 @@ import { CountField } from '@/components/fields/CountInput';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { useOwnForm } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -36,9 +35,9 @@ export const EditGeneralCombatSportsGameSettings: Screen<{ gameId: number }> = (
     load: () => actions.fetchGameSettings(gameId),
   });
   const [form, setForm] = useField<GameSettings>('gameSettings.formData');
-  useOwnForm(['gameSettings.formData'], { isSingle: true });
   const { save } = useSave({
     keys: ['gameSettings.formData'],
+    isSingle: true,
     closes: 'atOnce',
     send: () => actions.updateGameSettings(gameId),
   });
