@@ -27,6 +27,9 @@ export const column = { width: '100%', maxWidth: 640, alignSelf: 'center' } as c
 /** How far outside the view lists draw their rows. As on phones: browsers would draw twice as many. */
 export const DRAW_DISTANCE = 250;
 
+/** A list that opens draws so many rows at once until its view is full. By itself it takes two, and measures after each two. */
+export const FIRST_ROWS = { initialDrawBatchSize: 10 };
+
 const standard = {
   ...shared,
   statusBarHeight: 20,

@@ -10,7 +10,7 @@ import {
   useState,
 } from 'react';
 import { Platform, Text, View } from 'react-native';
-import { DRAW_DISTANCE, layoutMetrics } from '@/theme/layoutMetrics';
+import { DRAW_DISTANCE, FIRST_ROWS, layoutMetrics } from '@/theme/layoutMetrics';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { useToday } from '@/utils/useTimeDependent';
@@ -126,6 +126,7 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
         ref={list}
         data={rows}
         drawDistance={DRAW_DISTANCE}
+        overrideProps={FIRST_ROWS}
         renderScrollComponent={ListScrollView}
         CellRendererComponent={Cell}
         initialScrollIndex={isWeb ? undefined : Math.max(0, rows.indexOf(movable[0]!))}

@@ -1,7 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { type ReactElement, type ReactNode, useDeferredValue, useState } from 'react';
 import { Platform, Text, View } from 'react-native';
-import { column, DRAW_DISTANCE, layoutMetrics } from '@/theme/layoutMetrics';
+import { column, DRAW_DISTANCE, FIRST_ROWS, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { AddButton } from '../buttons/ActionButton';
 import { Button } from '../buttons/Button';
@@ -170,6 +170,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
             data={entries}
             style={s.column}
             drawDistance={DRAW_DISTANCE}
+            overrideProps={FIRST_ROWS}
             renderScrollComponent={ListScrollView}
             CellRendererComponent={Cell}
             keyExtractor={({ key }) => key}
