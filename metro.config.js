@@ -34,7 +34,10 @@ config.server.enhanceMiddleware = (metro) => {
   return (request, response, next) => getStandIn().answer(request, response, () => metro(request, response, next));
 };
 
-/** These run as soon as their code is there. Metro's own list, and what most pages are made of: they open sooner. */
+/**
+ * These run as soon as their code is there. Metro's own list, what most pages are made of, and the schedule's days: they
+ * open sooner. Names are written as in the imports.
+ */
 const nonInlinedRequires = [
   'React',
   'react',
@@ -44,6 +47,11 @@ const nonInlinedRequires = [
   'react-native',
   '@/components/layout/Form',
   '@/components/rows/Row',
+  '@/components/calendar/Agenda',
+  './AgendaCard',
+  './AgendaList',
+  './DayCell',
+  './ExpandableCalendar',
 ];
 
 /** A built app loads each other module when it is first used: the first screen comes a fifth sooner. */
