@@ -13,7 +13,7 @@ import { fillForm, refillForm } from '../kit/recordForm';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { hasRuns, hasSameResult, type Runs, withKeptRuns } from '../shared/keptRuns';
+import { hasRuns, hasSameResult, type Runs, type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { scoreDeleted } from './storedScore';
@@ -86,9 +86,6 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
     ? put(eventPath(s, `/scores/${id}`, gameId), multipart(fields))
     : post(eventPath(s, '/scores', gameId), multipart({ ...fields, withoutScoreCalculation: true }));
 }
-
-/** `runsBefore`: those of a baseball game that is saved with another team as batting first. */
-type RunsBefore = () => Runs | undefined;
 
 /**
  * Who corrects a side that another scorer has corrected too has another result in mind. One of them stays whole: the other

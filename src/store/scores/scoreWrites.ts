@@ -19,6 +19,7 @@ import { sendMerged } from '../kit/sendMerged';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceValues } from '../kit/writeRecipes';
+import { type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { figuresIn, findTypedRows, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
@@ -60,7 +61,7 @@ const toPeriodsBody = (periods: readonly ScorePair[]) =>
   periods.map(([us, opponent]): ScorePair => [commonParseInt(us), commonParseInt(opponent)]);
 
 /** Saves the form's points of each period, inning or set. The server works out the totals. */
-export function updateBoxScores(): WriteThunk<ScorePair[]> {
+export function updateBoxScores(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
   return write(score, {
     ...formWrite,
@@ -75,7 +76,7 @@ export function updateBoxScores(): WriteThunk<ScorePair[]> {
       return sendMerged({
         readReply,
         async read() {
-          const stored = await readFormScore(s, readReply);
+          const stored = withKeptRuns(await readFormScore(s, readReply), runsBefore?.());
           first ??= stored;
           form = inHalvesOf(stored, s.scoreForm);
           return stored[list] ?? [];

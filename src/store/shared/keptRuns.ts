@@ -14,6 +14,9 @@ const totals = ['us', 'opponent', 'usRun', 'opponentRun'] as const;
 /** What a score or its form says about the runs. The form of a result has no `scores`. */
 export type Runs = Partial<Pick<ScoreRecord, 'id' | 'latter' | 'scores' | (typeof totals)[number]>>;
 
+/** Returns the runs as a save of who bats first has found them, for what the same form saves after it. */
+export type RunsBefore = () => Runs | undefined;
+
 const inningsOf = ({ scores }: Runs) => scores?.slice(1) ?? []; // the first pair is the total
 const hasTotals = (runs: Runs) => totals.some((total) => Number(runs[total]));
 const hasScoringInnings = (runs: Runs) => inningsOf(runs).some((inning) => inning.some(Boolean));

@@ -456,6 +456,26 @@ test('runs that are entered after a failed save of who bats first aren’t taken
   expect(screen.queryByText(/ot saved|yours was/)).toBeNull();
 });
 
+test.each(['offline', 'replyLost'] as const)(
+  'a run that another scorer has corrected meanwhile stays beside the user’s own if who bats first is only half saved: %s',
+  async (fault) => {
+    const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    await press('TOP 1ST: One more');
+    await press(/^Top \/ Bottom/);
+    await press('Bottom');
+    await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    store.update('scores', saved()!, { boxScores: [zero, [3, 2]] });
+    await press('SAVE');
+    cutOff(fault === 'offline' ? /PUT .*boxScores/ : /PUT .*baseballGameSettings/, fault);
+    await press('OK');
+    await sees(/^The score was not saved\./);
+    await press('Retry');
+    await untilQuiet();
+    expect(saved()!.boxScores[1]).toEqual([4, 2]);
+  },
+);
+
 test('a late "Retry" of who bats first leaves alone a run that was corrected again since', async () => {
   const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });

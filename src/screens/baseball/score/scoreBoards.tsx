@@ -61,7 +61,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
     { gameId, half, savedHalf, slice: 'scoreForm' },
     {
       keys: formKeys,
-      send: () => saveScoreBoard(context, gameId),
+      send: (runsBefore) => saveScoreBoard(context, gameId, { runsBefore }),
       onSaved: () => half === savedHalf && incrementCreatedScoreAction(getState(), 'boxScore'),
     },
   );

@@ -8,7 +8,7 @@ import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { Outcome } from '@/store/kit/write';
 import { withEditedPeriods } from '@/store/scores/scoreForm';
-import { areOthers, hasSameResult, type Runs, withResult, withSum } from '@/store/shared/keptRuns';
+import { areOthers, hasSameResult, type Runs, type RunsBefore, withResult, withSum } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
 import { formTotals, hasResultOnly } from './formTotals';
 
@@ -34,7 +34,7 @@ export function useSaveWithHalf(
   { actions, getState }: ScreenContext,
   { gameId, half, savedHalf, slice }: Half,
   options: Omit<SaveOptions<unknown>, 'send'> & {
-    send: (runsBefore?: () => Runs | undefined) => Promise<Outcome<unknown>>;
+    send: (runsBefore?: RunsBefore) => Promise<Outcome<unknown>>;
   },
 ) {
   function saveAll() {

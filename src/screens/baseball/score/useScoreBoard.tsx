@@ -9,6 +9,7 @@ import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import { type GameMostValuablePlayer, isMvpSave } from '@/store/scores/gameMvp';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
+import type { RunsBefore } from '@/store/shared/keptRuns';
 import { areMvpsEdited } from '../losses';
 import { dropMissingPlayers } from './dropMissingPlayers';
 import { hasResultOnly } from './formTotals';
@@ -68,12 +69,16 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
  * Saves the credited players, the MVPs and, unless a game's plays count its runs, the innings. Innings that nobody has
  * edited aren't sent, because they would replace a final score that was entered without them.
  */
-export function saveScoreBoard({ actions, getState }: ScreenContext, gameId: number, { hasPlays = false } = {}) {
+export function saveScoreBoard(
+  { actions, getState }: ScreenContext,
+  gameId: number,
+  { hasPlays = false, runsBefore }: { hasPlays?: boolean; runsBefore?: RunsBefore } = {},
+) {
   const state = getState();
   const { data, original } = state.scoreForm;
   const sendsInnings = !hasPlays && !hasResultOnly(state) && (data.new || data.scores !== original.scores);
   return sendTogether(() => [
-    ...(sendsInnings ? [actions.updateBoxScores()] : []),
+    ...(sendsInnings ? [actions.updateBoxScores(runsBefore)] : []),
     actions.updateExtraScore(),
     ...(areMvpsEdited(state.gameMvp) ? [actions.updateGameMvps(gameId)] : []),
   ]);

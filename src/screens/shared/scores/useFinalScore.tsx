@@ -13,7 +13,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
 import { findSentForm } from '@/store/kit/sentForms';
-import type { Runs } from '@/store/shared/keptRuns';
+import type { RunsBefore } from '@/store/shared/keptRuns';
 
 const MAX_DIGITS = 4;
 export type FinalCount = Exclude<keyof FinalScoreForm, 'id' | 'latter' | 'penaltyShootout' | 'withoutScoreCalculation'>;
@@ -75,7 +75,7 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
   const form = {
     keys: ['gameFinalScore'],
     closes: 'never',
-    async send(runsBefore?: () => Runs | undefined) {
+    async send(runsBefore?: RunsBefore) {
       const { data: stored, formData: edited, formOriginal } = getState().gameFinalScore;
       const isSaved = !!stored?.id;
       if (isSaved && isSame(edited, formOriginal)) return { ok: true, data: undefined };
