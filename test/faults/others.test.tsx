@@ -372,6 +372,21 @@ describe('parts of an event or a game', () => {
       both: ['Derby', 'Beth Okafor'],
     },
 
+    'picked players of an individual sport': {
+      open: () => mountSmallTeam(TENNIS),
+      steps: [
+        ...['Events', 'List', /^vs Hilltop Rackets/, 'More actions', 'Edit'],
+        ...[/^Players/, /^Beth Okafor/, 'Back', 'SAVE'],
+      ],
+      theirs() {
+        const { id: eventId, teamId } = store.rows('events').at(-1)!;
+        store.add('players', { eventId, teamId, player: memberId('Cara Lind') });
+      },
+      stored: () =>
+        namesOf(store.where('players', { eventId: store.rows('events').at(-1)!.id }).map((it) => it.player)),
+      both: ['Alice Moreau', 'Beth Okafor', 'Cara Lind'],
+    },
+
     lineup: {
       open: openHandball,
       steps: ['Lineups', 'Add', 'Select Lineups', /^Marc Duval/, 'DONE'],

@@ -5,15 +5,14 @@ import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { askForReview } from '@/platform/storeReview';
 import { editRecord, hasFileChanges, replaceStoredFiles } from '../kit/editRecord';
-import { isSame } from '../kit/merge';
-import { findUnansweredWrites } from '../kit/otherWrites';
+import { mergeRows } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
-import { loadedPlayersOf, membersOf, playersRecord, type Side } from '../shared/playersSaves';
+import { changedPlayers, type Entry, loadedPlayersOf, membersOf, pickVersions, playerOf } from '../shared/playersSaves';
 import { eventRecord } from '../shared/recordNames';
 import {
   changedEvent,
@@ -144,15 +143,22 @@ async function readEvent(
 }
 const playerIds = (rows: readonly { playerId: number }[]) => rows.map(({ playerId }) => playerId);
 
-/** On which sides others than the loaded players are picked in the form, or were sent without a reply. */
-function editedSides(s: RootState, gameId: number, requests: RequestContext): Record<string, boolean> {
-  const picked = pickedPlayers(s);
-  if (!picked) return {};
+/** Who is picked in the form for a game of an individual sport, by side. Whom others have added meanwhile stays. */
+function picksOf(s: RootState, gameId: number, requests: RequestContext) {
+  if (!pickedPlayers(s)) return [];
   const loaded = loadedPlayersOf(s, gameId);
-  const isEdited = (side: Side) =>
-    !isSame(picked[membersOf[side]], loaded[side] && playerIds(loaded[side])) ||
-    findUnansweredWrites(requests, playersRecord(gameId, side)).length > 0;
-  return { teamMembers: isEdited('players'), opponentMembers: isEdited('opponentPlayers') };
+  return (['players', 'opponentPlayers'] as const).map((side) => {
+    const versions = pickVersions(requests, gameId, side);
+    return {
+      field: membersOf[side],
+      isEdited: !loaded[side] || changedPlayers(versions(s)).length > 0,
+      merge(sent: RootState, ids: number[]) {
+        const { original, edited } = versions(sent);
+        const stored = ids.map((playerId) => ({ playerId }) as Entry);
+        return (loaded[side] ? mergeRows({ stored, original, edited }, playerOf) : edited).map(playerOf);
+      },
+    };
+  });
 }
 
 /** What the writes of the edit form and of the privacy sheet have in common. */
@@ -178,7 +184,8 @@ const mergeOf = (id: number) => ({
 export const updateEvent =
   (id: number): WriteThunk<EventRecord> =>
   (dispatch, getState, _actions, requests) => {
-    const sides = editedSides(getState(), id, requests);
+    const picks = picksOf(getState(), id, requests);
+    const sides = Object.fromEntries(picks.map(({ field, isEdited }) => [field, isEdited]));
     return dispatch(
       write(event, {
         ...changeOf(id),
@@ -189,8 +196,9 @@ export const updateEvent =
           customFields: () => sides,
           hasOtherChanges: hasFileChanges,
           send(s, { stored, isEdited }) {
-            const edited = Object.entries(pickedPlayers(s) ?? {}).filter(([side]) => isEdited(side));
-            const players = stored.players && { ...stored.players, ...Object.fromEntries(edited) };
+            const players = stored.players && { ...stored.players };
+            if (players)
+              for (const { field, merge } of picks) if (isEdited(field)) players[field] = merge(s, players[field]);
             return put(eventPath(s, '', id), multipart(...changedEvent(s, players)));
           },
         }),

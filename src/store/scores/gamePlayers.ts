@@ -2,16 +2,26 @@
 import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
-import { changedKeys, mergeRows } from '../kit/merge';
-import { findUnansweredWrites } from '../kit/otherWrites';
+import { mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { reload } from '../kit/reload';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
-import { isPlayersSave, type LoadedPlayers, membersOf, playersRecord, type Side } from '../shared/playersSaves';
+import {
+  changedPlayers,
+  type Entry,
+  isPlayersSave,
+  type LoadedPlayers,
+  membersOf,
+  pickVersions,
+  playerOf,
+  playersRecord,
+  type Side,
+  toEntry,
+} from '../shared/playersSaves';
 
 function playersSliceOf<Row>(name: string) {
   type State = LoadState<Row[]> & { subject?: number };
@@ -79,12 +89,6 @@ export const pickGamePlayers =
       );
   };
 
-/** Who plays, as the server takes it. `playerId` is a team member's or opponent member's id. */
-type Entry = Pick<GamePlayer, 'playerId' | 'position' | 'number'>;
-const toEntry = ({ playerId, position, number }: Entry): Entry => ({ playerId, position, number });
-
-const playerOf = ({ playerId }: Entry) => playerId;
-
 function toBody(side: Side, gameId: number, { playerId, ...entry }: Entry): NewGamePlayer | NewGameOpponentPlayer {
   const id = { Int64: playerId, Valid: true };
   return { ...(side === 'players' ? { player: id } : { opponentPlayer: id }), gameId, ...entry };
@@ -97,38 +101,19 @@ export const leaveSentPlayers =
     for (const { identity } of unansweredWrites) if (isPlayersSave(identity, gameId)) identity.isLeft = true;
   };
 
-/** The players that the picker was filled from, and those who are picked now. */
-function versionsOf(s: RootState, side: Side) {
-  const loaded: readonly Entry[] = s[side].data;
-  const picked: readonly { id: number; position?: string; number?: string }[] = s[membersOf[side]].players;
-  return {
-    original: loaded.map(toEntry),
-    edited: picked.map(({ id, position = '', number = '' }) => ({ playerId: id, position, number })),
-  };
-}
-const changedIn = ({ original, edited }: ReturnType<typeof versionsOf>) => changedKeys(original, edited, playerOf);
-
 /** Makes those who are picked on this side the game's players. */
 const addPicked =
   (side: Side) =>
   (gameId: number): WriteThunk<GamePlayer[]> =>
   (dispatch, _getState, _actions, requests) => {
     const record = playersRecord(gameId, side);
-    // Who was picked or taken out without a reply may be stored so. They count as edited, whatever the user makes of them.
-    const doubtful = findUnansweredWrites(requests, record).flatMap(({ sentFrom }) =>
-      changedIn(versionsOf(sentFrom, side)),
-    );
-    function versions(s: RootState) {
-      const { original, edited } = versionsOf(s, side);
-      const others = original.filter(({ playerId }) => !doubtful.includes(playerId));
-      return { original: [...others, ...doubtful.map((playerId) => ({ playerId }) as Entry)], edited };
-    }
+    const versions = pickVersions(requests, gameId, side);
     return dispatch(
       write(slices[side], {
         subject: () => gameId,
         input: (s) => [s[membersOf[side]].players],
         failureText: 'notSaved.gamePlayers',
-        ...replaceValues(record, (s) => changedIn(versions(s))),
+        ...replaceValues(record, (s) => changedPlayers(versions(s))),
         changes: 'event', // its sides are named after their players
         begin: 'ADD',
         need: currentTeamId,
@@ -137,7 +122,7 @@ const addPicked =
           const stored = (await readReply<Entry[]>(get(path))).map(toEntry);
           const { original, edited } = versions(s);
           // A later save has picked these or taken them out.
-          const replaced = changedIn({ original, edited }).filter((id) => !targets.includes(`${record}/${id}`));
+          const replaced = changedPlayers({ original, edited }).filter((id) => !targets.includes(`${record}/${id}`));
           const withoutReplaced = (rows: Entry[]) => rows.filter(({ playerId }) => !replaced.includes(playerId));
           const all = { stored, original: withoutReplaced(original), edited: withoutReplaced(edited) };
           return post(

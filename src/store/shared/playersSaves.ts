@@ -1,7 +1,8 @@
 // Who plays a game of an individual sport. A picker saves one side's players, and the event form those of both.
 import type { GameOpponentPlayer, GamePlayer } from '@/api/records';
-import { isWriteOf } from '../kit/otherWrites';
-import type { WriteIdentity } from '../kit/requestContext';
+import { changedKeys } from '../kit/merge';
+import { findUnansweredWrites, isWriteOf } from '../kit/otherWrites';
+import type { RequestContext, WriteIdentity } from '../kit/requestContext';
 import { subjectOf } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { eventRecord } from './recordNames';
@@ -24,5 +25,37 @@ export function loadedPlayersOf({ players, opponentPlayers }: RootState, gameId:
   return {
     ...(isLoaded(players) && { players: players.data }),
     ...(isLoaded(opponentPlayers) && { opponentPlayers: opponentPlayers.data }),
+  };
+}
+
+/** Who plays, as the server takes it. `playerId` is a team member's or opponent member's id. */
+export type Entry = Pick<GamePlayer, 'playerId' | 'position' | 'number'>;
+export const toEntry = ({ playerId, position, number }: Entry): Entry => ({ playerId, position, number });
+export const playerOf = ({ playerId }: Pick<Entry, 'playerId'>) => playerId;
+
+/** The players that the picker was filled from, and those who are picked now. */
+function versionsOf(s: RootState, side: Side) {
+  const loaded: readonly Entry[] = s[side].data;
+  const picked: readonly { id: number; position?: string; number?: string }[] = s[membersOf[side]].players;
+  return {
+    original: loaded.map(toEntry),
+    edited: picked.map(({ id, position = '', number = '' }) => ({ playerId: id, position, number })),
+  };
+}
+export const changedPlayers = ({ original, edited }: ReturnType<typeof versionsOf>) =>
+  changedKeys(original, edited, playerOf);
+
+/**
+ * Returns a function for these versions. Who was picked or taken out without a reply may be stored so. They count as edited,
+ * whatever the user makes of them.
+ */
+export function pickVersions(requests: RequestContext, gameId: number, side: Side) {
+  const doubtful = findUnansweredWrites(requests, playersRecord(gameId, side)).flatMap(({ sentFrom }) =>
+    changedPlayers(versionsOf(sentFrom, side)),
+  );
+  return (s: RootState) => {
+    const { original, edited } = versionsOf(s, side);
+    const others = original.filter(({ playerId }) => !doubtful.includes(playerId));
+    return { original: [...others, ...doubtful.map((playerId) => ({ playerId }) as Entry)], edited };
   };
 }
