@@ -1,12 +1,12 @@
 /**
- * Phones enlarge text up to the size that the user has set. Where that would cut a text, give it one of these as its
- * `maxFontSizeMultiplier`; any other text grows without a limit.
+ * Phones enlarge text up to the size that the user has set. Where that would cut a text, give it the largest of these that
+ * fits there as its `maxFontSizeMultiplier`; any other text grows without a limit.
  */
 export const maxTextScale = {
-  /** In a place whose size is fixed: bars, the days of a calendar, a picture's caption. */
+  /** For places whose size is fixed: the bars, a dialog's buttons, the days beside an agenda. */
   fixed: 1.15,
-  /** One of several texts side by side: columns of a table, tiles, buttons that share a row. */
+  /** For texts side by side: the columns of a table, tiles, the names below players' pictures. */
   column: 1.3,
-  /** A line with much room, but not for every size: titles, short labels, hints. */
+  /** For a line of its own: titles, subtitles, hints. Icons grow as much. */
   line: 1.5,
 };

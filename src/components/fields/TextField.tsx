@@ -14,7 +14,7 @@ import { styles, useTheme } from '@/theme/theme';
 import { IconButton } from '../buttons/IconButton';
 import { Labelled, Row } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
-import { useWrapsHint, WrappedHint } from './WrappedHint';
+import { hintWidth, WrappedHint } from './WrappedHint';
 import { webInputStyle } from './webInputStyle';
 
 export interface TextFieldOptions
@@ -58,14 +58,17 @@ export function TextField({ value, onChange, placeholder: hint, label, tall, ref
   useEffect(() => host?.addCheck(() => trim()), [host]);
   const [isFocused, setFocused] = useState(false);
   const [isSecret, setSecret] = useState(!!input.secureTextEntry);
-  const enlargement = Math.max(1, useWindowDimensions().fontScale);
+  const { width, fontScale } = useWindowDimensions();
+  const enlargement = Math.max(1, fontScale);
   const captionHeight = CAPTION_PADDING + CAPTION_LINE * enlargement;
   const lineHeight = LINE_HEIGHT * enlargement;
   const minHeight = tall ? (tall === true ? TALL_HEIGHT : tall) : captionHeight + lineHeight;
   const caption = !label && (isFocused || !!value); // the placeholder floats above the text
-  const wrapsHint = useWrapsHint(placeholder) && !tall && !caption;
+  const room = (width - MARGINS) * (label ? 0.65 : 1); // a label takes the rest at most
+  const neededWidth = hintWidth(placeholder, fontScale);
+  const wrapsHint = neededWidth > room && !tall && !caption;
   const content = (
-    <View style={[s.field, label && s.besideLabel, { minHeight }]}>
+    <View style={[s.field, { minHeight, minWidth: label && Math.min(neededWidth, room) }]}>
       {caption && (
         <Text
           aria-hidden
@@ -94,7 +97,7 @@ export function TextField({ value, onChange, placeholder: hint, label, tall, ref
           setFocused(false);
           input.onBlur?.(event);
         }}
-        placeholder={placeholder}
+        placeholder={tall && caption ? undefined : placeholder} // an empty input is as high as its placeholder
         placeholderTextColor={caption || wrapsHint ? 'transparent' : colors.hintText}
         selectionColor={colors.mainColor}
         accessibilityLabel={input.accessibilityLabel ?? (label ? resolveText(label) : placeholder)}
@@ -127,6 +130,7 @@ export function TextField({ value, onChange, placeholder: hint, label, tall, ref
   );
 }
 
+const MARGINS = 32;
 const TALL_HEIGHT = 128;
 const LINE_HEIGHT = 33;
 const CAPTION_LINE = 16;
@@ -134,7 +138,6 @@ const CAPTION_PADDING = 10;
 
 const useStyles = styles((colors) => ({
   field: { flex: 1, marginVertical: -6 },
-  besideLabel: { minWidth: '65%' },
   input: {
     flex: 1,
     padding: 0,

@@ -1,19 +1,10 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { latinLength } from '@/utils/text';
-import { useIsNarrow } from '../rows/Row';
 
-/** Whether an input of one line may cut this placeholder. A `WrappedHint` then stands in for it. */
-export function useWrapsHint(placeholder: string) {
-  const { width, fontScale } = useWindowDimensions();
-  const isNarrow = useIsNarrow();
-  return isNarrow && latinLength(placeholder) * LETTER_WIDTH * fontScale > width - BESIDE_INPUT;
-}
-
-const LETTER_WIDTH = 8.5;
-/** The margins, the icon and the button of a search bar. */
-const BESIDE_INPUT = 132;
+/** About how wide a placeholder is in one line. Where an input has less room, a `WrappedHint` stands in for it. */
+export const hintWidth = (placeholder: string, fontScale: number) => latinLength(placeholder) * 8.5 * fontScale;
 
 interface WrappedHintProps {
   text: string;

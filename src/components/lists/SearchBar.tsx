@@ -1,10 +1,17 @@
 import { type ComponentRef, type ReactNode, useRef, useState } from 'react';
-import { Platform, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import {
+  Platform,
+  TextInput,
+  type TextInputInstance,
+  type TextInputProps,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { t } from '@/i18n/t';
 import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { IconButton } from '../buttons/IconButton';
-import { useWrapsHint, WrappedHint } from '../fields/WrappedHint';
+import { hintWidth, WrappedHint } from '../fields/WrappedHint';
 import { webInputStyle } from '../fields/webInputStyle';
 import { Icon } from '../icons/Icon';
 import { type DisplayText, resolveText } from '../text/displayText';
@@ -40,7 +47,8 @@ export function SearchBar({
   const field = useRef<TextInputInstance>(null);
   const [typed, setTyped] = useState(text);
   const hint = resolveText(placeholder);
-  const wrapsHint = useWrapsHint(hint);
+  const { width, fontScale } = useWindowDimensions();
+  const wrapsHint = hintWidth(hint, fontScale) > width - (onFilter || children ? 124 : 68); // the icon, a button, margins
   const type = (next: string) => {
     setTyped(next);
     onChange(next);
