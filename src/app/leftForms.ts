@@ -10,7 +10,7 @@ import { isStored } from '@/store/kit/write';
 import { continueForm } from './continueForm';
 import { type ClosedPart, closedParts } from './host/closedParts';
 import type { Host } from './host/createHost';
-import { isAbout } from './host/isAbout';
+import { heldId, isAbout } from './host/isAbout';
 import { allScreens, pathOf } from './host/layers';
 import type { ClosedForm } from './host/reopenForm';
 import type { ScreenInstance } from './host/screenInstance';
@@ -35,19 +35,13 @@ function hasUnsaved({ openFailures, pendingWrites }: RequestContext) {
   return [...pendingWrites.keys(), ...unsent].some((it) => !it.isSilent && !it.kind.startsWith('chatOutbox/'));
 }
 
-/** The stored record that a form with these keys is about. */
-function recordId(state: RootState | undefined, [key = '']: readonly string[]) {
-  type Held = { id?: unknown } | undefined;
-  const slice = state?.[segments(key)[0] as keyof RootState] as { formData?: Held; data?: Held } | undefined;
-  return (slice?.formData ?? slice?.data)?.id;
-}
-
 /** Whether `screen` has the same form, over the same stored record. */
-function isOverSameRecord({ screens, keys, state }: ClosedForm, { route, form }: ScreenInstance) {
-  const id = recordId(state, keys);
+function isOverSameRecord({ screens, state }: ClosedForm, { route, form }: ScreenInstance) {
+  const [key = ''] = form.keys;
+  const id = heldId(state, key);
   const isSameRecord = form.isSingle
     ? state.currentTeam.id === form.unedited?.currentTeam.id
-    : !!id && id === recordId(form.unedited, form.keys);
+    : !!id && !!form.unedited && id === heldId(form.unedited, key);
   return isSameRecord && isSame(route, screens[0]!.route);
 }
 

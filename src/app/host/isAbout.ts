@@ -1,5 +1,6 @@
 import { segments } from '@/store/kit/forms';
 import type { Subject } from '@/store/kit/slice';
+import type { RootState } from '@/store/kit/types';
 import { type RecordKind, type ShownRecords, shownRecords } from '@/store/shownRecords';
 import type { ClosedForm } from './reopenForm';
 
@@ -11,6 +12,13 @@ const paramsOf: { readonly [Kind in RecordKind]?: readonly string[] } = {
   albumFile: ['fileId'],
   giftMessage: ['messageId'],
 };
+
+/** The id of the record that a form holds under this key. */
+export function heldId(state: RootState, key: string): Subject | undefined {
+  type Held = { id?: Subject } | undefined;
+  const slice = state[segments(key)[0] as keyof RootState] as { formData?: Held; data?: Held } | undefined;
+  return (slice?.formData ?? slice?.data)?.id;
+}
 
 /** Whether the form edits this record, or was filled in on a page about it. A score goes by its game's id. */
 export function isAbout(
@@ -27,8 +35,7 @@ export function isAbout(
   const isHeldUnder = (key: string) => {
     const root = segments(key)[0]!;
     if (root === 'scoreForm') return kind === 'score' && state.scoreForm.data.gameId === id;
-    const slice = state[root as keyof typeof state] as { data?: { id?: Subject }; formData?: { id?: Subject } };
-    return (shownRecords as ShownRecords)[root]?.holds === kind && (slice.formData ?? slice.data)?.id === id;
+    return (shownRecords as ShownRecords)[root]?.holds === kind && heldId(state, key) === id;
   };
   return isOnItsPage || keys.some(isHeldUnder);
 }
