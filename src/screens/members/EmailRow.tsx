@@ -9,13 +9,12 @@ import { styles } from '@/theme/theme';
 export function EmailRow({ address }: { address: string }) {
   const s = useStyles();
   const { width, fontScale } = useWindowDimensions();
-  const letterWidth = 9 * Math.min(fontScale, maxTextScale.column);
-  const fits = address.length * letterWidth < width - 32;
+  const fits = (scale: number) => address.length * 9 * scale < width - 32;
   return (
     <Row role="link" onPress={() => void openPage(`mailto:${address}`)}>
       <Labelled text={t('email')}>
-        <Text maxFontSizeMultiplier={maxTextScale.column} style={s.address}>
-          {fits ? address : address.replace('@', '@\n')}
+        <Text maxFontSizeMultiplier={fits(fontScale) ? undefined : maxTextScale.column} style={s.address}>
+          {fits(Math.min(fontScale, maxTextScale.column)) ? address : address.replace('@', '@\n')}
         </Text>
       </Labelled>
     </Row>
