@@ -1,4 +1,3 @@
-import { memo } from 'react';
 import { View } from 'react-native';
 import type { PostRecord } from '@/api/records';
 import { CardTitleContext } from '@/components/cards/cardTitle';
@@ -15,8 +14,8 @@ interface BoardRowProps extends ScreenContext {
 
 export const GAP = 8;
 
-/** A post card. Memoised so that a further page doesn't re-render it. */
-export const BoardRow = memo(({ post, onPicture, ...context }: BoardRowProps) => {
+/** A post card. */
+export function BoardRow({ post, onPicture, ...context }: BoardRowProps) {
   const { actions } = context;
   return (
     <View style={{ paddingTop: GAP }}>
@@ -32,4 +31,4 @@ export const BoardRow = memo(({ post, onPicture, ...context }: BoardRowProps) =>
       </CardTitleContext>
     </View>
   );
-});
+}
