@@ -10,11 +10,11 @@ export const firstScreens = {
 };
 
 /** The navigator has checked each screen's parameters, so the host can treat all screens alike. */
-type Rows = Partial<Record<ComponentName, () => Promise<Screen>>>;
+type Rows = Record<ComponentName, () => Promise<Screen>>;
 
 async function rowOf(component: ComponentName) {
   const rows = component in firstScreens ? firstScreens : (await import('./screens')).screens;
-  return (rows as unknown as Rows)[component]!;
+  return (rows as unknown as Rows)[component];
 }
 
 const loaded = new Map<string, Screen>();
