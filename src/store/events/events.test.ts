@@ -322,6 +322,21 @@ describe('a new event', () => {
     expect(standIn.store.where('events', { title: 'Lost reply' })).toHaveLength(1);
   });
 
+  test('against single players is stored once too, though the server has added their team', async () => {
+    const { id: teamId } = standIn.store.update('teams', standIn.store.rows('teams')[0]!, { sportId: 2000 });
+    const opponentId = standIn.store.rows('opponents')[0]!.id;
+    const { id } = standIn.store.add('opponentMembers', { teamId, opponentId, name: 'Max Power' });
+    const { actions } = await signedIn();
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'Lost reply');
+    actions.change('event.formData.isGame', true);
+    actions.setSelectedOpponentPlayers([{ id, name: 'Max Power' }] as never);
+    standIn.failNext(/POST .*events/, 'replyLost');
+    await actions.createEvent();
+    await actions.createEvent();
+    expect(standIn.store.where('events', { title: 'Lost reply' })).toMatchObject([{ opponentId }]);
+  });
+
   test('is corrected on the server if the form was changed after a lost reply', async () => {
     const { actions } = await signedIn();
     const lastId = Math.max(...standIn.store.rows('events').map(({ id }) => id));

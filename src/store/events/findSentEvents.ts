@@ -8,17 +8,20 @@ import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
 import { hasSentContent, isSameText } from '../shared/findSentRecord';
 import { teamPath } from '../shared/paths';
+import { pickedPlayers } from './eventForm';
 
 const links = ['location', 'opponent', 'season', 'tournament'] as const;
 
 /** The event that was created from this state, followed by its repetitions. */
 function resultsOf(sent: RootState, events: readonly EventRecord[]) {
   const form = sent.event.formData;
+  // The server names a game's opponent after the opposing players.
+  const compared = links.filter((link) => link !== 'opponent' || !pickedPlayers(sent)?.opponentMembers.length);
   const alike = events.filter(
     (event) =>
       isSameText(event.title, form.title) &&
       event.allDay === form.allDay &&
-      links.every((link) => event[link]?.id === form[link]?.id),
+      compared.every((link) => event[link]?.id === form[link]?.id),
   );
   const first = alike.find(
     (event) =>
