@@ -5,14 +5,21 @@ import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { askForReview } from '@/platform/storeReview';
 import { editRecord, hasFileChanges, replaceStoredFiles } from '../kit/editRecord';
-import { mergeRows } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
-import { changedPlayers, type Entry, loadedPlayersOf, membersOf, pickVersions, playerOf } from '../shared/playersSaves';
+import {
+  changedPlayers,
+  type Entry,
+  loadedPlayersOf,
+  membersOf,
+  mergePlayers,
+  pickVersions,
+  playerOf,
+} from '../shared/playersSaves';
 import { eventRecord } from '../shared/recordNames';
 import {
   changedEvent,
@@ -143,19 +150,21 @@ async function readEvent(
 }
 const playerIds = (rows: readonly { playerId: number }[]) => rows.map(({ playerId }) => playerId);
 
-/** Who is picked in the form for a game of an individual sport, by side. Whom others have added meanwhile stays. */
+/** What the form changes about who plays a game of an individual sport, by side. Whom others have added meanwhile stays. */
 function picksOf(s: RootState, gameId: number, requests: RequestContext) {
   if (!pickedPlayers(s)) return [];
   const loaded = loadedPlayersOf(s, gameId);
   return (['players', 'opponentPlayers'] as const).map((side) => {
+    const field = membersOf[side];
     const versions = pickVersions(requests, gameId, side);
     return {
-      field: membersOf[side],
-      isEdited: !loaded[side] || changedPlayers(versions(s)).length > 0,
-      merge(sent: RootState, ids: number[]) {
-        const { original, edited } = versions(sent);
+      field,
+      /** As paths, so that a later save replaces only the players whom it changes too. */
+      edits: loaded[side] ? changedPlayers(versions(s)).map((id) => `${field}/${id}`) : [field],
+      merge(sent: RootState, ids: number[], isEdited: (path: string) => boolean) {
+        if (!loaded[side]) return versions(sent).edited.map(playerOf);
         const stored = ids.map((playerId) => ({ playerId }) as Entry);
-        return (loaded[side] ? mergeRows({ stored, original, edited }, playerOf) : edited).map(playerOf);
+        return mergePlayers(stored, versions(sent), (id) => isEdited(`${field}/${id}`)).map(playerOf);
       },
     };
   });
@@ -185,7 +194,7 @@ export const updateEvent =
   (id: number): WriteThunk<EventRecord> =>
   (dispatch, getState, _actions, requests) => {
     const picks = picksOf(getState(), id, requests);
-    const sides = Object.fromEntries(picks.map(({ field, isEdited }) => [field, isEdited]));
+    const edits = picks.flatMap((side) => side.edits);
     return dispatch(
       write(event, {
         ...changeOf(id),
@@ -193,12 +202,13 @@ export const updateEvent =
         failureText: formFailureText,
         ...editRecord({
           ...mergeOf(id),
-          customFields: () => sides,
+          customFields: () => Object.fromEntries(edits.map((path) => [path, true])),
           hasOtherChanges: hasFileChanges,
           send(s, { stored, isEdited }) {
             const players = stored.players && { ...stored.players };
             if (players)
-              for (const { field, merge } of picks) if (isEdited(field)) players[field] = merge(s, players[field]);
+              for (const { field, merge } of picks)
+                if (isEdited(field)) players[field] = merge(s, players[field], isEdited);
             return put(eventPath(s, '', id), multipart(...changedEvent(s, players)));
           },
         }),
@@ -206,7 +216,7 @@ export const updateEvent =
         then(record, actions, to, s) {
           changeOf(id).then(record, actions, to, s);
           // They don't follow by themselves while they are in an open form.
-          if (Object.values(sides).some(Boolean)) void actions.reloadGamePlayers(id);
+          if (edits.length) void actions.reloadGamePlayers(id);
         },
       }),
     );

@@ -16,8 +16,8 @@ import {
   isPlayersSave,
   type LoadedPlayers,
   membersOf,
+  mergePlayers,
   pickVersions,
-  playerOf,
   playersRecord,
   type Side,
   toEntry,
@@ -120,14 +120,10 @@ const addPicked =
         async send(s, readReply, { targets }) {
           const path = eventPath(s, `/${side}`, gameId);
           const stored = (await readReply<Entry[]>(get(path))).map(toEntry);
-          const { original, edited } = versions(s);
-          // A later save has picked these or taken them out.
-          const replaced = changedPlayers({ original, edited }).filter((id) => !targets.includes(`${record}/${id}`));
-          const withoutReplaced = (rows: Entry[]) => rows.filter(({ playerId }) => !replaced.includes(playerId));
-          const all = { stored, original: withoutReplaced(original), edited: withoutReplaced(edited) };
+          const all = mergePlayers(stored, versions(s), (id) => targets.includes(`${record}/${id}`));
           return post(
             path,
-            mergeRows(all, playerOf).map((entry) => toBody(side, gameId, entry)),
+            all.map((entry) => toBody(side, gameId, entry)),
           );
         },
       }),

@@ -1,6 +1,6 @@
 // Who plays a game of an individual sport. A picker saves one side's players, and the event form those of both.
 import type { GameOpponentPlayer, GamePlayer } from '@/api/records';
-import { changedKeys } from '../kit/merge';
+import { changedKeys, mergeRows } from '../kit/merge';
 import { findUnansweredWrites, isWriteOf } from '../kit/otherWrites';
 import type { RequestContext, WriteIdentity } from '../kit/requestContext';
 import { subjectOf } from '../kit/slice';
@@ -58,4 +58,15 @@ export function pickVersions(requests: RequestContext, gameId: number, side: Sid
     const others = original.filter(({ playerId }) => !doubtful.includes(playerId));
     return { original: [...others, ...doubtful.map((playerId) => ({ playerId }) as Entry)], edited };
   };
+}
+
+/** The `stored` players with the user’s changes, but for those whom a later save has picked or taken out. */
+export function mergePlayers(
+  stored: readonly Entry[],
+  { original, edited }: ReturnType<typeof versionsOf>,
+  isStillEdited: (playerId: number) => boolean,
+) {
+  const replaced = changedPlayers({ original, edited }).filter((id) => !isStillEdited(id as number));
+  const withoutReplaced = (rows: Entry[]) => rows.filter(({ playerId }) => !replaced.includes(playerId));
+  return mergeRows({ stored, original: withoutReplaced(original), edited: withoutReplaced(edited) }, playerOf);
 }

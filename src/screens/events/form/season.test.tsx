@@ -292,6 +292,29 @@ test('a game is played by those whom the last coach has picked, whatever else an
   expect(players()).toEqual(['Eve Ford']);
 });
 
+test('whom a form could not add to a game is still added by "Retry" after another form has added somebody else', async () => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const team = store.find('teams', { name: 'Alder Park Comets' })!;
+  store.update('teams', team, { sportId: 2000 });
+  const { id: eventId, title } = store.find('events', { teamId: team.id, eventType: 'game' })!;
+  store.remove('players', { eventId });
+  const { press, isClosed, openEvent } = await openSchedule();
+  await openEvent(title);
+  const add = async (name: RegExp) => {
+    for (const button of ['More actions', 'Edit', /^Players/, name, 'Back', 'SAVE']) await press(button);
+  };
+  standIn.failNext(/PUT .*events\/\d+$/, 'offline');
+  await add(/Cy Diaz/);
+  await screen.findByText(/was not saved/);
+  await press('Close');
+  await isClosed('Edit Event');
+  await add(/Eve Ford/);
+  await isClosed('Edit Event');
+  await press('Retry');
+  const players = () => store.where('players', { eventId }).map(({ player }) => store.get('members', player)!.name);
+  await waitFor(() => expect(players().sort()).toEqual(['Cy Diaz', 'Eve Ford']));
+});
+
 test('after a link has opened another event over the form, SAVE changes the form’s own', async () => {
   await storage.save('isShowedEventPublishSettingPop', true);
   const { press, type, isClosed, openEvent, back, getState } = await openSchedule();
