@@ -20,7 +20,7 @@ jest.mock('@/platform/askBeforeLeaving', () => ({
 }));
 
 const { standIn } = globalThis;
-const [SOFTBALL, RUGBY] = [10_000, 46];
+const [SOFTBALL, RUGBY, TENNIS] = [10_000, 46, 2025];
 
 async function signIn({ actions }: FaultApp, email: string) {
   await act(async () => {
@@ -315,6 +315,8 @@ test('so are the team’s reminders, which have no id', async () => {
 test.each([
   ['baseballEditScoreSettings', SOFTBALL, 'switch', 'DP/FLX', ['SAVE', 'OK']],
   ['selectLineups', RUGBY, 'button', /^Huw Bevan/, ['DONE']],
+  ['selectGoalieLineups', RUGBY, 'button', /^Huw Bevan/, ['DONE']],
+  ['individualSportsKeepScoreSelectPlayers', TENNIS, 'button', /^Beth Okafor/, ['NEXT']],
 ] as const)('so are parts of a game, which have none either (%s)', async (route, sport, role, name, saves) => {
   const { back, games, open, openScore, press, user } = await mountSmallTeam(sport);
   await openScore(games.won);

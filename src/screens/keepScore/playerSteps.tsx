@@ -79,6 +79,7 @@ function AddPlayers({ side, gameId, ...context }: ScreenProps & { side: Side; ga
   useRecordForm(side.step, gameId, { fill() {}, load: () => actions.fetchGamePlayers(gameId) });
   const { save } = useSave({
     keys: [`${side.members}.players`, side.step],
+    isSingle: true,
     send: () => actions[side.addPlayers](gameId),
   });
   return isBeingSaved ? <LoadingSpinner /> : <PlayerList {...context} side={side} onNext={save} />;

@@ -19,6 +19,7 @@ export const SelectGoalieLineups: Screen<{ gameId: number }> = (context) => {
 
   const { save } = useSave({
     keys: ['playerGeneralStats.formData'],
+    isSingle: true,
     closes: 'never',
     send: () => actions.createGoaliePlayers(route.gameId, ticks),
     onSaved: () => navigator.popN(navigator.getCurrentRoutes().at(-2)?.name === 'selectLineups' ? 3 : 2),
