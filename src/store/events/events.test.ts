@@ -322,19 +322,27 @@ describe('a new event', () => {
     expect(standIn.store.where('events', { title: 'Lost reply' })).toHaveLength(1);
   });
 
-  test('against single players is stored once too, though the server has added their team', async () => {
-    const { id: teamId } = standIn.store.update('teams', standIn.store.rows('teams')[0]!, { sportId: 2000 });
-    const opponentId = standIn.store.rows('opponents')[0]!.id;
-    const { id } = standIn.store.add('opponentMembers', { teamId, opponentId, name: 'Max Power' });
-    const { actions } = await signedIn();
-    actions.clearEventForm();
-    actions.change('event.formData.title', 'Lost reply');
-    actions.change('event.formData.isGame', true);
-    actions.setSelectedOpponentPlayers([{ id, name: 'Max Power' }] as never);
-    standIn.failNext(/POST .*events/, 'replyLost');
-    await actions.createEvent();
-    await actions.createEvent();
-    expect(standIn.store.where('events', { title: 'Lost reply' })).toMatchObject([{ opponentId }]);
+  test('against a single player is stored once too, and not taken for another at the same time', async () => {
+    const { store } = standIn;
+    const { id: teamId } = store.update('teams', store.rows('teams')[0]!, { sportId: 2000 });
+    const opponentId = store.rows('opponents')[0]!.id;
+    const { actions, requests } = await signedIn();
+    const retries: (() => unknown)[] = [];
+    requests.failures.subscribe(({ retry }) => void retries.unshift(retry));
+    const rivals = ['Max Power', 'Lisa Oak'].map((name) => store.add('opponentMembers', { teamId, opponentId, name }));
+    for (const [i, { id, name }] of rivals.entries()) {
+      actions.clearEventForm();
+      actions.change('event.formData.title', 'Singles');
+      actions.change('event.formData.isGame', true);
+      actions.setSelectedOpponentPlayers([{ id, name }]);
+      standIn.failNext(/POST .*events/, i ? 'offline' : 'replyLost');
+      await actions.createEvent();
+    }
+    for (const retry of retries) await retry();
+    const games = store
+      .where('events', { title: 'Singles' })
+      .map(({ id }) => store.where('opponentPlayers', { eventId: id }));
+    expect(games).toMatchObject(rivals.map(({ id }) => [{ opponentPlayer: id }]));
   });
 
   test('is corrected on the server if the form was changed after a lost reply', async () => {

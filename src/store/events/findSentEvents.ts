@@ -15,8 +15,11 @@ const links = ['location', 'opponent', 'season', 'tournament'] as const;
 /** The event that was created from this state, followed by its repetitions. */
 function resultsOf(sent: RootState, events: readonly EventRecord[]) {
   const form = sent.event.formData;
-  // The server names a game's opponent after the opposing players.
-  const compared = links.filter((link) => link !== 'opponent' || !pickedPlayers(sent)?.opponentMembers.length);
+  // The server adds the team of opposing players. It names that after them, unless they are more than a pair.
+  const rivals = pickedPlayers(sent) ? sent.opponentMembers.players : [];
+  const isAgainstThem = ({ opponent }: EventRecord) =>
+    !opponent || rivals.length > 2 || rivals.every(({ name }) => opponent.name.includes(name));
+  const compared = links.filter((link) => link !== 'opponent' || !rivals.length);
   const alike = events.filter(
     (event) =>
       isSameText(event.title, form.title) &&
@@ -26,6 +29,7 @@ function resultsOf(sent: RootState, events: readonly EventRecord[]) {
   const first = alike.find(
     (event) =>
       dayjs(event.startsAt).isSame(form.startsAt, form.allDay ? 'day' : 'minute') &&
+      isAgainstThem(event) &&
       hasSentContent(event, form.content, sent),
   );
   const repeats = sent.eventRepetitionSettings.data.isRepetition;
