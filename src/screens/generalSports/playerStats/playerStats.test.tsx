@@ -177,6 +177,22 @@ test('a late retry does not undo a newer correction, and an abandoned one is not
   await waitFor(() => expect(storedStats('Huw Bevan')).toEqual({ block: 5, steal: 2 }));
 });
 
+test('what was typed for one player before the back button is still offered after another’s stats are saved', async () => {
+  const { press, tab, type, back, isAt, storedStats } = await openStats(GOAL_SPORT);
+  await press('Edit');
+  await tab('Tama Reid');
+  await fireEvent.changeText((await screen.findAllByLabelText('BLK')).at(-1)!, '4');
+  await back();
+  await press('Edit');
+  await type('BLK', '2');
+  await press('DONE');
+  await isAt('score');
+  await press('Continue');
+  await press('DONE');
+  await isAt('score');
+  expect([storedStats('Huw Bevan'), storedStats('Tama Reid')]).toEqual([{ block: 2 }, { block: 4 }]);
+});
+
 test('removing a player closes the editor, unless something is typed for another', async () => {
   const { press, tab, type, input, isAt } = await openStats(GOAL_SPORT);
   await press('Finn Casey');
