@@ -1,5 +1,5 @@
 import { type Phone, push, readHome, withPhone } from '../phone.ts';
-import { aim, type Figure } from '../report.ts';
+import { aim, type Figure, median } from '../report.ts';
 import { app, appScreens } from '../sites.ts';
 
 /** Milliseconds for a change of the team's record, which every top bar and most screens read, with React's render. */
@@ -21,8 +21,8 @@ const timeReadKey = ({ page }: Phone) =>
   });
 
 /** Microseconds for a change of a key that no mounted screen reads. */
-const timeUnreadKey = ({ page }: Phone) =>
-  page.evaluate(() => {
+async function timeUnreadKey({ page }: Phone) {
+  const times = await page.evaluate(() => {
     const { actions } = screenProps();
     const run = (count: number) => {
       const from = performance.now();
@@ -30,8 +30,10 @@ const timeUnreadKey = ({ page }: Phone) =>
       return ((performance.now() - from) * 1000) / count;
     };
     run(5000); // warm-up
-    return run(20_000);
+    return Array.from({ length: 5 }, () => run(10_000));
   });
+  return median(times); // the first runs after many renders are slow
+}
 
 /** The cost of one dispatch, with the home screen alone and with twenty screens over it. */
 export const dispatch: Figure = (bench) =>
