@@ -32,7 +32,8 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
   };
   navigation.watch((before, after) => {
     const open = openScreens(after);
-    for (const screen of openScreens(before)) if (!open.includes(screen)) for (const run of screen.form.onClosed) run();
+    const closed = openScreens(before).filter((screen) => !open.includes(screen));
+    for (const run of closed.flatMap(({ form }) => form.onClosed)) run();
     freshness.check();
     if (keysOfOpenForms(before).includes('files') && !keysOfOpenForms(after).includes('files')) actions.clearFiles();
   });

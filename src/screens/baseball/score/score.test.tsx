@@ -31,6 +31,13 @@ const noRuns = [zero, zero, zero, zero];
 const cutOff = (call: RegExp, fault: 'offline' | 'replyLost' = 'offline') =>
   standIn.failNext(call, fault, /GET .*baseballGameSettings/);
 
+/** Chooses on an open scoreboard that our team bats in the bottom half. */
+async function batSecond(press: (name: string | RegExp) => Promise<void>) {
+  await press(/^Top \/ Bottom/);
+  await press('Bottom');
+  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+}
+
 /** Signs in as the scorer of a game whose lineups have been entered. */
 async function scoreGame({ half = true, score }: Options = {}) {
   const { teamId, id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
@@ -368,9 +375,7 @@ test.each([
 ])('after another team bats first, %j stays, also if the retry of %s comes late', async (score, call) => {
   const { open, back, gameId, press, saved, sees } = await scoreGame({ score });
   await open('editBaseballScoreBoard', { gameId });
-  await press(/^Top \/ Bottom/);
-  await press('Bottom');
-  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await batSecond(press);
   await press('SAVE');
   cutOff(call);
   await press('OK');
@@ -387,9 +392,7 @@ test.each(['offline', 'replyLost'] as const)(
     const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
     await open('editBaseballScoreBoard', { gameId });
     await press('BOT 1ST: One less');
-    await press(/^Top \/ Bottom/);
-    await press('Bottom');
-    await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    await batSecond(press);
     await press('SAVE');
     cutOff(/PUT .*baseballGameSettings/, fault);
     await press('OK');
@@ -410,9 +413,7 @@ test.each([
   async (moment, call, fault) => {
     const { open, back, gameId, press, saved } = await scoreGame({ score: { boxScores } });
     await open('editBaseballScoreBoard', { gameId });
-    await press(/^Top \/ Bottom/);
-    await press('Bottom');
-    await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    await batSecond(press);
     await press('SAVE');
     cutOff(call, fault);
     await press('OK');
@@ -436,9 +437,7 @@ test('runs that are entered after a failed save of who bats first aren’t taken
   const { open, gameId, press, saved } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });
   await press('BOT 1ST: One more');
-  await press(/^Top \/ Bottom/);
-  await press('Bottom');
-  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await batSecond(press);
   await press('SAVE');
   cutOff(/PUT .*baseballGameSettings/, 'replyLost');
   await press('OK');
@@ -462,9 +461,7 @@ test.each(['offline', 'replyLost'] as const)(
     const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
     await open('editBaseballScoreBoard', { gameId });
     await press('TOP 1ST: One more');
-    await press(/^Top \/ Bottom/);
-    await press('Bottom');
-    await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    await batSecond(press);
     store.update('scores', saved()!, { boxScores: [zero, [3, 2]] });
     await press('SAVE');
     cutOff(fault === 'offline' ? /PUT .*boxScores/ : /PUT .*baseballGameSettings/, fault);
@@ -480,9 +477,7 @@ test('a late "Retry" of who bats first leaves alone a run that was corrected aga
   const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });
   await press('TOP 1ST: One more');
-  await press(/^Top \/ Bottom/);
-  await press('Bottom');
-  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await batSecond(press);
   await press('SAVE');
   cutOff(/PUT .*baseballGameSettings/);
   await press('OK');
@@ -500,9 +495,7 @@ test('a result without innings stays if an empty one is added and another team b
   const { open, gameId, press, saved } = await scoreGame({ score: { us: 2, opponent: 5 } });
   await open('editBaseballScoreBoard', { gameId });
   await press('Next INN');
-  await press(/^Top \/ Bottom/);
-  await press('Bottom');
-  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await batSecond(press);
   await press('SAVE');
   await press('OK');
   await untilQuiet();
@@ -519,9 +512,7 @@ test.each([
   async (score, half) => {
     const { open, back, gameId, press, saved, sees } = await scoreGame({ score });
     await open('editBaseballScoreBoard', { gameId });
-    await press(/^Top \/ Bottom/);
-    await press('Bottom');
-    await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    await batSecond(press);
     await press('SAVE');
     cutOff(/PUT .*baseballGameSettings/, 'replyLost');
     await press('OK');
@@ -644,9 +635,7 @@ test('when the other team turns out to have batted first, the runs stay in their
   await openScore();
   await press('Edit');
   await press('Edit Scoreboard');
-  await press(/^Top \/ Bottom/);
-  await press('Bottom');
-  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await batSecond(press);
   await press(/^Loss/);
   await press(/Cy Diaz/);
   await press('DONE');
@@ -894,9 +883,7 @@ test.each([
     await press(editor);
     if (editor === 'Edit Final Score') await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
     else {
-      await press(/^Top \/ Bottom/);
-      await press('Bottom');
-      await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+      await batSecond(press);
     }
     await press('SAVE');
     cutOff(/PUT .*baseballGameSettings/, 'replyLost');
@@ -1003,9 +990,7 @@ test.each(['at once', 'by a late retry'])(
   async (moment) => {
     const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
     await open('editBaseballScoreBoard', { gameId });
-    await press(/^Top \/ Bottom/);
-    await press('Bottom');
-    await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+    await batSecond(press);
     await press('SAVE');
     if (moment === 'by a late retry') cutOff(/PUT .*baseballGameSettings/);
     await press('OK');
@@ -1202,9 +1187,7 @@ test.each<[string, string, Options['score'], Options['score'], object, number[][
       await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
       await act(async () => actions.change('gameFinalScore.formData.opponentRun', '6'));
     } else {
-      await press(/^Top \/ Bottom/);
-      await press('Bottom');
-      await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+      await batSecond(press);
     }
     const enter = () => store.update('scores', saved()!, newer!);
     if (moment === 'before') enter();
