@@ -3,17 +3,17 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { segments } from '@/store/kit/forms';
-import { isSame } from '@/store/kit/merge';
 import type { RequestContext } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
 import { isStored } from '@/store/kit/write';
 import { continueForm } from './continueForm';
 import { type ClosedPart, closedParts } from './host/closedParts';
 import type { Host } from './host/createHost';
-import { heldId, isAbout } from './host/isAbout';
+import { isAbout } from './host/isAbout';
 import { allScreens, pathOf } from './host/layers';
 import type { ClosedForm } from './host/reopenForm';
 import type { ScreenInstance } from './host/screenInstance';
+import { inputLeft } from './inputLeft';
 import { isAtRoot } from './links';
 import { stageOf } from './session';
 
@@ -33,16 +33,6 @@ function hasUnsaved({ openFailures, pendingWrites }: RequestContext) {
   const unsent = [...openFailures].filter(([, { error }]) => isPassing(error)).map(([write]) => write);
   // The chat's changes are on the device, and sent after a reload.
   return [...pendingWrites.keys(), ...unsent].some((it) => !it.isSilent && !it.kind.startsWith('chatOutbox/'));
-}
-
-/** Whether `screen` has the same form, over the same stored record. */
-function isOverSameRecord({ screens, state }: ClosedForm, { route, form }: ScreenInstance) {
-  const [key = ''] = form.keys;
-  const id = heldId(state, key);
-  const isSameRecord = form.isSingle
-    ? state.currentTeam.id === form.unedited?.currentTeam.id
-    : !!id && !!form.unedited && id === heldId(form.unedited, key);
-  return isSameRecord && isSame(route, screens[0]!.route);
 }
 
 interface LeftForm extends ClosedForm {
@@ -201,9 +191,12 @@ export function keepLeftForms(host: Host) {
   const formsWith = (screen: ScreenInstance) => forms.filter(({ screens }) => screens.includes(screen));
   host.forms.onSaved((screen) => {
     const own = formsWith(screen);
-    // Who went back, opened the form anew and has saved it, is done. The older input would undo what they have saved.
-    for (const form of forms.slice(0, own[0] && forms.indexOf(own[0])))
-      if (form.isLeftByUser && !isSaving(form) && isOverSameRecord(form, screen)) forget(form);
+    for (const form of forms.slice(0, own[0] && forms.indexOf(own[0]))) {
+      if (!form.isLeftByUser || isSaving(form)) continue;
+      const state = inputLeft(form, screen);
+      if (state) form.state = state;
+      else forget(form);
+    }
     for (const form of own) settle(form, screen);
   });
   host.forms.onFailed((screen, failure) => {

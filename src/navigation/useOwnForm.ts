@@ -23,6 +23,8 @@ export interface FormTraits {
   isDroppedOnBack?: boolean;
   /** The team and the route say which record it is. That has no id of its own, or not in the store. */
   isSingle?: boolean;
+  /** The keys hold only what was typed, each value by its name, about this game. */
+  typedAbout?: number;
 }
 
 /** Why a form can't be used: its record or its save is under way, or the record hasn't loaded. */

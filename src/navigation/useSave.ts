@@ -8,7 +8,7 @@ import { isStored, type Outcome } from '@/store/kit/write';
 import { useOnClosed } from './useOnClosed';
 import { type FormKeys, type FormTraits, useOwnForm } from './useOwnForm';
 
-export interface SaveOptions<Data> extends Pick<FormTraits, 'isSingle'> {
+export interface SaveOptions<Data> extends Pick<FormTraits, 'isSingle' | 'typedAbout'> {
   keys: FormKeys;
   /** Starts the write, before any `await`. */
   send: () => Promise<Outcome<Data>>;
@@ -30,8 +30,8 @@ export interface SaveOptions<Data> extends Pick<FormTraits, 'isSingle'> {
  * errors at their fields.
  */
 export function useSave<Data>(options: SaveOptions<Data>) {
-  const { keys, isSingle, send, closes = 'whenSaved', savedText, tellSaved, isStep, onSaved } = options;
-  const form = useOwnForm(keys, { isSingle });
+  const { keys, isSingle, typedAbout, send, closes = 'whenSaved', savedText, tellSaved, isStep, onSaved } = options;
+  const form = useOwnForm(keys, { isSingle, typedAbout });
   const [isSaving, setSaving] = useState(false);
   const lastFailure = useRef<WriteFailure>(undefined);
   /** Its message is about what the open form holds, and leaves with it. */

@@ -26,6 +26,8 @@ interface ScreenForm extends FormTraits {
   /** The store as it was before the first of these changes, with the form's first values. */
   unedited?: RootState;
   inputEdit?: RootState;
+  /** The store with what its last save has sent. */
+  sent?: RootState;
   /** What is being picked for it, each with the store as it was when the picker opened. */
   readonly picks: Set<{ openedFrom: RootState }>;
   /** How often its user has changed it. */

@@ -35,7 +35,7 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
   const { score, rows, placeholder } = useOwnPlayerStats(context, gameId);
   const isDeleting = useStore((s) => s.playerGeneralStats.deleting);
   const form = useOwnForm(keys);
-  const { save } = useSave({ keys, send: () => actions.updatePlayerGeneralStats(gameId) });
+  const { save } = useSave({ keys, typedAbout: gameId, send: () => actions.updatePlayerGeneralStats(gameId) });
 
   function hasEdits() {
     const { data, formData } = getState().playerGeneralStats;

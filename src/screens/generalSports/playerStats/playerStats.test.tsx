@@ -177,9 +177,10 @@ test('a late retry does not undo a newer correction, and an abandoned one is not
   await waitFor(() => expect(storedStats('Huw Bevan')).toEqual({ block: 5, steal: 2 }));
 });
 
-test('what was typed for one player before the back button is still offered after another’s stats are saved', async () => {
+test('what was typed before the back button is still offered after a newer save, but for what that has replaced', async () => {
   const { press, tab, type, back, isAt, storedStats } = await openStats(GOAL_SPORT);
-  await press('Edit');
+  await press('Huw Bevan');
+  await type('BLK', '1');
   await tab('Tama Reid');
   await fireEvent.changeText((await screen.findAllByLabelText('BLK')).at(-1)!, '4');
   await back();
@@ -191,6 +192,15 @@ test('what was typed for one player before the back button is still offered afte
   await press('DONE');
   await isAt('score');
   expect([storedStats('Huw Bevan'), storedStats('Tama Reid')]).toEqual([{ block: 2 }, { block: 4 }]);
+
+  for (const blocks of ['5', '6']) {
+    await press(blocks === '5' ? 'Huw Bevan' : 'Edit');
+    await type('BLK', blocks);
+    if (blocks === '5') await back();
+  }
+  await press('DONE');
+  await isAt('score');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('removing a player closes the editor, unless something is typed for another', async () => {
