@@ -20,7 +20,7 @@ jest.mock('@/platform/askBeforeLeaving', () => ({
 }));
 
 const { standIn } = globalThis;
-const [SOFTBALL, RUGBY, TENNIS] = [10_000, 46, 2025];
+const [SOFTBALL, LACROSSE, RUGBY, TENNIS] = [10_000, 5, 46, 2025];
 
 async function signIn({ actions }: FaultApp, email: string) {
   await act(async () => {
@@ -328,6 +328,19 @@ test.each([
   for (const button of saves) await press(button);
   await untilQuiet();
   expect(screen.queryByRole('button', { name: /SAVE|DONE|Continue/ })).toBeNull();
+});
+
+test('so is a game’s first result', async () => {
+  const { back, games, openModal, press, type } = await mountSmallTeam(LACROSSE);
+  for (const points of ['12', '21']) {
+    await openModal('editLacrosseFinalScore', { gameId: games.unscored });
+    await type('Cedar Hill Men’s Lacrosse', points);
+    if (points === '12') await back();
+  }
+  await press('SAVE');
+  await untilQuiet();
+  expect(standIn.store.find('scores', { eventId: games.unscored })).toMatchObject({ us: 21 });
+  expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
 });
 
 test('of two copies of an event, the one that was not saved can still be gone on with', async () => {

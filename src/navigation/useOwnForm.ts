@@ -23,8 +23,11 @@ export interface FormTraits {
   isDroppedOnBack?: boolean;
   /** The team and the route say which record it is. That has no id of its own, or not in the store. */
   isSingle?: boolean;
-  /** The keys hold only what was typed, each value by its name, about this game. */
-  typedAbout?: number;
+  /**
+   * For a form about several players: what is left of an `older` input, which its user has left, once they have saved `sent`
+   * in a form that was opened anew. Otherwise, the newer form replaces the older one as a whole.
+   */
+  restOf?: (older: RootState, sent: RootState) => RootState | undefined;
 }
 
 /** Why a form can't be used: its record or its save is under way, or the record hasn't loaded. */

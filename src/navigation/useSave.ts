@@ -8,7 +8,7 @@ import { isStored, type Outcome } from '@/store/kit/write';
 import { useOnClosed } from './useOnClosed';
 import { type FormKeys, type FormTraits, useOwnForm } from './useOwnForm';
 
-export interface SaveOptions<Data> extends Pick<FormTraits, 'isSingle' | 'typedAbout'> {
+export interface SaveOptions<Data> extends Pick<FormTraits, 'isSingle' | 'restOf'> {
   keys: FormKeys;
   /** Starts the write, before any `await`. */
   send: () => Promise<Outcome<Data>>;
@@ -30,8 +30,8 @@ export interface SaveOptions<Data> extends Pick<FormTraits, 'isSingle' | 'typedA
  * errors at their fields.
  */
 export function useSave<Data>(options: SaveOptions<Data>) {
-  const { keys, isSingle, typedAbout, send, closes = 'whenSaved', savedText, tellSaved, isStep, onSaved } = options;
-  const form = useOwnForm(keys, { isSingle, typedAbout });
+  const { keys, isSingle, restOf, send, closes = 'whenSaved', savedText, tellSaved, isStep, onSaved } = options;
+  const form = useOwnForm(keys, { isSingle, restOf });
   const [isSaving, setSaving] = useState(false);
   const lastFailure = useRef<WriteFailure>(undefined);
   /** Its message is about what the open form holds, and leaves with it. */

@@ -27,6 +27,7 @@ import {
   type StatList,
   type TypedStats,
   toStatsInput,
+  withoutNewer,
 } from './playerStatsForm';
 import { applyTicks, type Tick } from './ticks';
 
@@ -76,6 +77,13 @@ export const beginPlayerGeneralStatsForm =
     const sent = findSentForm(context, 'playerGeneralStats', gameId);
     dispatch(playerGeneralStats.BEGIN_FORM({ formData: { ...(sent?.data as PlayerStatsForm | undefined) } }));
   };
+/** What an older form has left to save after this one was `sent`. */
+export function restOfPlayerStats(older: RootState, { playerGeneralStats: sent }: RootState): RootState | undefined {
+  const { playerGeneralStats } = older;
+  if (playerGeneralStats.subject !== sent.subject) return older;
+  const formData = withoutNewer(playerGeneralStats.formData, sent.formData);
+  return formData && { ...older, playerGeneralStats: { ...playerGeneralStats, formData } };
+}
 export const clearPlayerGeneralStats = () => playerGeneralStats.CLEAR();
 
 const readRows = async (s: RootState, gameId: number) =>

@@ -4,8 +4,9 @@ import { shortId } from '@/utils/ids';
 import { commonParseInt } from '@/utils/numbers';
 import { mergeValue } from '../kit/merge';
 import { set, slice } from '../kit/slice';
+import type { RootState } from '../kit/types';
 import { type Runs, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
-import { withTypedStats } from './boxScoreRows';
+import { findTypedRows, loadStats, statsTypes, withTypedStats } from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
 export const resultPlayerSlots = ['win', 'loss', 'save', 'gameWinningRBI'] as const;
@@ -162,6 +163,18 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   // Its user may be typing, so it is only merged when it is saved.
   const { recap } = data.recap === record.recap ? original : s.original;
   return set(s, { record, data, original: { ...original, recap }, baseballResultPlayer });
+}
+
+/** What an older form has left of the players' stats after this one was `sent`. */
+export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState): RootState | undefined {
+  const { data, original } = older.scoreForm;
+  if (data.gameId !== sent.data.gameId) return older;
+  // What the newer one has saved no longer counts as typed.
+  const withSaved = (stats = loadStats()) => withTypedStats(stats, sent.data.stats, sent.original.stats);
+  const [typed, saved] = [withSaved(data.stats), withSaved(original.stats)];
+  if (!statsTypes.some((type) => findTypedRows(type, typed, saved).length)) return undefined;
+  const scoreForm = { ...older.scoreForm, data: { ...data, stats: typed }, original: { ...original, stats: saved } };
+  return { ...older, scoreForm };
 }
 
 const withData = (s: ScoreForm, fields: Partial<ScoreFormData>) => set(s, { data: { ...s.data, ...fields } });

@@ -161,6 +161,31 @@ test('of two who save a box score at the same moment, neither undoes the other',
   expect(stored('batting', pat)).toMatchObject({ AB: 3 });
 });
 
+test.each([/^1 Kim/, /^2 Lee/])(
+  'what was typed before the back button is still offered after a newer save, but for what that has replaced (%s)',
+  async (row) => {
+    const { showStats, press, type, tab, isAt, players, back, stored } = await openGame();
+    const atBats = () => players.ours.map((player) => stored('batting', player)?.AB);
+    await showStats();
+    await press(/^1 Kim/);
+    await type('AB', '4');
+    await tab('Lee');
+    await type('AB', '3');
+    await back();
+    await press(row);
+    await tab('Kim');
+    await type('AB', '5');
+    await press('DONE');
+    await isAt('score');
+    expect(atBats()).toEqual([5, 0, 0]);
+    await press('Continue');
+    await press('DONE');
+    await isAt('score');
+    expect(atBats()).toEqual([5, 0, 3]);
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  },
+);
+
 test('a substitution in between keeps what is typed, and adds the new player', async () => {
   const ours = [...lineup, { playerName: 'Ray', battingOrder: 0, position: 0 }];
   const { showStats, press, type, tab, isAt } = await openGame({ ours });

@@ -10,6 +10,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { loadStats, type StatRow, type StatsType } from '@/store/scores/boxScoreRows';
+import { restOfBoxScore } from '@/store/scores/scoreForm';
 import { PlayerStatsPage } from './PlayerStatsPage';
 import { getSideRows, statKinds } from './statKinds';
 
@@ -35,6 +36,7 @@ const statsEditorOf =
     const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits });
     const { save } = useSave({
       keys,
+      restOf: restOfBoxScore,
       send: () => actions.updateBaseballBoxScores(statKinds[type].saves),
     });
     useTopBar({ right: [{ text: 'doneNavButton', disabled: !score }], onPressAction: save });
@@ -50,6 +52,7 @@ const statsEditorOf =
 
     const { save: remove } = useSave({
       keys,
+      restOf: restOfBoxScore,
       send: () => actions.deleteBaseballPlayerStats(type, shown?.playerId ?? 0),
     });
     const onPressRemove = ({ playerName: userName }: StatRow) =>

@@ -8,6 +8,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
 import { useStore } from '@/store/kit/hooks';
+import { restOfPlayerStats } from '@/store/scores/playerGeneralStats';
 import { type PlayerGeneralStats, playersOf } from '@/store/scores/playerStatsForm';
 import { getStatsWording } from './getStatsWording';
 import { PlayerStatsPage } from './PlayerStatsPage';
@@ -35,7 +36,7 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
   const { score, rows, placeholder } = useOwnPlayerStats(context, gameId);
   const isDeleting = useStore((s) => s.playerGeneralStats.deleting);
   const form = useOwnForm(keys);
-  const { save } = useSave({ keys, typedAbout: gameId, send: () => actions.updatePlayerGeneralStats(gameId) });
+  const { save } = useSave({ keys, restOf: restOfPlayerStats, send: () => actions.updatePlayerGeneralStats(gameId) });
 
   function hasEdits() {
     const { data, formData } = getState().playerGeneralStats;

@@ -74,6 +74,7 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
   }
   const form = {
     keys: ['gameFinalScore'],
+    isSingle: true,
     closes: 'never',
     async send(runsBefore?: RunsBefore) {
       const { data: stored, formData: edited, formOriginal } = getState().gameFinalScore;
