@@ -14,10 +14,11 @@ export interface SaveOptions<Data> extends Pick<FormTraits, 'isSingle' | 'restOf
   send: () => Promise<Outcome<Data>>;
   /** Default: 'whenSaved'. With 'never', the caller navigates in `onSaved`. A sheet that slides out meanwhile: 'byItself'. */
   closes?: 'atOnce' | 'whenSaved' | 'never' | 'byItself';
-  /** Shown in a snackbar once the server has accepted the input, also if the form has closed by then. */
-  savedText?: TextKey | (string & {});
-  /** Says it in another way, such as a dialog with the next step. It runs wherever the user is by then. */
-  tellSaved?: () => unknown;
+  /**
+   * Shown in a snackbar once the server has accepted the input, also if the form has closed by then. A function shows it
+   * in another way, such as a dialog with the next step.
+   */
+  savedMessage?: TextKey | (string & {}) | (() => unknown);
   /** The wizard goes on after this save. If something closes it meanwhile, it can be continued, and `onSaved` runs then. */
   isStep?: boolean;
   /** Runs once the server has accepted the input, unless the form has closed by then; not before it is in view. */
@@ -30,7 +31,7 @@ export interface SaveOptions<Data> extends Pick<FormTraits, 'isSingle' | 'restOf
  * errors at their fields.
  */
 export function useSave<Data>(options: SaveOptions<Data>) {
-  const { keys, isSingle, restOf, send, closes = 'whenSaved', savedText, tellSaved, isStep, onSaved } = options;
+  const { keys, isSingle, restOf, send, closes = 'whenSaved', savedMessage, isStep, onSaved } = options;
   const form = useOwnForm(keys, { isSingle, restOf });
   const [isSaving, setSaving] = useState(false);
   const lastFailure = useRef<WriteFailure>(undefined);
@@ -102,8 +103,8 @@ export function useSave<Data>(options: SaveOptions<Data>) {
       if (outcome.isSaved) form.keepSaved();
       return setBusy(false);
     }
-    if (savedText) showSnackbar(savedText);
-    tellSaved?.();
+    if (typeof savedMessage === 'function') savedMessage();
+    else if (savedMessage) showSnackbar(savedMessage);
     form.keepSaved();
     if (isStep) form.keepUnfinished();
     form.whenInView(() => {

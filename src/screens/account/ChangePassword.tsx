@@ -15,7 +15,7 @@ export const ChangePassword: Screen = (screen) => {
     keys: ['auth.user.password'],
     send: actions.changePassword,
     closes: 'never',
-    savedText: 'changePasswordSuccess',
+    savedMessage: 'changePasswordSuccess',
     onSaved: () => leaveSettings(screen),
   });
   useTopBar({ onPressAction: save });

@@ -20,7 +20,7 @@ export const UpdateEmail: Screen = (screen) => {
     keys: ['auth.formData.email'],
     send: actions.updateUserEmail,
     closes: 'never',
-    tellSaved: () => alert(t('confirmUpdateEmailDescription'), t('confirmUpdateEmail'), leave),
+    savedMessage: () => alert(t('confirmUpdateEmailDescription'), t('confirmUpdateEmail'), leave),
   });
   useTopBar({ onPressAction: save });
   // An abandoned address must not be sent with the next change of the profile.

@@ -5,7 +5,7 @@ import { useSave } from '@/navigation/useSave';
 /** Fills the profile form, and returns the function that saves it. */
 export function useProfileForm({ actions }: ScreenProps) {
   useRecordForm('auth', undefined, { fill: actions.setUserFormData, load: actions.fetchMeOnly, hasFiles: true });
-  return useSave({ keys: ['auth.formData', 'files'], send: actions.updateUser, savedText: 'profileUpdated' }).save;
+  return useSave({ keys: ['auth.formData', 'files'], send: actions.updateUser, savedMessage: 'profileUpdated' }).save;
 }
 
 /** Goes back to the screen that opened the account settings. */

@@ -51,12 +51,12 @@ function AnswerButtons({ application }: { application: RootState['teamMemberAppl
   const approval = useSave({
     keys: ['teamMemberApplication'],
     send: () => actions.approveTeamMemberApplication(application),
-    savedText: t('approvedApplication', { userName }),
+    savedMessage: t('approvedApplication', { userName }),
   });
   const refusal = useSave({
     keys: ['teamMemberApplication'],
     send: () => actions.disapproveTeamMemberApplication(application),
-    savedText: t('disapprovedApplication', { userName }),
+    savedMessage: t('disapprovedApplication', { userName }),
   });
   return (
     <View style={{ gap: 16, paddingTop: 32 }}>

@@ -52,7 +52,7 @@ export const AddOpponentMember: Screen<{ of?: Pick<OpponentRecord, 'id' | 'name'
   const { save } = useSave({
     keys: ['opponentMember', 'files'],
     send: actions.createOpponentMember,
-    savedText: route.of && 'opponentMemberCreated',
+    savedMessage: route.of && 'opponentMemberCreated',
   });
   return <MemberForm save={save} {...context} />;
 };

@@ -18,7 +18,7 @@ const addOf = (kind: TeamEntryKind): Screen =>
       const key = teamEntryKeyOf(kind);
       const { create, fetchAll } = teamEntryActions(kind, actions);
       useKnownRecords(`${key}s`, fetchAll);
-      const { save } = useSave({ keys: [key], send: create, savedText: `${key}Created` });
+      const { save } = useSave({ keys: [key], send: create, savedMessage: `${key}Created` });
       return <TeamEntryForm kind={kind} actions={actions} save={save} />;
     },
     { prepare: ({ actions }: ScreenProps) => teamEntryActions(kind, actions).clear() },
@@ -31,7 +31,7 @@ const editOf =
     const id = route.entryId;
     const { fetch, fillForm, update } = teamEntryActions(kind, actions);
     useRecordForm(key, id, { fill: () => fillForm(id), load: () => fetch(id) });
-    const { save } = useSave({ keys: [key], send: () => update(id), savedText: `${key}Updated` });
+    const { save } = useSave({ keys: [key], send: () => update(id), savedMessage: `${key}Updated` });
     return <TeamEntryForm kind={kind} actions={actions} save={save} />;
   };
 

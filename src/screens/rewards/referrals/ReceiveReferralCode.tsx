@@ -15,7 +15,7 @@ export const ReceiveReferralCode: Screen = ({ actions, navigator }) => {
     keys: ['referral'],
     send: actions.createReferral,
     closes: 'never',
-    savedText: 'savedReferralCode',
+    savedMessage: 'savedReferralCode',
   });
   useTopBar({
     right: code && !inviterCode ? [{ text: 'saveNavButton' }] : [],
