@@ -3,7 +3,10 @@ import { locale, t, translateDynamic } from '@/i18n/t';
 
 export const regulationInnings = (isSoftball: boolean) => (isSoftball ? 7 : 9);
 
-const DESIGNATED_HITTER = 10;
+/** Positions go by their number on a scorecard. */
+export const PITCHER = 1;
+export const CATCHER = 2;
+export const DESIGNATED_HITTER = 10;
 
 /** "SS", "遊"; "" for a player without a position. Softball calls its designated hitter a designated player. */
 export const positionLabel = (position: number, isSoftball: boolean) =>

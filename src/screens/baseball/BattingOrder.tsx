@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
+import { PITCHER } from '@/sports/baseball';
 import type { LineupRow } from '@/store/baseball/lineupRows';
 import { useStore } from '@/store/kit/hooks';
 import { isSoftballTeam } from '@/store/shared/selectors';
@@ -11,8 +12,6 @@ interface BattingOrderProps {
   /** The row's index in a whole lineup. Who fields without batting stands first there, even before having a position. */
   index?: number;
 }
-
-const PITCHER = 1;
 
 /** A player's place in the batting order at the head of a row: a number, "P" or "F" for who doesn't bat, or the bench. */
 export function BattingOrder({ player, index }: BattingOrderProps) {

@@ -1,6 +1,7 @@
 // What has been entered for a game and would be lost by what the user is about to do, in words.
 import { confirm } from '@/components/dialogs/dialogs';
 import { t } from '@/i18n/t';
+import { PITCHER } from '@/sports/baseball';
 import type { LineupRow } from '@/store/baseball/lineupRows';
 import { hasUnsavedRows, type LineupSide, selectLineup } from '@/store/baseball/lineups';
 import type { RootState } from '@/store/kit/types';
@@ -76,7 +77,7 @@ export function findUnsavedLineup(state: RootState, side: LineupSide): Losses {
 /** Who has this place has stats of this kind. */
 const hasPlace: Record<StatsType, (player: LineupRow) => boolean> = {
   batting: ({ battingOrder }) => battingOrder > 0,
-  pitching: ({ position }) => position === 1,
+  pitching: ({ position }) => position === PITCHER,
   fielding: ({ position }) => position > 0,
 };
 

@@ -12,6 +12,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { animateNext } from '@/platform/animateNext';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
+import { MAX_REMINDERS } from '@/store/reminders/reminderTimes';
 import { isJPTeam } from '@/store/shared/selectors';
 import { styles, useTheme } from '@/theme/theme';
 import { reminderText } from '@/utils/reminders';
@@ -59,8 +60,6 @@ export const ReminderSetting: Screen = (context) => {
     </Form>
   );
 };
-
-const MAX_REMINDERS = 3;
 
 function ReminderRows({ of, actions, navigator }: { of: ReminderKind } & ScreenContext) {
   const s = useStyles();

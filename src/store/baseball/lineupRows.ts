@@ -2,6 +2,7 @@
 // the changed list.
 import type { BaseballLineup } from '@/api/records';
 import { t } from '@/i18n/t';
+import { DESIGNATED_HITTER, PITCHER } from '@/sports/baseball';
 import { shortId } from '@/utils/ids';
 
 export interface LineupRow extends BaseballLineup {
@@ -27,8 +28,6 @@ export interface NameAndNumber {
   number: string;
 }
 
-const PITCHER = 1;
-const DESIGNATED_HITTER = 10;
 const MAX_ORDER = 100;
 
 const keyOf = ({ id, playerId }: Pick<BaseballLineup, 'id' | 'playerId'>) => {

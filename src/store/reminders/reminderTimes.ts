@@ -31,7 +31,7 @@ export const initial = (): ReminderState => ({
   customIntervalUnit: 'hour',
 });
 
-const MAX_REMINDERS = 3;
+export const MAX_REMINDERS = 3;
 const isSet = (row: ReminderRow): row is ReminderSetting => (row.interval ?? 0) > 0;
 const timeOf = ({ interval }: ReminderRow) => interval;
 const isEdited = ({ formData, formOriginal }: ReminderState) => !isSame(formData, formOriginal);

@@ -3,6 +3,7 @@ import type { BaseballLineup } from '@/api/records';
 import { showActionSheet } from '@/components/dialogs/dialogs';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
+import { PITCHER } from '@/sports/baseball';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { substitutionTypes } from '@/store/baseball/substitutions';
 import type { RootState } from '@/store/kit/types';
@@ -28,8 +29,11 @@ export interface PlayerActions {
   needsPosition?: boolean;
 }
 
+export const fielderSubstitution = (position: number) =>
+  position === PITCHER ? 'reliefPitcher' : 'defensiveSubstitution';
+
 export const fielderActions = (position: number): PlayerActions => ({
-  substitution: position === 1 ? 'reliefPitcher' : 'defensiveSubstitution',
+  substitution: fielderSubstitution(position),
   changesPosition: true,
 });
 

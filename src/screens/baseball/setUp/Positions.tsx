@@ -7,7 +7,7 @@ import { Form } from '@/components/layout/Form';
 import { Pager } from '@/components/media/Pager';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { positionLabel } from '@/sports/baseball';
+import { DESIGNATED_HITTER, PITCHER, positionLabel } from '@/sports/baseball';
 import { clearPositions, isInLineup, type LineupRow, type LineupRules, placeRow } from '@/store/baseball/lineupRows';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
@@ -47,8 +47,6 @@ export function Positions({ lineup, emptyButton, actions }: PositionsProps) {
   );
 }
 
-const PITCHER = 1;
-const DESIGNATED_HITTER = 10;
 /** How often the carousel holds the lineup, so that it can be swiped on after the last player. */
 const CAROUSEL_ROUNDS = 21;
 

@@ -1,5 +1,6 @@
 // What the tables and editors of a game's batting, pitching and fielding stats have in common, and where they differ.
 import type { TextKey } from '@/i18n/t';
+import { CATCHER } from '@/sports/baseball';
 import { formatBaseballStat } from '@/sports/baseballStats';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { parseInning, type StatRow, type StatRows, type StatsType } from '@/store/scores/boxScoreRows';
@@ -54,7 +55,6 @@ const catching: StatSet = {
 };
 export const getStatSet = (type: StatsType, isCatching: boolean): StatSet => (isCatching ? catching : statKinds[type]);
 
-const CATCHER = 2;
 export const isCatcher = ({ positions }: StatRow) => positions.includes(CATCHER);
 
 export const getSideRows = (stats: StatRows, type: StatsType, side: LineupSide): StatRow[] =>

@@ -6,7 +6,7 @@ import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { positionLabel } from '@/sports/baseball';
+import { DESIGNATED_HITTER, positionLabel } from '@/sports/baseball';
 import type { LineupRow } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
 import { substitutionTypes } from '@/store/baseball/substitutions';
@@ -22,8 +22,6 @@ interface PickerParams {
   /** An earlier play, after which the change was made. */
   playId?: number;
 }
-
-const DESIGNATED_HITTER = 10;
 
 /** Who is in the game and who can come in, loaded again each time the picker comes into view. */
 function useAvailablePlayers({ actions }: ScreenContext, { gameId, side, playId }: PickerParams) {

@@ -1,11 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { BaseballSituation, SituationPlayer } from '@/api/records';
-import { positionLabel, spokenPosition } from '@/sports/baseball';
+import { DESIGNATED_HITTER, positionLabel, spokenPosition } from '@/sports/baseball';
 import { getFielder } from '@/store/baseball/recorder/situation';
 import { type FieldLayout, fielderPlaces, fielderPositions, type Place, playerBox } from './fieldLayout';
 import { describePlayer, isPlayer, PlayerBadge } from './PlayerBadge';
 
-const DESIGNATED_HITTER = 10;
 const designatedHitterPlace: Place = { x: 0.87, y: 0.7 };
 
 interface FieldersProps {

@@ -8,7 +8,7 @@ import { t } from '@/i18n/t';
 import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
-import { positionLabel } from '@/sports/baseball';
+import { DESIGNATED_HITTER, positionLabel } from '@/sports/baseball';
 import { addGuest, type LineupRow } from '@/store/baseball/lineupRows';
 import { type LineupSide, selectLineup } from '@/store/baseball/lineups';
 import { isBattingTurn } from '@/store/baseball/recorder/selectors';
@@ -28,8 +28,6 @@ interface LineupTabProps extends ScreenContext {
   gameId: number;
   side: LineupSide;
 }
-
-const DESIGNATED_HITTER = 10;
 
 const sides = {
   us: { picker: 'baseballSelectLineups', select: 'selectTeamMember', add: 'addGuest' },

@@ -5,7 +5,7 @@ import type { Screen } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { positionLabel } from '@/sports/baseball';
+import { DESIGNATED_HITTER, positionLabel } from '@/sports/baseball';
 import { givePosition } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
 import { styles } from '@/theme/theme';
@@ -25,8 +25,6 @@ interface SelectPositionParams {
   /** The lineup entry of who came in to bat or run. */
   playerId: number;
 }
-
-const DESIGNATED_HITTER = 10;
 
 /** Gives a player who has come in to bat or run a position in the field. */
 export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, actions, getState }) => {

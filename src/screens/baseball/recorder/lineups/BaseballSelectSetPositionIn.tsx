@@ -11,7 +11,7 @@ import { substitutionTypes } from '@/store/baseball/substitutions';
 import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../../BattingOrder';
 import { nameWithNumber } from '../../lineups/BaseballLineupRow';
-import { toRecordedMoment } from '../playerActions';
+import { fielderSubstitution, toRecordedMoment } from '../playerActions';
 import { findReplacedBatter } from './replacedBatter';
 import { useCurrentLineup } from './useCurrentLineup';
 
@@ -34,7 +34,7 @@ export const BaseballSelectSetPositionIn: Screen<SetPositionParams> = ({ route, 
       if (!replaced) return actions.saveBaseballLineup(side, gameId, givePosition(rows, selected, position));
       const { inning, outCount, ...moment } = toRecordedMoment(getState());
       actions.openSubstitutionForm(route, {
-        substitutionType: position === 1 ? substitutionTypes.reliefPitcher : substitutionTypes.defensiveSubstitution,
+        substitutionType: substitutionTypes[fielderSubstitution(position)],
         out: { ...replaced, position },
         in: fromBench,
         inning: String(inning),
