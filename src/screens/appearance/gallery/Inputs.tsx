@@ -13,6 +13,7 @@ import {
 } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
+import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
 import { DateField, DateRangeRows, DateRow } from '@/screens/shared/dates/DateRow';
 import { useStore } from '@/store/kit/hooks';
 
@@ -24,8 +25,23 @@ const levels = () =>
     ['fan', t('membersAndFollowers')],
   ] as const;
 
+/** What dates in browsers ask of the form that they are in. The gallery has none. */
+const noForm = {
+  addCheck: () => () => {},
+  getInput: () => undefined,
+  isOpen: () => false,
+  setInput() {},
+  whenInView: (run) => run(),
+} as Partial<FormHost> as FormHost;
+
 /** Input rows. */
-export function Inputs() {
+export const Inputs = () => (
+  <FormHostContext value={noForm}>
+    <InputRows />
+  </FormHostContext>
+);
+
+function InputRows() {
   const [date, setDate] = useState<string>();
   const [text, setText] = useState('');
   const [isOn, setOn] = useState(true);
