@@ -62,18 +62,19 @@ export function TextField({ value, onChange, placeholder: hint, label, tall, ref
   const enlargement = Math.max(1, fontScale);
   const captionHeight = CAPTION_PADDING + CAPTION_LINE * enlargement;
   const lineHeight = LINE_HEIGHT * enlargement;
-  const minHeight = tall ? (tall === true ? TALL_HEIGHT : tall) : captionHeight + lineHeight;
-  const caption = !label && (isFocused || !!value); // the placeholder floats above the text
+  const minHeight = Math.max(captionHeight + lineHeight, tall === true ? TALL_HEIGHT : tall || 0);
+  const isFloating = !label && (isFocused || !!value); // the placeholder stands above the text
   const room = (width - MARGINS) * (label ? 0.65 : 1); // a label takes the rest at most
   const neededWidth = hintWidth(placeholder, fontScale);
-  const wrapsHint = neededWidth > room && !tall && !caption;
+  const wrapsHint = neededWidth > room && !isFloating;
+  const caption = isFloating || (wrapsHint && !!tall); // its room is kept, so that the field's height stays
   const content = (
     <View style={[s.field, { minHeight, minWidth: label && Math.min(neededWidth, room) }]}>
       {caption && (
         <Text
           aria-hidden
           {...(tall ? { numberOfLines: 3 } : { numberOfLines: 1, adjustsFontSizeToFit: true, minimumFontScale: 0.6 })}
-          style={s.caption}
+          style={[s.caption, !isFloating && s.hidden]}
           onPress={() => field.current?.focus()}
         >
           {placeholder}
@@ -98,7 +99,7 @@ export function TextField({ value, onChange, placeholder: hint, label, tall, ref
           input.onBlur?.(event);
         }}
         placeholder={tall && caption ? undefined : placeholder} // an empty input is as high as its placeholder
-        placeholderTextColor={caption || wrapsHint ? 'transparent' : colors.hintText}
+        placeholderTextColor={isFloating || wrapsHint ? 'transparent' : colors.hintText}
         selectionColor={colors.mainColor}
         accessibilityLabel={input.accessibilityLabel ?? (label ? resolveText(label) : placeholder)}
         style={[
@@ -110,7 +111,7 @@ export function TextField({ value, onChange, placeholder: hint, label, tall, ref
           webInputStyle,
         ]}
       />
-      {wrapsHint && !value && <WrappedHint text={placeholder} isRight={!!label} />}
+      {wrapsHint && !value && <WrappedHint text={placeholder} isRight={!!label} isTall={!!tall} />}
     </View>
   );
   return (
@@ -148,6 +149,7 @@ const useStyles = styles((colors) => ({
   tall: { paddingTop: 19, paddingBottom: 12, lineHeight: 22, textAlignVertical: 'top' },
   captioned: { paddingTop: 0 },
   caption: { paddingTop: 8, paddingBottom: 2, fontSize: 12, lineHeight: CAPTION_LINE, color: colors.secondaryText },
+  hidden: { color: 'transparent' },
   focus: {
     position: 'absolute',
     left: 0,
