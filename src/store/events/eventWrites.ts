@@ -1,5 +1,5 @@
 import { multipart } from '@/api/multipart';
-import type { ContentPublicLevel, EventRecord, GameOpponentPlayer, GamePlayer } from '@/api/records';
+import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
@@ -36,6 +36,7 @@ import {
 import { event } from './eventSlice';
 import { findSentEvents } from './findSentEvents';
 import { storedPublishLevel } from './publishLevel';
+import { readPlayers } from './readPlayers';
 
 function saveDefaultLevel({ currentTeam, auth }: RootState, level: ContentPublicLevel, actions: Actions) {
   storedPublishLevel.save(level, currentTeam.id, auth.user?.id);
@@ -142,13 +143,8 @@ async function readEvent(
 ): Promise<EventForm & { players?: PlayerFields }> {
   const stored = toEventForm(await readReply<EventRecord>(get(eventPath(s, '', id))));
   if (stored.eventType !== 'game' || s.currentTeam.sportType !== 'individual') return stored;
-  const [own, others] = await Promise.all([
-    readReply<GamePlayer[]>(get(eventPath(s, '/players', id))),
-    readReply<GameOpponentPlayer[]>(get(eventPath(s, '/opponentPlayers', id))),
-  ]);
-  return { ...stored, players: { teamMembers: playerIds(own), opponentMembers: playerIds(others) } };
+  return { ...stored, players: await readPlayers(s, readReply, id) };
 }
-const playerIds = (rows: readonly { playerId: number }[]) => rows.map(({ playerId }) => playerId);
 
 /** What the form changes about who plays a game of an individual sport, by side. Whom others have added meanwhile stays. */
 function picksOf(s: RootState, gameId: number, requests: RequestContext) {

@@ -322,27 +322,33 @@ describe('a new event', () => {
     expect(standIn.store.where('events', { title: 'Lost reply' })).toHaveLength(1);
   });
 
-  test('against a single player is stored once too, and not taken for another at the same time', async () => {
+  test('of single players is stored once too, and not taken for that of others at the same time', async () => {
     const { store } = standIn;
     const { id: teamId } = store.update('teams', store.rows('teams')[0]!, { sportId: 2000 });
     const opponentId = store.rows('opponents')[0]!.id;
     const { actions, requests } = await signedIn();
     const retries: (() => unknown)[] = [];
     requests.failures.subscribe(({ retry }) => void retries.unshift(retry));
-    const rivals = ['Max Power', 'Lisa Oak'].map((name) => store.add('opponentMembers', { teamId, opponentId, name }));
-    for (const [i, { id, name }] of rivals.entries()) {
+    const own = store.where('members', { teamId }).slice(0, 2);
+    const namesakes = [1, 2].map(() => store.add('opponentMembers', { teamId, opponentId, name: 'Max Power' }));
+    const matches = [...own.map(({ id }) => [[id], []]), ...namesakes.map(({ id }) => [[], [id]])];
+    for (const [i, [players = [], others = []]] of matches.entries()) {
       actions.clearEventForm();
       actions.change('event.formData.title', 'Singles');
       actions.change('event.formData.isGame', true);
-      actions.setSelectedOpponentPlayers([{ id, name }]);
-      standIn.failNext(/POST .*events/, i ? 'offline' : 'replyLost');
+      actions.setSelectedPlayers(players.map((id) => ({ id, userName: '' })));
+      actions.setSelectedOpponentPlayers(others.map((id) => ({ id, name: 'Max Power' })));
+      standIn.failNext(/POST .*events/, i % 2 ? 'offline' : 'replyLost');
       await actions.createEvent();
     }
     for (const retry of retries) await retry();
-    const games = store
+    const stored = store
       .where('events', { title: 'Singles' })
-      .map(({ id }) => store.where('opponentPlayers', { eventId: id }));
-    expect(games).toMatchObject(rivals.map(({ id }) => [{ opponentPlayer: id }]));
+      .map(({ id: eventId }) => [
+        store.where('players', { eventId }).map(({ player }) => player),
+        store.where('opponentPlayers', { eventId }).map(({ opponentPlayer }) => opponentPlayer),
+      ]);
+    expect(stored.map(String).sort()).toEqual(matches.map(String).sort());
   });
 
   test('is corrected on the server if the form was changed after a lost reply', async () => {

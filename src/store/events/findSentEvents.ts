@@ -3,37 +3,46 @@ import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
 import { get } from '@/api/rest';
 import { toLocalISOString } from '@/utils/dates';
+import { isSame } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
 import { hasSentContent, isSameText } from '../shared/findSentRecord';
 import { teamPath } from '../shared/paths';
-import { pickedPlayers } from './eventForm';
+import { type PlayerFields, pickedPlayers } from './eventForm';
+import { readPlayers } from './readPlayers';
 
 const links = ['location', 'opponent', 'season', 'tournament'] as const;
 
 /** The event that was created from this state, followed by its repetitions. */
-function resultsOf(sent: RootState, events: readonly EventRecord[]) {
+async function resultsOf(sent: RootState, events: readonly EventRecord[], readReply: ReadReply) {
   const form = sent.event.formData;
-  // The server adds the team of opposing players. It names that after them, unless they are more than a pair.
-  const rivals = pickedPlayers(sent) ? sent.opponentMembers.players : [];
-  const isAgainstThem = ({ opponent }: EventRecord) =>
-    !opponent || rivals.length > 2 || rivals.every(({ name }) => opponent.name.includes(name));
-  const compared = links.filter((link) => link !== 'opponent' || !rivals.length);
+  // The server adds the team of opposing players.
+  const compared = links.filter((link) => link !== 'opponent' || !pickedPlayers(sent)?.opponentMembers.length);
   const alike = events.filter(
     (event) =>
       isSameText(event.title, form.title) &&
       event.allDay === form.allDay &&
       compared.every((link) => event[link]?.id === form[link]?.id),
   );
-  const first = alike.find(
-    (event) =>
-      dayjs(event.startsAt).isSame(form.startsAt, form.allDay ? 'day' : 'minute') &&
-      isAgainstThem(event) &&
-      hasSentContent(event, form.content, sent),
-  );
   const repeats = sent.eventRepetitionSettings.data.isRepetition;
-  return first ? [first, ...alike.filter(({ id }) => repeats && id > first.id)] : [];
+  for (const event of alike)
+    if (
+      dayjs(event.startsAt).isSame(form.startsAt, form.allDay ? 'day' : 'minute') &&
+      hasSentContent(event, form.content, sent) &&
+      (await hasSentPlayers(event, sent, readReply))
+    )
+      return [event, ...alike.filter(({ id }) => repeats && id > event.id)];
+  return [];
+}
+
+/** Several matches of a team's players may have the same title and begin at the same time. */
+async function hasSentPlayers({ id, eventType }: EventRecord, sent: RootState, readReply: ReadReply) {
+  const picked = pickedPlayers(sent);
+  if (!picked || eventType !== 'game') return true;
+  const sorted = (players: PlayerFields) =>
+    [players.teamMembers, players.opponentMembers].map((ids) => [...ids].sort());
+  return isSame(sorted(await readPlayers(sent, readReply, id)), sorted(picked));
 }
 
 /** Longer than any series of repetitions. */
@@ -57,6 +66,6 @@ export async function findSentEvents(
   const own = (events ?? []).filter(
     ({ id, userId, scoreId }) => userId.Int64 === s.auth.user?.id && !scoreId.Valid && isNew(id),
   );
-  const results = attempts.map((sent) => resultsOf(sent, own));
+  const results = await Promise.all(attempts.map((sent) => resultsOf(sent, own, readReply)));
   return results.sort((a, b) => b.length - a.length)[0] ?? [];
 }
