@@ -672,24 +672,32 @@ describe('individual sports', () => {
     },
   );
 
-  test('"Retry" doesn’t bring a player back who was taken out in a form opened anew', async () => {
-    const { press, open, back } = await openTeam(TENNIS);
-    const { id } = store.rows('events')[0]!;
-    async function swap(...names: RegExp[]) {
-      await open('individualSportsAddPlayers', { gameId: id });
-      await untilQuiet();
-      for (const name of names) await press(name);
-      await press('NEXT');
-      await untilQuiet();
-    }
-    standIn.failNext(/POST .*\/players$/, 'replyLost');
-    await swap(/^Alice/, /^Dora/);
-    await back();
-    await swap(/^Dora/, /^Beth/);
-    await press('Retry');
-    await untilQuiet();
-    expect(playersOf(id)).toEqual(['Beth Okafor', 'Alex Reed']);
-  });
+  test.each([
+    ['individualSportsAddPlayers', 'offline', /^Alice/],
+    ['individualSportsAddPlayers', 'replyLost', /^Dora/],
+    ['editEvent', 'offline', /^Alice/],
+  ] as const)(
+    '%s (%s): no "Retry" brings a player back who was swapped in a form opened anew',
+    async (form, fault, out) => {
+      await storage.save('isShowedEventPublishSettingPop', true);
+      const { press, open, back } = await openTeam(TENNIS);
+      const { id } = store.rows('events')[0]!;
+      async function swap(...names: RegExp[]) {
+        await open(form, { gameId: id, eventId: id });
+        await untilQuiet();
+        const buttons = form === 'editEvent' ? [/^Players/, ...names, 'Back', 'SAVE'] : [...names, 'NEXT'];
+        for (const button of buttons) await press(button);
+        await untilQuiet();
+      }
+      standIn.failNext(/(POST .*\/players|PUT .*events\/\d+)$/, fault);
+      await swap(/^Alice/, /^Dora/);
+      await screen.findByText('Retry');
+      await back();
+      await swap(out, /^Beth/);
+      expect(screen.queryByText('Retry')).toBeNull();
+      expect(playersOf(id).sort()).toEqual(['Alex Reed', 'Beth Okafor']);
+    },
+  );
 });
 
 test.each([

@@ -123,7 +123,7 @@ export const event = slice('event', initial, {
   FROM_EVENTS_CALENDAR: cancelsRequests((s, a: { selectedDate: string }) => formWith(s, hourOfDay(a.selectedDate))),
   SET_FORMDATA: (s, { id = s.data.id }: { id?: number }) =>
     set(s, {
-      ...fillForm(toEventForm(id === s.data.id ? s.data : { ...blankEvent(), id })),
+      ...fillForm({ ...toEventForm(id === s.data.id ? s.data : { ...blankEvent(), id }), isGame: undefined }),
       notifyTeam: true,
       error: undefined,
     }),

@@ -53,7 +53,7 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
       savedRecords.set(keyOf((reply.data as { id?: unknown } | undefined)?.id), draft?.name);
     } else if (isPassing(reply.error)) {
       for (const it of doubts) unconfirmed.add(it);
-      if (!isTap && !unanswered.some(({ sentFrom }) => isSameInput(sentFrom)))
+      if (!isTap && !unanswered.some((it) => !it.identity.isLeft && isSameInput(it.sentFrom)))
         context.unansweredWrites.add({ identity, sentFrom: state });
     }
   }

@@ -45,18 +45,34 @@ function versionsOf(s: RootState, side: Side) {
 export const changedPlayers = ({ original, edited }: ReturnType<typeof versionsOf>) =>
   changedKeys(original, edited, playerOf);
 
+/** Pairs of who was taken out and who was picked instead. */
+function swapsIn({ original, edited }: ReturnType<typeof versionsOf>) {
+  const [before, after] = [original.map(playerOf), edited.map(playerOf)];
+  const removed = before.filter((id) => !after.includes(id));
+  const added = after.filter((id) => !before.includes(id));
+  return added.slice(0, removed.length).map((id, i) => [removed[i]!, id]);
+}
+
 /**
  * Returns a function for these versions. Who was picked or taken out without a reply may be stored so. They count as edited,
- * whatever the user makes of them.
+ * whatever the user makes of them. Of a form that was left, that goes for a swap of which the user now changes one half: its
+ * "Retry" must not do the other half alone.
  */
 export function pickVersions(requests: RequestContext, gameId: number, side: Side) {
-  const doubtful = findUnansweredWrites(requests, playersRecord(gameId, side)).flatMap(({ sentFrom }) =>
+  const record = playersRecord(gameId, side);
+  const doubtful = findUnansweredWrites(requests, record).flatMap(({ sentFrom }) =>
     changedPlayers(versionsOf(sentFrom, side)),
   );
+  const failed = new Set([...[...requests.unansweredWrites].map((it) => it.identity), ...requests.openFailures.keys()]);
+  const swaps = [...failed]
+    .filter((it) => isWriteOf(it, record))
+    .flatMap(({ sentFrom }) => swapsIn(versionsOf(sentFrom, side)));
   return (s: RootState) => {
     const { original, edited } = versionsOf(s, side);
-    const others = original.filter(({ playerId }) => !doubtful.includes(playerId));
-    return { original: [...others, ...doubtful.map((playerId) => ({ playerId }) as Entry)], edited };
+    const changed = new Set([...doubtful, ...changedPlayers({ original, edited })]);
+    for (const swap of swaps) if (swap.some((id) => changed.has(id))) for (const id of swap) changed.add(id);
+    const others = original.filter(({ playerId }) => !changed.has(playerId));
+    return { original: [...others, ...[...changed].map((playerId) => ({ playerId }) as Entry)], edited };
   };
 }
 
