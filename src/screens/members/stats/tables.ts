@@ -5,6 +5,7 @@ import { type TextKey, t } from '@/i18n/t';
 import { baseballStatColumn, formatSeasonStat, parseStats, type StatsGroup } from '@/sports/baseballStats';
 import { sportFamily } from '@/sports/families';
 import { formatStat, toStatColumn } from '@/sports/statColumns';
+import { isIndividual } from '@/sports/team';
 import type { RootState } from '@/store/kit/types';
 
 export interface MemberStatsTable {
@@ -19,9 +20,8 @@ type MemberStatsState = Pick<RootState, 'currentTeam' | 'teamMember' | 'teamMemb
 
 /** The loaded member's tables, for the latest season or the career. */
 export function tablesOf(state: MemberStatsState, isCareer: boolean): MemberStatsTable[] {
-  const { sportType } = state.currentTeam;
   const family = sportFamily(state.currentTeam);
-  if (family.hasPlayerStats) return general(state, isCareer, sportType === 'individual');
+  if (family.hasPlayerStats) return general(state, isCareer, isIndividual(state.currentTeam));
   const { data, careerStatsDataSource } = state.teamMember;
   const latest = data.stats ? [{ ...data.stats, name: data.stats.season?.name }] : [];
   const seasons = isCareer ? careerStatsDataSource : latest;
