@@ -2,8 +2,8 @@ import { type ComponentRef, Fragment, useEffect, useRef, useState } from 'react'
 import type { TeamRecord } from '@/api/records';
 import { storage } from '@/api/storage';
 import { CustomDivider } from '@/components/layout/CustomDivider';
-import { useIsLate } from '@/components/layout/lateContent';
 import { ScrollView } from '@/components/layout/ScrollView';
+import { useIsLate } from '@/navigation/latePlaces';
 import { useStore } from '@/store/kit/hooks';
 import { debounceLeading } from '@/utils/debounceLeading';
 import { useHost, useNavigator } from '../host/HostContext';

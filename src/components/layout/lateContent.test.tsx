@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 import { appConstants } from '@/config/appConstants';
 import { takesSwipes } from '../../../test/scrollList';
 import { Form } from './Form';
-import { LateArea, OPENING_MS, useLateContent, useSteadyOrder } from './lateContent';
+import { LateArea, useLateContent } from './lateContent';
 import { ScrollView } from './ScrollView';
 
 const user = userEvent.setup();
@@ -69,22 +69,4 @@ test('the end of a refresh moves the page up, which then ignores taps for a mome
   await rerender(page(false));
   await user.press(screen.getByText('Open'));
   expect(open).not.toHaveBeenCalled();
-});
-
-const Blocks = ({ known, inSight }: { known: string[]; inSight?: number }) => (
-  <Text>{useSteadyOrder(known, { openedAt: 0, inSight }).join()}</Text>
-);
-
-test('a block whose data comes while the page opens takes its place, and a later one stands below those in sight', async () => {
-  const now = jest.spyOn(Date, 'now').mockReturnValue(0);
-  const { rerender } = await render(<Blocks known={['ad']} />);
-  await rerender(<Blocks known={['weather', 'ad']} />);
-  expect(screen.getByText('weather,ad')).toBeOnTheScreen();
-  now.mockReturnValue(OPENING_MS);
-  await rerender(<Blocks known={['media', 'weather', 'ad']} />);
-  expect(screen.getByText('weather,ad,media')).toBeOnTheScreen();
-  await rerender(<Blocks known={['media', 'ad']} />); // the weather is loading again
-  expect(screen.getByText('weather,ad,media')).toBeOnTheScreen();
-  await rerender(<Blocks inSight={2} known={['media', 'score', 'weather', 'ad']} />);
-  expect(screen.getByText('weather,ad,media,score')).toBeOnTheScreen();
 });

@@ -81,32 +81,3 @@ export function useLateContent(content: string | number | boolean) {
     holdTaps();
   }, [content, holdTaps]);
 }
-
-/** For so long after a page has opened, nobody has aimed at anything on it. */
-export const OPENING_MS = 400;
-
-/**
- * Whether a block's data came when the user may have aimed at what stands in its place. Then the block's place is below
- * what is in view. Undefined until the data is there.
- */
-export function useIsLate(isKnown: boolean) {
-  const [openedAt] = useState(Date.now);
-  const [isLate, setLate] = useState<boolean>();
-  if (isKnown && isLate === undefined) setLate(Date.now() - openedAt > OPENING_MS);
-  return isLate;
-}
-
-/**
- * For blocks that come when their own data does: their keys, in the order in which to draw them. One that comes later than
- * the page has opened stands below those in sight, so that it moves none. A key keeps its place while its data loads again.
- */
-export function useSteadyOrder<Key extends string>(
-  keys: readonly Key[],
-  { openedAt, inSight }: { openedAt: number; inSight?: number },
-): readonly Key[] {
-  const [order, setOrder] = useState(keys);
-  const isOpening = Date.now() - openedAt < OPENING_MS;
-  const next = isOpening ? keys : [...new Set([...order.slice(0, inSight), ...keys])];
-  if (next.join() !== order.join()) setOrder(next);
-  return order;
-}

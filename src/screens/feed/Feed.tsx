@@ -1,14 +1,13 @@
-import { memo, useEffect, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { InViewProvider } from '@/components/layout/InViewProvider';
-import { OPENING_MS, useSteadyOrder } from '@/components/layout/lateContent';
 import { ScrollView } from '@/components/layout/ScrollView';
 import { useHasPainted } from '@/components/layout/screenOpening';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { t } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
-import { useOnFocus } from '@/navigation/focus';
+import { useIsOpening, useSteadyOrder } from '@/navigation/latePlaces';
 import type { ScreenContext, ScreenProps } from '@/navigation/screen';
 import { FeedAd } from '@/screens/shared/ads/FeedAd';
 import { useHomeTour } from '@/screens/shared/guides/tours';
@@ -39,26 +38,22 @@ function stageOf(state: RootState) {
 }
 
 /** The home screen. */
-export function Feed({ actions, getState, navigator, route }: ScreenProps) {
-  const context = { actions, getState, navigator };
-  const isBusy = useStore(isLoading);
+export function Feed(screen: ScreenProps) {
   const stage = useStore(stageOf);
   const team = useStore(({ currentTeam }) => currentTeam.id);
-  useHints(actions);
-  useHomeTour(context, stage === 'alone' ? undefined : () => addEventFromFeed(context, 'PointAddButton'));
-  const [shown, setShown] = useState<number>();
-  const isWaiting = useStore(areGamesDue) && !isBusy && shown !== team;
-  useEffect(() => {
-    if (!isWaiting) return;
-    const timer = setTimeout(setShown, OPENING_MS, team);
-    return () => clearTimeout(timer);
-  }, [isWaiting, team]);
-  if (!isBusy && !isWaiting && shown !== team) setShown(team);
-  if (shown !== team) return <LoadingSpinner />;
+  useHints(screen.actions);
+  useHomeTour(screen, stage === 'alone' ? undefined : () => addEventFromFeed(screen, 'PointAddButton'));
+  return <Home key={team} stage={stage} {...screen} />;
+}
+
+function Home({ stage, route, ...context }: ScreenProps & { stage: ReturnType<typeof stageOf> }) {
+  const isBusy = useStore(isLoading);
+  const isOpening = useIsOpening(useStore(areGamesDue), !isBusy);
+  if (isOpening) return <LoadingSpinner />;
   return (
     <View style={{ flex: 1 }}>
       <View aria-hidden={isBusy} collapsable={false} style={{ flex: 1 }}>
-        {stage === 'alone' ? <InvitePrompt {...context} /> : <Page key={team} isNew={stage === 'new'} {...context} />}
+        {stage === 'alone' ? <InvitePrompt {...context} /> : <Page isNew={stage === 'new'} {...context} />}
       </View>
       {isBusy && (
         // An overlay, so that the page keeps its scroll position during a reload.
@@ -107,7 +102,6 @@ function Page({ isNew, ...context }: ScreenContext & { isNew: boolean }) {
           onContentSizeChange={moved}
         >
           {isNew ? <NewTeamPrompt {...context} /> : <Widgets isWhole={isWhole} {...context} />}
-          {isWhole && <Recommendations {...context} />}
         </ScrollView>
       )}
     </InViewProvider>
@@ -115,18 +109,17 @@ function Page({ isNew, ...context }: ScreenContext & { isNew: boolean }) {
 }
 
 const premium: WidgetRow = { key: 'ad', draw: () => <FeedAd place="homePremium" screen="feed" /> };
+const recommendations: WidgetRow = { key: 'recommend', draw: (context) => <Recommendations {...context} /> };
 
 const WIDGETS_IN_SIGHT = 3;
 
 /** The ad is inserted after the second visible widget. */
 function Widgets({ isWhole, ...context }: ScreenContext & { isWhole: boolean }) {
-  const [openedAt, setOpenedAt] = useState(0);
-  useOnFocus(() => setOpenedAt(Date.now())); // all have their usual order again
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
   const hasAds = useStore(({ ads }) => ads.loaded);
-  const rows = hasAds ? shown.toSpliced(2, 0, premium) : shown;
+  const rows = hasAds ? [...shown.toSpliced(2, 0, premium), recommendations] : shown;
   const keys = rows.map(({ key }) => key);
-  return useSteadyOrder(keys, { openedAt, inSight: WIDGETS_IN_SIGHT })
+  return useSteadyOrder(keys)
     .flatMap((key) => rows.filter((row) => row.key === key))
     .slice(0, isWhole ? undefined : WIDGETS_IN_SIGHT)
     .map((row) => <WidgetSlot key={row.key} draw={row.draw} {...context} />);
@@ -138,6 +131,7 @@ const NewTeamPrompt = (context: ScreenContext) => (
   <>
     <CreateContentReminderWidget {...context} />
     {premium.draw(context)}
+    {recommendations.draw(context)}
   </>
 );
 

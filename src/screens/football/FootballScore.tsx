@@ -2,8 +2,8 @@ import { useContext } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Form } from '@/components/layout/Form';
-import { useIsLate } from '@/components/layout/lateContent';
 import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
+import { useIsLate } from '@/navigation/latePlaces';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import type { Screen } from '@/navigation/screen';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
@@ -27,7 +27,7 @@ const matchupPageOf =
     const game = useOpenGame();
     const picture = useContext(ScorePictureContext);
     const hasMvps = useStore(({ gameMvp }) => gameMvp.loaded);
-    const areMvpsLast = useIsLate(hasMvps) !== false;
+    const areMvpsLast = useIsLate(hasMvps);
     if (!game) return null;
     const { score, event } = game;
     const editFinalScore = () => openFinalScore(props, score.gameId);

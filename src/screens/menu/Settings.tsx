@@ -1,11 +1,11 @@
 import { Text } from 'react-native';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Form, Section } from '@/components/layout/Form';
-import { useIsLate } from '@/components/layout/lateContent';
 import { ActionRow, LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
 import { useOnFirstFocus } from '@/navigation/focus';
+import { useIsLate } from '@/navigation/latePlaces';
 import type { Screen } from '@/navigation/screen';
 import { appVersion } from '@/platform/device';
 import { useStore } from '@/store/kit/hooks';

@@ -1,5 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { OPENING_MS } from '@/components/layout/lateContent';
+import { OPENING_MS } from '@/navigation/latePlaces';
 import { mountApp } from '../../../test/app';
 import { untilQuiet } from '../../../test/faults/faultTable';
 

@@ -3,12 +3,12 @@ import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { useIsLate } from '@/components/layout/lateContent';
 import { openMenu } from '@/components/menus/menu';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import { usePreload } from '@/navigation/Embedded';
 import { useOnFocus } from '@/navigation/focus';
+import { useIsLate, useIsOpening } from '@/navigation/latePlaces';
 import { loadScore } from '@/navigation/openers/openScore';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -61,13 +61,16 @@ function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: 
     (s) => [s.score, s.playerGeneralStats].find((it) => it.subject === gameId && !it.loaded && !it.loading)?.error,
   );
   const load = () => loadScore(props, gameId, score?.id);
+  // Its tabs and MVPs then have their usual places.
+  const isLoading = useStore((s) => [s.playerGeneralStats, s.gameMvp].some((it) => it.loading && !it.loaded));
+  const isOpening = useIsOpening(isLoading, !!score);
   // Kept here, because the pages unmount while the store holds another game's score.
   const [shownId, setShownId] = useState(props.route.needShowScoreReportTab ? 'recap' : 'matchup');
-  if (!score)
+  if (!score || isOpening)
     return (
       <>
         <ScorePreview gameId={gameId} />
-        {placeholder}
+        {placeholder ?? <LoadingSpinner />}
       </>
     );
   if (isGone(reloadError)) return <ErrorView error={reloadError} buttonText="retry" handleOnPress={load} />;
@@ -97,10 +100,11 @@ function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
   const isLate = useIsLate(hasPlayerStats);
   const isReplyLate = useIsLate(isStatsReplyIn);
   const pages = [...scorePages(score, hasPlayerStats)].sort(
-    (a, b) => Number(!!isLate && a.id === 'stats') - Number(!!isLate && b.id === 'stats'),
+    (a, b) => Number(isLate && a.id === 'stats') - Number(isLate && b.id === 'stats'),
   );
-  const expected =
-    isReplyLate !== false ? scorePages(score, true).find(({ id }) => !pages.some((page) => page.id === id)) : undefined;
+  const expected = isReplyLate
+    ? scorePages(score, true).find(({ id }) => !pages.some((page) => page.id === id))
+    : undefined;
   const shown = Math.max(
     pages.findIndex(({ id }) => id === shownId),
     0,

@@ -1,7 +1,7 @@
-import { type ComponentRef, type ReactNode, type Ref, useState } from 'react';
+import type { ComponentRef, ReactNode, Ref } from 'react';
 import type { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
-import { useSteadyOrder } from '@/components/layout/lateContent';
+import { useIsOpening, useSteadyOrder } from '@/navigation/latePlaces';
 import type { ScreenContext } from '@/navigation/screen';
 import { AdBanner } from '@/screens/shared/ads/adViews';
 import { useStore } from '@/store/kit/hooks';
@@ -16,8 +16,14 @@ interface LateSectionsProps extends ScreenContext {
 }
 
 /** The sections at the end of an event's page, whose data isn't part of the event. */
-export function LateSections({ event, weather, ...context }: LateSectionsProps) {
-  const [openedAt] = useState(Date.now);
+export function LateSections(props: LateSectionsProps) {
+  const isLoading = useStore((s) =>
+    [s.eventAlbumFiles, s.eventDayWeather, s.eventHourWeather, s.opponentRecentMatchScore].some((it) => it.loading),
+  );
+  return !useIsOpening(isLoading) && <Sections {...props} />;
+}
+
+function Sections({ event, weather, ...context }: LateSectionsProps) {
   const isKnown = useStore((s) => ({
     media: s.eventAlbumFiles.data.length > 0 || !!s.eventAlbumFiles.error,
     weather: !!event.weatherObservation || (s.eventDayWeather.loaded && !s.eventHourWeather.loading),
@@ -31,5 +37,5 @@ export function LateSections({ event, weather, ...context }: LateSectionsProps) 
     ad: <AdBanner key="ad" place="eventDetailBanner" margin={{ top: layoutMetrics.marginSizeL }} />,
   };
   const known = (Object.keys(isKnown) as (keyof typeof isKnown)[]).filter((name) => isKnown[name]);
-  return useSteadyOrder(known, { openedAt }).map((name) => sections[name]);
+  return useSteadyOrder(known).map((name) => sections[name]);
 }

@@ -2,7 +2,7 @@ import { FlatList, Text, View } from 'react-native';
 import { getErrorMessage } from '@/api/errors';
 import { Button } from '@/components/buttons/Button';
 import { PointAddButton } from '@/components/buttons/PointAddButton';
-import { useIsLate, useLateContent } from '@/components/layout/lateContent';
+import { useLateContent } from '@/components/layout/lateContent';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { UpcomingBanner } from '@/screens/shared/ads/adViews';
@@ -22,8 +22,6 @@ export function Upcoming(context: ScreenContext) {
   useLateContent(data.map(({ id }) => id).join());
   const isDue = useStore(({ currentTeam, upcomings }) => !currentTeam.hasCreatedEvent && upcomings.showReminder);
   const hasFailed = !!error && !loaded && !data.length;
-  // Three cards are in sight. An ad that comes late pushes none of them.
-  const adAt = useIsLate(useStore(({ ads }) => ads.loaded)) ? 3 : 1;
   return (
     <View style={s.block}>
       <View style={s.head}>
@@ -69,7 +67,7 @@ export function Upcoming(context: ScreenContext) {
           keyExtractor={({ id }) => String(id)}
           renderItem={({ item, index }) => (
             <>
-              {index === adAt && <UpcomingBanner place="homeUpcomingBanner" />}
+              {index === 1 && <UpcomingBanner place="homeUpcomingBanner" />}
               <UpcomingEventsCard event={item} {...context} />
             </>
           )}

@@ -1,16 +1,16 @@
 import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Form } from '@/components/layout/Form';
-import { useIsLate } from '@/components/layout/lateContent';
 import { ScrollView } from '@/components/layout/ScrollView';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import { FollowerMessages, Supporters, VideosAndScores } from '@/img/scenes/followers';
 import { useWelcome } from '@/navigation/focus';
-import type { Screen } from '@/navigation/screen';
+import { useIsLate, useIsOpening } from '@/navigation/latePlaces';
+import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { openPage } from '@/platform/openPage';
-import { useSuggestions } from '@/screens/shared/followers/useSuggestions';
+import { type Suggestions, useSuggestions } from '@/screens/shared/followers/useSuggestions';
 import { styles } from '@/theme/theme';
 import { FollowerSuggestList } from '../FollowerSuggestList';
 import { FollowerInviteOptions } from './FollowerInviteOptions';
@@ -18,10 +18,8 @@ import { FollowerInviteOptions } from './FollowerInviteOptions';
 /** Explains what followers bring, and offers every way to invite them. */
 export const InviteFollowers: Screen = (props) => {
   const { navigator } = props;
-  const s = useStyles();
   const suggestions = useSuggestions();
-  const areLate = useIsLate(!!suggestions.data);
-  const suggested = <FollowerSuggestList {...props} query={suggestions} />;
+  const isOpening = useIsOpening(suggestions.loading);
   useWelcome('WELCOME_INVITE_FOLLOWER', () => navigator.showModal('inviteFollowerWelcomeSlide'));
   useTopBar({
     onPressSettings: () => navigator.showModal('teamInfo'),
@@ -29,6 +27,18 @@ export const InviteFollowers: Screen = (props) => {
   return (
     <Form>
       <FollowerBenefitDescription />
+      {!isOpening && <Invitations {...props} suggestions={suggestions} />}
+    </Form>
+  );
+};
+
+function Invitations({ suggestions, ...props }: ScreenProps & { suggestions: Suggestions }) {
+  const s = useStyles();
+  const { navigator } = props;
+  const areLate = useIsLate(suggestions.rows.length > 0);
+  const suggested = <FollowerSuggestList {...props} query={suggestions} />;
+  return (
+    <>
       {!areLate && suggested}
       <View style={s.options}>
         <FollowerInviteOptions isShowTitle {...props} />
@@ -37,9 +47,9 @@ export const InviteFollowers: Screen = (props) => {
       <Button type="flat" text="followerList" onPress={() => navigator.push('followers')} />
       <Button type="flat" text="fenwix" onPress={() => openPage(appConfig.FenwixURL)} />
       {areLate && suggested}
-    </Form>
+    </>
   );
-};
+}
 
 const benefits = [
   { text: 'followerBenefitDescription.ContentText.0', Picture: VideosAndScores },

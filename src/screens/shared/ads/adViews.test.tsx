@@ -1,7 +1,9 @@
 import { act, screen } from '@testing-library/react-native';
 import { appConfig } from '@/config/appConfig';
+import { FocusContext } from '@/navigation/focus';
 import { NetworkBanner } from '@/platform/NetworkBanner';
 import { adsSlice } from '@/store/ads/ads';
+import { createEmitter } from '@/utils/observable';
 import { renderComponent } from '../../../../test/renderComponent';
 import { AdBanner, BalloonBanner, MediumRectangle, UpcomingBanner } from './adViews';
 
@@ -12,9 +14,16 @@ beforeEach(() => void network.mockReset().mockReturnValue(null));
 afterEach(() => jest.restoreAllMocks());
 
 async function drawPlace(View: typeof AdBanner, decision: object | null = null) {
-  const { dispatch } = await renderComponent(<View place="eventsBanner" margin={{ top: 8 }} />);
-  expect(network).not.toHaveBeenCalled(); // the ad server comes first
+  const focus = createEmitter();
+  const { dispatch } = await renderComponent(
+    <FocusContext value={({ onFocus }) => focus.subscribe(() => onFocus?.())}>
+      <View place="eventsBanner" margin={{ top: 8 }} />
+    </FocusContext>,
+  );
   await act(async () => dispatch(adsSlice.LOAD_SUCCESS({ data: { decisions: { eventsBanner: decision as never } } })));
+  expect(network).not.toHaveBeenCalled(); // the ad server comes first, and its late answer moves nothing that is in view
+  expect(screen.queryByRole('link')).toBeNull();
+  await act(async () => focus.emit());
 }
 
 test.each([

@@ -1,13 +1,11 @@
 import { useState } from 'react';
 import { Platform, Pressable, useWindowDimensions, type ViewStyle } from 'react-native';
 import type { AdDecision } from '@/api/records';
-import { useLateContent } from '@/components/layout/lateContent';
 import { FastImage } from '@/components/media/FastImage';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import { NetworkBanner, type NetworkBannerProps } from '@/platform/NetworkBanner';
 import { openServerLink } from '@/platform/openPage';
-import { useStore } from '@/store/kit/hooks';
 import { column } from '@/theme/layoutMetrics';
 import { adContentOf, type SingleAdPlacement, useAd } from './useAd';
 import { useImpression } from './useImpression';
@@ -59,9 +57,7 @@ interface PlacementProps {
 /** Once the ad server has answered: its ad for the place, or else the ad network's. */
 function PlacedAd({ place, margin, size, style }: PlacementProps & NetworkAdProps) {
   const ad = useAd(place);
-  const isLoaded = useStore(({ ads }) => ads.loaded);
-  useLateContent(isLoaded);
-  if (!isLoaded) return null;
+  if (ad === undefined) return null;
   const around = { alignSelf: 'center', marginTop: margin?.top, marginBottom: margin?.bottom } as const;
   const placed = { ...around, ...style };
   return ad ? <PictureAd ad={ad} style={placed} /> : <NetworkAd size={size} style={placed} />;

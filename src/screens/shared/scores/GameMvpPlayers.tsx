@@ -4,9 +4,10 @@ import { Card } from '@/components/cards/Card';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon } from '@/components/icons/Icon';
-import { useIsLate, useLateContent } from '@/components/layout/lateContent';
+import { useLateContent } from '@/components/layout/lateContent';
 import { Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
+import { useIsLate } from '@/navigation/latePlaces';
 import type { Navigator } from '@/navigation/screen';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import type { GameMostValuablePlayer } from '@/store/scores/gameMvp';
@@ -59,7 +60,7 @@ interface GameMvpPlayersProps {
 
 /** The open game's MVPs as a section of a score page; nothing if it has none. */
 export function GameMvpPlayers({ navigator, children }: GameMvpPlayersProps) {
-  const isLate = useIsLate(useStore(({ gameMvp }) => gameMvp.loaded));
+  const isLate = useIsLate(useStore(({ gameMvp }) => gameMvp.data.length > 0));
   const mvps = <MvpCard navigator={navigator} />;
   return (
     <>
