@@ -3,10 +3,10 @@ import { Empty } from '@/components/feedback/Empty';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { appConfig } from '@/config/appConfig';
+import { Embedded } from '@/navigation/Embedded';
 import { useOnFocus } from '@/navigation/focus';
 import type { ScreenProps } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
-import { LoadedScreen } from './LoadedScreen';
 import { type Stage, stageOf } from './session';
 
 /** The screen before the tabs: a spinner, sign-in, or why the app can't start. */
@@ -28,7 +28,7 @@ export function Root(props: ScreenProps) {
         handleOnPress={() => Linking.openURL(appConfig.statusPageAddress).catch(() => {})}
       />
     ),
-    signIn: () => <LoadedScreen component="Login" {...props} />,
+    signIn: () => <Embedded component="Login" {...props} />,
   };
   return views[stage]?.() ?? <LoadingSpinner />;
 }

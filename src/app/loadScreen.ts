@@ -1,10 +1,12 @@
 import type { Screen } from '@/navigation/screen';
 import type { ComponentName } from '@/navigation/screenParams';
 import { screens as feed } from '@/screens/feed';
+import { Root } from './Root';
 
 /** What the app may start with. The table of all others names hundreds of files, so it loads after the first of these. */
 export const firstScreens = {
-  Root: () => import('./Root').then((m) => m.Root),
+  /** A part of the app's first script: each start draws it first, and its few lines would take a round trip. */
+  Root: async () => Root,
   Login: () => import('@/screens/account/Login').then((m) => m.Login),
   ...feed,
 };
