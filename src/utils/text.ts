@@ -7,8 +7,17 @@ export const getInitial = (text?: string | null) => [...(text ?? '')][0] ?? '';
 
 export const isJapaneseCharacter = (text: string) =>
   /[\u3000-\u30ff\uff00-\uffef\u4e00-\u9faf\u2605\u2606\u2190-\u2195\u203b]/.test(text);
-/** How many Latin letters take about as much room: Japanese ones are twice as wide. */
-export const latinLength = (text: string) => text.replace(/[\u3000-\uffff]/g, '  ').length;
+
+/** About how wide a letter is, by the font size. */
+function letterWidth(letter: string) {
+  if (letter > '\u2e80') return 1; // Japanese
+  if (/[Iiíjl.:'()/ ]/.test(letter)) return 0.3;
+  if (/[frt-]/.test(letter)) return 0.4;
+  if (/[MWmw@%]/.test(letter)) return 0.9;
+  return letter === letter.toLowerCase() ? 0.56 : 0.66;
+}
+/** About how wide a text is in one line, by the font size: times 16 for a text of that size. */
+export const textWidth = (text: string) => [...text].reduce((sum, letter) => sum + letterWidth(letter), 0);
 
 export const matchEmailRegex = (text?: string | null) => /^.+@.+\..{2,}$/.test(text ?? '');
 /** For a team's locale from the server. The device's language is in i18n. */

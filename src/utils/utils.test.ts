@@ -2,7 +2,7 @@ import { loadTranslations } from '@/i18n/t';
 import { formatSeasonDate, formatTime, formatUpdatedDate, fromNow, parseTime, weekdaysString } from './dates';
 import { downloadFileName, getFileName, getFileType, replaceFilename } from './files';
 import { hashEmail } from './hashEmail';
-import { getInitial, isJapaneseCharacter, isJPLocale, matchEmailRegex, shortNames } from './text';
+import { getInitial, isJapaneseCharacter, isJPLocale, matchEmailRegex, shortNames, textWidth } from './text';
 
 describe('dates', () => {
   beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 4, 20, 12, 0) })); // a Wednesday
@@ -88,6 +88,17 @@ test('a received file stays in its folder, whatever its sender called it', () =>
   expect(downloadFileName('../../data/app.db')).toMatch(new RegExp(`^_\\.\\._data_app${stamp}\\.db$`));
   expect(downloadFileName('LICENSE')).toMatch(new RegExp(`^LICENSE${stamp}$`));
   expect(downloadFileName(`${'試'.repeat(84)}.pdf`)).toMatch(new RegExp(`^試{50}${stamp}\\.pdf$`)); // 255 bytes are the most
+});
+
+test.each([
+  ['Message to followers', 9.9],
+  ['Nombre o número de jugador', 13.5],
+  ['選手名または背番号', 9],
+  ['WILLIAM MAMMON', 9.2],
+  ['maximilian.okonkwo@example.com', 16.5],
+  ['2026/12/29 18:30', 8.2],
+])('"%s" is about %d times as wide as its letters are high, as in the fonts of phones', (text, measured) => {
+  expect(textWidth(text) / measured).toBeCloseTo(1, 1);
 });
 
 test('short names that would be the same are the rest of the name', () => {

@@ -6,12 +6,10 @@ import { t } from '@/i18n/t';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
+import { textWidth } from '@/utils/text';
 import { useHost, useHostState } from '../host/HostContext';
 import type { ScreenInstance } from '../host/screenInstance';
 import { tabs } from '../tabs';
-
-/** Of a tab's name, on average. */
-const LETTER_WIDTH = 6.2;
 
 export function TabBar() {
   const top = useHostState(({ layers }) => layers.tabs[layers.tab]?.screens.at(-1));
@@ -26,8 +24,8 @@ function Bar({ top }: { top: ScreenInstance }) {
   const shown = useHostState(({ layers }) => layers.tab);
   const { width, fontScale } = useWindowDimensions();
   const shownTabs = tabs.filter(({ route }) => names.includes(route));
-  const longest = Math.max(...shownTabs.map(({ route }) => t(route).length));
-  const isSmall = longest * LETTER_WIDTH * Math.min(fontScale, maxTextScale.fixed) > width / shownTabs.length;
+  const longest = Math.max(...shownTabs.map(({ route }) => textWidth(t(route))));
+  const isSmall = 12 * longest * Math.min(fontScale, maxTextScale.fixed) > width / shownTabs.length;
   const { noTabs } = useSyncExternalStore(top.bar.watch, top.bar.get);
   if (noTabs) return null;
   return (

@@ -11,6 +11,7 @@ import { useStore } from '@/store/kit/hooks';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { useObservable } from '@/utils/observable';
+import { textWidth } from '@/utils/text';
 import { useHost } from '../host/HostContext';
 import type { ScreenInstance } from '../host/screenInstance';
 import { AnimatedTeamLogo } from './AnimatedTeamLogo';
@@ -31,25 +32,15 @@ const icons: Record<Exclude<BarIcon, BadgeRoute | 'drawer' | 'teamLogo'>, [IconN
 
 const ICON_WIDTH = 48;
 const MARGINS = 32;
-/** About the width of a letter in bold, by its height. Japanese letters are as wide as they are high. */
-function widthOfLetter(letter: string) {
-  if (letter > '\u2e80') return 1;
-  if (/[Iijl.:'()/ ]/.test(letter)) return 0.3;
-  if (/[frt-]/.test(letter)) return 0.4;
-  if (/[MWmw]/.test(letter)) return 0.9;
-  return letter === letter.toLowerCase() ? 0.56 : 0.66;
-}
-const widthOf = (text: string, fontSize: number) =>
-  [...text].reduce((sum, letter) => sum + fontSize * widthOfLetter(letter), 0);
 const MIN_TITLE_SIZE = 13;
 /**
  * Two lines hold a long title. A word that is too long for one makes it smaller still, while it can be read; Japanese
  * breaks anywhere.
  */
 function sizeOfTitle(title: string, room: number, isNarrow: boolean) {
-  if (widthOf(title, 20) <= room) return undefined;
+  if (20 * textWidth(title) <= room) return undefined;
   const words = title.split(/\s|(?=[\u2e80-\uffff])/);
-  const fitting = Math.floor(room / Math.max(...words.map((word) => widthOf(word, 1))));
+  const fitting = Math.floor(room / Math.max(...words.map(textWidth)));
   let fontSize = Math.max(MIN_TITLE_SIZE, Math.min(17, fitting));
   while (isNarrow && fontSize > MIN_TITLE_SIZE && countLines(words, room / fontSize) > 2) fontSize--;
   return { fontSize, lineHeight: fontSize + 3 };
@@ -58,14 +49,14 @@ function sizeOfTitle(title: string, room: number, isNarrow: boolean) {
 function countLines(words: string[], room: number) {
   let [lines, line] = [0, room];
   for (const word of words) {
-    const width = widthOf(word, 1);
+    const width = textWidth(word);
     [lines, line] = line + width > room ? [lines + 1, width] : [lines, line + width];
-    if (word < '\u2e80') line += widthOf(' ', 1);
+    if (word < '\u2e80') line += textWidth(' ');
   }
   return lines;
 }
 const buttonWidth = (it: BarButton, scale: number) =>
-  typeof it === 'object' ? 24 + widthOf(t(it.text).toUpperCase(), 15) * scale : ICON_WIDTH;
+  typeof it === 'object' ? 24 + 15 * textWidth(t(it.text).toUpperCase()) * scale : ICON_WIDTH;
 
 export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: boolean }) {
   const s = useStyles();

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
-import { latinLength } from '@/utils/text';
+import { textWidth } from '@/utils/text';
 
-/** About how wide a placeholder is in one line. Where an input has less room, a `WrappedHint` stands in for it. */
-export const hintWidth = (placeholder: string, fontScale: number) => latinLength(placeholder) * 8.5 * fontScale;
+/** The room that a placeholder needs in one line. Where an input has less, a `WrappedHint` stands in for it. */
+export const hintWidth = (placeholder: string, fontScale: number) => 17 * textWidth(placeholder) * fontScale;
 
 interface WrappedHintProps {
   text: string;

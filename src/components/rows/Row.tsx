@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
-import { latinLength } from '@/utils/text';
+import { textWidth } from '@/utils/text';
 import { selectedButtonProps } from '../buttons/selectedButtonProps';
 import { Icon, type IconName } from '../icons/Icon';
 import { type DisplayText, resolveText } from '../text/displayText';
@@ -111,7 +111,7 @@ interface LabelRowVariant {
 }
 
 /** Such a value keeps its width and the label wraps instead, so that it isn't broken inside a word. */
-const isShort = (value: string) => latinLength(value) <= 16;
+const isShort = (value: string) => textWidth(value) <= 9;
 
 /** Japanese can break anywhere, which would leave the end of "Please select" on a line of its own. */
 const fitting = { numberOfLines: 1, adjustsFontSizeToFit: true, minimumFontScale: 0.75 };

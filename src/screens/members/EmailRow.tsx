@@ -4,12 +4,13 @@ import { t } from '@/i18n/t';
 import { openPage } from '@/platform/openPage';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
+import { textWidth } from '@/utils/text';
 
 /** An address that opens the mail app. */
 export function EmailRow({ address }: { address: string }) {
   const s = useStyles();
   const { width, fontScale } = useWindowDimensions();
-  const fits = (scale: number) => address.length * 9 * scale < width - 32;
+  const fits = (scale: number) => 16 * textWidth(address) * scale < width - 32;
   return (
     <Row role="link" onPress={() => void openPage(`mailto:${address}`)}>
       <Labelled text={t('email')}>

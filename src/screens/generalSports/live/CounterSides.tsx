@@ -8,6 +8,7 @@ import { useStore } from '@/store/kit/hooks';
 import { column } from '@/theme/layoutMetrics';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
+import { textWidth } from '@/utils/text';
 import { type CounterItem, counterGrids } from './plays';
 
 interface SideProps {
@@ -55,9 +56,6 @@ export function CounterHeader({ game }: { game: Game }) {
   );
 }
 
-/** In a button's text. Japanese characters are wider than others. */
-const wordWidth = (word: string) =>
-  [...word].reduce((width, letter) => width + (/[\u3000-\uffef]/.test(letter) ? 16 : 9.5), 0);
 /** Between the texts of two buttons. */
 const MARGINS = 22;
 
@@ -72,7 +70,7 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
   const { width, fontScale } = useWindowDimensions();
   const { methods, criteria } = counterGrids(game);
   const words = [...methods, ...criteria].flatMap((item) => generalSportsScoreTitle(item.name).split(' '));
-  const isCrowded = Math.max(...words.map(wordWidth)) * fontScale > Math.min(width, column.maxWidth) / 3 - MARGINS;
+  const isCrowded = 16 * Math.max(...words.map(textWidth)) * fontScale > Math.min(width, column.maxWidth) / 3 - MARGINS;
   const grid = (items: CounterItem[]) =>
     items.length > 0 && (
       <View style={s.grid}>
