@@ -52,11 +52,11 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
     await press(tom, 'SAVE');
     for (const name of longNames) {
       await tom.getByRole('img', { name }).waitFor();
-      const isWhole = await tom
-        .getByText(name)
-        .last()
-        .evaluate((it) => it.scrollWidth <= it.clientWidth && it.scrollHeight <= it.clientHeight);
-      assert.ok(isWhole, `${name} is cut`);
+      const label = tom.getByText(name).last();
+      // As in a browser that enlarges texts alone.
+      await label.evaluate((it) => it.style.setProperty('font-size', '28px', 'important'));
+      const isWhole = (it: HTMLElement) => it.offsetWidth > 80 && it.getBoundingClientRect().width <= 80.5;
+      await tom.waitForFunction(isWhole, (await label.elementHandle()) as never);
     }
     const playerId = store.find('members', { teamId, name: 'Mira Costa' })!.id;
     const { pointX, pointY } = store.find('formations', { eventId, playerId })!;

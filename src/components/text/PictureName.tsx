@@ -1,23 +1,23 @@
-import { Text } from 'react-native';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
+import { FittedText } from './FittedText';
 
 /** A player's short name below their picture. */
-export function PictureName({ name }: { name: string | undefined }) {
+export function PictureName({ name, width }: { name: string | undefined; width: number }) {
   const s = useStyles();
   return (
-    <Text
+    <FittedText
+      width={width}
       numberOfLines={1}
-      adjustsFontSizeToFit
       minimumFontScale={0.7}
       maxFontSizeMultiplier={maxTextScale.column}
       style={s.name}
     >
       {name}
-    </Text>
+    </FittedText>
   );
 }
 
 const useStyles = styles((colors) => ({
-  name: { maxWidth: '100%', fontSize: 12, lineHeight: 16, textAlign: 'center', color: colors.primaryText },
+  name: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: colors.primaryText },
 }));

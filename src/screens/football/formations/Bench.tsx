@@ -32,7 +32,7 @@ export function Bench({ players, onPlace, onAddLineups }: BenchProps) {
             onPress={() => onPlace(player)}
           >
             <Avatar size={SIZE} picture={avatarURL(player.userProfileImage)} mark="add" />
-            <PictureName name={names[i]} />
+            <PictureName name={names[i]} width={SIZE} />
           </Pressable>
         ))}
         <Pressable role="button" aria-label={t('selectLineups')} style={s.player} onPress={onAddLineups}>

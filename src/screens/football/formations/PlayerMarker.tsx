@@ -1,9 +1,11 @@
-import { Platform, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { Formation } from '@/api/records';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon } from '@/components/icons/Icon';
+import { FittedText } from '@/components/text/FittedText';
 import { t } from '@/i18n/t';
 import { thumbnail } from '@/utils/images';
+import { textWidth } from '@/utils/text';
 import type { FormationLayout } from './formationLayout';
 
 /** What screen readers say for a player on the pitch. */
@@ -11,14 +13,13 @@ export const describePlayer = ({ playerName, goals }: Formation) =>
   goals ? `${playerName}, ${t('goals')}: ${goals}` : playerName;
 
 const MIN_SCALE = 0.6;
-/** In letters that are as wide as they are high: the Japanese, M and W. */
-const widthOf = (text: string) =>
-  [...text].reduce((sum, letter) => sum + (/[mw\u2e80-\uffff]/i.test(letter) ? 1 : 0.7), 0);
-const widestOf = (lines: string[]) => Math.max(...lines.map(widthOf));
+/** Rather than becoming smaller than this, a name has two lines. */
+const MIN_ONE_LINE_SCALE = 0.75;
+const widestOf = (lines: string[]) => Math.max(...lines.map(textWidth));
 
-/** A name that is too long for one line has two, broken at the blank that leaves the longer one shortest. */
+/** Two lines break at the blank that leaves the longer one shortest. */
 function toLines(name: string, { fontSize, labelWidth }: FormationLayout) {
-  if (widthOf(name) * MIN_SCALE * fontSize <= labelWidth) return [name];
+  if (textWidth(name) * MIN_ONE_LINE_SCALE * fontSize <= labelWidth) return [name];
   const pairs = [...name.matchAll(/\s+/g)].map(({ index }) => [name.slice(0, index), name.slice(index).trim()]);
   return pairs.sort((a, b) => widestOf(a) - widestOf(b))[0] ?? [name];
 }
@@ -29,7 +30,6 @@ export function PlayerMarker({ player, layout }: { player: Formation; layout: Fo
   const { width, avatarSize, labelWidth } = layout;
   const lines = toLines(playerName.trim(), layout);
   const fontSize = lines.length > 1 ? 0.8 * layout.fontSize : layout.fontSize;
-  const fittingSize = Math.max(MIN_SCALE * fontSize, Math.min(fontSize, labelWidth / widestOf(lines)));
   return (
     <View pointerEvents="none" style={[s.marker, { width: width / 5 }]}>
       <View>
@@ -43,20 +43,15 @@ export function PlayerMarker({ player, layout }: { player: Formation; layout: Fo
           </View>
         )}
       </View>
-      <Text
+      <FittedText
+        width={labelWidth}
         numberOfLines={lines.length}
-        adjustsFontSizeToFit
         minimumFontScale={MIN_SCALE}
         allowFontScaling={false}
-        style={[
-          s.name,
-          // Browsers don't shrink a text that is too wide.
-          { width: labelWidth, fontSize: Platform.OS === 'web' ? fittingSize : fontSize },
-          lines.length > 1 && s.twoLines,
-        ]}
+        style={[s.name, { fontSize }, lines.length > 1 && s.twoLines]}
       >
         {lines.join('\n')}
-      </Text>
+      </FittedText>
     </View>
   );
 }

@@ -26,7 +26,7 @@ export function PickedPlayers({ players, onRemove }: PickedPlayersProps) {
           onPress={() => onRemove(id)}
         >
           <Avatar size={44} icon="person" picture={picture} mark="clear" />
-          <PictureName name={names[i]} />
+          <PictureName name={names[i]} width={64} />
         </Pressable>
       ))}
     </ScrollView>
