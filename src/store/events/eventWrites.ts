@@ -5,20 +5,21 @@ import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { askForReview } from '@/platform/storeReview';
 import { editRecord, hasFileChanges, replaceStoredFiles } from '../kit/editRecord';
+import { mergeOwnRows } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
-import { deleteRecord, replaceValues } from '../kit/writeRecipes';
+import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
 import {
   changedPlayers,
   type Entry,
   loadedPlayersOf,
   membersOf,
-  mergePlayers,
   pickVersions,
   playerOf,
+  playersRecord,
 } from '../shared/playersSaves';
 import { eventRecord } from '../shared/recordNames';
 import {
@@ -157,10 +158,12 @@ function picksOf(s: RootState, gameId: number, requests: RequestContext) {
       field,
       /** As paths, so that a later save replaces only the players whom it changes too. */
       edits: loaded[side] ? changedPlayers(versions(s)).map((id) => `${field}/${id}`) : [field],
+      swaps: replaceRows(playersRecord(gameId, side), versions, playerOf).swaps,
       merge(sent: RootState, ids: number[], isEdited: (path: string) => boolean) {
         if (!loaded[side]) return versions(sent).edited.map(playerOf);
         const stored = ids.map((playerId) => ({ playerId }) as Entry);
-        return mergePlayers(stored, versions(sent), (id) => isEdited(`${field}/${id}`)).map(playerOf);
+        const own = mergeOwnRows({ stored, ...versions(sent) }, playerOf, (id) => isEdited(`${field}/${id}`));
+        return own.map(playerOf);
       },
     };
   });
@@ -208,6 +211,7 @@ export const updateEvent =
             return put(eventPath(s, '', id), multipart(...changedEvent(s, players)));
           },
         }),
+        swaps: (s) => picks.flatMap((side) => side.swaps(s)),
         clearForm: clearPicks,
         then(record, actions, to, s) {
           changeOf(id).then(record, actions, to, s);

@@ -2,14 +2,14 @@ import type { Formation, FormationEntry } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
 import type { LoadState } from '../kit/loads';
-import { changedKeys, mergeRows } from '../kit/merge';
+import { changedKeys, mergeOwnRows, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm } from '../kit/recordForm';
 import { sendMerged } from '../kit/sendMerged';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { replaceValues } from '../kit/writeRecipes';
+import { replaceRows } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 
@@ -26,9 +26,10 @@ interface FormationsState extends LoadState<Formation[]> {
   formOriginal?: PlacedPlayer[];
 }
 const playerOf = ({ playerId }: PlacedPlayer) => playerId;
+const versionsOf = ({ formOriginal = [], formData }: FormationsState) => ({ original: formOriginal, edited: formData });
 /** `stored` with those players whom the user has placed, moved or taken out. */
-const mergePlayers = (stored: readonly PlacedPlayer[], { formOriginal = [], formData }: FormationsState) =>
-  mergeRows({ stored, original: formOriginal, edited: formData }, playerOf);
+const mergePlayers = (stored: readonly PlacedPlayer[], s: FormationsState) =>
+  mergeRows({ stored, ...versionsOf(s) }, playerOf);
 
 /** What the editor began with, once what was sent may be stored: whoever differs then counts as edited, wherever they stand. */
 function withDoubt({ formOriginal = [], formData }: FormationsState) {
@@ -77,19 +78,18 @@ export const fetchFormations = (gameId: number): Thunk =>
 /** Saves the changes that the user has made to the formation. */
 export const updateFormations =
   (gameId: number): WriteThunk<Formation[]> =>
-  (dispatch, getState) =>
-    dispatch(
+  (dispatch, getState) => {
+    const record = `${eventRecord(gameId)}/formations`;
+    return dispatch(
       write(formations, {
         subject: () => gameId,
         input: (s) => [s.formations.formData],
         failureText: 'notSaved.formation',
-        ...replaceValues(`${eventRecord(gameId)}/formations`, ({ formations: { formOriginal = [], formData } }) =>
-          changedKeys(formOriginal, formData, playerOf),
-        ),
+        ...replaceRows(record, ({ formations }) => versionsOf(formations), playerOf),
         form: 'formations.formData',
         begin: 'UPDATE',
         need: currentTeamId,
-        send(s, readReply) {
+        send(s, readReply, { targets }) {
           const path = eventPath(s, '/formations', gameId);
           const toEntry = ({ playerId, pointX, pointY }: PlacedPlayer): FormationEntry => ({
             gameId,
@@ -100,7 +100,10 @@ export const updateFormations =
           return sendMerged({
             readReply,
             read: () => readReply<PlacedPlayer[]>(get(path)),
-            merge: (stored) => mergePlayers(stored, s.formations),
+            merge: (stored) =>
+              mergeOwnRows({ stored, ...versionsOf(s.formations) }, playerOf, (id) =>
+                targets.includes(`${record}/${id}`),
+              ),
             send: (players) => put(path, players.map(toEntry)),
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
           });
@@ -115,3 +118,4 @@ export const updateFormations =
         },
       }),
     );
+  };

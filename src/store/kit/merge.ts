@@ -78,6 +78,33 @@ export function changedKeys<Row>(original: readonly Row[], edited: readonly Row[
   );
 }
 
+/** Pairs of a row that the user has taken out and the one that they have added instead. */
+export function swappedKeys<Row>(original: readonly Row[], edited: readonly Row[], keyOf: KeyOf<Row>) {
+  const [before, after] = [original.map(keyOf), edited.map(keyOf)];
+  const removed = before.filter((key) => !after.includes(key));
+  const added = after.filter((key) => !before.includes(key));
+  return added.slice(0, removed.length).map((key, i) => [removed[i], key] as const);
+}
+
+/**
+ * Merges a list row by row, but for the changes that are no longer the write's own: a later one has replaced them. Of its own
+ * rows, an earlier write may have stored some that the user hasn't changed in this form. They end as they are in it.
+ */
+export function mergeOwnRows<Row>(
+  { stored, original, edited }: Versions<readonly Row[]>,
+  keyOf: KeyOf<Row>,
+  isOwn: (key: unknown) => boolean,
+): Row[] {
+  const changed = changedKeys(original, edited, keyOf);
+  const after = edited.map(keyOf);
+  const versions = {
+    stored: stored.filter((row) => after.includes(keyOf(row)) || !isOwn(keyOf(row))),
+    original: original.filter((row) => changed.includes(keyOf(row)) === isOwn(keyOf(row))),
+    edited: edited.filter((row) => isOwn(keyOf(row)) || !changed.includes(keyOf(row))),
+  };
+  return mergeRows(versions, keyOf);
+}
+
 export const hasKeys = (value: unknown): value is readonly unknown[] =>
   Array.isArray(value) && value.every((row) => row !== null && (!isRecord(row) || 'id' in row) && !Array.isArray(row));
 

@@ -38,6 +38,23 @@ export const isWriteOf = ({ targets }: WriteIdentity, name: string) => targets.s
 export const findUnansweredWrites = ({ unansweredWrites }: RequestContext, name: string) =>
   [...unansweredWrites].filter(({ identity }) => !identity.isLeft && isWriteOf(identity, name));
 
+/**
+ * A write's `targets`, and the other half of each swap of which it replaces one. The "Retry" of an earlier write would make
+ * that half alone.
+ */
+export function withSwapped(
+  { openFailures, pendingWrites, unansweredWrites }: RequestContext,
+  teamId: number | undefined,
+  targets: readonly string[],
+) {
+  const unanswered = [...unansweredWrites].map(({ identity }) => identity);
+  const earlier = new Set([...unanswered, ...openFailures.keys(), ...pendingWrites.keys()]);
+  const all = new Set(targets);
+  for (const swap of [...earlier].flatMap((it) => (it.teamId === teamId && it.swaps) || []))
+    if (swap.some((it) => all.has(it))) for (const it of swap) all.add(it);
+  return [...all];
+}
+
 /** Runs `send` at once, or after the queue's last write has its reply. */
 export function inQueue<R>({ queues }: RequestContext, name: string | undefined, send: () => Promise<R>): Promise<R> {
   if (!name) return send();

@@ -7,7 +7,15 @@ import type { RecordKind, ShownKind } from '../shownRecords';
 import { draftOf, markDraft } from './drafts';
 import { findEarlierAttempts } from './earlierAttempts';
 import { getFailureHandler, type WriteFailure } from './failures';
-import { closeOverwritten, findOpenFailure, findTwin, hasCommonTarget, inQueue, openFailure } from './otherWrites';
+import {
+  closeOverwritten,
+  findOpenFailure,
+  findTwin,
+  hasCommonTarget,
+  inQueue,
+  openFailure,
+  withSwapped,
+} from './otherWrites';
 import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
 import type { WriteIdentity } from './requestContext';
 import { STALE } from './scope';
@@ -60,6 +68,8 @@ interface RecipeOptions {
    * only those values is no longer offered for a retry, which would undo it.
    */
   overwrites?: (state: RootState) => string | readonly string[];
+  /** Pairs of these that are one change: who was taken out of a list, and who came instead. */
+  swaps?: (state: RootState) => readonly (readonly string[])[];
   /** Where the store holds the new record that it creates. What the same form has sent before counts as an attempt at it. */
   draft?: FormPath;
   /** Where the store holds the form over a stored record. If it is opened again meanwhile, it goes on from what was sent. */
@@ -136,7 +146,7 @@ export const write =
 
     const first = newAttempt();
     const queue = options.queue?.(before);
-    const targets = [options.overwrites?.(before) ?? []].flat();
+    const targets = withSwapped(context, teamId, [options.overwrites?.(before) ?? []].flat());
     const draft = options.draft && draftOf(before, options.draft);
     const record = options.record?.(before) ?? targets[0] ?? draft?.name;
     const identity: WriteIdentity = {
@@ -148,6 +158,7 @@ export const write =
       draft,
       form: options.form && toSentForm(before, options.form, !!options.hasOtherChanges?.(before)),
       targets,
+      swaps: options.swaps?.(before),
       order: ++context.writeCount,
       madeAt: Date.now(),
       isDeletion: !!deletes,

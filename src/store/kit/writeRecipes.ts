@@ -1,6 +1,7 @@
 // How a write gets along with others about the same record. Spread one of these among the options of a `write`; the recipe
 // for a form over a stored record is `editRecord`.
 import type { ShownKind } from '../shownRecords';
+import { changedKeys, swappedKeys } from './merge';
 import type { ReadReply } from './request';
 import type { FormPath, RootState } from './types';
 import type { SendInfo } from './write';
@@ -62,6 +63,29 @@ export const deleteRecord = (kind: ShownKind, record: Name) => ({
 export const replaceValues = (record: Name, values?: (state: RootState) => readonly unknown[]) => ({
   record: (s: RootState) => nameOf(record, s),
   overwrites: valuesOf(record, values),
+});
+
+interface Rows<Row> {
+  original: readonly Row[];
+  edited: readonly Row[];
+}
+/**
+ * The same for a list of which only the rows that the user has changed are saved: `send` merges them with `mergeOwnRows`. A
+ * row that was taken out and the one that came instead are replaced together.
+ */
+export const replaceRows = <Row>(
+  record: Name,
+  rowsOf: (state: RootState) => Rows<Row>,
+  keyOf: (row: Row) => unknown,
+) => ({
+  ...replaceValues(record, (s) => {
+    const { original, edited } = rowsOf(s);
+    return changedKeys(original, edited, keyOf);
+  }),
+  swaps(s: RootState) {
+    const { original, edited } = rowsOf(s);
+    return swappedKeys(original, edited, keyOf).map((pair) => pair.map((key) => `${nameOf(record, s)}/${String(key)}`));
+  },
 });
 
 /**

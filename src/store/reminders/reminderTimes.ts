@@ -2,12 +2,12 @@
 import type { ReminderSetting } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
-import { changedKeys, isSame, mergeRows } from '../kit/merge';
+import { isSame, mergeOwnRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { type Action, type AnySlice, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { replaceValues } from '../kit/writeRecipes';
+import { replaceRows } from '../kit/writeRecipes';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 
 /** A row that was just added has no time yet. */
@@ -35,6 +35,10 @@ export const MAX_REMINDERS = 3;
 const isSet = (row: ReminderRow): row is ReminderSetting => (row.interval ?? 0) > 0;
 const timeOf = ({ interval }: ReminderRow) => interval;
 const isEdited = ({ formData, formOriginal }: ReminderState) => !isSame(formData, formOriginal);
+const versionsOf = ({ formData, formOriginal }: ReminderState) => ({
+  original: formOriginal,
+  edited: formData.filter(isSet),
+});
 const { LOAD, LOAD_SUCCESS, LOAD_FAIL } = loadReducers<ReminderState>();
 
 const filled = (s: ReminderState) => set(s, { formData: s.data, formOriginal: s.data });
@@ -83,15 +87,14 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
   const save = write(slice, {
     input: (s) => [s[key].formData],
     failureText: `notSaved.${type}Reminders`,
-    ...replaceValues(key, (s) => changedKeys(s[key].formOriginal, s[key].formData, timeOf)),
+    ...replaceRows(key, (s) => versionsOf(s[key]), timeOf),
     form: `${key}.formData`,
     begin: 'UPDATE',
     need: currentTeamId,
-    async send(s, readReply) {
-      const { formOriginal: original, formData } = s[key];
+    async send(s, readReply, { targets }) {
       const stored = (await readReply<ReminderSetting[]>(get(teamPath(s, path)))).filter(isSet);
-      const versions = { stored, original, edited: formData.filter(isSet) };
-      const reminderSettings = mergeRows(versions, timeOf);
+      const isOwn = (interval: unknown) => targets.includes(`${key}/${interval}`);
+      const reminderSettings = mergeOwnRows({ stored, ...versionsOf(s[key]) }, timeOf, isOwn);
       return isSame(reminderSettings, stored)
         ? stored
         : put(teamPath(s, 'reminderSettings'), { type, reminderSettings });

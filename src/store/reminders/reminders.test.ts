@@ -37,6 +37,28 @@ test('times that failed to load can’t be saved over the server’s; a save tha
   expect(getState().equipmentReminderSetting.data).toHaveLength(data.length + 1);
 });
 
+test('a late "Retry" changes only those times that no later save has replaced', async () => {
+  const { actions, getState, requests } = await signedIn();
+  const stored = () => getState().eventReminderSetting.data.map(({ interval }) => interval);
+  const retries: (() => unknown)[] = [];
+  requests.failures.subscribe(({ retry }) => void retries.push(retry));
+  actions.changeEventReminderSetting(0, 24);
+  actions.addEventReminderSetting();
+  actions.changeEventReminderSetting(1, 168);
+  await actions.updateEventReminderSettings();
+  actions.setEventReminderFormData();
+  actions.deleteEventReminderSetting(1);
+  actions.changeEventReminderSetting(0, 48);
+  standIn.refuseNext(/PUT .*reminderSettings/, 503);
+  await actions.updateEventReminderSettings();
+  actions.setEventReminderFormData();
+  actions.changeEventReminderSetting(0, 72);
+  await actions.updateEventReminderSettings();
+  expect(stored()).toEqual([72, 168]);
+  await retries[0]!();
+  expect(stored()).toEqual([72]);
+});
+
 test.each([
   [1, '1 hour '],
   [23, '23 hours '],

@@ -10,7 +10,7 @@ import {
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
-import { changedKeys, isSame, mergeFields, mergeRows, mergeValue } from '../kit/merge';
+import { isSame, mergeFields, mergeOwnRows, mergeRows, mergeValue } from '../kit/merge';
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -19,7 +19,7 @@ import { sendMerged } from '../kit/sendMerged';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { replaceValues } from '../kit/writeRecipes';
+import { replaceRows, replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 
@@ -266,16 +266,16 @@ export const updateGameMvps =
         clearForm: undefined,
         // It may be stored although the reply was lost.
         otherwise: (_error, _actions, to) => to(reloadMvps(gameId)),
-        ...replaceValues(recordOf(gameId), (s) => {
-          const { original, edited } = versionsOf(s);
-          return changedKeys(original, edited, playerOf);
-        }),
+        ...replaceRows(recordOf(gameId), versionsOf, playerOf),
         begin: 'UPDATE_ALL',
-        send: (s, readReply) =>
+        send: (s, readReply, { targets }) =>
           sendMerged({
             readReply,
             read: async () => (await readReply(readMvps(s, gameId))).map(toEntry),
-            merge: (stored) => mergeRows({ stored, ...versionsOf(s) }, playerOf),
+            merge: (stored) =>
+              mergeOwnRows({ stored, ...versionsOf(s) }, playerOf, (id) =>
+                targets.includes(`${recordOf(gameId)}/${id}`),
+              ),
             async send(entries) {
               const input = entries.map((entry) => ({ gameId, ...entry }));
               const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));

@@ -2,22 +2,21 @@
 import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
-import { mergeRows } from '../kit/merge';
+import { mergeOwnRows, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { reload } from '../kit/reload';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { replaceValues } from '../kit/writeRecipes';
+import { replaceRows } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import {
-  changedPlayers,
   type Entry,
   isPlayersSave,
   type LoadedPlayers,
   membersOf,
-  mergePlayers,
   pickVersions,
+  playerOf,
   playersRecord,
   type Side,
   toEntry,
@@ -113,14 +112,14 @@ const addPicked =
         subject: () => gameId,
         input: (s) => [s[membersOf[side]].players],
         failureText: 'notSaved.gamePlayers',
-        ...replaceValues(record, (s) => changedPlayers(versions(s))),
+        ...replaceRows(record, versions, playerOf),
         changes: 'event', // its sides are named after their players
         begin: 'ADD',
         need: currentTeamId,
         async send(s, readReply, { targets }) {
           const path = eventPath(s, `/${side}`, gameId);
           const stored = (await readReply<Entry[]>(get(path))).map(toEntry);
-          const all = mergePlayers(stored, versions(s), (id) => targets.includes(`${record}/${id}`));
+          const all = mergeOwnRows({ stored, ...versions(s) }, playerOf, (id) => targets.includes(`${record}/${id}`));
           return post(
             path,
             all.map((entry) => toBody(side, gameId, entry)),

@@ -18,7 +18,7 @@ import type { ReadReply } from '../kit/request';
 import { sendMerged } from '../kit/sendMerged';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { deleteRecord, replaceValues } from '../kit/writeRecipes';
+import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
 import { type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
@@ -250,15 +250,19 @@ const lineupsWrite = ({ gameId }: ScoreId) =>
 /** A team member who was ticked or unticked for a lineup. */
 type LineupTick = Tick<Pick<TeamMemberRecord, 'id' | 'userName'> & Partial<TeamMemberRecord>>;
 
+const idOf = ({ id }: LineupTick) => id;
+
 /** Adds those who were ticked to the lineup, and takes out the others. Resolves once the score is reloaded. */
-export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteThunk<LineupEntry[]> =>
-  write(score, {
+export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteThunk<LineupEntry[]> => {
+  const name = `${scoreRecord(of.gameId)}/lineups`;
+  const changes = { original: ticks.filter((it) => !it.selected), edited: ticks.filter((it) => it.selected) };
+  return write(score, {
+    ...replaceRows(name, () => changes, idOf),
     ...lineupsWrite(of),
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.lineups',
-    ...replaceValues(scoreRecord(of.gameId), () => ticks.map(({ id }) => `lineups/${id}`)),
     canRepeat: 'often',
-    async send(s, readReply) {
+    async send(s, readReply, { targets }) {
       let saved: LineupEntry[] = [];
       let scoreId = of.id;
       return sendMerged({
@@ -270,7 +274,9 @@ export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteT
         merge: (stored) =>
           applyTicks(
             stored,
-            ticks.map(({ id, userId = 0, selected }) => ({ id, userId, selected })),
+            ticks
+              .filter(({ id }) => targets.includes(`${name}/${id}`)) // a later save has replaced the others
+              .map(({ id, userId = 0, selected }) => ({ id, userId, selected })),
           ) ?? stored,
         async send(rows, stored) {
           if (rows === stored) return saved;
@@ -281,6 +287,7 @@ export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteT
       });
     },
   });
+};
 
 export const deleteLineups = (of: ScoreId, entries: readonly LineupEntry[]): WriteThunk<LineupEntry[]> =>
   write(score, {
