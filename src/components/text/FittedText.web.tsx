@@ -6,14 +6,15 @@ const unbroken = { whiteSpace: 'pre' } as object;
 
 /** Browsers don't shrink a text by themselves, and some enlarge texts alone: so it is measured, and drawn smaller. */
 export function FittedText({ width, style, children }: FittedTextProps) {
-  const [wholeWidth, setWholeWidth] = useState(width);
+  const [wholeWidth, setWholeWidth] = useState(Infinity); // nothing shows until it is measured
+  const scale = Math.min(1, width / wholeWidth);
   return (
     <Text
       onLayout={({ nativeEvent }) => setWholeWidth(nativeEvent.layout.width)}
       style={[
         style,
         unbroken,
-        { alignSelf: 'center', minWidth: width, transformOrigin: 'top', transform: [{ scale: width / wholeWidth }] },
+        { alignSelf: 'center', minWidth: width, transformOrigin: 'top', transform: [{ scale }] },
       ]}
     >
       {children}
