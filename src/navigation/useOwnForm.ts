@@ -24,10 +24,10 @@ export interface FormTraits {
   /** The team and the route say which record it is. That has no id of its own, or not in the store. */
   isSingle?: boolean;
   /**
-   * For a form about several players: what is left of an `older` input, which its user has left, once they have saved `sent`
-   * in a form that was opened anew. Otherwise, the newer form replaces the older one as a whole.
+   * For a form about several players: the `older` input of one that has closed, without what its user has `sent` since in
+   * one that was opened anew. Otherwise, the newer form replaces the older one as a whole.
    */
-  restOf?: (older: RootState, sent: RootState) => RootState | undefined;
+  restOf?: (older: RootState, sent: RootState) => RootState;
 }
 
 /** Why a form can't be used: its record or its save is under way, or the record hasn't loaded. */

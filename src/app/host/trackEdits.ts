@@ -16,7 +16,7 @@ const isSameInput = (a: unknown, b: unknown) => a === b || textOf(a) === textOf(
 const SETTINGS = ['activeForm', 'auth.scene'];
 
 /** Whether the user has taken all their changes back. */
-const isBackTo = (unedited: RootState | undefined, state: RootState, keys: readonly string[]) =>
+export const isBackTo = (unedited: RootState | undefined, state: RootState, keys: readonly string[]) =>
   !!unedited &&
   keys.map(segments).every((path) => {
     const [before, after] = [valueAt(unedited, path), valueAt(state, path)];

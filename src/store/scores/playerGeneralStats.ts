@@ -77,12 +77,12 @@ export const beginPlayerGeneralStatsForm =
     const sent = findSentForm(context, 'playerGeneralStats', gameId);
     dispatch(playerGeneralStats.BEGIN_FORM({ formData: { ...(sent?.data as PlayerStatsForm | undefined) } }));
   };
-/** What an older form has left to save after this one was `sent`. */
-export function restOfPlayerStats(older: RootState, { playerGeneralStats: sent }: RootState): RootState | undefined {
+/** An older form without what was `sent` since. */
+export function restOfPlayerStats(older: RootState, { playerGeneralStats: sent }: RootState): RootState {
   const { playerGeneralStats } = older;
   if (playerGeneralStats.subject !== sent.subject) return older;
   const formData = withoutNewer(playerGeneralStats.formData, sent.formData);
-  return formData && { ...older, playerGeneralStats: { ...playerGeneralStats, formData } };
+  return { ...older, playerGeneralStats: { ...playerGeneralStats, formData } };
 }
 export const clearPlayerGeneralStats = () => playerGeneralStats.CLEAR();
 
@@ -138,7 +138,7 @@ export function updatePlayerGeneralStats(gameId: number): WriteThunk {
         async read() {
           const rows = await readReply(readRows(s, gameId));
           const isListed = (id: string) => rows.some(({ player }) => String(player.id) === id);
-          if (!Object.keys(s.playerGeneralStats.formData).every(isListed)) throw errors(404); // taken out of the lineup
+          if (!Object.keys(s.playerGeneralStats.formData).some(isListed)) throw errors(404); // taken out of the lineup
           return { rows, input: toStatsInput(rows, {}) };
         },
         merge: ({ rows }) => ({ rows, input: toStatsInput(rows, form) }),

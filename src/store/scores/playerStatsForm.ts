@@ -27,12 +27,11 @@ export function filterForm(
   return Object.fromEntries(players);
 }
 
-/** What is typed in `older` and not in `newer`. Undefined if there is nothing. */
-export function withoutNewer(older: PlayerStatsForm, newer: PlayerStatsForm): PlayerStatsForm | undefined {
+/** What is typed in `older` and not in `newer`. */
+export function withoutNewer(older: PlayerStatsForm, newer: PlayerStatsForm): PlayerStatsForm {
   const typedIn = ({ stats, goalieStats }: PlayerStatsForm[number] = {}) => ({ ...stats, ...goalieStats });
   const rest = filterForm(older, (playerId, stat) => typedIn(newer[Number(playerId)])[stat] === undefined);
-  const players = Object.entries(rest).filter(([, lists]) => Object.keys(typedIn(lists)).length);
-  return players.length ? Object.fromEntries(players) : undefined;
+  return Object.fromEntries(Object.entries(rest).filter(([, lists]) => Object.keys(typedIn(lists)).length));
 }
 
 /** The editable stats with the typed values. An emptied input counts as 0. */

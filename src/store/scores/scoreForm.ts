@@ -6,7 +6,7 @@ import { mergeValue } from '../kit/merge';
 import { set, slice } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type Runs, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
-import { findTypedRows, loadStats, statsTypes, withTypedStats } from './boxScoreRows';
+import { loadStats, withTypedStats } from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
 export const resultPlayerSlots = ['win', 'loss', 'save', 'gameWinningRBI'] as const;
@@ -165,16 +165,13 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   return set(s, { record, data, original: { ...original, recap }, baseballResultPlayer });
 }
 
-/** What an older form has left of the players' stats after this one was `sent`. */
-export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState): RootState | undefined {
+/** An older form without those of the players' stats that were `sent` since. */
+export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState): RootState {
   const { data, original } = older.scoreForm;
-  if (data.gameId !== sent.data.gameId) return older;
-  // What the newer one has saved no longer counts as typed.
-  const withSaved = (stats = loadStats()) => withTypedStats(stats, sent.data.stats, sent.original.stats);
-  const [typed, saved] = [withSaved(data.stats), withSaved(original.stats)];
-  if (!statsTypes.some((type) => findTypedRows(type, typed, saved).length)) return undefined;
-  const scoreForm = { ...older.scoreForm, data: { ...data, stats: typed }, original: { ...original, stats: saved } };
-  return { ...older, scoreForm };
+  if (data.gameId !== sent.data.gameId || !original.stats) return older;
+  const withSent = (stats = loadStats()) => withTypedStats(stats, sent.data.stats, sent.original.stats);
+  const stats = withTypedStats(original.stats, withSent(data.stats), withSent(original.stats));
+  return { ...older, scoreForm: { ...older.scoreForm, data: { ...data, stats } } };
 }
 
 const withData = (s: ScoreForm, fields: Partial<ScoreFormData>) => set(s, { data: { ...s.data, ...fields } });

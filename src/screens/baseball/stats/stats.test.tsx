@@ -186,6 +186,31 @@ test.each([/^1 Kim/, /^2 Lee/])(
   },
 );
 
+test.each(['the back button', 'a tap on a tab'])(
+  'after %s, the steps of a box score can no longer undo what was saved since, and a recap is still offered',
+  async (way) => {
+    const { open, gameId, press, type, back, user, actions, showStats, isAt, players, stored, ...app } =
+      await openGame();
+    await open('editRecap', { gameId });
+    await type('Wrap up how the game went', 'A close game');
+    await back();
+    await open('baseballAddStats', { gameId });
+    await press(/Kim/);
+    await type('AB', '4');
+    if (way === 'a tap on a tab') await user.press(screen.getAllByRole('tab', { name: 'Home' })[0]!);
+    else for (let steps = 0; steps < 2; steps += 1) await back();
+    await act(async () => openScore({ ...app, actions }, { gameId }));
+    await showStats();
+    await press(/^1 Kim/);
+    await type('AB', '5');
+    await press('DONE');
+    await isAt('score');
+    expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 5 });
+    await press('Continue');
+    await screen.findByDisplayValue('A close game');
+  },
+);
+
 test('a substitution in between keeps what is typed, and adds the new player', async () => {
   const ours = [...lineup, { playerName: 'Ray', battingOrder: 0, position: 0 }];
   const { showStats, press, type, tab, isAt } = await openGame({ ours });

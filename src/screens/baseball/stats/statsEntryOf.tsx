@@ -7,6 +7,7 @@ import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { useStore } from '@/store/kit/hooks';
 import { loadStats, statsTypes } from '@/store/scores/boxScoreRows';
+import { restOfBoxScore } from '@/store/scores/scoreForm';
 import { SkipOrContinue } from '../SkipOrContinue';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { type ShownStats, StatsPages } from './StatsPages';
@@ -29,6 +30,7 @@ const statsEntryOf =
 
     const { save } = useSave({
       keys: ['scoreForm'],
+      restOf: restOfBoxScore,
       closes: 'never',
       send: () => actions.updateBaseballBoxScores(statsTypes),
       onSaved() {

@@ -204,7 +204,7 @@ test('what was typed before the back button is still offered after a newer save,
 });
 
 test('removing a player closes the editor, unless something is typed for another', async () => {
-  const { press, tab, type, input, isAt } = await openStats(GOAL_SPORT);
+  const { press, tab, type, input, isAt, storedStats } = await openStats(GOAL_SPORT);
   await press('Finn Casey');
   await press('Remove Member from Stats');
   await screen.findByText('Are you sure you want to remove Finn Casey from your stats?');
@@ -215,10 +215,14 @@ test('removing a player closes the editor, unless something is typed for another
   await press('Huw Bevan');
   await type('BLK', '3');
   await tab('Tama Reid');
+  await fireEvent.changeText((await screen.findAllByLabelText('BLK')).at(-1)!, '4');
   await press('Remove Member from Stats');
   await press('OK');
   await waitFor(() => expect(screen.queryByRole('tab', { name: 'Tama Reid' })).toBeNull());
   expect(await input('BLK')).toHaveDisplayValue('3');
+  await press('DONE');
+  await isAt('score');
+  expect(storedStats('Huw Bevan')).toEqual({ block: 3 });
 });
 
 test('without a lineup, the editor leads to its picker and back to the table', async () => {
