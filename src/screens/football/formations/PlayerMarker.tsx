@@ -12,7 +12,7 @@ import type { FormationLayout } from './formationLayout';
 export const describePlayer = ({ playerName, goals }: Formation) =>
   goals ? `${playerName}, ${t('goals')}: ${goals}` : playerName;
 
-const MIN_SCALE = 0.6;
+const MIN_SCALE = 0.5;
 /** Rather than becoming smaller than this, a name has two lines. */
 const MIN_ONE_LINE_SCALE = 0.75;
 const widestOf = (lines: string[]) => Math.max(...lines.map(textWidth));
