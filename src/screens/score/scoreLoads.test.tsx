@@ -118,6 +118,16 @@ test('a deleted score is not created again by a screen that still shows it', asy
   expect(scoreOf(lost)).toBeUndefined();
 });
 
+test('an individual match opens once its players are known: a pair would move what stands below it', async () => {
+  const app = await mountSmallTeam(TENNIS);
+  const release = standIn.holdNext(/GET .*\/players$/);
+  await app.openScore(app.games.won);
+  await settle();
+  expect(screen.queryByRole('tab', { name: 'Recap' })).toBeNull();
+  await settle(release);
+  await findScoreScreen();
+});
+
 test.each(['Matchup', 'Lineups'])('MVPs that fail to load offer a retry on the page "%s"', async (page) => {
   const app = await mountSmallTeam(VOLLEYBALL);
   standIn.refuseNext(/getGameMostValuablePlayers/, 503);
