@@ -26,7 +26,7 @@ function Bar({ top }: { top: ScreenInstance }) {
   const shownTabs = tabs.filter(({ route }) => names.includes(route));
   const longest = Math.max(...shownTabs.map(({ route }) => textWidth(t(route))));
   const isSmall = 12 * longest * Math.min(fontScale, maxTextScale.fixed) > width / shownTabs.length;
-  const { noTabs } = useSyncExternalStore(top.bar.watch, top.bar.get);
+  const noTabs = useSyncExternalStore(top.bar.watch, () => top.bar.get().noTabs);
   if (noTabs) return null;
   return (
     <View role="navigation">

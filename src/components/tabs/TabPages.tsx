@@ -1,4 +1,13 @@
-import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type ComponentRef,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 // biome-ignore lint/style/noRestrictedImports: each page is an area of its own
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '@/theme/theme';
@@ -22,7 +31,7 @@ interface TabPagesProps {
 export function TabPages({ pages, first = 0, isLocked, expected, onShow }: TabPagesProps) {
   const { background } = useTheme();
   const { width } = useWindowDimensions();
-  const ids = pages.map(({ id }, i) => id ?? String(i));
+  const ids = useMemo(() => pages.map(({ id }, i) => id ?? String(i)), [pages]); // else each press would draw all tabs
   const [selectedId, setSelectedId] = useState(ids[first]);
   const [mounted, setMounted] = useState<readonly unknown[]>([selectedId]);
   const selected = Math.max(ids.indexOf(selectedId!), 0);

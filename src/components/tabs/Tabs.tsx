@@ -1,9 +1,10 @@
-import { useEffect, useRef } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { memo, useEffect, useRef } from 'react';
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 import { useLateContent } from '../layout/lateContent';
 import { ScrollView } from '../layout/ScrollView';
+import { useHasPainted } from '../layout/screenOpening';
 
 interface TabsProps {
   items: readonly string[];
@@ -22,10 +23,18 @@ export function Tabs({ items, selected, onSelect, isNew, isOnBar, expected }: Ta
   const s = useStyles();
   const strip = useRef<{ scrollTo: (to: { x: number; animated?: boolean }) => void }>(null);
   const tabOffsets = useRef<number[]>([]);
+  const { width } = useWindowDimensions();
+  // At least as many as there is room for, so that they don't move when the others come.
+  const countInSight = selected + Math.ceil(width / MIN_TAB_WIDTH);
+  const shownItems = useHasPainted() ? items : items.slice(0, countInSight);
   useEffect(() => {
     const x = tabOffsets.current[selected];
     if (x !== undefined) strip.current?.scrollTo({ x: Math.max(0, x - 80) }); // else `onLayout` does it
   }, [selected]);
+  const onPlaced = (index: number, x: number, isSelected: boolean) => {
+    tabOffsets.current[index] = x;
+    if (isSelected) strip.current?.scrollTo({ x: Math.max(0, x - 80), animated: false });
+  };
   return (
     <View style={isOnBar ? s.bar : s.container}>
       <ScrollView
@@ -37,30 +46,18 @@ export function Tabs({ items, selected, onSelect, isNew, isOnBar, expected }: Ta
       >
         <LateTitles titles={items.join()} />
         <View role="tablist" style={s.tabs}>
-          {items.map((text, i) => (
-            <Pressable
+          {shownItems.map((text, i) => (
+            <Tab
               // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same title
               key={i}
-              role="tab"
-              aria-selected={i === selected}
-              style={[s.tab, i === selected && (isOnBar ? s.activeOnBar : s.active)]}
-              onLayout={({ nativeEvent }) => {
-                tabOffsets.current[i] = nativeEvent.layout.x;
-                if (i === selected)
-                  strip.current?.scrollTo({ x: Math.max(0, nativeEvent.layout.x - 80), animated: false });
-              }}
-              onPress={() => onSelect(i)}
-            >
-              <Text
-                numberOfLines={1}
-                style={[s.text, isOnBar && s.barText, i === selected && (isOnBar ? s.activeBarText : s.activeText)]}
-              >
-                {text}
-              </Text>
-              {isNew?.[i] && i !== selected && (
-                <View role="img" accessibilityLabel={t('label.newContent')} style={s.dot} />
-              )}
-            </Pressable>
+              index={i}
+              text={text}
+              isSelected={i === selected}
+              isNew={isNew?.[i]}
+              isOnBar={isOnBar}
+              onSelect={onSelect}
+              onPlaced={onPlaced}
+            />
           ))}
           {expected && (
             <View aria-hidden style={[s.tab, { opacity: 0 }]}>
@@ -73,11 +70,45 @@ export function Tabs({ items, selected, onSelect, isNew, isOnBar, expected }: Ta
   );
 }
 
+interface TabProps {
+  index: number;
+  text: string;
+  isSelected: boolean;
+  isNew?: boolean;
+  isOnBar?: boolean;
+  onSelect: (index: number) => void;
+  onPlaced: (index: number, x: number, isSelected: boolean) => void;
+}
+
+/** A box score's editor has one for each player. A press draws only the two that change. */
+const Tab = memo(({ index, text, isSelected, isNew, isOnBar, onSelect, onPlaced }: TabProps) => {
+  const s = useStyles();
+  return (
+    <Pressable
+      role="tab"
+      aria-selected={isSelected}
+      style={[s.tab, isSelected && (isOnBar ? s.activeOnBar : s.active)]}
+      onLayout={({ nativeEvent }) => onPlaced(index, nativeEvent.layout.x, isSelected)}
+      onPress={() => onSelect(index)}
+    >
+      <Text
+        numberOfLines={1}
+        style={[s.text, isOnBar && s.barText, isSelected && (isOnBar ? s.activeBarText : s.activeText)]}
+      >
+        {text}
+      </Text>
+      {isNew && !isSelected && <View role="img" accessibilityLabel={t('label.newContent')} style={s.dot} />}
+    </Pressable>
+  );
+});
+
 /** A tab that comes late, or another title, moves its neighbours. */
 function LateTitles({ titles }: { titles: string }) {
   useLateContent(titles);
   return null;
 }
+
+const MIN_TAB_WIDTH = 72;
 
 const useStyles = styles((colors) => ({
   container: { backgroundColor: colors.content },
@@ -87,7 +118,7 @@ const useStyles = styles((colors) => ({
   tab: {
     flexGrow: 1,
     flexBasis: 'auto',
-    minWidth: 72,
+    minWidth: MIN_TAB_WIDTH,
     minHeight: 48,
     flexDirection: 'row',
     gap: 6,
