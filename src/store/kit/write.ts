@@ -146,7 +146,8 @@ export const write =
 
     const first = newAttempt();
     const queue = options.queue?.(before);
-    const targets = withSwapped(context, teamId, [options.overwrites?.(before) ?? []].flat());
+    const values = [options.overwrites?.(before) ?? []].flat();
+    const targets = deletes ? values : withSwapped(context, teamId, values);
     const draft = options.draft && draftOf(before, options.draft);
     const record = options.record?.(before) ?? targets[0] ?? draft?.name;
     const identity: WriteIdentity = {

@@ -307,7 +307,7 @@ export const deleteGameMvp = ({ id, gameId, player }: GameMostValuablePlayer): W
     ...mvpWrite(gameId),
     input: () => [id],
     failureText: () => t('notDeleted.named', { name: player.name }),
-    ...replaceValues(recordOf(gameId), () => [id]),
+    ...replaceValues(recordOf(gameId), () => [id, player.id]),
     begin: 'DELETE',
     deletes: true,
     async send(s, readReply) {

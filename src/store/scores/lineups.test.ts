@@ -5,25 +5,37 @@ const { standIn } = globalThis;
 const { store } = standIn;
 const RUGBY = 46;
 
-test('a late "Retry" of a lineup changes only those whom no later save has put in, taken out or swapped', async () => {
+/** The members are named by their places. */
+async function openLineup(...places: number[]) {
   jest.replaceProperty(appConstants, 'REPEAT_TIME', 0 as 40_000);
   const { id: teamId } = store.update('teams', store.rows('teams')[0]!, { sportId: RUGBY });
   const { id: gameId } = store.find('events', { teamId, eventType: 'game' })!;
   const members = store.where('members', { teamId }).slice(0, 5);
-  const { actions, requests } = await signedIn();
+  const { actions, getState, requests } = await signedIn();
   const retries: (() => unknown)[] = [];
   requests.failures.subscribe(({ retry }) => void retries.push(retry));
+  const placeOf = (row: { teamMemberId: number }) => members.findIndex(({ id }) => id === row.teamMemberId) + 1;
   /** Ticks the members at these places, and unticks those at the negative ones. */
-  const save = (...places: number[]) =>
+  const save = (...ticks: number[]) =>
     actions.updateLineups(
-      { id: 0, gameId },
-      places.map((place) => ({ id: members[Math.abs(place) - 1]!.id, userName: '', selected: place > 0 })),
+      getState().score.data ?? { id: 0, gameId },
+      ticks.map((tick) => ({ id: members[Math.abs(tick) - 1]!.id, userName: '', selected: tick > 0 })),
     );
-  const lineup = () =>
-    store
-      .where('lineups', { eventId: gameId })
-      .map((row) => members.findIndex(({ id }) => id === row.teamMemberId) + 1);
-  await save(1, 2, 3);
+  const remove = async (place: number) => {
+    await actions.reloadScore(gameId);
+    const score = getState().score.data!;
+    return actions.deleteLineups(
+      score,
+      score.lineups!.filter((row) => placeOf(row) === place),
+    );
+  };
+  await actions.fetchScore(gameId);
+  await save(...places);
+  return { save, remove, retries, lineup: () => store.where('lineups', { eventId: gameId }).map(placeOf) };
+}
+
+test('a late "Retry" of a lineup changes only those whom no later save has put in, taken out or swapped', async () => {
+  const { save, retries, lineup } = await openLineup(1, 2, 3);
   standIn.failNext(/PUT .*lineups/, 'offline', /PUT .*lineups/);
   await save(-1, 4, -2, -3);
   await save(-1, 5);
@@ -32,4 +44,28 @@ test('a late "Retry" of a lineup changes only those whom no later save has put i
   expect(lineup()).toEqual([3, 5, 2]);
   await retries[0]!();
   expect(lineup()).toEqual([5, 2]);
+});
+
+test('of two failed swaps the later one counts, also if it is retried last', async () => {
+  const { save, retries, lineup } = await openLineup(1, 2);
+  for (const other of [4, 5]) {
+    standIn.failNext(/PUT .*lineups/, 'offline', /PUT .*lineups/);
+    await save(-1, other);
+  }
+  for (const retry of retries) await retry();
+  expect(lineup()).toEqual([2, 5]);
+});
+
+test('who was deleted from a lineup comes back by no "Retry", which still adds the others', async () => {
+  const { save, remove, retries, lineup } = await openLineup(1, 2);
+  standIn.failNext(/PUT .*lineups/, 'offline', /PUT .*lineups/);
+  await save(-1, 4);
+  await remove(1);
+  await retries[0]!();
+  expect(lineup()).toEqual([2, 4]);
+  standIn.failNext(/PUT .*lineups/, 'replyLost', /GET .*score/);
+  await save(5);
+  await remove(5);
+  await retries[1]!();
+  expect(lineup()).toEqual([2, 4]);
 });

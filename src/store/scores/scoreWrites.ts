@@ -14,6 +14,7 @@ import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
+import { isSame, mergeOwnRows } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import { sendMerged } from '../kit/sendMerged';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
@@ -250,14 +251,21 @@ const lineupsWrite = ({ gameId }: ScoreId) =>
 /** A team member who was ticked or unticked for a lineup. */
 type LineupTick = Tick<Pick<TeamMemberRecord, 'id' | 'userName'> & Partial<TeamMemberRecord>>;
 
-const idOf = ({ id }: LineupTick) => id;
+const lineupsRecord = (gameId: number) => `${scoreRecord(gameId)}/lineups`;
+const idOf = ({ id }: { id: number }) => id;
+const toMembers = (lineups: readonly LineupEntry[]) => lineups.map(({ teamMemberId: id, userId }) => ({ id, userId }));
 
-/** Adds those who were ticked to the lineup, and takes out the others. Resolves once the score is reloaded. */
-export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteThunk<LineupEntry[]> => {
-  const name = `${scoreRecord(of.gameId)}/lineups`;
-  const changes = { original: ticks.filter((it) => !it.selected), edited: ticks.filter((it) => it.selected) };
+/** Adds those who were ticked to the `lineups`, and takes out the others. Resolves once the score is reloaded. */
+export const updateLineups = (
+  { lineups = [], ...of }: ScoreId & Partial<Pick<ScoreRecord, 'lineups'>>,
+  ticks: readonly LineupTick[],
+): WriteThunk<LineupEntry[]> => {
+  const name = lineupsRecord(of.gameId);
+  const original = toMembers(lineups);
+  const ticked = ticks.map(({ id, userId = 0, selected }) => ({ id, userId, selected }));
+  const versions = { original, edited: applyTicks(original, ticked) ?? original };
   return write(score, {
-    ...replaceRows(name, () => changes, idOf),
+    ...replaceRows(name, () => versions, idOf),
     ...lineupsWrite(of),
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.lineups',
@@ -269,17 +277,11 @@ export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteT
         readReply,
         async read() {
           ({ id: scoreId, lineups: saved = [] } = await readOrCreateScore(s, readReply, of.gameId, of.id));
-          return saved.map(({ teamMemberId: id, userId }) => ({ id, userId }));
+          return toMembers(saved);
         },
-        merge: (stored) =>
-          applyTicks(
-            stored,
-            ticks
-              .filter(({ id }) => targets.includes(`${name}/${id}`)) // a later save has replaced the others
-              .map(({ id, userId = 0, selected }) => ({ id, userId, selected })),
-          ) ?? stored,
+        merge: (stored) => mergeOwnRows({ stored, ...versions }, idOf, (id) => targets.includes(`${name}/${id}`)),
         async send(rows, stored) {
-          if (rows === stored) return saved;
+          if (isSame(rows.map(idOf), stored.map(idOf))) return saved;
           const members = rows.map(({ id, userId }): LineupMember => ({ id: userId, teamMemberId: id }));
           return put(scorePath(s, { ...of, id: scoreId }, '/lineups'), members);
         },
@@ -291,6 +293,7 @@ export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteT
 
 export const deleteLineups = (of: ScoreId, entries: readonly LineupEntry[]): WriteThunk<LineupEntry[]> =>
   write(score, {
+    ...replaceValues(lineupsRecord(of.gameId), () => entries.map(({ teamMemberId }) => teamMemberId)),
     ...lineupsWrite(of),
     input: () => entries.map(({ id }) => id),
     failureText: () => t('notDeleted.named', { name: entries.map(({ userName }) => userName).join(', ') }),

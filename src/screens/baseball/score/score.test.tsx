@@ -280,6 +280,24 @@ test.each(['', ' on a page that was opened again'])(
   },
 );
 
+test('an MVP who was stored without a reply and then deleted comes back by no "Retry"', async () => {
+  const { open, back, gameId, press, pick, sees, user } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^MVP Please/);
+  await pick(/^MVP/, /Bob Cole/);
+  standIn.failNext(/updateGameMostValuablePlayers/, 'replyLost');
+  await press('SAVE');
+  await sees('Retry');
+  await back();
+  const [{ id: mvpId, playerId }] = store.where('mvps', { eventId: gameId }) as [{ id: number; playerId: number }];
+  await open('mvp', { gameId, mvpId, playerId });
+  await press('More actions');
+  await user.press(await screen.findByText('Delete'));
+  await press('OK');
+  await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toEqual([]));
+  await waitFor(() => expect(screen.queryByText('Retry')).toBeNull());
+});
+
 test('an MVP whose save was cut off by the end of the session goes if another is chosen after "Continue"', async () => {
   const { open, gameId, press, pick, actions } = await scoreGame({ score: { boxScores } });
   const mvps = () =>
