@@ -289,7 +289,7 @@ test('an MVP who was stored without a reply and then deleted comes back by no "R
   await press('SAVE');
   await sees('Retry');
   await back();
-  const [{ id: mvpId, playerId }] = store.where('mvps', { eventId: gameId }) as [{ id: number; playerId: number }];
+  const { id: mvpId, playerId } = store.find('mvps', { eventId: gameId })!;
   await open('mvp', { gameId, mvpId, playerId });
   await press('More actions');
   await user.press(await screen.findByText('Delete'));
