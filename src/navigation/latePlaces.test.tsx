@@ -7,25 +7,33 @@ import { OPENING_MS, useIsLate, useIsOpening, useSteadyOrder } from './latePlace
 const focus = createEmitter();
 const subscribe = ({ onFocus }: { onFocus?: () => void }) => focus.subscribe(() => onFocus?.());
 
-function Blocks({ there }: { there: readonly string[] }) {
+function Blocks({ there, isRefreshing }: { there: readonly string[]; isRefreshing: boolean }) {
   const isAdLate = useIsLate(there.includes('ad'));
-  return <Text>{`${useSteadyOrder(there).join()}${isAdLate ? ' late' : ''}`}</Text>;
+  return <Text>{`${useSteadyOrder(there, isRefreshing).join()}${isAdLate ? ' late' : ''}`}</Text>;
 }
-const page = (...there: string[]) => (
+const page = (there: string[], isRefreshing = false) => (
   <FocusContext value={subscribe}>
-    <Blocks there={there} />
+    <Blocks there={there} isRefreshing={isRefreshing} />
   </FocusContext>
 );
 
-test('a block that comes while its page is in view stands below the others, until the page is seen again', async () => {
-  const { rerender } = await render(page('weather'));
-  await rerender(page('media', 'weather', 'ad'));
-  expect(screen.getByText('weather,media,ad late')).toBeOnTheScreen();
-  await rerender(page('result', 'media', 'ad')); // the weather is loading again
-  expect(screen.getByText('weather,media,ad,result late')).toBeOnTheScreen();
-  await rerender(page('result', 'media', 'weather', 'ad'));
+test('a block that comes while its page opens stands below the others, until the page is seen again', async () => {
+  const { rerender } = await render(page(['weather']));
   await act(async () => focus.emit());
+  await rerender(page(['media', 'weather', 'ad']));
+  expect(screen.getByText('weather,media,ad late')).toBeOnTheScreen();
+  await rerender(page(['media', 'ad'])); // the weather is loading again
+  expect(screen.getByText('weather,media,ad late')).toBeOnTheScreen();
+  await act(async () => focus.emit());
+  await rerender(page(['result', 'media', 'weather', 'ad'])); // loaded again by the visit
   expect(screen.getByText('result,media,weather,ad')).toBeOnTheScreen();
+});
+
+test('what a refresh brings takes its usual place, also if it comes later than the rest', async () => {
+  const { rerender } = await render(page(['ad']));
+  await rerender(page(['ad'], true));
+  await rerender(page(['result', 'ad']));
+  expect(screen.getByText('result,ad')).toBeOnTheScreen();
 });
 
 const Opening = ({ isLoading }: { isLoading: boolean }) => <Text>{useIsOpening(isLoading) ? 'waits' : 'open'}</Text>;

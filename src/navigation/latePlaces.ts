@@ -1,5 +1,6 @@
 // Where a block stands whose own data may come late: it never moves what the user may be aiming at.
-import { useEffect, useState } from 'react';
+import { useContext, useEffect, useLayoutEffect, useState } from 'react';
+import { HoldTapsContext } from '@/components/layout/lateContent';
 import { useOnFocus } from './focus';
 
 /** For so long a page that opens may wait for what decides the places of its blocks. */
@@ -35,13 +36,21 @@ export function useFirstSeen<T>(value: T): T {
  */
 export const useIsLate = (isThere: boolean) => !useFirstSeen(isThere);
 
-/** The keys of several such blocks, in the order in which to draw them: each late one stands below the others. */
-export function useSteadyOrder<Key extends string>(keys: readonly Key[]): readonly Key[] {
-  const [order, setOrder] = useState<readonly Key[]>([]);
-  useOnFocus(() => setOrder([]));
-  const late = keys.filter((key) => !order.includes(key));
-  if (!late.length) return order;
-  const next = [...order, ...late];
-  setOrder(next);
+/**
+ * The keys of several such blocks, in the order in which to draw them. While a page opens, each late one stands below the
+ * others. Once the user has refreshed the page or come back to it, what is new takes its usual place, as in a list.
+ */
+export function useSteadyOrder<Key extends string>(keys: readonly Key[], isRefreshing = false): readonly Key[] {
+  const holdTaps = useContext(HoldTapsContext);
+  const [order, setOrder] = useState(keys);
+  const [visits, setVisits] = useState(0);
+  useOnFocus(() => setVisits(visits + 1));
+  if (isRefreshing && visits < 2) setVisits(2);
+  const next = visits < 2 ? [...new Set([...order, ...keys])] : keys;
+  useLayoutEffect(() => {
+    if (next.join() === order.join()) return;
+    if (order.some((key, i) => key !== next[i])) holdTaps();
+    setOrder(next);
+  });
   return next;
 }

@@ -117,9 +117,10 @@ const WIDGETS_IN_SIGHT = 3;
 function Widgets({ isWhole, ...context }: ScreenContext & { isWhole: boolean }) {
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
   const hasAds = useStore(({ ads }) => ads.loaded);
+  const isRefreshing = useStore(({ homePosts }) => homePosts.refreshing);
   const rows = hasAds ? [...shown.toSpliced(2, 0, premium), recommendations] : shown;
   const keys = rows.map(({ key }) => key);
-  return useSteadyOrder(keys)
+  return useSteadyOrder(keys, isRefreshing)
     .flatMap((key) => rows.filter((row) => row.key === key))
     .slice(0, isWhole ? undefined : WIDGETS_IN_SIGHT)
     .map((row) => <WidgetSlot key={row.key} draw={row.draw} {...context} />);
