@@ -2,6 +2,7 @@ import { FlashList } from '@shopify/flash-list';
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
+import { ListScrollView } from '../layout/ScrollView';
 import { Cell } from '../lists/Cell';
 import type { DayMarks } from './DayCell';
 import { daysOfWeek, firstDayOfMonth, formatCalendarName, monthOf, weekCount, weekIndex } from './month';
@@ -54,6 +55,7 @@ export function MonthList({ ref, marks, selected, onPress, onMonth, onLoad }: Mo
   return (
     <FlashList
       data={data}
+      renderScrollComponent={ListScrollView}
       CellRendererComponent={Cell}
       extraData={[marks, selected]}
       initialScrollIndex={first}

@@ -19,7 +19,7 @@ export const HoldTapsContext = createContext(() => {});
 export const AreTapsHeldContext = createContext(false);
 
 /** Marks an element for the rule in public/index.html. */
-export const heldInBrowser: object | false = Platform.OS === 'web' && { dataSet: { held: '' } };
+const heldInBrowser: object | false = Platform.OS === 'web' && { dataSet: { held: '' } };
 
 interface LateAreaProps extends ViewProps {
   /** Around a list: its rows' keys. Those that come or go at its end leave the others in their places. */
