@@ -35,8 +35,8 @@ config.server.enhanceMiddleware = (metro) => {
 };
 
 /**
- * These run as soon as their code is there. Metro's own list, what most pages are made of, and the schedule's days: they
- * open sooner. Names are written as in the imports.
+ * These run as soon as their code is there. Metro's own list, what most pages are made of, and the Events tab: they open
+ * sooner. Names are written as in the imports.
  */
 const nonInlinedRequires = [
   'React',
@@ -47,6 +47,9 @@ const nonInlinedRequires = [
   'react-native',
   '@/components/layout/Form',
   '@/components/rows/Row',
+  '@/components/buttons/ActionButton',
+  '@/components/tabs/TabPages',
+  './Tabs',
   '@/components/calendar/Agenda',
   './AgendaCard',
   './AgendaList',
