@@ -1,6 +1,5 @@
 import { Pressable, Text, View } from 'react-native';
 import { type Colors, styles, useTheme } from '@/theme/theme';
-import { useToday } from '@/utils/useTimeDependent';
 import { selectedButtonProps } from '../buttons/selectedButtonProps';
 import { dayAccessibilityLabel } from './month';
 
@@ -23,15 +22,15 @@ const eventTypes = Object.keys(colorOf) as (keyof typeof colorOf)[];
 interface DayCellProps {
   day: string;
   marks?: readonly DayMark[];
+  isToday: boolean;
   isSelected: boolean;
   onPress: (day: string) => void;
 }
 
 /** A calendar cell: the day's number and one line per event type. */
-export function DayCell({ day, marks = [], isSelected, onPress }: DayCellProps) {
+export function DayCell({ day, marks = [], isToday, isSelected, onPress }: DayCellProps) {
   const s = useStyles();
   const colors = useTheme();
-  const isToday = day === useToday();
   const name = [dayAccessibilityLabel(day), ...marks.map(({ title }) => title)];
   return (
     <Pressable

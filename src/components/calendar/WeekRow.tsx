@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
+import { useToday } from '@/utils/useTimeDependent';
 import type { DayMarks } from './DayCell';
 import { DayCell } from './DayCell';
 import { formatCalendarName, monthOf } from './month';
@@ -21,13 +22,21 @@ interface WeekRowProps {
 
 export function WeekRow({ days, marks, selected, month, onPress }: WeekRowProps) {
   const s = useStyles();
+  const today = useToday();
   return (
     <View style={s.week}>
       {columns.map((column) => {
         const day = days[column]!;
         if (month !== undefined && monthOf(day) !== month) return <View key={column} style={s.empty} />;
         return (
-          <DayCell key={column} day={day} marks={marks[day]?.dots} isSelected={day === selected} onPress={onPress} />
+          <DayCell
+            key={column}
+            day={day}
+            marks={marks[day]?.dots}
+            isToday={day === today}
+            isSelected={day === selected}
+            onPress={onPress}
+          />
         );
       })}
     </View>

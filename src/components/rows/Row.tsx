@@ -140,7 +140,8 @@ function LabelRow({
       ) : (
         icon && <Icon name={icon} color={danger ? colors.errorText : colors.hintText} />
       )}
-      <Labelled text={resolveText(label)} danger={danger}>
+      <View style={[s.labelled, isNarrow && s.wrapped]}>
+        <Text style={[s.label, danger && s.danger]}>{resolveText(label)}</Text>
         {isNew && (
           <Text numberOfLines={1} style={s.badge}>
             {t('new')}
@@ -163,7 +164,7 @@ function LabelRow({
             {value}
           </Text>
         ) : null}
-      </Labelled>
+      </View>
       {selected && <Icon name="check" color={colors.mainText} />}
       {arrow && <Icon name="chevron-right" color={colors.hintText} style={s.arrow} />}
       {children}
@@ -171,13 +172,9 @@ function LabelRow({
   );
 }
 
-interface LabelProps {
-  text: string;
-  danger?: boolean;
-}
-export function Label({ text, danger }: LabelProps) {
+export function Label({ text }: { text: string }) {
   const s = useStyles();
-  return <Text style={[s.label, danger && s.danger]}>{text}</Text>;
+  return <Text style={s.label}>{text}</Text>;
 }
 
 /** Large text or a narrow window leaves too little room beside a label for some words. */
@@ -187,11 +184,11 @@ export function useIsNarrow() {
 }
 
 /** A row's label and what belongs to it: beside the label or, if both don't fit there, below it. */
-export function Labelled({ children, ...label }: LabelProps & { children: ReactNode }) {
+export function Labelled({ text, children }: { text: string; children: ReactNode }) {
   const s = useStyles();
   return (
     <View style={[s.labelled, useIsNarrow() && s.wrapped]}>
-      <Label {...label} />
+      <Label text={text} />
       {children}
     </View>
   );
