@@ -167,6 +167,8 @@ test('adding, correcting and deleting a goal corrects every total, and keeps the
 
 test("the editor's SAVE doesn't keep a goal in the total that was deleted while it was under way", async () => {
   const { press, sees, game } = await openEditor({ sportId: FUTSAL });
+  // Both the game's page and the editor have read the score. The next to read it is SAVE.
+  await waitFor(() => expect(standIn.calls.filter((call) => call.endsWith('/score'))).toHaveLength(2));
   const release = standIn.holdNext(/GET .*\/score$/);
   await press('SAVE');
   await waitFor(() => expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled());

@@ -1,5 +1,6 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { useHasPainted } from '@/components/layout/screenOpening';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
@@ -41,7 +42,10 @@ export function useScoreForm(
   const { isRestored, fill } = useContext(FormHostContext)!;
   const { change, goOnWithScoreForm, reloadScore, setScoreFormData, syncScoreFormData } = context.actions;
   const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
-  useEffect(() => open(), []);
+  const hasPainted = useHasPainted(); // mostly the score is there, and is shown before it is loaded again
+  useEffect(() => {
+    if (hasPainted) open();
+  }, [hasPainted]);
   const [recap] = useState(() => getWizardRecap(context, gameId));
   // The step before may have filled it from the same record.
   const [isFilled, setFilled] = useState(
