@@ -56,8 +56,8 @@ export function CounterHeader({ game }: { game: Game }) {
   );
 }
 
-/** Between the texts of two buttons. */
-const MARGINS = 22;
+/** What a third of the page has beside a button's text. */
+const MARGINS = 26;
 
 export type PressItem = (item: CounterItem, isOpponent: boolean, event: GestureResponderEvent) => unknown;
 
@@ -70,7 +70,7 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
   const { width, fontScale } = useWindowDimensions();
   const { methods, criteria } = counterGrids(game);
   const words = [...methods, ...criteria].flatMap((item) => generalSportsScoreTitle(item.name).split(' '));
-  const isCrowded = 16 * Math.max(...words.map(textWidth)) * fontScale > Math.min(width, column.maxWidth) / 3 - MARGINS;
+  const isCrowded = 17 * Math.max(...words.map(textWidth)) * fontScale > Math.min(width, column.maxWidth) / 3 - MARGINS;
   const grid = (items: CounterItem[]) =>
     items.length > 0 && (
       <View style={s.grid}>
