@@ -1,5 +1,5 @@
 import { Text, useWindowDimensions } from 'react-native';
-import { Labelled, Row } from '@/components/rows/Row';
+import { Labelled, Row, useIsNarrow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { openPage } from '@/platform/openPage';
 import { maxTextScale } from '@/theme/maxTextScale';
@@ -10,7 +10,8 @@ import { textWidth } from '@/utils/text';
 export function EmailRow({ address }: { address: string }) {
   const s = useStyles();
   const { width, fontScale } = useWindowDimensions();
-  const fits = (scale: number) => 16 * textWidth(address) * scale < width - 32;
+  const line = useIsNarrow() ? address : `${t('email')}   ${address}`; // where it is narrow, the label stands above
+  const fits = (scale: number) => 16 * textWidth(line) * scale < width - 32;
   return (
     <Row role="link" onPress={() => void openPage(`mailto:${address}`)}>
       <Labelled text={t('email')}>
