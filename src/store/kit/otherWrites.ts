@@ -50,7 +50,8 @@ export function withSwapped(
   const unanswered = [...unansweredWrites].map(({ identity }) => identity);
   const earlier = new Set([...unanswered, ...openFailures.keys(), ...pendingWrites.keys()]);
   const all = new Set(targets);
-  for (const swap of [...earlier].flatMap((it) => (it.teamId === teamId && it.swaps) || []))
+  // The newest first: it may have swapped in somebody else than an older one.
+  for (const swap of [...earlier].reverse().flatMap((it) => (it.teamId === teamId && it.swaps) || []))
     if (swap.some((it) => all.has(it))) for (const it of swap) all.add(it);
   return [...all];
 }

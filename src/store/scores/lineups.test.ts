@@ -46,14 +46,18 @@ test('a late "Retry" of a lineup changes only those whom no later save has put i
   expect(lineup()).toEqual([5, 2]);
 });
 
-test('of two failed swaps the later one counts, also if it is retried last', async () => {
+test.each([
+  ['the later one counts, also if it is retried last', [], [2, 5]],
+  ['none comes back once its new player was added without it', [5], [1, 2, 5]],
+])('of two failed swaps of a player %s', async (_, added, after) => {
   const { save, retries, lineup } = await openLineup(1, 2);
   for (const other of [4, 5]) {
     standIn.failNext(/PUT .*lineups/, 'offline', /PUT .*lineups/);
     await save(-1, other);
   }
+  for (const place of added) await save(place);
   for (const retry of retries) await retry();
-  expect(lineup()).toEqual([2, 5]);
+  expect(lineup()).toEqual(after);
 });
 
 test('who was deleted from a lineup comes back by no "Retry", which still adds the others', async () => {
