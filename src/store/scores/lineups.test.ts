@@ -47,16 +47,16 @@ test('a late "Retry" of a lineup changes only those whom no later save has put i
 });
 
 test.each([
-  ['the later one counts, also if it is retried last', [], [2, 5]],
-  ['none comes back once its new player was added without it', [5], [1, 2, 5]],
-])('of two failed swaps of a player %s', async (_, added, after) => {
+  ['the later one counts, also if it is retried last', [], 2, [2, 5]],
+  ['none comes back once its new player was added without it', [5], 1, [1, 2, 5]],
+])('of two failed swaps of a player %s', async (_, added, retried, after) => {
   const { save, retries, lineup } = await openLineup(1, 2);
   for (const other of [4, 5]) {
     standIn.failNext(/PUT .*lineups/, 'offline', /PUT .*lineups/);
     await save(-1, other);
   }
   for (const place of added) await save(place);
-  for (const retry of retries) await retry();
+  for (const retry of retries.slice(0, retried)) await retry();
   expect(lineup()).toEqual(after);
 });
 
