@@ -53,8 +53,6 @@ function ScoreById({ actions, getState, route: { scoreId = 0 } }: ScreenProps<Sc
   return error ? <ErrorView error={error} buttonText="retry" handleOnPress={load} /> : <LoadingSpinner />;
 }
 
-const isDue = ({ loading, loaded }: { loading?: boolean; loaded: boolean }) => !!loading && !loaded;
-
 function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: number }) {
   const { score, placeholder } = useOwnScore(props, gameId, props.route.scoreId);
   // Otherwise the page's code would load after the score, and the preview would give way to a spinner.
@@ -63,10 +61,9 @@ function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: 
     (s) => [s.score, s.playerGeneralStats].find((it) => it.subject === gameId && !it.loaded && !it.loading)?.error,
   );
   const load = () => loadScore(props, gameId, score?.id);
-  // A pair of players takes more room than one. Tabs and MVPs may also come later, and then stand last.
-  const arePlayersDue = useStore((s) => isDue(s.players) || isDue(s.opponentPlayers));
-  const areExtrasDue = useStore((s) => isDue(s.playerGeneralStats) || isDue(s.gameMvp));
-  const isOpening = useIsOpening(areExtrasDue, !!score && !arePlayersDue);
+  // Its tabs and MVPs then have their usual places.
+  const isLoading = useStore((s) => [s.playerGeneralStats, s.gameMvp].some((it) => it.loading && !it.loaded));
+  const isOpening = useIsOpening(isLoading, !!score);
   // Kept here, because the pages unmount while the store holds another game's score.
   const [shownId, setShownId] = useState(props.route.needShowScoreReportTab ? 'recap' : 'matchup');
   if (!score || isOpening)

@@ -118,14 +118,18 @@ test('a deleted score is not created again by a screen that still shows it', asy
   expect(scoreOf(lost)).toBeUndefined();
 });
 
-test('an individual match opens once its players are known: a pair would move what stands below it', async () => {
-  const app = await mountSmallTeam(TENNIS);
+test('a doubles match is there with both names although its players don’t load', async () => {
+  const addPartner = (eventId: number) => {
+    const { id: player, teamId } = store.find('members', { name: 'Beth Okafor' })!;
+    store.add('players', { teamId, eventId, player });
+  };
+  const app = await mountSmallTeam(TENNIS, { prepare: ({ won }) => addPartner(won) });
   const release = standIn.holdNext(/GET .*\/players$/);
   await app.openScore(app.games.won);
-  await settle();
-  expect(screen.queryByRole('tab', { name: 'Recap' })).toBeNull();
-  await settle(release);
   await findScoreScreen();
+  expect(screen.getByText('Alex Reed')).toBeVisible();
+  expect(screen.getByText('Beth Okafor')).toBeVisible();
+  await settle(release);
 });
 
 test.each(['Matchup', 'Lineups'])('MVPs that fail to load offer a retry on the page "%s"', async (page) => {

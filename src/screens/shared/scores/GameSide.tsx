@@ -1,9 +1,9 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { useLateContent } from '@/components/layout/lateContent';
 import { t } from '@/i18n/t';
-import { styles, useTheme } from '@/theme/theme';
+import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import type { Game } from '../scoreEntries/entryKind';
 import { useGamePlayers } from './useGamePlayers';
@@ -36,20 +36,18 @@ export function GameSide({ game, isOpponent, size = 48 }: GameSideProps) {
 const DOUBLES_SIZE = 30;
 
 function Players({ game, isOpponent, size }: Required<GameSideProps>) {
-  const s = useStyles();
-  const { mainColor } = useTheme();
   const { players, isLoaded, error, load } = useGamePlayers(game.score.gameId, isOpponent);
-  useLateContent(players.length); // a pair is higher than a single player
-  if (!players.length) {
-    if (error) return <LoadFailedNotice error={error} onRetry={load} />;
-    return isLoaded ? <Name name={t('tbd')} size={size} /> : <ActivityIndicator color={mainColor} style={s.spinner} />;
-  }
-  const isDoubles = players.length === 2;
-  return players.map(({ id, playerName, playerProfileImage }) => (
+  useLateContent(players.length); // more than two are higher than the side's name
+  if (!players.length && error) return <LoadFailedNotice error={error} onRetry={load} />;
+  // Until they are loaded, the side's name has them, a line each.
+  const names =
+    players.length || isLoaded ? players.map(({ playerName }) => playerName) : teamNameOf(game, isOpponent).split('\n');
+  const isDoubles = names.length === 2;
+  return (names.length ? names : [t('tbd')]).map((name, i) => (
     <Name
-      key={id}
-      name={playerName}
-      picture={thumbnail(playerProfileImage)}
+      key={players[i]?.id ?? i}
+      name={name}
+      picture={players[i] && thumbnail(players[i].playerProfileImage)}
       size={isDoubles ? DOUBLES_SIZE : size}
       lines={isDoubles ? 1 : 2}
     />
@@ -70,7 +68,6 @@ function Name({ name, picture, size, lines = 1 }: { name: string; picture?: stri
 
 const useStyles = styles((colors) => ({
   side: { flex: 1, minWidth: 0, gap: 8 },
-  spinner: { alignSelf: 'flex-start' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   name: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.primaryText },
 }));
