@@ -104,9 +104,11 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
   });
   return {
     fetch: (): Thunk => read(slice, { begin: 'LOAD', ...teamRequest(path) }),
-    /** Sends nothing if nothing was changed. */
-    update: (): WriteThunk => async (dispatch, getState) =>
-      isEdited(getState()[key]) ? dispatch(save) : { ok: true, data: undefined },
+    /** Sends nothing if no time was changed. */
+    update: (): WriteThunk => async (dispatch, getState) => {
+      const { original, edited } = versionsOf(getState()[key]);
+      return isSame(original, edited) ? { ok: true, data: undefined } : dispatch(save);
+    },
     change: (index: number, interval: number) => slice.CHANGE_INTERVAL({ data: { index, interval } }),
     add: () => slice.ADD(),
     remove: (index: number) => slice.DELETE({ data: { index } }),

@@ -15,6 +15,9 @@ test('three times at most are edited, and saved without those that weren’t set
   actions.deleteEventReminderSetting(0);
   actions.setEventReminderFormData();
   expect(rows()).toEqual([24, 168]);
+  actions.addEventReminderSetting();
+  standIn.refuseNext(/reminderSettings/, 503);
+  expect(await actions.updateEventReminderSettings()).toMatchObject({ ok: true }); // there is nothing to send
 });
 
 test('times that failed to load can’t be saved over the server’s; a save that fails can be tried again', async () => {
