@@ -113,12 +113,17 @@ const recommendations: WidgetRow = { key: 'recommend', draw: (context) => <Recom
 
 const WIDGETS_IN_SIGHT = 3;
 
+/** What stands above the recommendations loads later than the rest. */
+const hasRecommendations = ({ ads, stats, albumFiles }: RootState) =>
+  ads.loaded && [stats, albumFiles].every(({ loaded, error }) => loaded || error);
+
 /** The ad is inserted after the second visible widget. */
 function Widgets({ isWhole, ...context }: ScreenContext & { isWhole: boolean }) {
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
   const hasAds = useStore(({ ads }) => ads.loaded);
   const isRefreshing = useStore(({ homePosts }) => homePosts.refreshing);
-  const rows = hasAds ? [...shown.toSpliced(2, 0, premium), recommendations] : shown;
+  const isComplete = useStore(hasRecommendations);
+  const rows = [...(hasAds ? shown.toSpliced(2, 0, premium) : shown), ...(isComplete ? [recommendations] : [])];
   const keys = rows.map(({ key }) => key);
   return useSteadyOrder(keys, isRefreshing)
     .flatMap((key) => rows.filter((row) => row.key === key))
