@@ -73,3 +73,9 @@ test('who was deleted from a lineup comes back by no "Retry", which still adds t
   await retries[1]!();
   expect(lineup()).toEqual([2, 4]);
 });
+
+test('who is swapped in and credited with a point meanwhile doesn’t bring the other player back', async () => {
+  const { save, lineup } = await openLineup(1, 2);
+  await Promise.all([save(-1, 4), save(4)]);
+  expect(lineup()).toEqual([2, 4]);
+});

@@ -14,7 +14,6 @@ import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
-import { isSame, mergeOwnRows } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import { sendMerged } from '../kit/sendMerged';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
@@ -251,9 +250,8 @@ const lineupsWrite = ({ gameId }: ScoreId) =>
 /** A team member who was ticked or unticked for a lineup. */
 type LineupTick = Tick<Pick<TeamMemberRecord, 'id' | 'userName'> & Partial<TeamMemberRecord>>;
 
-const lineupsRecord = (gameId: number) => `${scoreRecord(gameId)}/lineups`;
 const idOf = ({ id }: { id: number }) => id;
-const toMembers = (lineups: readonly LineupEntry[]) => lineups.map(({ teamMemberId: id, userId }) => ({ id, userId }));
+const lineupsRecord = (gameId: number) => `${scoreRecord(gameId)}/lineups`;
 
 /** Adds those who were ticked to the `lineups`, and takes out the others. Resolves once the score is reloaded. */
 export const updateLineups = (
@@ -261,27 +259,32 @@ export const updateLineups = (
   ticks: readonly LineupTick[],
 ): WriteThunk<LineupEntry[]> => {
   const name = lineupsRecord(of.gameId);
-  const original = toMembers(lineups);
-  const ticked = ticks.map(({ id, userId = 0, selected }) => ({ id, userId, selected }));
-  const versions = { original, edited: applyTicks(original, ticked) ?? original };
+  const changes = { original: ticks.filter((it) => !it.selected), edited: ticks.filter((it) => it.selected) };
+  const known = [...lineups.map(({ teamMemberId }) => teamMemberId), ...ticks.map(idOf)];
   return write(score, {
-    ...replaceRows(name, () => versions, idOf),
+    ...replaceRows(name, () => changes, idOf),
     ...lineupsWrite(of),
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.lineups',
     canRepeat: 'often',
     async send(s, readReply, { targets }) {
+      const isOwn = ({ id }: { id: number }) => targets.includes(`${name}/${id}`); // no later save has replaced it
+      const own = ticks.filter(isOwn).map(({ id, userId = 0, selected }) => ({ id, userId, selected }));
       let saved: LineupEntry[] = [];
       let scoreId = of.id;
       return sendMerged({
         readReply,
         async read() {
           ({ id: scoreId, lineups: saved = [] } = await readOrCreateScore(s, readReply, of.gameId, of.id));
-          return toMembers(saved);
+          return saved.map(({ teamMemberId: id, userId }) => ({ id, userId }));
         },
-        merge: (stored) => mergeOwnRows({ stored, ...versions }, idOf, (id) => targets.includes(`${name}/${id}`)),
+        merge(stored) {
+          // The "Retry" of an older swap has added them since, and this one has swapped in somebody else.
+          const replaced = stored.filter((row) => isOwn(row) && !known.includes(row.id));
+          return applyTicks(stored, [...own, ...replaced.map((row) => ({ ...row, selected: false }))]) ?? stored;
+        },
         async send(rows, stored) {
-          if (isSame(rows.map(idOf), stored.map(idOf))) return saved;
+          if (rows === stored) return saved;
           const members = rows.map(({ id, userId }): LineupMember => ({ id: userId, teamMemberId: id }));
           return put(scorePath(s, { ...of, id: scoreId }, '/lineups'), members);
         },
