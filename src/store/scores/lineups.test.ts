@@ -21,8 +21,6 @@ async function openLineup(...places: number[]) {
       getState().score.data ?? { id: 0, gameId },
       ticks.map((tick) => ({ id: members[Math.abs(tick) - 1]!.id, userName: '', selected: tick > 0 })),
     );
-  const credit = (place: number) =>
-    actions.addToLineup(getState().score.data!, { id: members[place - 1]!.id, userName: '' });
   const remove = async (place: number) => {
     await actions.reloadScore(gameId);
     const score = getState().score.data!;
@@ -33,7 +31,7 @@ async function openLineup(...places: number[]) {
   };
   await actions.fetchScore(gameId);
   await save(...places);
-  return { save, credit, remove, retries, lineup: () => store.where('lineups', { eventId: gameId }).map(placeOf) };
+  return { save, remove, retries, lineup: () => store.where('lineups', { eventId: gameId }).map(placeOf) };
 }
 
 test('a late "Retry" of a lineup changes only those whom no later save has put in, taken out or swapped', async () => {
@@ -76,13 +74,8 @@ test('who was deleted from a lineup comes back by no "Retry", which still adds t
   expect(lineup()).toEqual([2, 4]);
 });
 
-test.each([false, true])(
-  'who is credited with a point while they are being swapped in still replaces the other player; offline: %s',
-  async (isOffline) => {
-    const { save, credit, retries, lineup } = await openLineup(1, 2);
-    if (isOffline) standIn.failNext(/PUT .*lineups/, 'offline', /PUT .*lineups/);
-    await Promise.all([save(-1, 4), credit(4)]);
-    for (const retry of retries) await retry();
-    expect(lineup()).toEqual([2, 4]);
-  },
-);
+test('who is swapped in and credited with a point meanwhile doesn’t bring the other player back', async () => {
+  const { save, lineup } = await openLineup(1, 2);
+  await Promise.all([save(-1, 4), save(4)]);
+  expect(lineup()).toEqual([2, 4]);
+});

@@ -255,14 +255,14 @@ const lineupsRecord = (gameId: number) => `${scoreRecord(gameId)}/lineups`;
 
 /** Adds those who were ticked to the `lineups`, and takes out the others. Resolves once the score is reloaded. */
 export const updateLineups = (
-  { lineups, ...of }: ScoreId & Partial<Pick<ScoreRecord, 'lineups'>>,
+  { lineups = [], ...of }: ScoreId & Partial<Pick<ScoreRecord, 'lineups'>>,
   ticks: readonly LineupTick[],
 ): WriteThunk<LineupEntry[]> => {
   const name = lineupsRecord(of.gameId);
   const changes = { original: ticks.filter((it) => !it.selected), edited: ticks.filter((it) => it.selected) };
-  const known = [...(lineups ?? []).map(({ teamMemberId }) => teamMemberId), ...ticks.map(idOf)];
+  const known = [...lineups.map(({ teamMemberId }) => teamMemberId), ...ticks.map(idOf)];
   return write(score, {
-    ...(lineups ? replaceRows(name, () => changes, idOf) : replaceValues(name, () => ticks.map(idOf))),
+    ...replaceRows(name, () => changes, idOf),
     ...lineupsWrite(of),
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.lineups',
@@ -293,13 +293,6 @@ export const updateLineups = (
     },
   });
 };
-
-/**
- * For who is credited with a point. Its user hasn't looked at the whole lineup: the "Retry" of an older save still takes out
- * whom this player was to replace.
- */
-export const addToLineup = ({ id, gameId }: ScoreId, member: LineupTick) =>
-  updateLineups({ id, gameId }, [{ ...member, selected: true }]);
 
 export const deleteLineups = (of: ScoreId, entries: readonly LineupEntry[]): WriteThunk<LineupEntry[]> =>
   write(score, {

@@ -37,7 +37,7 @@ export const SelectMemberModal: Screen<SelectMemberModalParams> = ({ actions, ge
 
   /** `member`: who isn't in the lineup yet. */
   function credit(player?: MemberChoice, member?: TeamMemberRecord) {
-    if (score && member) void actions.addToLineup(score, member);
+    if (score && member) void actions.updateLineups(score, [{ ...member, selected: true }]);
     actions.change('scoreForm.data.us', countOf(getState().scoreForm.data.us) + route.scoreMethod.point);
     actions.setScoreEntryFormData({ ...getState().scoreEntry.formData, player });
     route.handleClose();
