@@ -2,7 +2,7 @@ import type { Formation, FormationEntry } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
 import type { LoadState } from '../kit/loads';
-import { changedKeys, mergeOwnRows, mergeRows } from '../kit/merge';
+import { changedKeys, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm } from '../kit/recordForm';
 import { sendMerged } from '../kit/sendMerged';
@@ -79,17 +79,17 @@ export const fetchFormations = (gameId: number): Thunk =>
 export const updateFormations =
   (gameId: number): WriteThunk<Formation[]> =>
   (dispatch, getState) => {
-    const record = `${eventRecord(gameId)}/formations`;
+    const rows = replaceRows(`${eventRecord(gameId)}/formations`, (s) => versionsOf(s.formations), playerOf);
     return dispatch(
       write(formations, {
         subject: () => gameId,
         input: (s) => [s.formations.formData],
         failureText: 'notSaved.formation',
-        ...replaceRows(record, ({ formations }) => versionsOf(formations), playerOf),
+        ...rows,
         form: 'formations.formData',
         begin: 'UPDATE',
         need: currentTeamId,
-        send(s, readReply, { targets }) {
+        send(s, readReply, info) {
           const path = eventPath(s, '/formations', gameId);
           const toEntry = ({ playerId, pointX, pointY }: PlacedPlayer): FormationEntry => ({
             gameId,
@@ -100,10 +100,7 @@ export const updateFormations =
           return sendMerged({
             readReply,
             read: () => readReply<PlacedPlayer[]>(get(path)),
-            merge: (stored) =>
-              mergeOwnRows({ stored, ...versionsOf(s.formations) }, playerOf, (id) =>
-                targets.includes(`${record}/${id}`),
-              ),
+            merge: (stored) => rows.mergeChanges(stored, s, info),
             send: (players) => put(path, players.map(toEntry)),
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
           });

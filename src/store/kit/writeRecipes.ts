@@ -1,7 +1,7 @@
 // How a write gets along with others about the same record. Spread one of these among the options of a `write`; the recipe
 // for a form over a stored record is `editRecord`.
 import type { ShownKind } from '../shownRecords';
-import { changedKeys, swappedKeys } from './merge';
+import { changedKeys, mergeOwnRows, swappedKeys } from './merge';
 import type { ReadReply } from './request';
 import type { FormPath, RootState } from './types';
 import type { SendInfo } from './write';
@@ -70,8 +70,8 @@ interface Rows<Row> {
   edited: readonly Row[];
 }
 /**
- * The same for a list of which only the rows that the user has changed are saved: `send` merges them with `mergeOwnRows`. A
- * row that was taken out and the one that came instead are replaced together.
+ * The same for a list of which only the rows that the user has changed are saved. A row that was taken out and the one that
+ * came instead are replaced together.
  */
 export const replaceRows = <Row>(
   record: Name,
@@ -86,6 +86,9 @@ export const replaceRows = <Row>(
     const { original, edited } = rowsOf(s);
     return swappedKeys(original, edited, keyOf).map((pair) => pair.map((key) => `${nameOf(record, s)}/${String(key)}`));
   },
+  /** For `send`: the `stored` rows with those changes that no later save has replaced. */
+  mergeChanges: (stored: readonly Row[], s: RootState, { targets }: SendInfo) =>
+    mergeOwnRows({ stored, ...rowsOf(s) }, keyOf, (key) => targets.includes(`${nameOf(record, s)}/${String(key)}`)),
 });
 
 /**

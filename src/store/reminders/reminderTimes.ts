@@ -2,7 +2,7 @@
 import type { ReminderSetting } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
-import { isSame, mergeOwnRows } from '../kit/merge';
+import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import { type Action, type AnySlice, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
@@ -84,17 +84,17 @@ interface ReminderSlice extends AnySlice {
 export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'equipment') {
   const key = `${type}ReminderSetting` as const;
   const path = `reminderSettings?type=${type}`;
+  const rows = replaceRows(key, (s) => versionsOf(s[key]), timeOf);
   const save = write(slice, {
     input: (s) => [s[key].formData],
     failureText: `notSaved.${type}Reminders`,
-    ...replaceRows(key, (s) => versionsOf(s[key]), timeOf),
+    ...rows,
     form: `${key}.formData`,
     begin: 'UPDATE',
     need: currentTeamId,
-    async send(s, readReply, { targets }) {
+    async send(s, readReply, info) {
       const stored = (await readReply<ReminderSetting[]>(get(teamPath(s, path)))).filter(isSet);
-      const isOwn = (interval: unknown) => targets.includes(`${key}/${interval}`);
-      const reminderSettings = mergeOwnRows({ stored, ...versionsOf(s[key]) }, timeOf, isOwn);
+      const reminderSettings = rows.mergeChanges(stored, s, info);
       return isSame(reminderSettings, stored)
         ? stored
         : put(teamPath(s, 'reminderSettings'), { type, reminderSettings });

@@ -10,7 +10,7 @@ import {
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
-import { isSame, mergeFields, mergeOwnRows, mergeRows, mergeValue } from '../kit/merge';
+import { isSame, mergeFields, mergeRows, mergeValue } from '../kit/merge';
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -258,24 +258,22 @@ const versionsOf = (s: RootState) => ({
 /** Saves the changes that the user has made to the game's MVPs. The players stay in the form, which may be saved again. */
 export const updateGameMvps =
   (gameId: number): WriteThunk =>
-  (dispatch, getState) =>
-    dispatch(
+  (dispatch, getState) => {
+    const rows = replaceRows(recordOf(gameId), versionsOf, playerOf);
+    return dispatch(
       write(gameMvp, {
         ...formWrite(gameId),
         with: { sent: getState().gameMvp.formData },
         clearForm: undefined,
         // It may be stored although the reply was lost.
         otherwise: (_error, _actions, to) => to(reloadMvps(gameId)),
-        ...replaceRows(recordOf(gameId), versionsOf, playerOf),
+        ...rows,
         begin: 'UPDATE_ALL',
-        send: (s, readReply, { targets }) =>
+        send: (s, readReply, info) =>
           sendMerged({
             readReply,
             read: async () => (await readReply(readMvps(s, gameId))).map(toEntry),
-            merge: (stored) =>
-              mergeOwnRows({ stored, ...versionsOf(s) }, playerOf, (id) =>
-                targets.includes(`${recordOf(gameId)}/${id}`),
-              ),
+            merge: (stored) => rows.mergeChanges(stored, s, info),
             async send(entries) {
               const input = entries.map((entry) => ({ gameId, ...entry }));
               const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));
@@ -285,6 +283,7 @@ export const updateGameMvps =
           }),
       }),
     );
+  };
 
 /** Saves the changes that the user has made to one saved MVP. */
 export const updateGameMvp = (gameId: number): WriteThunk =>

@@ -2,7 +2,7 @@
 import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
-import { mergeOwnRows, mergeRows } from '../kit/merge';
+import { mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { reload } from '../kit/reload';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
@@ -105,24 +105,22 @@ const addPicked =
   (side: Side) =>
   (gameId: number): WriteThunk<GamePlayer[]> =>
   (dispatch, _getState, _actions, requests) => {
-    const record = playersRecord(gameId, side);
-    const versions = pickVersions(requests, gameId, side);
+    const rows = replaceRows(playersRecord(gameId, side), pickVersions(requests, gameId, side), playerOf);
     return dispatch(
       write(slices[side], {
         subject: () => gameId,
         input: (s) => [s[membersOf[side]].players],
         failureText: 'notSaved.gamePlayers',
-        ...replaceRows(record, versions, playerOf),
+        ...rows,
         changes: 'event', // its sides are named after their players
         begin: 'ADD',
         need: currentTeamId,
-        async send(s, readReply, { targets }) {
+        async send(s, readReply, info) {
           const path = eventPath(s, `/${side}`, gameId);
           const stored = (await readReply<Entry[]>(get(path))).map(toEntry);
-          const all = mergeOwnRows({ stored, ...versions(s) }, playerOf, (id) => targets.includes(`${record}/${id}`));
           return post(
             path,
-            all.map((entry) => toBody(side, gameId, entry)),
+            rows.mergeChanges(stored, s, info).map((entry) => toBody(side, gameId, entry)),
           );
         },
       }),
