@@ -129,7 +129,27 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
   assert.ok(await isInPlace(rowAt(2, 'Just posted')));
 }
 
-/** Each row of a long list comes once and in its order, also after a pull to refresh. */
+/** Shift and Tab lead from the row in the middle to each one above it, though rows are mounted in any order. */
+async function checkKeyboard(page: Page) {
+  await page.evaluate(() => {
+    const row = document.elementFromPoint(innerWidth / 2, innerHeight / 2)!.closest('[data-cell]')!;
+    row.querySelector<HTMLElement>('[tabindex], button')!.focus();
+  });
+  const places = new Set<number>();
+  for (let i = 0; i < 20; i++) {
+    places.add(
+      await page.evaluate(() => Number(document.activeElement!.closest<HTMLElement>('[data-cell]')?.style.zIndex)),
+    );
+    await page.keyboard.press('Shift+Tab');
+  }
+  const [first = 0] = places;
+  assert.deepEqual(
+    [...places],
+    Array.from(places, (_, i) => first - i),
+  );
+}
+
+/** Each row of a long list comes once and in its order, also after a pull to refresh and by the keyboard. */
 export default async ({ open, standIn }: FlowContext) => {
   standIn.reset(seedLargeTeam);
   const page = await openWithoutWaits(open, 'ann@example.com');
@@ -155,6 +175,8 @@ export default async ({ open, standIn }: FlowContext) => {
   await spinner.waitFor({ state: 'detached' });
   assert.deepEqual(await firstTitle.boundingBox(), place); // the spinner takes no room
   await check('^\\d+/\\d+/\\d+', games);
+
+  await checkKeyboard(page);
 
   // The search field stays while its filter is pressed, and the list while the window shrinks.
   await page.setViewportSize({ width: 844, height: 390 });

@@ -1,6 +1,6 @@
 import { Platform, View, type ViewProps } from 'react-native';
 
-/** In a browser the keyboard and screen readers follow this order, for which public/index.html prepares the parent. */
+/** The order for the keyboard and screen readers in a browser. Its rule in public/index.html needs a `ListScrollView`. */
 const inOrder = (index: number) => ({ readingOrder: String(index) }) as object;
 const marked = Platform.OS === 'web' && ({ dataSet: { cell: '' } } as object);
 

@@ -1,6 +1,5 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { useHasPainted } from '@/components/layout/screenOpening';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
@@ -9,6 +8,7 @@ import { reload } from '@/store/kit/reload';
 import type { RequestContext } from '@/store/kit/requestContext';
 import { findSentForm } from '@/store/kit/sentForms';
 import type { RootState } from '@/store/kit/types';
+import { afterPaint } from '@/utils/afterPaint';
 import { useOwnScore } from './useOwnScore';
 
 /** A recap that was typed in the wizard is only in the score form until a later step saves it. */
@@ -42,10 +42,7 @@ export function useScoreForm(
   const { isRestored, fill } = useContext(FormHostContext)!;
   const { change, goOnWithScoreForm, reloadScore, setScoreFormData, syncScoreFormData } = context.actions;
   const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
-  const hasPainted = useHasPainted(); // mostly the score is there, and is shown before it is loaded again
-  useEffect(() => {
-    if (hasPainted) open();
-  }, [hasPainted]);
+  useEffect(() => afterPaint(() => open()), []); // mostly the score is there, and is shown before it is loaded again
   const [recap] = useState(() => getWizardRecap(context, gameId));
   // The step before may have filled it from the same record.
   const [isFilled, setFilled] = useState(
