@@ -97,11 +97,10 @@ function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
     ({ playerGeneralStats: { subject, loaded, error } }) => subject === score.gameId && (loaded || !!error),
   );
   // A tab that comes late takes the last place. It is kept free while the reply is awaited, and after a late one.
-  const isLate = useIsLate(hasPlayerStats);
+  const usualPages = scorePages(score, hasPlayerStats);
+  const isLate = useIsLate(usualPages.some(({ id }) => id === 'stats'));
   const isReplyLate = useIsLate(isStatsReplyIn);
-  const pages = [...scorePages(score, hasPlayerStats)].sort(
-    (a, b) => Number(isLate && a.id === 'stats') - Number(isLate && b.id === 'stats'),
-  );
+  const pages = [...usualPages].sort((a, b) => Number(isLate && a.id === 'stats') - Number(isLate && b.id === 'stats'));
   const expected = isReplyLate
     ? scorePages(score, true).find(({ id }) => !pages.some((page) => page.id === id))
     : undefined;
