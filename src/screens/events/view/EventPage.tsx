@@ -132,7 +132,7 @@ export function EventPage(context: ScreenContext) {
                   <CardActionButton
                     icon="assignment"
                     text="score"
-                    onPress={() => openScore(context, { gameId: event.id, scoreId: event.scoreId.Int64 })}
+                    onPress={() => openScore(context, { gameId: event.id })}
                   />
                 )
               }

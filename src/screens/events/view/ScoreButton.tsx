@@ -19,7 +19,7 @@ export function ScoreButton({ event, ...context }: { event: EventRecord } & Scre
   return (
     <Button
       text={event.scoreId.Int64 ? 'showScoreBtnTxt' : 'keepNewScoreBtnTxt'}
-      onPress={() => openScore(context, { gameId: event.id, scoreId: event.scoreId.Int64 })}
+      onPress={() => openScore(context, { gameId: event.id })}
     />
   );
 }
