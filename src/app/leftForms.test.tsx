@@ -123,6 +123,7 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
       standIn.refuseNext(/GET/, 401);
       await act(() => app.actions.fetchPosts());
       await screen.findByText('Your session has ended. Please sign in again.');
+      expect(mockIsAsked()).toBe(true); // a reload of the sign-in page would lose it
       await signIn(app, 'ann@example.com');
     },
   ],

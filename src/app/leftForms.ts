@@ -218,7 +218,9 @@ export function keepLeftForms(host: Host) {
 
   askBeforeLeaving(() => {
     const { layers, overlays } = host.get();
-    const screens = [...forms.filter(isOwn).flatMap((it) => it.screens), ...allScreens(layers), ...overlays];
+    // After the session's end, a user can go on once they have signed in again.
+    const left = forms.filter((it) => isOwn(it) || !getState().auth.user);
+    const screens = [...left.flatMap((it) => it.screens), ...allScreens(layers), ...overlays];
     return (
       screens.some((it) => host.forms.editOf(it) && !it.form.isOnDevice) ||
       endsWithPage(getState()) ||
