@@ -1,5 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { AppState, Text } from 'react-native';
 import { createEmitter } from '@/utils/observable';
 import { FocusContext } from './focus';
 import { OPENING_MS, useIsLate, useIsOpening, useSteadyOrder } from './latePlaces';
@@ -32,6 +32,16 @@ test('a block that comes while its page opens stands below the others, until the
 test('what a refresh brings takes its usual place, also if it comes later than the rest', async () => {
   const { rerender } = await render(page(['ad']));
   await rerender(page(['ad'], true));
+  await rerender(page(['result', 'ad']));
+  expect(screen.getByText('result,ad')).toBeOnTheScreen();
+});
+
+test('what is new after a while in another app takes its usual place', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const { rerender } = await render(page(['ad']));
+  await act(async () => {
+    for (const [, listener] of listen.mock.calls) listener('background');
+  });
   await rerender(page(['result', 'ad']));
   expect(screen.getByText('result,ad')).toBeOnTheScreen();
 });

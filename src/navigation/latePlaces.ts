@@ -1,5 +1,6 @@
 // Where a block stands whose own data may come late: it never moves what the user may be aiming at.
 import { useContext, useEffect, useLayoutEffect, useState } from 'react';
+import { AppState } from 'react-native';
 import { HoldTapsContext } from '@/components/layout/lateContent';
 import { useOnFocus } from './focus';
 
@@ -38,13 +39,18 @@ export const useIsLate = (isThere: boolean) => !useFirstSeen(isThere);
 
 /**
  * The keys of several such blocks, in the order in which to draw them. While a page opens, each late one stands below the
- * others. Once the user has refreshed the page or come back to it, what is new takes its usual place, as in a list.
+ * others. Once the user has refreshed the page or come back to it or to the app, what is new takes its usual place, as in a
+ * list.
  */
 export function useSteadyOrder<Key extends string>(keys: readonly Key[], isRefreshing = false): readonly Key[] {
   const holdTaps = useContext(HoldTapsContext);
   const [order, setOrder] = useState(keys);
   const [visits, setVisits] = useState(0);
   useOnFocus(() => setVisits(visits + 1));
+  useEffect(() => {
+    const appState = AppState.addEventListener('change', (state) => state === 'background' && setVisits(2));
+    return () => appState.remove();
+  }, []);
   if (isRefreshing && visits < 2) setVisits(2);
   const next = visits < 2 ? [...new Set([...order, ...keys])] : keys;
   useLayoutEffect(() => {
