@@ -35,6 +35,7 @@ test('a team finds what comes next, its posts and the game without a score, and 
 test('a result stands above the posts for a day, then with the season and the album below them', async () => {
   standIn.loadDemo();
   const shown = /^(Upcoming Events|Posts|Harbor Hawks|This season|Latest Albums)$/;
+  standIn.slowNext(/GET .*\/stats$/, 200); // the album files come before the season
   const { getState } = await mountApp();
   await screen.findByText('Latest Albums');
   expect(order(shown)).toEqual(['Upcoming Events', 'Posts', 'Harbor Hawks', 'This season', 'Latest Albums']);

@@ -44,7 +44,8 @@ export const widgets: readonly WidgetRow[] = [
   { key: 'season', when: seasonOf, draw: (context) => <SeasonStatsWidget {...context} /> },
   {
     key: 'album',
-    when: ({ albumFiles: { loaded, data } }) => loaded && data.some(isViewable),
+    // Not before the season, which would then stand below it.
+    when: ({ stats, albumFiles: { loaded, data } }) => (stats.loaded || stats.error) && loaded && data.some(isViewable),
     draw: (context) => <AlbumWidget {...context} />,
   },
 ];
