@@ -1,6 +1,7 @@
 import { AppState } from 'react-native';
 import { Chat } from '@/api/chat/Chat';
 import { storage } from '@/api/storage';
+import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { holdLock, isHeldByOtherTab } from '@/platform/tabLock';
 import type { ChatChange } from '@/store/chat/chatOutbox';
 import type { RootState } from '@/store/kit/types';
@@ -61,6 +62,9 @@ export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
     for (const [roomId, text] of Object.entries(drafts.get(next) ?? {})) actions.setChatDraft(roomId, text);
     drafts.delete(next);
   }
+
+  const hasText = (texts: RootState['chatOutbox']['drafts']) => Object.values(texts).some((text) => text.trim());
+  askBeforeLeaving(() => !getState().auth.user && [...drafts.values()].some(hasText));
 
   const stopFollowing = Chat.client.subscribe(restore);
   const appState = AppState.addEventListener('change', (state) => state === 'active' && void restore());

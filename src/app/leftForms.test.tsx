@@ -12,12 +12,14 @@ jest.mock('expo-image-picker', () => ({
   launchImageLibraryAsync: jest.fn(),
 }));
 
-let mockIsAsked = () => false;
+const mockChecks: (() => boolean)[] = [];
+const isAsked = () => mockChecks.some((isNeeded) => isNeeded());
 jest.mock('@/platform/askBeforeLeaving', () => ({
   askBeforeLeaving(isNeeded: () => boolean) {
-    mockIsAsked = isNeeded;
+    mockChecks.push(isNeeded);
   },
 }));
+beforeEach(() => void mockChecks.splice(0));
 
 const { standIn } = globalThis;
 const [SOFTBALL, LACROSSE, RUGBY, TENNIS] = [10_000, 5, 46, 2025];
@@ -123,7 +125,7 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
       standIn.refuseNext(/GET/, 401);
       await act(() => app.actions.fetchPosts());
       await screen.findByText('Your session has ended. Please sign in again.');
-      expect(mockIsAsked()).toBe(true); // a reload of the sign-in page would lose it
+      expect(isAsked()).toBe(true); // a reload of the sign-in page would lose it
       await signIn(app, 'ann@example.com');
     },
   ],
@@ -371,12 +373,12 @@ test('a browser asks before a reload cuts off a save, but not what the app sends
   const { actions, getState } = await openApp();
   const release = [standIn.holdNext(/PUT .*notifications/), standIn.holdNext(/POST .*reactions/)];
   void actions.updateNotifications();
-  expect(mockIsAsked()).toBe(false);
+  expect(isAsked()).toBe(false);
   void actions.createPostReaction(getState().homePosts.data[0]!.id, 'like');
-  expect(mockIsAsked()).toBe(true);
+  expect(isAsked()).toBe(true);
   await act(async () => release.forEach((it) => void it()));
   await untilQuiet();
-  expect(mockIsAsked()).toBe(false);
+  expect(isAsked()).toBe(false);
 });
 
 test('a form can be continued although another of its kind, which was saved before, arrives only now', async () => {

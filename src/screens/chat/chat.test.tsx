@@ -6,6 +6,7 @@ import { Linking } from 'react-native';
 import type { ChatMessage, ChatRoom } from '@/api/records';
 import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
+import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { pickPictures } from '@/platform/pictures';
 import { createRoom } from '../../../standin/chat/rooms';
 import { mountApp } from '../../../test/app';
@@ -14,6 +15,7 @@ import { subscribeToTopic, tapPush } from '../../../test/pushAndLinkMocks';
 
 jest.unmock('@/app/keepChatSignedIn');
 jest.mock('@/platform/pictures', () => ({ pickPictures: jest.fn() }));
+jest.mock('@/platform/askBeforeLeaving', () => ({ askBeforeLeaving: jest.fn() }));
 jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn() }));
 jest.mock('expo-location', () => ({
   Accuracy: {},
@@ -161,6 +163,7 @@ describe('the session', () => {
 
   test('what was being typed when the session ran out is there for the same user', async () => {
     addRoom('Carpool');
+    jest.mocked(askBeforeLeaving).mockClear();
     const { actions, openRoom, type } = await start();
     const signIn = async (email: string) => {
       await act(async () => actions.endSession());
@@ -170,6 +173,9 @@ describe('the session', () => {
     };
     await openRoom('Carpool');
     await type('Half written');
+    await act(async () => actions.endSession());
+    // A reload of the sign-in page would lose it.
+    expect(jest.mocked(askBeforeLeaving).mock.calls.some(([isNeeded]) => isNeeded())).toBe(true);
     await signIn('cy@example.com');
     expect(screen.queryByDisplayValue('Half written')).toBeNull();
     await signIn('ann@example.com');
