@@ -3,7 +3,7 @@ import { Chat } from '@/api/chat/Chat';
 import { storage } from '@/api/storage';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { holdLock, isHeldByOtherTab } from '@/platform/tabLock';
-import type { ChatChange } from '@/store/chat/chatOutbox';
+import { type ChatChange, hasDraft } from '@/store/chat/chatOutbox';
 import type { RootState } from '@/store/kit/types';
 import { shortId } from '@/utils/ids';
 import type { Host } from './host/createHost';
@@ -63,8 +63,7 @@ export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
     drafts.delete(next);
   }
 
-  const hasText = (texts: RootState['chatOutbox']['drafts']) => Object.values(texts).some((text) => text.trim());
-  askBeforeLeaving(() => !getState().auth.user && [...drafts.values()].some(hasText));
+  askBeforeLeaving(() => !getState().auth.user && [...drafts.values()].some(hasDraft));
 
   const stopFollowing = Chat.client.subscribe(restore);
   const appState = AppState.addEventListener('change', (state) => state === 'active' && void restore());

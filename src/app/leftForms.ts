@@ -2,6 +2,7 @@ import { isPassing } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
+import { hasDraft } from '@/store/chat/chatOutbox';
 import { segments } from '@/store/kit/forms';
 import type { RequestContext } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
@@ -26,7 +27,7 @@ const isBeingSaved = ({ cover }: ScreenInstance) => cover.get() === 'saving';
 const endsWithPage = ({ chatOutbox, uploadAlbumFiles }: RootState) =>
   !uploadAlbumFiles.isUploadable ||
   chatOutbox.data.some((it) => it.kind === 'sendMessage' && it.message.file && !it.hasFailed) ||
-  Object.values(chatOutbox.drafts).some((text) => text.trim());
+  hasDraft(chatOutbox.drafts);
 
 /** What is still being sent, and what "Retry" would send: plays that were tapped while the connection was bad. */
 function hasUnsaved({ openFailures, pendingWrites }: RequestContext) {

@@ -1,4 +1,4 @@
-// Where a block stands whose own data may come late: it never moves what the user may be aiming at.
+// Where a block stands whose own data may come late: while a page opens, it never moves what the user may be aiming at.
 import { useContext, useEffect, useLayoutEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { HoldTapsContext } from '@/components/layout/lateContent';

@@ -140,6 +140,7 @@ function LabelRow({
       ) : (
         icon && <Icon name={icon} color={danger ? colors.errorText : colors.hintText} />
       )}
+      {/* As `Labelled`, but with fewer components: a page has many of these rows. */}
       <View style={[s.labelled, isNarrow && s.wrapped]}>
         <Text style={[s.label, danger && s.danger]}>{resolveText(label)}</Text>
         {isNew && (

@@ -20,7 +20,7 @@ import { addEventFromFeed } from './addEventFromFeed';
 import { Recommendations } from './Recommend';
 import { useHints } from './useHints';
 import { CreateContentReminderWidget, InviteMemberWidget } from './widgets/prompts';
-import { type WidgetRow, widgets } from './widgets/widgets';
+import { hasAnswered, type WidgetRow, widgets } from './widgets/widgets';
 
 /** `ads.loading` has a short time limit of its own, so waiting for it is safe. */
 const isLoading = ({ myTeams, upcomings, ads, homePosts }: RootState) =>
@@ -115,7 +115,7 @@ const WIDGETS_IN_SIGHT = 3;
 
 /** What stands above the recommendations loads later than the rest. */
 const hasRecommendations = ({ ads, stats, albumFiles }: RootState) =>
-  ads.loaded && [stats, albumFiles].every(({ loaded, error }) => loaded || error);
+  ads.loaded && [stats, albumFiles].every(hasAnswered);
 
 /** The ad is inserted after the second visible widget. */
 function Widgets({ isWhole, ...context }: ScreenContext & { isWhole: boolean }) {

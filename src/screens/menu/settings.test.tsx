@@ -1,5 +1,4 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { OPENING_MS } from '@/navigation/latePlaces';
 import { mountApp } from '../../../test/app';
 import { untilQuiet } from '../../../test/faults/faultTable';
 
@@ -34,7 +33,6 @@ test('a row that would come late and push the others away is there at the next v
   const { actions, back, open } = await mountApp();
   actions.change('referralProgram', { loaded: false });
   await open('settings');
-  await act(() => new Promise((done) => setTimeout(done, OPENING_MS + 50)));
   await act(async () => void actions.change('referralProgram', { loaded: true, data: { isActive: true } }));
   expect(button('Refer a Team')).toBeNull();
   await back();

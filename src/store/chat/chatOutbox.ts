@@ -60,6 +60,9 @@ const put = (s: OutboxState, { change }: OfChange) => set(s, { data: [...without
 const replace = (s: OutboxState, { id }: ChatChange, next: (change: ChatChange) => ChatChange[]) =>
   set(s, { data: s.data.flatMap((it) => (it.id === id ? next(it) : [it])) });
 
+/** Whether something is typed in a room and not sent. */
+export const hasDraft = (drafts: OutboxState['drafts']) => Object.values(drafts).some((text) => text.trim());
+
 export const chatOutboxSlice = slice('chatOutbox', (): OutboxState => ({ data: [], drafts: {} }), {
   SEND: (s, { change }: OfChange) => {
     const known = s.data.find(({ id }) => id === change.id) ?? change;

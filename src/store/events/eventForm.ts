@@ -7,7 +7,7 @@ import { repetitionFields, repetitionOf } from './repetition';
 
 /** An event as its forms hold it: in the server's own shape. */
 export interface EventForm extends EventRecord {
-  /** The new-event form's switch. In a duplicated event it is unset, and `eventType` decides. */
+  /** The new-event form's switch. In a duplicated or stored event it is unset, and `eventType` decides. */
   isGame?: boolean;
 }
 

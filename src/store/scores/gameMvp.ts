@@ -10,7 +10,7 @@ import {
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
-import { isSame, mergeFields, mergeRows, mergeValue } from '../kit/merge';
+import { changedKeys, isSame, mergeFields, mergeRows, mergeValue } from '../kit/merge';
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -157,7 +157,7 @@ export const fillMvpForm =
   (gameId: number, id?: number): Thunk<void> =>
   (dispatch, _getState, _actions, { pendingWrites }) => {
     const save = [...pendingWrites.keys()].findLast(
-      ({ targets, isDeletion }) => !isDeletion && targets.includes(`${recordOf(gameId)}/${id}`),
+      ({ targets, isDeletion }) => !isDeletion && targets.includes(`${recordOf(gameId)}/${mvpName(id)}`),
     );
     dispatch(gameMvp.FILL_FORM({ id, sent: save?.sentFrom.gameMvp, subject: gameId }));
   };
@@ -206,6 +206,8 @@ const mvpWrite = (gameId: number) =>
     },
   }) as const;
 const recordOf = (gameId: number) => `${eventRecord(gameId)}/mvps`;
+/** Beside the players' ids, by which a scoreboard saves them. */
+const mvpName = (id?: number) => `mvp ${id}`;
 export const isMvpSave = ({ targets }: WriteIdentity, gameId: number) =>
   targets.some((it) => it.startsWith(`${recordOf(gameId)}/`));
 const formWrite = (gameId: number) => ({
@@ -289,7 +291,10 @@ export const updateGameMvps =
 export const updateGameMvp = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
-    ...replaceValues(recordOf(gameId), (s) => [editedRow(s).id]),
+    ...replaceValues(recordOf(gameId), (s) => {
+      const { original, edited } = versionsOf(s);
+      return [mvpName(editedRow(s).id), ...changedKeys(original, edited, playerOf)];
+    }),
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && editedRow(s).id,
     async send(s, readReply) {
@@ -306,7 +311,7 @@ export const deleteGameMvp = ({ id, gameId, player }: GameMostValuablePlayer): W
     ...mvpWrite(gameId),
     input: () => [id],
     failureText: () => t('notDeleted.named', { name: player.name }),
-    ...replaceValues(recordOf(gameId), () => [id, player.id]),
+    ...replaceValues(recordOf(gameId), () => [mvpName(id), player.id]),
     begin: 'DELETE',
     deletes: true,
     async send(s, readReply) {

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { ReactNode } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
+import type { ReloadState } from '@/store/kit/loads';
 import type { RootState } from '@/store/kit/types';
 import { AlbumWidget, isViewable } from './AlbumWidget';
 import { PostsWidget } from './PostsWidget';
@@ -28,6 +29,9 @@ const finalScore = (isFresh: boolean): WidgetRow => ({
   draw: (context) => <RecentCreatedFinalScoreWidget {...context} />,
 });
 
+/** Whether the first load has ended. A refresh after one that failed has no outcome yet. */
+export const hasAnswered = ({ loaded, refreshing, error }: ReloadState<unknown>) => loaded || refreshing || !!error;
+
 /** The widgets in display order. */
 export const widgets: readonly WidgetRow[] = [
   { key: 'upcoming', draw: (context) => <Upcoming {...context} /> },
@@ -45,7 +49,7 @@ export const widgets: readonly WidgetRow[] = [
   {
     key: 'album',
     // Not before the season, which would then stand below it.
-    when: ({ stats, albumFiles: { loaded, data } }) => (stats.loaded || stats.error) && loaded && data.some(isViewable),
+    when: ({ stats, albumFiles: { loaded, data } }) => hasAnswered(stats) && loaded && data.some(isViewable),
     draw: (context) => <AlbumWidget {...context} />,
   },
 ];
