@@ -10,7 +10,7 @@ import {
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
-import { changedKeys, isSame, mergeFields, mergeRows, mergeValue } from '../kit/merge';
+import { isSame, mergeFields, mergeRows, mergeValue } from '../kit/merge';
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -287,14 +287,18 @@ export const updateGameMvps =
     );
   };
 
+/** The MVP that the form edits, and the player if another takes their place. */
+function editedNames(s: RootState) {
+  const replaced = versionsOf(s).original.filter(({ playerId }) => playerId !== editedRow(s).player.id);
+  return [mvpName(editedRow(s).id), ...replaced.map(playerOf)];
+}
+
 /** Saves the changes that the user has made to one saved MVP. */
 export const updateGameMvp = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
-    ...replaceValues(recordOf(gameId), (s) => {
-      const { original, edited } = versionsOf(s);
-      return [mvpName(editedRow(s).id), ...changedKeys(original, edited, playerOf)];
-    }),
+    ...replaceValues(recordOf(gameId), editedNames),
+    swaps: (s) => [editedNames(s).map((name) => `${recordOf(gameId)}/${name}`)],
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && editedRow(s).id,
     async send(s, readReply) {

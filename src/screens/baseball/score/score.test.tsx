@@ -298,24 +298,32 @@ test('an MVP who was stored without a reply and then deleted comes back by no "R
   await waitFor(() => expect(screen.queryByText('Retry')).toBeNull());
 });
 
-test('who was to replace an MVP joins by no "Retry" whom somebody has chosen since on the MVP’s own page', async () => {
-  const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });
-  const [cy, bob] = store.where('lineups', { eventId: gameId });
-  const { id: mvpId } = store.add('mvps', { teamId: bob!.teamId, eventId: gameId, playerId: bob!.id });
-  await open('editBaseballScoreBoard', { gameId });
-  await press(/^MVP Bob/);
-  await pick(/^MVP/, /Jay Kim/);
-  standIn.failNext(/updateGameMostValuablePlayers/, 'offline');
-  await press('SAVE');
-  await sees('Retry');
-  await back();
-  await open('editGameMvp', { gameId, mvpId });
-  await press(/^MVP/);
-  await press(/Cy Diaz/);
-  await press('SAVE');
-  await waitFor(() => expect(screen.queryByText('Retry')).toBeNull());
-  expect(store.where('mvps', { eventId: gameId })).toMatchObject([{ playerId: cy!.id }]);
-});
+test.each(['the scoreboard', 'the MVP’s own page'])(
+  'who was to replace an MVP on %s comes by no old "Retry" once another has',
+  async (page) => {
+    const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });
+    const [cy, bob] = store.where('lineups', { eventId: gameId });
+    const { id: mvpId } = store.add('mvps', { teamId: bob!.teamId, eventId: gameId, playerId: bob!.id });
+    const choose = async (player: RegExp) => {
+      await open('editGameMvp', { gameId, mvpId });
+      await press(/^MVP/);
+      await press(player);
+      await press('SAVE');
+    };
+    standIn.failNext(/updateGameMostValuablePlayer/, 'offline');
+    if (page === 'the scoreboard') {
+      await open('editBaseballScoreBoard', { gameId });
+      await press(/^MVP Bob/);
+      await pick(/^MVP/, /Jay Kim/);
+      await press('SAVE');
+    } else await choose(/Jay Kim/);
+    await sees('Retry');
+    await back();
+    await choose(/Cy Diaz/);
+    await waitFor(() => expect(screen.queryByText('Retry')).toBeNull());
+    expect(store.where('mvps', { eventId: gameId })).toMatchObject([{ playerId: cy!.id }]);
+  },
+);
 
 test('an MVP whose save was cut off by the end of the session goes if another is chosen after "Continue"', async () => {
   const { open, gameId, press, pick, actions } = await scoreGame({ score: { boxScores } });
