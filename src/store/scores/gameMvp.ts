@@ -287,11 +287,8 @@ export const updateGameMvps =
     );
   };
 
-/** The MVP that the form edits, and the player if another takes their place. */
-function editedNames(s: RootState) {
-  const replaced = versionsOf(s).original.filter(({ playerId }) => playerId !== editedRow(s).player.id);
-  return [mvpName(editedRow(s).id), ...replaced.map(playerOf)];
-}
+/** The MVP that the form edits, and the player whom it was filled with. */
+const editedNames = (s: RootState) => [mvpName(editedRow(s).id), ...versionsOf(s).original.map(playerOf)];
 
 /** Saves the changes that the user has made to one saved MVP. */
 export const updateGameMvp = (gameId: number): WriteThunk =>
