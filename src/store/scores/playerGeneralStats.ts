@@ -1,14 +1,15 @@
-import { errors } from '@/api/errors';
 import {
   CreateGoaliePlayersDocument,
   DeletePlayerGeneralStatsDocument,
   GetPlayerGeneralStatsDocument,
+  type InputPlayerGeneralStats,
   UpdatePlayerGeneralStatsDocument,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { LineupEntry } from '@/api/records';
 import { t } from '@/i18n/t';
 import { type LoadState, loadReducers } from '../kit/loads';
+import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import { sendMerged } from '../kit/sendMerged';
 import { findSentForm } from '../kit/sentForms';
@@ -21,6 +22,7 @@ import { eventRecord } from '../shared/recordNames';
 import {
   countsIn,
   filterForm,
+  findRemoved,
   type PlayerGeneralStats,
   type PlayerStatsForm,
   playersOf,
@@ -29,7 +31,10 @@ import {
   toStatsInput,
   withoutNewer,
 } from './playerStatsForm';
+import { removedStatsTeller } from './removedStats';
 import { applyTicks, type Tick } from './ticks';
+
+type Player = PlayerGeneralStats['player'];
 
 /** Each player's stats in one game of a goal or net sport. */
 interface PlayerGeneralStatsState extends LoadState<PlayerGeneralStats[]> {
@@ -48,27 +53,32 @@ const initial = (): PlayerGeneralStatsState => ({
   formData: {},
 });
 
+const storeStats = storeData<PlayerGeneralStatsState>({ loaded: true });
+
 const playerGeneralStats = slice('playerGeneralStats', initial, {
   ...loadReducers<PlayerGeneralStatsState>(),
   UPDATE: { updating: true },
   UPDATE_SUCCESS: storeData({ updating: false, loaded: true }),
   UPDATE_FAIL: storeError({ updating: false }),
   DELETE: { deleting: true },
-  DELETE_SUCCESS: storeData({ deleting: false, loaded: true }),
+  DELETE_SUCCESS: (s, { data, memberId }: { data: PlayerGeneralStats[]; memberId: number }) =>
+    set(storeStats(s, { data }), { deleting: false, formData: { ...s.formData, [memberId]: undefined } }),
   DELETE_FAIL: storeError({ deleting: false }),
   CREATE_GOALIES: { updating: true },
   CREATE_GOALIES_SUCCESS: storeData({ updating: false, loaded: true }),
   CREATE_GOALIES_FAIL: storeError({ updating: false }),
-  SET_FORM_DATA: (s, { playerId, list, typed }: { playerId: number; list: StatList; typed: TypedStats }) =>
-    set(s, { formData: { ...s.formData, [playerId]: { ...s.formData[playerId], [list]: typed } } }),
+  SET_FORM_DATA: (s, { player, list, typed }: { player: Player; list: StatList; typed: TypedStats }) => {
+    const { teamMemberId: id, name } = player;
+    return set(s, { formData: { ...s.formData, [id]: { ...s.formData[id], name, [list]: typed } } });
+  },
   CLEAR_FORM_DATA: { formData: {} },
   BEGIN_FORM: (s, { formData }: { formData: PlayerStatsForm }) => set(s, { formData }),
   CLEAR: initial,
 });
 
 export { playerGeneralStats as playerGeneralStatsSlice };
-export const setPlayerGeneralStatsFormData = (playerId: number, list: StatList, typed: TypedStats) =>
-  playerGeneralStats.SET_FORM_DATA({ playerId, list, typed });
+export const setPlayerGeneralStatsFormData = (player: Player, list: StatList, typed: TypedStats) =>
+  playerGeneralStats.SET_FORM_DATA({ player, list, typed });
 export const clearPlayerGeneralStatsFormData = () => playerGeneralStats.CLEAR_FORM_DATA();
 /** Empties the form of this game, or goes on from what is still being saved of it. */
 export const beginPlayerGeneralStatsForm =
@@ -88,6 +98,9 @@ export const clearPlayerGeneralStats = () => playerGeneralStats.CLEAR();
 
 const readRows = async (s: RootState, gameId: number) =>
   (await request(GetPlayerGeneralStatsDocument, { gameId }, currentTeamId(s))).getPlayerGeneralStats;
+
+const sendRows = async (s: RootState, gameId: number, input: InputPlayerGeneralStats[]) =>
+  (await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s))).updatePlayerGeneralStats;
 
 export const fetchPlayerGeneralStats = (gameId: number): Thunk =>
   read(playerGeneralStats, {
@@ -118,50 +131,57 @@ const statsWrite = (gameId: number) =>
  * Saves what was typed. The server takes all stats of all players, so they are read first: a correction can't undo a
  * goal that was entered meanwhile.
  */
-export function updatePlayerGeneralStats(gameId: number): WriteThunk {
-  return write(playerGeneralStats, {
-    ...statsWrite(gameId),
-    input: (s) => [s.playerGeneralStats.formData],
-    form: 'playerGeneralStats.formData',
-    failureText: 'notSaved.playerStats',
-    ...replaceValues(recordOf(gameId), (s) =>
-      Object.entries(s.playerGeneralStats.formData).flatMap(([playerId, lists]) =>
-        Object.keys({ ...lists?.stats, ...lists?.goalieStats }).map((stat) => `${playerId}/${stat}`),
-      ),
-    ),
-    begin: 'UPDATE',
-    async send(s, readReply, { targets }) {
-      const isWanted = (playerId: string, stat: string) => targets.includes(`${recordOf(gameId)}/${playerId}/${stat}`);
-      const form = filterForm(s.playerGeneralStats.formData, isWanted);
-      return sendMerged({
-        readReply,
-        async read() {
-          const rows = await readReply(readRows(s, gameId));
-          const isListed = (id: string) => rows.some(({ player }) => String(player.id) === id);
-          if (!Object.keys(s.playerGeneralStats.formData).some(isListed)) throw errors(404); // taken out of the lineup
-          return { rows, input: toStatsInput(rows, {}) };
+export const updatePlayerGeneralStats =
+  (gameId: number): WriteThunk =>
+  (dispatch, _getState, _actions, requests) => {
+    const tellRemoved = removedStatsTeller(requests);
+    return dispatch(
+      write(playerGeneralStats, {
+        ...statsWrite(gameId),
+        input: (s) => [s.playerGeneralStats.formData],
+        form: 'playerGeneralStats.formData',
+        failureText: 'notSaved.playerStats',
+        ...replaceValues(recordOf(gameId), (s) =>
+          Object.entries(s.playerGeneralStats.formData).flatMap(([memberId, lists]) =>
+            Object.keys({ ...lists?.stats, ...lists?.goalieStats }).map((stat) => `${memberId}/${stat}`),
+          ),
+        ),
+        begin: 'UPDATE',
+        async send(s, readReply, { targets }) {
+          const isWanted = (memberId: string, stat: string) =>
+            targets.includes(`${recordOf(gameId)}/${memberId}/${stat}`);
+          const form = filterForm(s.playerGeneralStats.formData, isWanted);
+          return sendMerged({
+            readReply,
+            async read() {
+              const rows = await readReply(readRows(s, gameId));
+              return { rows, input: toStatsInput(rows, {}) };
+            },
+            merge: ({ rows }) => ({ rows, input: toStatsInput(rows, form) }),
+            async send({ rows, input }, stored) {
+              const isChanged = !isSame(input, stored.input);
+              const saved = isChanged ? await sendRows(s, gameId, input) : rows;
+              tellRemoved(findRemoved(saved, form));
+              return saved;
+            },
+            partsOf: ({ input }) => countsIn(input),
+          });
         },
-        merge: ({ rows }) => ({ rows, input: toStatsInput(rows, form) }),
-        async send({ input }) {
-          const reply = await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s));
-          return reply.updatePlayerGeneralStats;
-        },
-        partsOf: ({ input }) => countsIn(input),
-      });
-    },
-    clearForm: (actions) => actions.clearPlayerGeneralStatsFormData(),
-  });
-}
+        clearForm: (actions) => actions.clearPlayerGeneralStatsFormData(),
+      }),
+    );
+  };
 
 export function deletePlayerGeneralStats(
   gameId: number,
-  { id: playerId, name }: PlayerGeneralStats['player'],
+  { id: playerId, teamMemberId: memberId, name }: Player,
 ): WriteThunk {
   return write(playerGeneralStats, {
     ...statsWrite(gameId),
     input: () => [playerId],
     failureText: () => t('notDeleted.named', { name }),
-    ...replaceValues(recordOf(gameId), () => [playerId]),
+    ...replaceValues(recordOf(gameId), () => [memberId]),
+    with: { memberId },
     begin: 'DELETE',
     deletes: true,
     canRepeat: 'once',

@@ -1,6 +1,8 @@
 // The stats editor's form holds only what was typed, so a reload changes the other values and leaves these alone.
 import type { GetPlayerGeneralStatsQuery, InputPlayerGeneralStats } from '@/api/graphql/operations';
+import { toStatColumn } from '@/sports/statColumns';
 import { commonParseInt } from '@/utils/numbers';
+import type { RemovedPlayer } from './removedStats';
 
 /** `player.id` is that of the lineup entry. A row with the id 0 is no player: it only names the game's stats. */
 export type PlayerGeneralStats = GetPlayerGeneralStatsQuery['getPlayerGeneralStats'][number];
@@ -8,8 +10,8 @@ type GeneralStatItem = PlayerGeneralStats['stats'][number];
 export type StatList = 'stats' | 'goalieStats';
 /** The typed digits, by the stat's name. */
 export type TypedStats = Partial<Record<string, string>>;
-/** By `player.id`. */
-export type PlayerStatsForm = Partial<Record<number, Partial<Record<StatList, TypedStats>>>>;
+/** By `player.teamMemberId`: who is taken out of the lineup and added again has another `id`. */
+export type PlayerStatsForm = Partial<Record<number, Partial<Record<StatList, TypedStats>> & { name: string }>>;
 
 /** The rows that a table or an editor of this list shows. */
 export const playersOf = (rows: readonly PlayerGeneralStats[], list: StatList) =>
@@ -17,20 +19,20 @@ export const playersOf = (rows: readonly PlayerGeneralStats[], list: StatList) =
 
 export function filterForm(
   form: PlayerStatsForm,
-  isWanted: (playerId: string, stat: string) => boolean,
+  isWanted: (memberId: string, stat: string) => boolean,
 ): PlayerStatsForm {
-  const players = Object.entries(form).map(([playerId, lists]) => {
+  const players = Object.entries(form).map(([memberId, lists]) => {
     const wanted = (typed: TypedStats = {}) =>
-      Object.fromEntries(Object.entries(typed).filter(([stat]) => isWanted(playerId, stat)));
-    return [playerId, { stats: wanted(lists?.stats), goalieStats: wanted(lists?.goalieStats) }];
+      Object.fromEntries(Object.entries(typed).filter(([stat]) => isWanted(memberId, stat)));
+    return [memberId, { ...lists, stats: wanted(lists?.stats), goalieStats: wanted(lists?.goalieStats) }];
   });
   return Object.fromEntries(players);
 }
 
 /** What is typed in `older` and not in `newer`. */
 export function withoutNewer(older: PlayerStatsForm, newer: PlayerStatsForm): PlayerStatsForm {
-  const typedIn = ({ stats, goalieStats }: PlayerStatsForm[number] = {}) => ({ ...stats, ...goalieStats });
-  const rest = filterForm(older, (playerId, stat) => typedIn(newer[Number(playerId)])[stat] === undefined);
+  const typedIn = (lists: PlayerStatsForm[number]) => ({ ...lists?.stats, ...lists?.goalieStats });
+  const rest = filterForm(older, (memberId, stat) => typedIn(newer[Number(memberId)])[stat] === undefined);
   return Object.fromEntries(Object.entries(rest).filter(([, lists]) => Object.keys(typedIn(lists)).length));
 }
 
@@ -67,7 +69,8 @@ const failuresToAttempts = (counts: ReturnType<typeof withTyped>) =>
 export const toStatsInput = (rows: readonly PlayerGeneralStats[], form: PlayerStatsForm): InputPlayerGeneralStats[] =>
   playersOf(rows, 'stats').map((row) => {
     // An input that still has the focus hasn't raised its attempts yet.
-    const countsOf = (list: StatList) => withTyped(row[list], raiseAttempts(row[list], form[row.player.id]?.[list]));
+    const countsOf = (list: StatList) =>
+      withTyped(row[list], raiseAttempts(row[list], form[row.player.teamMemberId]?.[list]));
     return {
       playerId: row.player.id,
       stats: failuresToAttempts(countsOf('stats')),
@@ -83,3 +86,14 @@ export const countsIn = (input: readonly InputPlayerGeneralStats[]) =>
       ...goalieStats.map(({ name, value }) => [`${playerId}/goalie/${name}`, value]),
     ]),
   );
+
+/** For whom something was typed who is no longer in these `rows`, or no longer as a goalie. */
+export const findRemoved = (rows: readonly PlayerGeneralStats[], form: PlayerStatsForm): RemovedPlayer[] =>
+  Object.entries(form).map(([memberId, lists]) => {
+    const row = rows.find(({ player }) => String(player.teamMemberId) === memberId);
+    const lost = { ...(!row?.stats.length && lists?.stats), ...(!row?.goalieStats.length && lists?.goalieStats) };
+    const figures = Object.entries(lost).map(
+      ([stat, typed]) => [toStatColumn(stat).title, commonParseInt(typed) ?? 0] as const,
+    );
+    return { name: lists?.name ?? '', figures };
+  });

@@ -38,10 +38,7 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
   const form = useOwnForm(keys);
   const { save } = useSave({ keys, restOf: restOfPlayerStats, send: () => actions.updatePlayerGeneralStats(gameId) });
 
-  function hasEdits() {
-    const { data, formData } = getState().playerGeneralStats;
-    return data.some(({ player }) => formData[player.id]);
-  }
+  const hasEdits = () => Object.values(getState().playerGeneralStats.formData).some(Boolean);
   useTopBar({
     right: [{ text: 'doneNavButton', disabled: !score || isDeleting }],
     onPressAction: () => (hasEdits() ? save() : form.close()),

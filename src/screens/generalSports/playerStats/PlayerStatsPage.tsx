@@ -24,14 +24,14 @@ const MAX_DIGITS = 4;
 /** One player's tab in the stats editor. */
 export function PlayerStatsPage({ row, list, entry, isBusy, onPressDelete }: PlayerStatsPageProps) {
   const { actions } = useAppStore();
-  const { id, name: userName } = row.player;
-  const typed = useStore(({ playerGeneralStats }) => playerGeneralStats.formData[id]?.[list]);
+  const { player } = row;
+  const typed = useStore(({ playerGeneralStats }) => playerGeneralStats.formData[player.teamMemberId]?.[list]);
   const { remove } = useStore(getStatsWording);
   const label = row.stats.length > MAX_NAMED_COLUMNS ? 'title' : 'name';
   return (
     <Form>
       <Section>
-        <PersonRow person={entry ?? { userName }} />
+        <PersonRow person={entry ?? { userName: player.name }} />
         {row[list]
           .filter(({ editable }) => editable)
           .map(({ name, value }) => (
@@ -43,10 +43,10 @@ export function PlayerStatsPage({ row, list, entry, isBusy, onPressDelete }: Pla
               selectTextOnFocus
               readOnly={isBusy}
               value={typed?.[name] ?? value}
-              onChange={(digits) => actions.setPlayerGeneralStatsFormData(id, list, { ...typed, [name]: digits })}
+              onChange={(digits) => actions.setPlayerGeneralStatsFormData(player, list, { ...typed, [name]: digits })}
               onBlur={() => {
                 const raised = typed && raiseAttempts(row[list], typed);
-                if (raised && raised !== typed) actions.setPlayerGeneralStatsFormData(id, list, raised);
+                if (raised && raised !== typed) actions.setPlayerGeneralStatsFormData(player, list, raised);
               }}
             />
           ))}

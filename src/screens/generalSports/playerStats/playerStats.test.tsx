@@ -223,6 +223,76 @@ test('removing a player closes the editor, unless something is typed for another
   await press('DONE');
   await isAt('score');
   expect(storedStats('Huw Bevan')).toEqual({ block: 3 });
+  expect(screen.queryByText(/not saved/)).toBeNull();
+});
+
+describe('somebody else removes a player for whom something is typed', () => {
+  const notSaved = 'The stats of Tama Reid were not saved, because they have been removed from this game.';
+
+  async function typeForTwo() {
+    const game = await openStats(GOAL_SPORT);
+    await game.press('Huw Bevan');
+    await game.type('BLK', '3');
+    await game.tab('Tama Reid');
+    await fireEvent.changeText((await screen.findAllByLabelText('BLK')).at(-1)!, '4');
+    const entry = { eventId: game.gameId, teamMemberId: store.find('members', { name: 'Tama Reid' })!.id };
+    return { ...game, removeTama: () => store.remove('lineups', entry), addTama: () => store.add('lineups', entry) };
+  }
+
+  test.each(['at once', 'after a lost reply', 'when the session has ended'])(
+    'the others’ figures are saved, and what is lost is told %s',
+    async (when) => {
+      const { actions, press, removeTama, storedStats } = await typeForTwo();
+      removeTama();
+      if (when === 'after a lost reply') standIn.failNext(/updatePlayerGeneralStats/, 'replyLost');
+      const release = when === 'when the session has ended' ? standIn.holdNext(/updatePlayerGeneralStats/) : undefined;
+      await press('DONE');
+      if (when === 'after a lost reply') await press(/^retry$/i);
+      await waitFor(() => expect(storedStats('Huw Bevan')).toEqual({ block: 3 }));
+      if (release) {
+        await act(async () => actions.endSession());
+        await act(async () => release());
+      }
+      expect(await screen.findAllByText(notSaved)).toHaveLength(1);
+      expect(screen.queryAllByText('Tama Reid: BLK 4')).toHaveLength(release ? 0 : 1);
+    },
+  );
+
+  test('the editor tells it too if nothing is left to be saved, and keeps the figures of who is added again', async () => {
+    const { actions, press, gameId, isAt, type, removeTama, addTama, storedStats } = await typeForTwo();
+    removeTama();
+    await act(() => actions.fetchPlayerGeneralStats(gameId));
+    expect(screen.queryByRole('tab', { name: 'Tama Reid' })).toBeNull();
+    addTama();
+    await press('DONE');
+    await isAt('score');
+    expect([storedStats('Huw Bevan'), storedStats('Tama Reid')]).toEqual([{ block: 3 }, { block: 4 }]);
+
+    await press('Tama Reid');
+    await type('BLK', '5');
+    removeTama();
+    await act(() => actions.fetchPlayerGeneralStats(gameId));
+    await press('DONE');
+    await screen.findByText(notSaved);
+    await isAt('score');
+  });
+
+  test('who is no longer a goalie loses the typed saves alone', async () => {
+    const { press, tab, gameId, isAt, type, showStats, storedStats, open } = await openGame(GOAL_SPORT);
+    const { id } = store.where('lineups', { eventId: gameId })[1]!;
+    store.add('goalies', { eventId: gameId, playerId: id });
+    await open();
+    await showStats();
+    await tab('Goalie');
+    await press('Tama Reid');
+    await type('SV', '7');
+    store.remove('goalies', { eventId: gameId });
+    await press('DONE');
+    await isAt('score');
+    await screen.findByText(notSaved);
+    expect(screen.getByText('Tama Reid: SV 7')).toBeOnTheScreen();
+    expect(storedStats('Tama Reid')).toEqual({});
+  });
 });
 
 test('without a lineup, the editor leads to its picker and back to the table', async () => {
