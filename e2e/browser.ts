@@ -29,11 +29,11 @@ function installFonts(): string {
   return folder;
 }
 
-export async function openBrowser({ isVisible = false } = {}): Promise<Browser> {
+export async function openBrowser({ isVisible = false, flags = [] as string[] } = {}): Promise<Browser> {
   const environment = { ...process.env, XDG_DATA_HOME: installFonts() } as Record<string, string>;
   return chromium.launch({
     executablePath: installedChrome ?? (await bundled.executablePath()),
-    args: installedChrome ? [] : bundled.args,
+    args: [...(installedChrome ? [] : bundled.args), ...flags],
     headless: !isVisible,
     env: environment,
   });

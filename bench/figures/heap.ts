@@ -1,3 +1,4 @@
+import { openBrowser } from '../../e2e/browser.ts';
 import { DOUBLE_TAP_MS, type Phone, readHome, withPhone } from '../phone.ts';
 import { aim, type Figure } from '../report.ts';
 import { app, appScreens } from '../sites.ts';
@@ -22,15 +23,14 @@ async function heapAfter({ page, devtools }: Phone, rounds: number) {
 }
 
 /** How much memory stays in use when screens are opened and closed again and again. */
-export const heap: Figure = (bench) =>
-  withPhone(
-    bench,
-    app,
-    async (phone) => {
-      await readHome(phone, app);
-      const before = await heapAfter(phone, 20);
-      const growth = ((await heapAfter(phone, 180)) / before - 1) * 100;
-      return [`${before.toFixed(1)} MB after 20 rounds, ${growth.toFixed(1)} % more after 200 ${aim(growth, 10)}`];
-    },
-    1,
-  );
+export const heap: Figure = async (bench) => {
+  // A browser compiles more and more functions to machine code, which would be measured too. Phones don't.
+  const browser = await openBrowser({ flags: ['--js-flags=--jitless'] });
+  const measure = async (phone: Phone) => {
+    await readHome(phone, app);
+    const before = await heapAfter(phone, 20);
+    const growth = ((await heapAfter(phone, 180)) / before - 1) * 100;
+    return [`${before.toFixed(1)} MB after 20 rounds, ${growth.toFixed(1)} % more after 200 ${aim(growth, 2)}`];
+  };
+  return withPhone({ ...bench, browser }, app, measure, 1).finally(() => browser.close());
+};
