@@ -33,7 +33,8 @@ export const hasCommonTarget = (a: WriteIdentity, b: WriteIdentity) =>
   a.targets.some((one) => b.targets.some((other) => includes(one, other) || includes(other, one)));
 
 /** Whether it sets this value, or a part of it: "events/12/players" for "events/12/players/7". */
-export const isWriteOf = ({ targets }: WriteIdentity, name: string) => targets.some((it) => includes(name, it));
+export const isWriteOf = ({ targets }: Pick<WriteIdentity, 'targets'>, name: string) =>
+  targets.some((it) => includes(name, it));
 /** The writes of this value by its open form that got no reply. The server may have stored them. */
 export const findUnansweredWrites = ({ unansweredWrites }: RequestContext, name: string) =>
   [...unansweredWrites].filter(({ identity }) => !identity.isLeft && isWriteOf(identity, name));
@@ -46,13 +47,15 @@ export function withSwapped(
   { openFailures, pendingWrites, unansweredWrites }: RequestContext,
   teamId: number | undefined,
   targets: readonly string[],
+  isDeletion: boolean,
 ) {
   const unanswered = [...unansweredWrites].map(({ identity }) => identity);
   const earlier = new Set([...unanswered, ...openFailures.keys(), ...pendingWrites.keys()]);
   const all = new Set(targets);
   // The newest first: it may have swapped in somebody else than an older one.
+  // Who came instead of a deleted one is still wanted.
   for (const swap of [...earlier].reverse().flatMap((it) => (it.teamId === teamId && it.swaps) || []))
-    if (swap.some((it) => all.has(it))) for (const it of swap) all.add(it);
+    if ((isDeletion ? swap.slice(1) : swap).some((it) => all.has(it))) for (const it of swap) all.add(it);
   return [...all];
 }
 

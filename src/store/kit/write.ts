@@ -68,7 +68,7 @@ interface RecipeOptions {
    * only those values is no longer offered for a retry, which would undo it.
    */
   overwrites?: (state: RootState) => string | readonly string[];
-  /** Pairs of these that are one change: who was taken out of a list, and who came instead. */
+  /** Pairs of these that are one change: who was taken out of a list, and then who came instead. */
   swaps?: (state: RootState) => readonly (readonly string[])[];
   /** Where the store holds the new record that it creates. What the same form has sent before counts as an attempt at it. */
   draft?: FormPath;
@@ -147,7 +147,7 @@ export const write =
     const first = newAttempt();
     const queue = options.queue?.(before);
     const values = [options.overwrites?.(before) ?? []].flat();
-    const targets = deletes ? values : withSwapped(context, teamId, values);
+    const targets = withSwapped(context, teamId, values, !!deletes);
     const draft = options.draft && draftOf(before, options.draft);
     const record = options.record?.(before) ?? targets[0] ?? draft?.name;
     const identity: WriteIdentity = {

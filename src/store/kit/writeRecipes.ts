@@ -2,6 +2,7 @@
 // for a form over a stored record is `editRecord`.
 import type { ShownKind } from '../shownRecords';
 import { changedKeys, mergeOwnRows, swappedKeys } from './merge';
+import { isWriteOf } from './otherWrites';
 import type { ReadReply } from './request';
 import type { FormPath, RootState } from './types';
 import type { SendInfo } from './write';
@@ -88,7 +89,9 @@ export const replaceRows = <Row>(
   },
   /** For `send`: the `stored` rows with those changes that no later save has replaced. */
   mergeChanges: (stored: readonly Row[], s: RootState, { targets }: SendInfo) =>
-    mergeOwnRows({ stored, ...rowsOf(s) }, keyOf, (key) => targets.includes(`${nameOf(record, s)}/${String(key)}`)),
+    mergeOwnRows({ stored, ...rowsOf(s) }, keyOf, (key) =>
+      isWriteOf({ targets }, `${nameOf(record, s)}/${String(key)}`),
+    ),
 });
 
 /**

@@ -10,7 +10,7 @@ import {
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
-import { isSame, mergeFields, mergeRows, mergeValue } from '../kit/merge';
+import { changedKeys, isSame, mergeFields, mergeRows, mergeValue } from '../kit/merge';
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -18,7 +18,7 @@ import type { WriteIdentity } from '../kit/requestContext';
 import { sendMerged } from '../kit/sendMerged';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { replaceRows, replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
@@ -157,7 +157,7 @@ export const fillMvpForm =
   (gameId: number, id?: number): Thunk<void> =>
   (dispatch, _getState, _actions, { pendingWrites }) => {
     const save = [...pendingWrites.keys()].findLast(
-      ({ targets, isDeletion }) => !isDeletion && targets.includes(`${recordOf(gameId)}/${mvpName(id)}`),
+      (it) => !it.isDeletion && isMvpSave(it, gameId) && it.sentFrom.gameMvp.formData.some((row) => row.id === id),
     );
     dispatch(gameMvp.FILL_FORM({ id, sent: save?.sentFrom.gameMvp, subject: gameId }));
   };
@@ -206,8 +206,6 @@ const mvpWrite = (gameId: number) =>
     },
   }) as const;
 const recordOf = (gameId: number) => `${eventRecord(gameId)}/mvps`;
-/** Beside the players' ids, by which a scoreboard saves them. */
-const mvpName = (id?: number) => `mvp ${id}`;
 export const isMvpSave = ({ targets }: WriteIdentity, gameId: number) =>
   targets.some((it) => it.startsWith(`${recordOf(gameId)}/`));
 const formWrite = (gameId: number) => ({
@@ -216,6 +214,8 @@ const formWrite = (gameId: number) => ({
   failureText: 'notSaved.mvp' as const,
   record: () => recordOf(gameId),
   clearForm: (actions: Actions) => actions.resetMvpFormData(),
+  // It may be stored although the reply was lost.
+  otherwise: (_error: unknown, _actions: Actions, dispatch: Dispatch) => void dispatch(reloadMvps(gameId)),
 });
 
 async function create(s: RootState, gameId: number, rows: readonly MvpFormRow[]) {
@@ -250,32 +250,53 @@ export const createGameMvp = (gameId: number): WriteThunk =>
     },
   });
 
-const playerOf = ({ playerId }: ReturnType<typeof toEntry>) => playerId;
+type Entry = ReturnType<typeof toEntry>;
+const playerOf = ({ playerId }: Entry) => playerId;
 /** The MVPs that the form was filled with, and those that it holds now. */
 const versionsOf = (s: RootState) => ({
   original: s.gameMvp.original.filter(isFilled).map(toEntry),
   edited: filledRows(s).map(toEntry),
 });
 
+const noteName = (playerId: unknown) => `${playerId}/note`;
+/** A note has a name of its own: who writes one still wants the player whom an earlier save has failed to name. */
+function changedNames(s: RootState) {
+  const { original, edited } = versionsOf(s);
+  const isIn = (rows: readonly Entry[], id: unknown) =>
+    rows.some((row) => playerOf(row) === id && typeof row.note === 'string');
+  return changedKeys(original, edited, playerOf).flatMap((id) =>
+    isIn(original, id) && isIn(edited, id) ? noteName(id) : [id, noteName(id)],
+  );
+}
+const replaceMvps = (gameId: number) => ({
+  ...replaceRows(recordOf(gameId), versionsOf, playerOf),
+  ...replaceValues(recordOf(gameId), changedNames),
+});
+/** Whether no later save has replaced this player's note. */
+const isNoteOwn = ({ targets }: SendInfo, gameId: number, playerId: number) =>
+  targets.includes(`${recordOf(gameId)}/${noteName(playerId)}`);
+
 /** Saves the changes that the user has made to the game's MVPs. The players stay in the form, which may be saved again. */
 export const updateGameMvps =
   (gameId: number): WriteThunk =>
   (dispatch, getState) => {
-    const rows = replaceRows(recordOf(gameId), versionsOf, playerOf);
+    const rows = replaceMvps(gameId);
     return dispatch(
       write(gameMvp, {
         ...formWrite(gameId),
         with: { sent: getState().gameMvp.formData },
         clearForm: undefined,
-        // It may be stored although the reply was lost.
-        otherwise: (_error, _actions, to) => to(reloadMvps(gameId)),
         ...rows,
         begin: 'UPDATE_ALL',
         send: (s, readReply, info) =>
           sendMerged({
             readReply,
             read: async () => (await readReply(readMvps(s, gameId))).map(toEntry),
-            merge: (stored) => rows.mergeChanges(stored, s, info),
+            merge(stored) {
+              const newerOf = ({ playerId }: Entry) =>
+                isNoteOwn(info, gameId, playerId) ? undefined : stored.find((it) => it.playerId === playerId);
+              return rows.mergeChanges(stored, s, info).map((row) => newerOf(row) ?? row);
+            },
             async send(entries) {
               const input = entries.map((entry) => ({ gameId, ...entry }));
               const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));
@@ -287,23 +308,27 @@ export const updateGameMvps =
     );
   };
 
-/** The MVP that the form edits, and the player whom it was filled with. */
-const editedNames = (s: RootState) => [mvpName(editedRow(s).id), ...versionsOf(s).original.map(playerOf)];
-
 /** Saves the changes that the user has made to one saved MVP. */
 export const updateGameMvp = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
-    ...replaceValues(recordOf(gameId), editedNames),
-    swaps: (s) => [editedNames(s).map((name) => `${recordOf(gameId)}/${name}`)],
+    ...replaceMvps(gameId),
+    // It can name nobody once the MVP is deleted, whether as the old player or as the new one.
+    swaps: (s) =>
+      replaceMvps(gameId)
+        .swaps(s)
+        .flatMap((pair) => [pair, [...pair].reverse()]),
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && editedRow(s).id,
-    async send(s, readReply) {
+    async send(s, readReply, info) {
       const [original] = s.gameMvp.original.map(toEntry);
-      const playerId = original?.playerId || editedRow(s).player.id;
+      const edited = toEntry(editedRow(s));
+      const playerId = original?.playerId || edited.playerId;
       const stored = findMvp(await readReply(readMvps(s, gameId)), editedRow(s).id, playerId);
       if (!stored) throw errors(404);
-      return update(s, gameId, stored.id, mergeFields(toEntry(stored), original, toEntry(editedRow(s))));
+      const entry = mergeFields(toEntry(stored), original, edited);
+      const note = isNoteOwn(info, gameId, edited.playerId) ? entry.note : stored.note;
+      return update(s, gameId, stored.id, { ...entry, note });
     },
   });
 
@@ -312,7 +337,7 @@ export const deleteGameMvp = ({ id, gameId, player }: GameMostValuablePlayer): W
     ...mvpWrite(gameId),
     input: () => [id],
     failureText: () => t('notDeleted.named', { name: player.name }),
-    ...replaceValues(recordOf(gameId), () => [mvpName(id), player.id]),
+    ...replaceValues(recordOf(gameId), () => [player.id]),
     begin: 'DELETE',
     deletes: true,
     async send(s, readReply) {

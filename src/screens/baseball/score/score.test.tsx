@@ -325,6 +325,57 @@ test.each(['the scoreboard', 'the MVP’s own page'])(
   },
 );
 
+test('an old "Retry" about MVPs undoes nothing that was saved since, and loses nobody who was picked', async () => {
+  const { open, back, gameId, press, pick, sees, user } = await scoreGame({ score: { boxScores } });
+  const [cy, bob, jay] = store.where('lineups', { eventId: gameId }).map(({ id }) => id);
+  const { teamId } = store.rows('lineups')[0]!;
+  const mvps = () => store.where('mvps', { eventId: gameId }).map(({ playerId }) => playerId);
+  const noRetry = () => waitFor(() => expect(screen.queryByText('Retry')).toBeNull());
+  const idOf = (playerId?: number) => store.find('mvps', { eventId: gameId, playerId })!.id;
+  const openOwnForm = (playerId?: number) => open('editGameMvp', { gameId, mvpId: idOf(playerId) });
+  const failOnScoreboard = async (from: RegExp, to: RegExp) => {
+    await open('editBaseballScoreBoard', { gameId });
+    await press(from);
+    await pick(/^MVP/, to);
+    standIn.failNext(/updateGameMostValuablePlayers/, 'offline');
+    await press('SAVE');
+    await sees('Retry');
+    await back();
+  };
+  for (const playerId of [bob, cy]) store.add('mvps', { teamId, eventId: gameId, playerId });
+
+  await failOnScoreboard(/^MVP Cy/, /Jay Kim/);
+  await openOwnForm(bob);
+  await press(/^MVP/);
+  await press(/Jay Kim/);
+  await press('SAVE');
+  await noRetry();
+  expect(mvps()).toEqual([jay, cy]);
+
+  await failOnScoreboard(/^MVP Cy/, /Bob Cole/);
+  await openOwnForm(cy);
+  await user.type(await screen.findByPlaceholderText(/./), 'Three hits');
+  await press('SAVE');
+  await waitFor(() => expect(store.find('mvps', { playerId: cy })).toMatchObject({ note: 'Three hits' }));
+  await press('Retry');
+  await noRetry();
+  expect(mvps()).toEqual([jay, bob]);
+
+  await openOwnForm(bob);
+  await press(/^MVP/);
+  await press(/Cy Diaz/);
+  standIn.failNext(/updateGameMostValuablePlayer/, 'replyLost');
+  await press('SAVE');
+  await sees('Retry');
+  await back();
+  await open('mvp', { gameId, mvpId: idOf(cy), playerId: cy! });
+  await press('More actions');
+  await user.press(await screen.findByText('Delete'));
+  await press('OK');
+  await noRetry();
+  expect(mvps()).toEqual([jay]);
+});
+
 test('an MVP whose save was cut off by the end of the session goes if another is chosen after "Continue"', async () => {
   const { open, gameId, press, pick, actions } = await scoreGame({ score: { boxScores } });
   const mvps = () =>
