@@ -15,6 +15,7 @@ const make = (colors: Colors) => {
       borderRadius: 24,
       backgroundColor: colors.mainColor,
       paddingHorizontal: marginSizeL,
+      paddingVertical: 2,
       alignItems: 'center',
       justifyContent: 'center',
     },

@@ -38,7 +38,7 @@ const MIN_TITLE_SIZE = 13;
  * breaks anywhere.
  */
 function sizeOfTitle(title: string, room: number, isNarrow: boolean) {
-  if (20 * textWidth(title) <= room) return undefined;
+  if (21 * textWidth(title) <= room) return undefined;
   const words = title.split(/\s|(?=[\u2e80-\uffff])/);
   const fitting = Math.floor(room / Math.max(...words.map(textWidth)));
   let fontSize = Math.max(MIN_TITLE_SIZE, Math.min(17, fitting));

@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 import { t } from '@/i18n/t';
 import { column } from '@/theme/layoutMetrics';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { IconButton } from '../buttons/IconButton';
 import { hintWidth, WrappedHint } from '../fields/WrappedHint';
@@ -49,13 +50,14 @@ export function SearchBar({
   const hint = resolveText(placeholder);
   const { width, fontScale } = useWindowDimensions();
   const wrapsHint = hintWidth(hint, fontScale) > width - (onFilter || children ? 124 : 68); // the icon, a button, margins
+  const minHeight = Math.max(60, 52 * Math.min(fontScale, maxTextScale.line)); // for a hint of two lines
   const type = (next: string) => {
     setTyped(next);
     onChange(next);
   };
   return (
     <View ref={bar} accessibilityRole="search" style={[s.bar, isFloating && s.floating]}>
-      <View style={s.content}>
+      <View style={[s.content, wrapsHint && { minHeight }]}>
         <Icon name="search" color={colors.hintText} />
         <View style={s.field}>
           <TextInput

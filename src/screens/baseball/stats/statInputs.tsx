@@ -7,6 +7,7 @@ import { t } from '@/i18n/t';
 import { baseballStatLabel } from '@/sports/baseballStats';
 import { useField } from '@/store/kit/hooks';
 import type { StatsType } from '@/store/scores/boxScoreRows';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 
 interface StatInputProps {
@@ -54,9 +55,13 @@ export function InningsInput(props: StatInputProps) {
             value={innings}
             onChange={writeInnings}
           />
-          <Text style={s.unit}>{t('inning')}</Text>
+          <Text maxFontSizeMultiplier={maxTextScale.column} style={s.unit}>
+            {t('inning')}
+          </Text>
           <CountBox {...inputProps} label={{ text: `${label}: ${t('outCount')}` }} value={outs} onChange={changeOuts} />
-          <Text style={s.unit}>/3</Text>
+          <Text maxFontSizeMultiplier={maxTextScale.column} style={s.unit}>
+            /3
+          </Text>
         </LabelledControls>
       </Row>
       {hasError && <FieldError message={t('errorBaseballOutCounts')} />}

@@ -4,6 +4,7 @@ import { Icon, type IconName } from '@/components/icons/Icon';
 import { appConfig } from '@/config/appConfig';
 import { locale, type TextKey, t } from '@/i18n/t';
 import { openPage } from '@/platform/openPage';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 
 interface ReminderBannerProps {
@@ -28,10 +29,12 @@ export function ReminderBanner({ icon, title, text, button, tips, isCard, onPres
       <View style={s.line}>
         <Icon name={icon} color={postModalIconColor} style={s.icon} />
         <View style={s.texts}>
-          <Text role="heading" style={s.title}>
+          <Text role="heading" maxFontSizeMultiplier={maxTextScale.column} style={s.title}>
             {t(title)}
           </Text>
-          <Text style={s.text}>{t(text)}</Text>
+          <Text maxFontSizeMultiplier={maxTextScale.column} style={s.text}>
+            {t(text)}
+          </Text>
         </View>
         <IconButton icon="close" name={`${t('label.close')}: ${t(title)}`} onPress={onClose} />
       </View>

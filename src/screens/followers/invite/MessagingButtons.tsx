@@ -26,7 +26,9 @@ export function MessagingButtons({
           <Text {...scaling} style={label}>
             {t('inviteBy')}
           </Text>
-          <Text style={s.lineLogo}>LINE</Text>
+          <Text {...scaling} style={s.lineLogo}>
+            LINE
+          </Text>
         </View>
       </Pressable>
       <Pressable accessibilityRole="button" style={button} onPress={onPressMessenger}>

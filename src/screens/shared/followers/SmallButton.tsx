@@ -41,6 +41,7 @@ const useStyles = styles((colors) => ({
     width: 120, // a longer text wraps, which leaves a row's room to the name
     minHeight: 28,
     paddingHorizontal: 6,
+    paddingVertical: 3,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 14,

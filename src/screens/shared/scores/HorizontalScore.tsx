@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { Avatar } from '@/components/icons/Avatar';
 import { TeamLogo } from '@/components/icons/TeamLogo';
 import { only, useStore } from '@/store/kit/hooks';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { calculateResult, type GameResult, resultAfterShootout, useResultStyles } from './gameResult';
 
@@ -25,7 +26,7 @@ export function HorizontalScore({ game, opponentName, shootoutDecides }: Horizon
     <View style={s.row}>
       <View style={s.side}>
         <TeamLogo {...team} size={50} />
-        <Text numberOfLines={2} style={[s.name, colors[`us${finalResult}`]]}>
+        <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.fixed} style={[s.name, colors[`us${finalResult}`]]}>
           {team.name}
         </Text>
       </View>
@@ -45,7 +46,11 @@ export function HorizontalScore({ game, opponentName, shootoutDecides }: Horizon
       </View>
       <View style={s.side}>
         <Avatar text={opponentName} size={50} />
-        <Text numberOfLines={2} style={[s.name, colors[`opponent${finalResult}`]]}>
+        <Text
+          numberOfLines={2}
+          maxFontSizeMultiplier={maxTextScale.fixed}
+          style={[s.name, colors[`opponent${finalResult}`]]}
+        >
           {opponentName}
         </Text>
       </View>
