@@ -56,8 +56,8 @@ export function CounterHeader({ game }: { game: Game }) {
   );
 }
 
-/** What a third of the page has beside a button's text. */
-const MARGINS = 26;
+/** What the page has beside a row of buttons, a button beside its text, and a row between its buttons. */
+const [ROW_MARGINS, BUTTON_MARGINS, GAP] = [32, 8, 8];
 
 export type PressItem = (item: CounterItem, isOpponent: boolean, event: GestureResponderEvent) => unknown;
 
@@ -69,8 +69,14 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
   const name = nameOf(props);
   const { width, fontScale } = useWindowDimensions();
   const { methods, criteria } = counterGrids(game);
-  const words = [...methods, ...criteria].flatMap((item) => generalSportsScoreTitle(item.name).split(' '));
-  const isCrowded = 17 * Math.max(...words.map(textWidth)) * fontScale > Math.min(width, column.maxWidth) / 3 - MARGINS;
+  const rowWidth = Math.min(width, column.maxWidth) - ROW_MARGINS;
+  const fontSize = 16 * Math.min(fontScale, maxTextScale.line);
+  /** For a button whose longest word fits: half a letter more than estimated, as it is bold. */
+  const minWidthOf = ({ name }: CounterItem) => {
+    const longest = Math.max(...generalSportsScoreTitle(name).split(' ').map(textWidth));
+    return Math.min(fontSize * (longest + 0.5) + BUTTON_MARGINS, rowWidth);
+  };
+  const isCrowded = Math.max(...[...methods, ...criteria].map(minWidthOf)) > (rowWidth - 2 * GAP) / 3;
   const grid = (items: CounterItem[]) =>
     items.length > 0 && (
       <View style={s.grid}>
@@ -81,6 +87,7 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
             aria-label={`${generalSportsScoreTitle(item.name)}: ${name}`}
             style={({ pressed }) => [
               s.button,
+              { minWidth: minWidthOf(item) },
               isCrowded && s.wideButton,
               !isOpponent && s.ourButton,
               pressed && s.pressed,
@@ -118,7 +125,7 @@ const useStyles = styles(({ generalSportPlayByPlay: own, ...colors }) => ({
   opponentSide: { backgroundColor: own.opponentScoreButtonAreaBackgroundColor },
   team: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 30 },
   teamName: { flex: 1, fontSize: 15, lineHeight: 20, fontWeight: '600', color: colors.primaryText },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
   // Three to a row; those of the last row share its width.
   button: {
     flexGrow: 1,
@@ -126,13 +133,13 @@ const useStyles = styles(({ generalSportPlayByPlay: own, ...colors }) => ({
     minHeight: 60,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 4,
+    paddingHorizontal: 3,
     borderWidth: 1,
     borderRadius: 4,
     borderColor: colors.mainColor,
     outlineOffset: 2,
   },
-  wideButton: { flexBasis: '45%' },
+  wideButton: { flexBasis: '40%' }, // two to a row, or a long one alone
   ourButton: { backgroundColor: colors.mainColor },
   pressed: { opacity: 0.6 },
   buttonText: { fontSize: 16, lineHeight: 20, fontWeight: '700', textAlign: 'center', color: colors.mainText },
