@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { InViewProvider } from '@/components/layout/InViewProvider';
 import { ScrollView } from '@/components/layout/ScrollView';
@@ -22,13 +22,10 @@ import { useHints } from './useHints';
 import { CreateContentReminderWidget, InviteMemberWidget } from './widgets/prompts';
 import { hasAnswered, type WidgetRow, widgets } from './widgets/widgets';
 
-/** `ads.loading` has a short time limit of its own, so waiting for it is safe. */
-const isLoading = ({ myTeams, upcomings, ads, homePosts }: RootState) =>
-  !!(myTeams.loading || upcomings.loading || ads.loading || homePosts.loading);
-
-/** Their widgets would push the posts down. They were asked for at the same time, so they are due. */
-const areGamesDue = ({ recentEndGames, recentCreatedFinalScore }: RootState) =>
-  !!(recentEndGames.loading || recentCreatedFinalScore.loading);
+/** What decides the places of the first blocks. It is all asked for at the same time. */
+const isLoading = ({ upcomings, homePosts, ads, recentEndGames, recentCreatedFinalScore }: RootState) =>
+  [upcomings, homePosts, ads, recentEndGames, recentCreatedFinalScore].some(({ loading }) => loading);
+const hasContent = ({ upcomings, homePosts }: RootState) => [upcomings, homePosts].some(hasAnswered);
 
 /** Which home screen to show: the widgets, or prompts for a team without content or members. */
 function stageOf(state: RootState) {
@@ -47,20 +44,11 @@ export function Feed(screen: ScreenProps) {
 }
 
 function Home({ stage, route, ...context }: ScreenProps & { stage: ReturnType<typeof stageOf> }) {
-  const isBusy = useStore(isLoading);
-  const isOpening = useIsOpening(useStore(areGamesDue), !isBusy);
+  const isOpening = useIsOpening(useStore(isLoading), useStore(hasContent));
   if (isOpening) return <LoadingSpinner />;
   return (
     <View style={{ flex: 1 }}>
-      <View aria-hidden={isBusy} collapsable={false} style={{ flex: 1 }}>
-        {stage === 'alone' ? <InvitePrompt {...context} /> : <Page isNew={stage === 'new'} {...context} />}
-      </View>
-      {isBusy && (
-        // An overlay, so that the page keeps its scroll position during a reload.
-        <View style={StyleSheet.absoluteFill}>
-          <LoadingSpinner />
-        </View>
-      )}
+      {stage === 'alone' ? <InvitePrompt {...context} /> : <Page isNew={stage === 'new'} {...context} />}
       <NotificationPrompt route={route} {...context} />
     </View>
   );
@@ -113,22 +101,34 @@ const recommendations: WidgetRow = { key: 'recommend', draw: (context) => <Recom
 
 const WIDGETS_IN_SIGHT = 3;
 
-/** What stands above the recommendations loads later than the rest. */
-const hasRecommendations = ({ ads, stats, albumFiles }: RootState) =>
-  ads.loaded && [stats, albumFiles].every(hasAnswered);
+/** The season and the albums are asked for once the page has opened. What stands below them waits a moment. */
+const isSeasonLoading = ({ stats, albumFiles }: RootState) => ![stats, albumFiles].every(hasAnswered);
+const hasFirstStats = ({ stats, albumFiles, totalStats }: RootState) =>
+  [stats, albumFiles, totalStats].some(hasAnswered);
+const BELOW_SEASON = ['album', 'recommend'];
 
 /** The ad is inserted after the second visible widget. */
 function Widgets({ isWhole, ...context }: ScreenContext & { isWhole: boolean }) {
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
   const hasAds = useStore(({ ads }) => ads.loaded);
   const isRefreshing = useStore(({ homePosts }) => homePosts.refreshing);
-  const isComplete = useStore(hasRecommendations);
-  const rows = [...(hasAds ? shown.toSpliced(2, 0, premium) : shown), ...(isComplete ? [recommendations] : [])];
+  const isSeasonDue = useIsOpening(useStore(isSeasonLoading), useStore(hasFirstStats));
+  const rows = (hasAds ? [...shown.toSpliced(2, 0, premium), recommendations] : shown).filter(
+    ({ key }) => !isSeasonDue || !BELOW_SEASON.includes(key),
+  );
   const keys = rows.map(({ key }) => key);
-  return useSteadyOrder(keys, isRefreshing)
+  const isMoreDue = useStore(({ upcomings, homePosts }) => ![upcomings, homePosts].every(hasAnswered));
+  const inOrder = useSteadyOrder(keys, isRefreshing)
     .flatMap((key) => rows.filter((row) => row.key === key))
-    .slice(0, isWhole ? undefined : WIDGETS_IN_SIGHT)
-    .map((row) => <WidgetSlot key={row.key} draw={row.draw} {...context} />);
+    .slice(0, isWhole ? undefined : WIDGETS_IN_SIGHT);
+  return (
+    <>
+      {inOrder.map((row) => (
+        <WidgetSlot key={row.key} draw={row.draw} {...context} />
+      ))}
+      {isMoreDue && <LoadingSpinner small />}
+    </>
+  );
 }
 
 const WidgetSlot = memo(({ draw, ...context }: Pick<WidgetRow, 'draw'> & ScreenContext) => draw(context));

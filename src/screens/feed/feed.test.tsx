@@ -50,6 +50,23 @@ test('a result stands above the posts for a day, then with the season and the al
   expect(order(shown).slice(0, 3)).toEqual(['Upcoming Events', 'Harbor Hawks', 'Posts']);
 });
 
+test.each([
+  [/GET .*\/posts/, 'Posts'],
+  [/GET .*\/upcomingEvents/, 'Upcoming Events'],
+  [/GET .*\/stats$/, 'This season'],
+])('while %s hangs, the rest of the home screen shows; what comes late stands last', async (call, late) => {
+  standIn.loadDemo();
+  const shown = /^(Upcoming Events|Posts|Harbor Hawks|This season|Latest Albums)$/;
+  const held = [standIn.holdNext(call), standIn.holdNext(call)]; // the events tab has a request of the same name
+  await mountApp();
+  await screen.findByText('Latest Albums');
+  const before = order(shown);
+  expect(before).toHaveLength(4);
+  for (const release of held) release();
+  await screen.findByText(late);
+  expect(order(shown)).toEqual([...before, late]);
+});
+
 test('a new team is led to its first members, events and posts', async () => {
   const { id: teamId } = store.find('teams', { name: 'Alder Park Comets' })!;
   store.remove('events', { teamId });

@@ -17,7 +17,7 @@ const DISPLAY_POSTS_NUM = 3;
 export function PostsWidget(context: ScreenContext) {
   const s = useStyles();
   const { actions, navigator } = context;
-  const { data, error, loaded } = useStore(({ homePosts }) => homePosts);
+  const { data, error, loaded, loading } = useStore(({ homePosts }) => homePosts);
   const isDue = useStore(({ currentTeam, homePosts }) => !currentTeam.hasCreatedPost && homePosts.showReminder);
   const write = () => navigator.showBottomModal('PostModal');
   const seeAll = () => navigator.push('posts');
@@ -37,7 +37,7 @@ export function PostsWidget(context: ScreenContext) {
       {hasFailed && (
         <View>
           <Text style={s.none}>{getErrorMessage(error)}</Text>
-          <Button type="flat" text="retry" onPress={() => actions.fetchPosts(true)} />
+          <Button type="flat" text="retry" busy={loading} onPress={() => actions.fetchPosts(true)} />
         </View>
       )}
       {isDue && !hasFailed && (

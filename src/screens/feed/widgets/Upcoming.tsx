@@ -18,7 +18,7 @@ import { WidgetHead } from './Widget';
 export function Upcoming(context: ScreenContext) {
   const s = useStyles();
   const { actions, navigator } = context;
-  const { data, error, loaded } = useStore(({ upcomings }) => upcomings);
+  const { data, error, loaded, loading } = useStore(({ upcomings }) => upcomings);
   useLateContent(data.map(({ id }) => id).join());
   const isDue = useStore(({ currentTeam, upcomings }) => !currentTeam.hasCreatedEvent && upcomings.showReminder);
   const hasFailed = !!error && !loaded && !data.length;
@@ -52,7 +52,7 @@ export function Upcoming(context: ScreenContext) {
       {hasFailed && (
         <View>
           <Text style={s.none}>{getErrorMessage(error)}</Text>
-          <Button type="flat" text="retry" onPress={() => actions.fetchFeedUpcomingEvents()} />
+          <Button type="flat" text="retry" busy={loading} onPress={() => actions.fetchFeedUpcomingEvents()} />
         </View>
       )}
       {!isDue && !hasFailed && !data.length && <Text style={s.none}>{t('emptyUpcomingEvents')}</Text>}

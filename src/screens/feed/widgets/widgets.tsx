@@ -34,7 +34,7 @@ export const hasAnswered = ({ loaded, refreshing, error }: ReloadState<unknown>)
 
 /** The widgets in display order. */
 export const widgets: readonly WidgetRow[] = [
-  { key: 'upcoming', draw: (context) => <Upcoming {...context} /> },
+  { key: 'upcoming', when: ({ upcomings }) => hasAnswered(upcomings), draw: (context) => <Upcoming {...context} /> },
   {
     key: 'inviteMembers',
     when: ({ currentTeam, inviteMemberReminder }) =>
@@ -43,13 +43,12 @@ export const widgets: readonly WidgetRow[] = [
   },
   { key: 'lastGame', when: unscoredGameOf, draw: (context) => <RecentEndGameWidget {...context} /> },
   finalScore(true),
-  { key: 'posts', draw: (context) => <PostsWidget {...context} /> },
+  { key: 'posts', when: ({ homePosts }) => hasAnswered(homePosts), draw: (context) => <PostsWidget {...context} /> },
   finalScore(false),
   { key: 'season', when: seasonOf, draw: (context) => <SeasonStatsWidget {...context} /> },
   {
     key: 'album',
-    // Not before the season, which would then stand below it.
-    when: ({ stats, albumFiles: { loaded, data } }) => hasAnswered(stats) && loaded && data.some(isViewable),
+    when: ({ albumFiles: { loaded, data } }) => loaded && data.some(isViewable),
     draw: (context) => <AlbumWidget {...context} />,
   },
 ];
