@@ -70,4 +70,6 @@ function StartForecast({ weather }: { weather: EventHourWeather }) {
   );
 }
 
-const useStyles = styles(() => ({ weather: { padding: 16, gap: 8 } }));
+const useStyles = styles((colors) => ({
+  weather: { marginTop: 16, padding: 16, gap: 8, backgroundColor: colors.content },
+}));

@@ -1,15 +1,14 @@
 import type { ComponentRef, Ref } from 'react';
 import { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
+import { Card } from '@/components/cards/Card';
 import { useLateContent } from '@/components/layout/lateContent';
 import { EventWeatherGraph } from '@/components/weather/EventWeatherGraph';
 import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
 import { useStore } from '@/store/kit/hooks';
-import { styles } from '@/theme/theme';
 
 /** The event's forecast or, once it is over, its observed weather. */
 export function Weather({ ref, event }: { ref: Ref<ComponentRef<typeof View>>; event: EventRecord }) {
-  const s = useStyles();
   const { isKnown, day, hours } = useStore(({ eventDayWeather, eventHourWeather }) => ({
     isKnown: eventDayWeather.loaded && !eventHourWeather.loading,
     day: eventDayWeather.data,
@@ -18,11 +17,13 @@ export function Weather({ ref, event }: { ref: Ref<ComponentRef<typeof View>>; e
   useLateContent(isKnown);
   const seen = event.weatherObservation;
   return (
-    <View ref={ref} collapsable={false} style={s.card}>
+    <View ref={ref} collapsable={false}>
       {isKnown && <EventWeatherGraph event={event} day={day} hours={hours} />}
-      {seen && <WeatherObservationView of={seen} />}
+      {seen && (
+        <Card>
+          <WeatherObservationView of={seen} />
+        </Card>
+      )}
     </View>
   );
 }
-
-const useStyles = styles((colors) => ({ card: { marginTop: 16, backgroundColor: colors.content } }));
