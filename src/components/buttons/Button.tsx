@@ -2,6 +2,7 @@ import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from '../icons/Icon';
+import { balanced } from '../text/balanced';
 import { type DisplayText, resolveText } from '../text/displayText';
 
 interface ButtonProps {
@@ -63,6 +64,7 @@ export function Button({ text, type = 'primary', description, icon, isCard, isSm
         <View style={s.line}>
           {icon && <Icon name={icon} color={color} />}
           <Text
+            {...balanced}
             maxFontSizeMultiplier={fills ? maxTextScale.fixed : isSmall ? maxTextScale.column : undefined} // half a dialog's width has room for "キャンセル"
             style={[s.text, type === 'flat' && s.flatText, isSmall && s.smallText, { color }]}
           >

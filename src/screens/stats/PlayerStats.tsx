@@ -77,7 +77,7 @@ function LeaderRow({ stat, leader, onPress }: LeaderRowProps) {
   return (
     <Row height={72} onPress={leader && onPress}>
       <View style={s.stat}>
-        <Text maxFontSizeMultiplier={maxTextScale.column} style={s.title}>
+        <Text maxFontSizeMultiplier={maxTextScale.fixed} style={s.title}>
           {stat.title}
         </Text>
         <Text maxFontSizeMultiplier={maxTextScale.column} style={s.figure}>
@@ -86,7 +86,7 @@ function LeaderRow({ stat, leader, onPress }: LeaderRowProps) {
       </View>
       {leader && (
         <>
-          <Text numberOfLines={2} style={s.name}>
+          <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.column} style={s.name}>
             {leader.userName}
           </Text>
           <Avatar picture={avatarURL(leader.userProfileImage)} />
@@ -102,5 +102,5 @@ const useStyles = styles((colors) => ({
   stat: { flex: 1 },
   title: { fontSize: 14, lineHeight: 19, color: colors.secondaryText },
   figure: { fontSize: 28, lineHeight: 34, color: colors.primaryText },
-  name: { flexShrink: 1, maxWidth: '45%', fontSize: 16, lineHeight: 21, textAlign: 'right', color: colors.primaryText },
+  name: { flexShrink: 1, maxWidth: '36%', fontSize: 16, lineHeight: 21, textAlign: 'right', color: colors.primaryText },
 }));

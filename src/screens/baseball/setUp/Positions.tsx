@@ -133,7 +133,7 @@ function PlayerCard({ player, index, isSoftball }: { player: LineupRow; index: n
     <View accessible style={s.card}>
       <BattingOrder player={player} index={index} />
       <Avatar size={44} picture={thumbnail(playerProfileImage)} />
-      <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.column} style={s.name}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.fixed} style={s.name}>
         {nameWithNumber(player)}
       </Text>
       <Text maxFontSizeMultiplier={maxTextScale.column} style={s.position}>

@@ -94,7 +94,10 @@ export function SideButtons(props: SideProps & { onPress: PressItem }) {
             ]}
             onPress={(event) => onPress(item, isOpponent, event)}
           >
-            <Text maxFontSizeMultiplier={maxTextScale.line} style={[s.buttonText, !isOpponent && s.ourButtonText]}>
+            <Text
+              maxFontSizeMultiplier={isCrowded ? maxTextScale.fixed : maxTextScale.line}
+              style={[s.buttonText, !isOpponent && s.ourButtonText]}
+            >
               {generalSportsScoreTitle(item.name)}
             </Text>
           </Pressable>

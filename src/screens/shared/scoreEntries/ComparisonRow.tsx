@@ -33,7 +33,9 @@ export function ComparisonRow({ title, sides, index, hasNames, onPressDetails }:
     <Row height={76} backgroundColor={index % 2 ? dataTableOdd : dataTableEven} onPress={onPressDetails}>
       <Figures {...us} isName={hasNames} isAhead={us.value > opponent.value} />
       <View style={[s.middle, hasNames ? s.narrow : s.wide]}>
-        <Text style={s.title}>{title}</Text>
+        <Text maxFontSizeMultiplier={maxTextScale.column} style={s.title}>
+          {title}
+        </Text>
         {onPressDetails && (
           <Text maxFontSizeMultiplier={maxTextScale.column} style={s.details}>
             {t('details')}

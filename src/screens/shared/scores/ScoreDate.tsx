@@ -17,10 +17,10 @@ export function ScoreDate({ startsAt, weather }: ScoreDateProps) {
     <View style={s.line}>
       <Text style={s.text}>{startsAt ? formatEventDateWithoutEnd({ startsAt, allDay: true }) : ''}</Text>
       {weather && (
-        <>
+        <View style={s.weather}>
           <Icon name={observationIcon(weather.weatherCode)} size={16} color={secondaryText} />
-          <Text style={[s.text, s.whole]}>{`${weather.temp}°`}</Text>
-        </>
+          <Text style={s.text}>{`${weather.temp}°`}</Text>
+        </View>
       )}
     </View>
   );
@@ -37,7 +37,7 @@ export function ScoreDetail({ text }: { text?: string | null }) {
 }
 
 const useStyles = styles((colors) => ({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   text: { flexShrink: 1, maxWidth: '100%', fontSize: 13, lineHeight: 18, color: colors.secondaryText },
-  whole: { flexShrink: 0 },
+  weather: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 }));
