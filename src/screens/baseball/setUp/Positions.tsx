@@ -90,38 +90,34 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
 
   return (
     <Form isFlush>
-      <View style={s.page}>
-        <View style={s.carousel}>
-          <IconButton icon="chevron-left" name={t('label.previousPlayer')} onPress={() => showPage(page - 1)} />
-          <View style={s.cards}>
-            <Pager count={rounds * rows.length} index={page} onIndex={setPage}>
-              {(index) => (
-                <PlayerCard player={rowAt(index)} index={index % rows.length} isSoftball={rules.isSoftball} />
-              )}
-            </Pager>
-          </View>
-          <IconButton icon="chevron-right" name={t('label.nextPlayer')} onPress={() => showPage(page + 1)} />
+      <View style={s.carousel}>
+        <IconButton icon="chevron-left" name={t('label.previousPlayer')} onPress={() => showPage(page - 1)} />
+        <View style={s.cards}>
+          <Pager count={rounds * rows.length} index={page} onIndex={setPage}>
+            {(index) => <PlayerCard player={rowAt(index)} index={index % rows.length} isSoftball={rules.isSoftball} />}
+          </Pager>
         </View>
-        <BaseballField>
-          {fieldPlaces
-            .filter(({ position }) => position !== DESIGNATED_HITTER || rules.useDH)
-            .map((place) => {
-              const holder = rows.find((row) => row.position === place.position);
-              return (
-                <PositionMarker
-                  key={place.position}
-                  {...place}
-                  isSoftball={rules.isSoftball}
-                  player={holder}
-                  isSelected={holder === selected}
-                  hintMotion={hintMotion}
-                  onPress={() => onPressPosition(place.position)}
-                />
-              );
-            })}
-          <ResetButton onPress={() => onChange(clearPositions(rows))} />
-        </BaseballField>
+        <IconButton icon="chevron-right" name={t('label.nextPlayer')} onPress={() => showPage(page + 1)} />
       </View>
+      <BaseballField>
+        {fieldPlaces
+          .filter(({ position }) => position !== DESIGNATED_HITTER || rules.useDH)
+          .map((place) => {
+            const holder = rows.find((row) => row.position === place.position);
+            return (
+              <PositionMarker
+                key={place.position}
+                {...place}
+                isSoftball={rules.isSoftball}
+                player={holder}
+                isSelected={holder === selected}
+                hintMotion={hintMotion}
+                onPress={() => onPressPosition(place.position)}
+              />
+            );
+          })}
+        <ResetButton onPress={() => onChange(clearPositions(rows))} />
+      </BaseballField>
     </Form>
   );
 }
@@ -144,7 +140,6 @@ function PlayerCard({ player, index, isSoftball }: { player: LineupRow; index: n
 }
 
 const useStyles = styles((colors) => ({
-  page: { width: '100%', maxWidth: 600, alignSelf: 'center' },
   carousel: { flexDirection: 'row', alignItems: 'center', height: 60, backgroundColor: colors.content },
   cards: { flex: 1, alignSelf: 'stretch' },
   card: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
