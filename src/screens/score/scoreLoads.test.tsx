@@ -96,6 +96,23 @@ test('a score shows the players that were saved with its game', async () => {
   expect((await screen.findAllByText('Beth Okafor'))[0]).toBeVisible();
 });
 
+test('from its event, a score loads along with its details, also if somebody has just entered it anew', async () => {
+  const app = await mountSmallTeam(VOLLEYBALL);
+  const { won } = app.games;
+  await app.open('event', { eventId: won });
+  await screen.findByText('Show Score');
+  const { id, ...entered } = scoreOf(won)!;
+  store.remove('scores', { id });
+  store.add('scores', entered);
+  const release = standIn.holdNext(/GET .*\/score(\?|$)/);
+  const before = standIn.calls.length;
+  await app.press('Show Score');
+  expect(standIn.calls.slice(before)).toContain('POST /2/query getPlayerGeneralStats');
+  await settle(release);
+  await findScoreScreen();
+  expect(app.getState().score.data?.id).toBe(scoreOf(won)!.id);
+});
+
 test('a deleted score is not created again by a screen that still shows it', async () => {
   const app = await mountSmallTeam(FUTSAL);
   const { won, lost } = app.games;

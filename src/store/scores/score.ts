@@ -64,20 +64,29 @@ const storedScoreRequest = (gameId?: number) => {
 };
 
 /**
- * Loads the score of this game, or of the current event, and then its details. The server creates an empty score for a
- * game that has none, unless `withoutCreateNew` is set.
+ * Loads the score of this game, or of the current event, and its details: at once if the event has a score, or else once
+ * there is one. The server creates an empty score for a game that has none, unless `withoutCreateNew` is set.
  */
-export const fetchScore = (gameId?: number, withoutCreateNew = false): Thunk =>
-  read(score, {
-    begin: 'LOAD',
-    ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
-    sendAgain: storedScoreRequest(gameId).send,
-    async then(record, _, dispatch, before) {
-      if (!before.score.loading) return; // loaded again, as its details are, by themselves
-      if (record.new) dispatch(shareScore); // the request may have created it
-      await dispatch(fetchDetailsIfOpen(record));
-    },
-  });
+export const fetchScore =
+  (gameId?: number, withoutCreateNew = false): Thunk =>
+  async (dispatch, getState) => {
+    const { id, scoreId } = getState().event.data;
+    const hasScore = !!scoreId?.Int64 && id === (gameId || currentEventId(getState()));
+    const loaded = dispatch(
+      read(score, {
+        begin: 'LOAD',
+        ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
+        sendAgain: storedScoreRequest(gameId).send,
+        async then(record, _, scoped, before) {
+          if (!before.score.loading) return; // loaded again, as its details are, by themselves
+          if (record.new) scoped(shareScore); // the request may have created it
+          if (!hasScore || record.id !== scoreId.Int64) await scoped(fetchDetailsIfOpen(record));
+        },
+      }),
+    );
+    if (hasScore && getState().score.loading) await dispatch(fetchDetailsIfOpen({ gameId: id }));
+    await loaded;
+  };
 
 /** Loads everything on a game's score screen but the score. */
 export const fetchGameWithDetails =
