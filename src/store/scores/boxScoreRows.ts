@@ -2,6 +2,7 @@
 import type { BoxScoreBatting, BoxScoreFielding, BoxScorePitching, BoxScores } from '@/api/records';
 import { commonParseInt } from '@/utils/numbers';
 import { shallowEqual } from '@/utils/shallowEqual';
+import type { RemovedPlayer } from './removedStats';
 
 /** 5.2 innings as the texts of two inputs: '5' and '2'. */
 interface InningsText {
@@ -77,6 +78,25 @@ function typedValues(type: StatsType, row: StatRow, rowsBefore: readonly StatRow
 /** The rows into which something was typed. */
 export const findTypedRows = (type: StatsType, edited = loadStats(), original = loadStats()): StatRow[] =>
   edited[type].filter((row) => typedValues(type, row, original[type]).length > 0);
+
+/** For whom something was typed who has no row of that kind in `stored` any more. */
+export const findRemovedPlayers = (
+  types: readonly StatsType[],
+  stored: StatRows | undefined,
+  { data, original }: { data: { stats?: StatRows }; original: { stats?: StatRows } },
+): (RemovedPlayer & { playerId: number })[] =>
+  types.flatMap((type) =>
+    findTypedRows(type, data.stats, original.stats)
+      .filter(({ playerId }) => !(stored?.[type] as StatRow[] | undefined)?.some((row) => row.playerId === playerId))
+      .map((row) => ({
+        playerId: row.playerId,
+        name: row.playerName,
+        figures: typedValues(type, row, original.stats?.[type] ?? []).map(([field, value]) => [
+          field.replace('Text', ''),
+          typeof value === 'object' ? parseInning(value as InningsText) : parseIntParameter(value),
+        ]),
+      })),
+  );
 
 /** Whether anything was entered or counted for a player. */
 export function hasFigures(type: StatsType, row: StatRow) {

@@ -22,7 +22,16 @@ import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
 import { type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
-import { figuresIn, findTypedRows, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
+import {
+  figuresIn,
+  findRemovedPlayers,
+  findTypedRows,
+  loadStats,
+  type StatsType,
+  toStatsBody,
+  withTypedStats,
+} from './boxScoreRows';
+import { removedStatsTeller } from './removedStats';
 import {
   inHalvesOf,
   type ResultPlayerSlot,
@@ -186,8 +195,9 @@ const statsPaths: Record<StatsType, string> = {
  */
 const saveStats =
   (types: readonly StatsType[], removedPlayerId?: number): WriteThunk<BoxScores> =>
-  (dispatch, getState) =>
-    dispatch(
+  (dispatch, getState, _actions, requests) => {
+    const tellRemoved = removedStatsTeller(requests);
+    return dispatch(
       write(score, {
         ...formWrite,
         input: (s) => [removedPlayerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
@@ -203,10 +213,15 @@ const saveStats =
             merge: (stored) => withTypedStats(stored, data.stats, original.stats),
             async send(rows) {
               let saved: BoxScores = rows;
+              const removed = findRemovedPlayers(edited, rows, s.scoreForm);
               for (const type of edited) {
                 const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removedPlayerId);
-                const sent = put(formPath(s, statsPaths[type]), body);
-                saved = { ...saved, [type]: await readReply.last(sent, () => type === edited.at(-1)) };
+                const isLast = type === edited.at(-1);
+                const sent = put(formPath(s, statsPaths[type]), body).then((reply) => {
+                  if (isLast && reply.ok) tellRemoved(removed.filter(({ playerId }) => playerId !== removedPlayerId));
+                  return reply;
+                });
+                saved = { ...saved, [type]: await readReply.last(sent, () => isLast) };
               }
               return saved;
             },
@@ -223,6 +238,7 @@ const saveStats =
         },
       }),
     );
+  };
 /** Saves those of these kinds of stats in which something was typed, in this order. */
 export const updateBaseballBoxScores =
   (types: readonly StatsType[]): WriteThunk =>

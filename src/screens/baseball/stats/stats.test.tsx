@@ -247,6 +247,30 @@ test('removing one of two players of the same name saves what was typed for the 
   expect(await screen.findByRole('button', { name: 'Lee C' })).toBeOnTheScreen();
 });
 
+test.each(['before DONE', 'while the editor loads again'])(
+  'who is removed by somebody else %s loses what was typed for them, which is told',
+  async (when) => {
+    const { showStats, press, type, tab, gameId, isAt, actions, players, stored } = await openGame();
+    await showStats();
+    await press(/^1 Kim/);
+    await type('AB', '4');
+    await tab('Lee');
+    await type('AB', '3');
+    await type('HR', '1');
+    store.remove('baseballLineups', { id: players.ours[2]! }); // the last "Lee"
+    const message = 'The stats of Lee were not saved, because they have been removed from this game.';
+    if (when !== 'before DONE') {
+      await act(() => actions.reloadScore(gameId));
+      await screen.findByText(message);
+    }
+    await press('DONE');
+    await isAt('score');
+    expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4 });
+    expect(await screen.findAllByText(message)).toHaveLength(1);
+    expect(screen.getByText('Lee: AB 3, HR 1')).toBeOnTheScreen();
+  },
+);
+
 test('catchers have stats of their own, and a side without rows leads to its lineup', async () => {
   const { showStats, press, tab, isAt, back, getState } = await openGame({ theirs: [] });
   await showStats();

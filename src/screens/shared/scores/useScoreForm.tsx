@@ -1,5 +1,6 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
@@ -8,6 +9,8 @@ import { reload } from '@/store/kit/reload';
 import type { RequestContext } from '@/store/kit/requestContext';
 import { findSentForm } from '@/store/kit/sentForms';
 import type { RootState } from '@/store/kit/types';
+import { findRemovedPlayers, statsTypes } from '@/store/scores/boxScoreRows';
+import { describeRemovedStats } from '@/store/scores/removedStats';
 import { afterPaint } from '@/utils/afterPaint';
 import { useOwnScore } from './useOwnScore';
 
@@ -59,6 +62,9 @@ export function useScoreForm(
       const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
       // Another game's form has taken its place since.
       if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
+      const isOpen = isFilled && scoreForm.data.gameId === gameId;
+      const removed = isOpen && describeRemovedStats(findRemovedPlayers(statsTypes, score.stats, scoreForm));
+      if (removed) showSnackbar(removed.text, { detail: removed.detail, stays: true });
       (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
       if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     });
