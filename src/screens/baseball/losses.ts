@@ -32,7 +32,7 @@ export function confirmLosses(losses: Losses, run: () => unknown) {
 }
 
 type ResultPlayers = Partial<ScoreForm['baseballResultPlayer']>;
-const nameResultPlayers = (players: ResultPlayers) =>
+export const nameResultPlayers = (players: ResultPlayers) =>
   resultPlayerSlots.flatMap((slot) => {
     const { label } = resultPlayerTexts[slot];
     const player: ResultPlayer | undefined = players[slot];

@@ -1,26 +1,44 @@
+import { showSnackbar } from '@/components/feedback/snackbar';
+import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { selectLineup } from '@/store/baseball/lineups';
-import { resultPlayerSlots } from '@/store/scores/scoreForm';
+import { isSame } from '@/store/kit/merge';
+import { resultPlayerSlots, scoreEdits } from '@/store/scores/scoreForm';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { nameResultPlayers } from '../losses';
 
 /**
- * Takes players out of the score form and the MVP form who have left the game's lineups since they were chosen, because
- * the user went back and changed these. The server would refuse them.
+ * Takes players out of the score form and the MVP form who have left the game's lineups since they were chosen. The server
+ * would refuse them. With `tells`, it says whom the user had chosen: in the wizard, where they change the lineups
+ * themselves, they have been asked.
  */
-export function dropMissingPlayers({ actions, getState }: Omit<ScreenContext, 'navigator'>, score: LoadedScore) {
+export function dropMissingPlayers(
+  { actions, getState }: Omit<ScreenContext, 'navigator'>,
+  score: LoadedScore,
+  { tells }: { tells: boolean },
+) {
   const state = getState();
+  const { resultPlayers } = scoreEdits(state.scoreForm);
+  const dropped: string[] = [];
   const sides = [selectLineup(state, 'us'), selectLineup(state, 'opponent')];
   if (sides.every(({ subject, loaded }) => subject === score.gameId && loaded)) {
     const ids = sides.flatMap(({ backupData }) => backupData.map(({ id }) => id));
     for (const slot of resultPlayerSlots) {
       const { Valid, Int64 } = state.scoreForm.baseballResultPlayer[slot];
-      if (Valid && !ids.includes(Int64))
-        actions.change(`scoreForm.baseballResultPlayer.${slot}`, { Valid: false, Int64: 0 });
+      if (!Valid || ids.includes(Int64)) continue;
+      actions.change(`scoreForm.baseballResultPlayer.${slot}`, { Valid: false, Int64: 0 });
+      dropped.push(...nameResultPlayers({ [slot]: resultPlayers[slot] }));
     }
   }
   const { data, formData, original } = state.gameMvp;
   const ids = [...score.lineups.map(({ id }) => id), ...data.map(({ player }) => player.id)];
   const chosen = formData.filter(({ player }) => player.id);
   const kept = chosen.filter(({ player }) => ids.includes(player.id));
-  if (kept.length < chosen.length) actions.setMvpFormData(kept, original);
+  const missing = chosen.filter((row) => !kept.includes(row));
+  if (missing.length) actions.setMvpFormData(kept, original);
+  for (const { player, note = '' } of missing) {
+    const isEdited = !original.some((row) => row.player.id === player.id && isSame(row.note ?? '', note));
+    if (isEdited) dropped.push([t('mvp'), player.name, note].filter(Boolean).join(': '));
+  }
+  if (tells && dropped.length) showSnackbar('notSaved.leftLineup', { detail: dropped.join('\n'), stays: true });
 }

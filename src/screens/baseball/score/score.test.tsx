@@ -238,6 +238,23 @@ test('MVPs whom another scorer has added meanwhile stay', async () => {
   await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toHaveLength(2));
 });
 
+test('whoever has chosen players is told if another scorer takes these out of the lineup', async () => {
+  const { open, gameId, ids, press, pick, sees, user, actions } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await pick(/^Win/, /Cy Diaz/);
+  await press(/^MVP Please/);
+  await pick(/^MVP/, /Jay Kim/);
+  await press(/^MVP Jay Kim/);
+  await user.type(await screen.findByPlaceholderText(/./), 'Three hits');
+  await press('DONE');
+  store.remove('baseballLineups', { id: ids.ace });
+  store.remove('lineups', { id: store.where('lineups', { eventId: gameId })[2]!.id });
+  await act(() => actions.reloadScore(gameId));
+  await sees(/taken them out of the lineup/);
+  await sees(/Cy Diaz/);
+  await sees('MVP: Jay Kim: Three hits');
+});
+
 test('of two who save a game’s MVPs in the same moment, neither undoes the other', async () => {
   const { open, gameId, press, pick } = await scoreGame({ score: { boxScores } });
   const mvps = () => store.where('mvps', { eventId: gameId });

@@ -27,7 +27,9 @@ export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdi
   const half = useStore(({ scoreForm }) => !scoreForm.data.latter);
   const isBeingSaved = useMvpForm(context, gameId, keepsEdits);
   const { fill } = useContext(FormHostContext)!;
-  const onScoreLoaded = useEffectEvent((loaded: LoadedScore) => fill(() => dropMissingPlayers(context, loaded)));
+  const onScoreLoaded = useEffectEvent((loaded: LoadedScore) =>
+    fill(() => dropMissingPlayers(context, loaded, { tells: !keepsEdits })),
+  );
   useEffect(() => {
     if (score) onScoreLoaded(score);
   }, [score]);
