@@ -16,6 +16,12 @@ const press = async ({ user }: Awaited<ReturnType<typeof mountApp>>, name: strin
   user.press((await screen.findAllByRole(role as 'button', { name }))[0]!);
 /** The matching texts, from top to bottom. */
 const order = (names: RegExp) => screen.getAllByText(names).map((it) => it.props.children);
+/** Pulls to refresh the page with this text. */
+async function pull(text: RegExp | string) {
+  let page = screen.getAllByText(text)[0]!;
+  while (page.type !== 'RCTScrollView') page = page.parent!;
+  await act(async () => page.props.refreshControl.props.onRefresh());
+}
 
 test('a team finds what comes next, its posts and the game without a score, and the way to each', async () => {
   const app = await mountApp();
@@ -67,6 +73,19 @@ test.each([
   expect(order(shown)).toEqual([...before, late]);
 });
 
+test.each([
+  [/GET .*\/posts/, 'Upcoming Events', 'Posts'],
+  [/GET .*\/upcomingEvents/, 'Posts', 'Upcoming Events'],
+])('a pull while %s hangs does not say that there is nothing', async (call, shown, late) => {
+  const held = [1, 2, 3, 4].map(() => standIn.holdNext(call));
+  await mountApp();
+  await screen.findByText(shown);
+  await pull(shown);
+  expect(screen.queryByText(late)).toBeNull();
+  for (const release of held) release();
+  await screen.findByText(late);
+});
+
 test('a new team is led to its first members, events and posts', async () => {
   const { id: teamId } = store.find('teams', { name: 'Alder Park Comets' })!;
   store.remove('events', { teamId });
@@ -100,14 +119,13 @@ test('a pull brings what others have written meanwhile; a switch of teams leaves
   standIn.loadDemo();
   const { actions, getState } = await mountApp();
   const { id } = getState().currentTeam;
-  let page = await screen.findByRole('button', { name: /Extra batting practice/ });
+  await screen.findByRole('button', { name: /Extra batting practice/ });
   await standIn.as('bob@example.com', 'POST', `teams/${id}/posts`, {
     title: 'Lost glove',
     content: '',
     postType: 'post',
   });
-  while (page.type !== 'RCTScrollView') page = page.parent!;
-  await act(async () => page.props.refreshControl.props.onRefresh());
+  await pull('Posts');
   expect(await screen.findByRole('button', { name: /Lost glove/ })).toBeOnTheScreen();
 
   const other = getState().myTeams.data.find((team) => team.id !== id)!;

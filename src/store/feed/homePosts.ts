@@ -24,7 +24,9 @@ const initial = (): HomePostsState => ({
 
 const homePosts = slice('homePosts', initial, {
   ...reloadReducers<HomePostsState>(),
-  LOAD: { loading: true }, // why the last load failed stays on show
+  // Why the last load failed stays on show.
+  LOAD: { loading: true },
+  REFRESH: { refreshing: true },
   TOGGLE_REACTION: (s, a: Pick<PostRecord, 'id' | 'reaction'>) => set(s, { data: withRowReaction(s.data, a) }),
   SHOW_REMINDER: { showReminder: true },
   HIDE_REMINDER: { showReminder: false },

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import type { ReactNode } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
-import type { ReloadState } from '@/store/kit/loads';
+import type { LoadState } from '@/store/kit/loads';
 import type { RootState } from '@/store/kit/types';
 import { AlbumWidget, isViewable } from './AlbumWidget';
 import { PostsWidget } from './PostsWidget';
@@ -29,8 +29,8 @@ const finalScore = (isFresh: boolean): WidgetRow => ({
   draw: (context) => <RecentCreatedFinalScoreWidget {...context} />,
 });
 
-/** Whether the first load has ended. A refresh after one that failed has no outcome yet. */
-export const hasAnswered = ({ loaded, refreshing, error }: ReloadState<unknown>) => loaded || refreshing || !!error;
+/** Whether the first load has ended. */
+export const hasAnswered = ({ loaded, error }: LoadState<unknown>) => loaded || !!error;
 
 /** The widgets in display order. */
 export const widgets: readonly WidgetRow[] = [
