@@ -2,7 +2,7 @@ import { isPassing } from '@/api/errors';
 import { storage } from '@/api/storage';
 import { t } from '@/i18n/t';
 import { isHeldByOtherTab } from '@/platform/tabLock';
-import { STALE } from '../kit/scope';
+import { finalFailure } from '../kit/failures';
 import type { Thunk } from '../kit/types';
 import { notUploadedText } from './notUploadedText';
 
@@ -45,9 +45,7 @@ export const clearOpenUploads =
       if (isBeingSent || userId !== getState().auth.user?.id) continue;
       if (names.length) {
         await saveOpenUpload({ ...upload, names: [] });
-        const error = { code: 410, message: t('label.uploadInterrupted') };
-        const text = notUploadedText(getState(), names, teamId);
-        failures.emit({ text, error, retry: async () => STALE, close() {}, onClose() {} });
+        failures.emit(finalFailure(notUploadedText(getState(), names, teamId), t('label.uploadInterrupted')));
       }
       const outcome = await actions.cancelUploadAlbumFiles(uploadId, teamId, cutOffId);
       if (outcome.ok) await forgetOpenUpload(uploadId);

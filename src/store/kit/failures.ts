@@ -1,3 +1,4 @@
+import { STALE } from './scope';
 import { isStored, type Outcome } from './write';
 
 /** A write that failed. It stays open until it is retried, dismissed or no longer true, or its session ends. */
@@ -11,6 +12,15 @@ export interface WriteFailure {
   /** Runs `listener` when the failure is closed, so that what shows it can go. */
   onClose: (listener: () => void) => void;
 }
+
+/** For the context's `failures`: says what is lost, and why, until its user closes it. Nothing can be sent again. */
+export const finalFailure = (text: string, message: string): WriteFailure => ({
+  text,
+  error: { code: 410, message },
+  retry: async () => STALE,
+  close() {},
+  onClose() {},
+});
 
 type FailureHandler = (failure: WriteFailure) => void;
 

@@ -82,12 +82,12 @@ export const findTypedRows = (type: StatsType, edited = loadStats(), original = 
 /** For whom something was typed who has no row of that kind in `stored` any more. */
 export const findRemovedPlayers = (
   types: readonly StatsType[],
-  stored: StatRows | undefined,
+  stored: Partial<Record<StatsType, readonly { playerId: number }[]>> | undefined,
   { data, original }: { data: { stats?: StatRows }; original: { stats?: StatRows } },
 ): (RemovedPlayer & { playerId: number })[] =>
   types.flatMap((type) =>
     findTypedRows(type, data.stats, original.stats)
-      .filter(({ playerId }) => !(stored?.[type] as StatRow[] | undefined)?.some((row) => row.playerId === playerId))
+      .filter(({ playerId }) => !stored?.[type]?.some((row) => row.playerId === playerId))
       .map((row) => ({
         playerId: row.playerId,
         name: row.playerName,

@@ -2,7 +2,6 @@ import {
   CreateGoaliePlayersDocument,
   DeletePlayerGeneralStatsDocument,
   GetPlayerGeneralStatsDocument,
-  type InputPlayerGeneralStats,
   UpdatePlayerGeneralStatsDocument,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
@@ -31,7 +30,7 @@ import {
   toStatsInput,
   withoutNewer,
 } from './playerStatsForm';
-import { removedStatsTeller } from './removedStats';
+import { tellRemovedStats } from './removedStats';
 import { applyTicks, type Tick } from './ticks';
 
 type Player = PlayerGeneralStats['player'];
@@ -99,9 +98,6 @@ export const clearPlayerGeneralStats = () => playerGeneralStats.CLEAR();
 const readRows = async (s: RootState, gameId: number) =>
   (await request(GetPlayerGeneralStatsDocument, { gameId }, currentTeamId(s))).getPlayerGeneralStats;
 
-const sendRows = async (s: RootState, gameId: number, input: InputPlayerGeneralStats[]) =>
-  (await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s))).updatePlayerGeneralStats;
-
 export const fetchPlayerGeneralStats = (gameId: number): Thunk =>
   read(playerGeneralStats, {
     subject: () => gameId,
@@ -131,46 +127,42 @@ const statsWrite = (gameId: number) =>
  * Saves what was typed. The server takes all stats of all players, so they are read first: a correction can't undo a
  * goal that was entered meanwhile.
  */
-export const updatePlayerGeneralStats =
-  (gameId: number): WriteThunk =>
-  (dispatch, _getState, _actions, requests) => {
-    const tellRemoved = removedStatsTeller(requests);
-    return dispatch(
-      write(playerGeneralStats, {
-        ...statsWrite(gameId),
-        input: (s) => [s.playerGeneralStats.formData],
-        form: 'playerGeneralStats.formData',
-        failureText: 'notSaved.playerStats',
-        ...replaceValues(recordOf(gameId), (s) =>
-          Object.entries(s.playerGeneralStats.formData).flatMap(([memberId, lists]) =>
-            Object.keys({ ...lists?.stats, ...lists?.goalieStats }).map((stat) => `${memberId}/${stat}`),
-          ),
-        ),
-        begin: 'UPDATE',
-        async send(s, readReply, { targets }) {
-          const isWanted = (memberId: string, stat: string) =>
-            targets.includes(`${recordOf(gameId)}/${memberId}/${stat}`);
-          const form = filterForm(s.playerGeneralStats.formData, isWanted);
-          return sendMerged({
-            readReply,
-            async read() {
-              const rows = await readReply(readRows(s, gameId));
-              return { rows, input: toStatsInput(rows, {}) };
-            },
-            merge: ({ rows }) => ({ rows, input: toStatsInput(rows, form) }),
-            async send({ rows, input }, stored) {
-              const isChanged = !isSame(input, stored.input);
-              const saved = isChanged ? await sendRows(s, gameId, input) : rows;
-              tellRemoved(findRemoved(saved, form));
-              return saved;
-            },
-            partsOf: ({ input }) => countsIn(input),
-          });
+export const updatePlayerGeneralStats = (gameId: number): WriteThunk =>
+  write(playerGeneralStats, {
+    ...statsWrite(gameId),
+    input: (s) => [s.playerGeneralStats.formData],
+    form: 'playerGeneralStats.formData',
+    failureText: 'notSaved.playerStats',
+    ...replaceValues(recordOf(gameId), (s) =>
+      Object.entries(s.playerGeneralStats.formData).flatMap(([memberId, lists]) =>
+        Object.keys({ ...lists?.stats, ...lists?.goalieStats }).map((stat) => `${memberId}/${stat}`),
+      ),
+    ),
+    begin: 'UPDATE',
+    async send(s, readReply, { targets }) {
+      const isWanted = (memberId: string, stat: string) => targets.includes(`${recordOf(gameId)}/${memberId}/${stat}`);
+      const form = filterForm(s.playerGeneralStats.formData, isWanted);
+      return sendMerged({
+        readReply,
+        async read() {
+          const rows = await readReply(readRows(s, gameId));
+          return { rows, input: toStatsInput(rows, {}) };
         },
-        clearForm: (actions) => actions.clearPlayerGeneralStatsFormData(),
-      }),
-    );
-  };
+        merge: ({ rows }) => ({ rows, input: toStatsInput(rows, form) }),
+        async send({ rows, input }, stored) {
+          if (isSame(input, stored.input)) return rows; // those for whom something was typed may all be gone
+          const reply = await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s));
+          return reply.updatePlayerGeneralStats;
+        },
+        partsOf: ({ input }) => countsIn(input),
+      });
+    },
+    clearForm: (actions) => actions.clearPlayerGeneralStatsFormData(),
+    then(rows, _actions, dispatch, { playerGeneralStats: sent }) {
+      dispatch(tellRemovedStats(findRemoved(rows, sent.formData)));
+      void dispatch(restartPendingLoad(gameId));
+    },
+  });
 
 export function deletePlayerGeneralStats(
   gameId: number,

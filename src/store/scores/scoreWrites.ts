@@ -31,7 +31,7 @@ import {
   toStatsBody,
   withTypedStats,
 } from './boxScoreRows';
-import { removedStatsTeller } from './removedStats';
+import { tellRemovedStats } from './removedStats';
 import {
   inHalvesOf,
   type ResultPlayerSlot,
@@ -195,9 +195,8 @@ const statsPaths: Record<StatsType, string> = {
  */
 const saveStats =
   (types: readonly StatsType[], removedPlayerId?: number): WriteThunk<BoxScores> =>
-  (dispatch, getState, _actions, requests) => {
-    const tellRemoved = removedStatsTeller(requests);
-    return dispatch(
+  (dispatch, getState) =>
+    dispatch(
       write(score, {
         ...formWrite,
         input: (s) => [removedPlayerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
@@ -213,15 +212,10 @@ const saveStats =
             merge: (stored) => withTypedStats(stored, data.stats, original.stats),
             async send(rows) {
               let saved: BoxScores = rows;
-              const removed = findRemovedPlayers(edited, rows, s.scoreForm);
               for (const type of edited) {
                 const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removedPlayerId);
-                const isLast = type === edited.at(-1);
-                const sent = put(formPath(s, statsPaths[type]), body).then((reply) => {
-                  if (isLast && reply.ok) tellRemoved(removed.filter(({ playerId }) => playerId !== removedPlayerId));
-                  return reply;
-                });
-                saved = { ...saved, [type]: await readReply.last(sent, () => isLast) };
+                const sent = put(formPath(s, statsPaths[type]), body);
+                saved = { ...saved, [type]: await readReply.last(sent, () => type === edited.at(-1)) };
               }
               return saved;
             },
@@ -229,7 +223,9 @@ const saveStats =
           });
         },
         ok: 'UPDATE_STATS_SUCCESS',
-        then(_, actions, scoped, { scoreForm: sent }) {
+        then(rows, actions, scoped, { scoreForm: sent }) {
+          const removed = findRemovedPlayers(types, rows, sent);
+          scoped(tellRemovedStats(removed.filter(({ playerId }) => playerId !== removedPlayerId)));
           const { score: stored, scoreForm: form } = getState();
           const savedRows = Object.fromEntries(types.map((type) => [type, sent.data.stats?.[type]]));
           const saved = { stats: { ...(form.original.stats ?? loadStats()), ...savedRows } };
@@ -238,7 +234,6 @@ const saveStats =
         },
       }),
     );
-  };
 /** Saves those of these kinds of stats in which something was typed, in this order. */
 export const updateBaseballBoxScores =
   (types: readonly StatsType[]): WriteThunk =>

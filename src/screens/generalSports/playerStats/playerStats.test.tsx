@@ -239,22 +239,17 @@ describe('somebody else removes a player for whom something is typed', () => {
     return { ...game, removeTama: () => store.remove('lineups', entry), addTama: () => store.add('lineups', entry) };
   }
 
-  test.each(['at once', 'after a lost reply', 'when the session has ended'])(
+  test.each(['at once', 'after a lost reply'])(
     'the others’ figures are saved, and what is lost is told %s',
     async (when) => {
-      const { actions, press, removeTama, storedStats } = await typeForTwo();
+      const { press, removeTama, storedStats } = await typeForTwo();
       removeTama();
       if (when === 'after a lost reply') standIn.failNext(/updatePlayerGeneralStats/, 'replyLost');
-      const release = when === 'when the session has ended' ? standIn.holdNext(/updatePlayerGeneralStats/) : undefined;
       await press('DONE');
       if (when === 'after a lost reply') await press(/^retry$/i);
-      await waitFor(() => expect(storedStats('Huw Bevan')).toEqual({ block: 3 }));
-      if (release) {
-        await act(async () => actions.endSession());
-        await act(async () => release());
-      }
       expect(await screen.findAllByText(notSaved)).toHaveLength(1);
-      expect(screen.queryAllByText('Tama Reid: BLK 4')).toHaveLength(release ? 0 : 1);
+      expect(screen.getByText('Tama Reid: BLK 4')).toBeOnTheScreen();
+      expect(storedStats('Huw Bevan')).toEqual({ block: 3 });
     },
   );
 

@@ -1,6 +1,5 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { showSnackbar } from '@/components/feedback/snackbar';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
@@ -10,7 +9,7 @@ import type { RequestContext } from '@/store/kit/requestContext';
 import { findSentForm } from '@/store/kit/sentForms';
 import type { RootState } from '@/store/kit/types';
 import { findRemovedPlayers, statsTypes } from '@/store/scores/boxScoreRows';
-import { describeRemovedStats } from '@/store/scores/removedStats';
+import { tellRemovedStats } from '@/store/scores/removedStats';
 import { afterPaint } from '@/utils/afterPaint';
 import { useOwnScore } from './useOwnScore';
 
@@ -63,8 +62,7 @@ export function useScoreForm(
       // Another game's form has taken its place since.
       if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
       const isOpen = isFilled && scoreForm.data.gameId === gameId;
-      const removed = isOpen && describeRemovedStats(findRemovedPlayers(statsTypes, score.stats, scoreForm));
-      if (removed) showSnackbar(removed.text, { detail: removed.detail, stays: true });
+      if (isOpen) dispatch(tellRemovedStats(findRemovedPlayers(statsTypes, score.stats, scoreForm)));
       (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
       if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     });
@@ -78,6 +76,7 @@ export function useScoreForm(
     lastSave,
     fill,
     getState,
+    dispatch,
     requests,
     change,
     goOnWithScoreForm,
