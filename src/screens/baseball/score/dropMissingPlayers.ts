@@ -1,3 +1,4 @@
+import type { ScoreRecord } from '@/api/records';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
@@ -40,5 +41,15 @@ export function dropMissingPlayers(
     const isEdited = !original.some((row) => row.player.id === player.id && isSame(row.note ?? '', note));
     if (isEdited) dropped.push([t('mvp'), player.name, note].filter(Boolean).join(': '));
   }
-  if (tells && dropped.length) showSnackbar('notSaved.leftLineup', { detail: dropped.join('\n'), stays: true });
+  if (tells) tellDropped(dropped);
+}
+
+function tellDropped(players: readonly string[]) {
+  if (players.length) showSnackbar('notSaved.leftLineup', { detail: players.join('\n'), stays: true });
+}
+
+/** The server has saved the score without those of the `chosen` players who are no longer in a lineup. */
+export function tellMissingPlayers(chosen: ReturnType<typeof scoreEdits>['resultPlayers'], saved: ScoreRecord) {
+  const missing = resultPlayerSlots.filter((slot) => chosen[slot]?.Valid && saved[slot]?.Valid === false);
+  tellDropped(nameResultPlayers(Object.fromEntries(missing.map((slot) => [slot, chosen[slot]]))));
 }

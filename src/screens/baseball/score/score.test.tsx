@@ -255,6 +255,17 @@ test('whoever has chosen players is told if another scorer takes these out of th
   await sees('MVP: Jay Kim: Three hits');
 });
 
+test('whoever credits a player is told if another scorer had taken them out of the lineup before the save', async () => {
+  const { open, gameId, ids, press, pick, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await pick(/^Win/, /Cy Diaz/);
+  await pick(/^Save/, /Jay Kim/);
+  store.remove('baseballLineups', { id: ids.ace });
+  await press('SAVE');
+  await sees(/taken them out of the lineup/);
+  expect(screen.getByText('Win: Cy Diaz')).toBeOnTheScreen();
+});
+
 test('of two who save a game’s MVPs in the same moment, neither undoes the other', async () => {
   const { open, gameId, press, pick } = await scoreGame({ score: { boxScores } });
   const mvps = () => store.where('mvps', { eventId: gameId });

@@ -8,10 +8,11 @@ import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import { type GameMostValuablePlayer, isMvpSave } from '@/store/scores/gameMvp';
+import { scoreEdits } from '@/store/scores/scoreForm';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import type { RunsBefore } from '@/store/shared/keptRuns';
 import { areMvpsEdited } from '../losses';
-import { dropMissingPlayers } from './dropMissingPlayers';
+import { dropMissingPlayers, tellMissingPlayers } from './dropMissingPlayers';
 import { hasResultOnly } from './formTotals';
 import { useUnsavedForm } from './useUnsavedForm';
 
@@ -78,10 +79,15 @@ export function saveScoreBoard(
 ) {
   const state = getState();
   const { data, original } = state.scoreForm;
+  async function saveExtraScore() {
+    const outcome = await actions.updateExtraScore();
+    if (outcome.ok) tellMissingPlayers(scoreEdits(state.scoreForm).resultPlayers, outcome.data);
+    return outcome;
+  }
   const sendsInnings = !hasPlays && !hasResultOnly(state) && (data.new || data.scores !== original.scores);
   return sendTogether(() => [
     ...(sendsInnings ? [actions.updateBoxScores(runsBefore)] : []),
-    actions.updateExtraScore(),
+    saveExtraScore(),
     ...(areMvpsEdited(state.gameMvp) ? [actions.updateGameMvps(gameId)] : []),
   ]);
 }
