@@ -137,6 +137,28 @@ test('a new score: what is entered survives failures, corrections of the lineup 
   expect(store.where('mvps', { eventId: gameId })).toHaveLength(1);
 });
 
+test('who takes a player out of a new score’s lineup has agreed to lose their stats, and isn’t told of it again', async () => {
+  const { open, back, gameId, press, user, sees, getState, actions } = await scoreGame();
+  await open('baseballLineups', { gameId, mode: 'BoxScore' });
+  await sees(/Jay Kim/);
+  await open('baseballAddStats', { gameId });
+  await press(/Jay Kim/);
+  await user.type(await screen.findByLabelText('AB'), '4');
+  await back();
+  await back();
+  const { data: lineup } = getState().baseballLineups;
+  const others = lineup.filter(({ playerName }) => playerName !== 'Jay Kim');
+  await act(async () => {
+    actions.setBaseballLineups('us', others);
+    await actions.updateBaseballLineups('us', gameId);
+  });
+  await open('baseballScoreBoard', { gameId });
+  await waitFor(() =>
+    expect(getState().score.data?.stats?.batting.map((row) => row.playerName)).not.toContain('Jay Kim'),
+  );
+  expect(screen.queryByText(/not saved/)).toBeNull();
+});
+
 test('"Finish Scoring" asks before it drops changed runs', async () => {
   const { open, gameId, press, sees, getState, sent } = await scoreGame();
   await open('baseballScoreBoard', { gameId });

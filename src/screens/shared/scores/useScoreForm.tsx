@@ -41,10 +41,11 @@ export function useScoreForm(
   const { score } = own;
   const { getState } = context;
   const { dispatch, requests } = useAppStore();
-  const { isRestored, fill } = useContext(FormHostContext)!;
+  const { isRestored, fill, watchEdits } = useContext(FormHostContext)!;
   const { change, goOnWithScoreForm, reloadScore, setScoreFormData, syncScoreFormData } = context.actions;
   const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
   useEffect(() => afterPaint(() => open()), []); // mostly the score is there, and is shown before it is loaded again
+  const [hasTyped] = useState(() => watchEdits());
   const [recap] = useState(() => getWizardRecap(context, gameId));
   // The step before may have filled it from the same record.
   const [isFilled, setFilled] = useState(
@@ -62,7 +63,9 @@ export function useScoreForm(
       // Another game's form has taken its place since.
       if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
       const isOpen = isFilled && scoreForm.data.gameId === gameId;
-      if (isOpen) dispatch(tellRemovedStats(findRemovedPlayers(statsTypes, score.stats, scoreForm)));
+      // Whoever takes players out in an earlier step of the wizard has been asked about the stats typed before.
+      if (isOpen && (!keepsEdits || hasTyped()))
+        dispatch(tellRemovedStats(findRemovedPlayers(statsTypes, score.stats, scoreForm)));
       (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
       if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     });
@@ -72,6 +75,7 @@ export function useScoreForm(
     score,
     isFilled,
     keepsEdits,
+    hasTyped,
     recap,
     lastSave,
     fill,
