@@ -69,7 +69,7 @@ function Tab({ tab, isShown, isSmall }: TabProps) {
 
 const useStyles = styles((colors) => ({
   bar: { flexDirection: 'row', backgroundColor: colors.tabBar },
-  tab: { flex: 1, height: 56, paddingHorizontal: 2, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  tab: { flex: 1, height: 56, alignItems: 'center', justifyContent: 'center', gap: 2 },
   text: { fontSize: 12 },
-  small: { fontSize: 10 },
+  small: { fontSize: 10, marginHorizontal: 2 },
 }));

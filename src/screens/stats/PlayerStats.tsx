@@ -86,7 +86,7 @@ function LeaderRow({ stat, leader, onPress }: LeaderRowProps) {
       </View>
       {leader && (
         <>
-          <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.column} style={s.name}>
+          <Text numberOfLines={3} maxFontSizeMultiplier={maxTextScale.column} style={s.name}>
             {leader.userName}
           </Text>
           <Avatar picture={avatarURL(leader.userProfileImage)} />
