@@ -26,7 +26,7 @@ interface Section<T> {
 
 interface GridProps<T> {
   /** The loading state of the list that the items come from. */
-  of: { loading?: boolean; refreshing?: boolean; error?: unknown; moreError?: unknown };
+  of: { data?: unknown; loading?: boolean; refreshing?: boolean; error?: unknown; moreError?: unknown };
   sections: readonly Section<T>[];
   cell: (item: T) => ReactNode;
   /** Stays at the top while its section is in view. */
@@ -41,19 +41,21 @@ interface GridProps<T> {
 type Entry<T> = Section<T> & { key: string };
 
 function toEntries<T extends { id: number | string }>({ title, items }: Section<T>): Entry<T>[] {
-  const entries: Entry<T>[] = title ? [{ key: title, title, items }] : [];
-  for (let i = 0; i < items.length; i += COLUMNS.length) entries.push(rowOf(items.slice(i, i + COLUMNS.length)));
+  const entries = title ? [entryOf(items, title)] : [];
+  for (let i = 0; i < items.length; i += COLUMNS.length) entries.push(entryOf(items.slice(i, i + COLUMNS.length)));
   return entries;
 }
 
-/** By their first item. The list renders a row again when its entry is another object. */
+/** By their first item. The list renders an entry again when it is another object. */
+const knownHeaders = new WeakMap<object, Entry<unknown>>();
 const knownRows = new WeakMap<object, Entry<unknown>>();
-function rowOf<T extends { id: number | string }>(items: T[]): Entry<T> {
-  const known = knownRows.get(items[0]!);
-  if (known && shallowEqual(known.items, items)) return known as Entry<T>;
-  const row = { key: String(items[0]!.id), items };
-  knownRows.set(items[0]!, row);
-  return row;
+function entryOf<T extends { id: number | string }>(items: T[], title?: string): Entry<T> {
+  const known = title ? knownHeaders : knownRows;
+  const last = known.get(items[0]!);
+  if (last?.title === title && shallowEqual(last?.items, items)) return last as Entry<T>;
+  const entry = { key: title ?? String(items[0]!.id), title, items };
+  known.set(items[0]!, entry);
+  return entry;
 }
 
 /** Squares in three columns, with the states of `List`. It renders only the visible rows. */
@@ -69,7 +71,7 @@ export function Grid<T extends { id: number | string }>({
   const s = useStyles();
   const refresh = onRefresh && (() => void (of.refreshing || onRefresh()));
   const refreshControl = useRefreshControl(of.refreshing, refresh);
-  const entries = useSameRows(sections.flatMap(toEntries), [of.refreshing]);
+  const entries = useSameRows(sections.flatMap(toEntries), [of.refreshing, of.data]);
   const keptPlace = useKeptPlace<Entry<T>>(false);
   // Taken out here: React's compiler skips a component that reads `keptPlace.ref` in its JSX, and all rows would render again.
   const { ref, maintainVisibleContentPosition } = keptPlace;
