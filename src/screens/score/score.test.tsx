@@ -236,6 +236,41 @@ test.each([
   expect(added).toMatchObject([{ playerId: entryOf(name).id, note }]);
 });
 
+test('an MVP is named only once beside another scorer, and keeps the newer note', async () => {
+  const app = await openGame(FUTSAL);
+  const { gameId, press, type, back } = app;
+  const idOf = (name: string) =>
+    store.find('lineups', { eventId: gameId, teamMemberId: store.find('members', { name })!.id })!.id;
+  const mvps = () => store.where('mvps', { eventId: gameId }).map(({ playerId, note }) => [playerId, note]);
+  const [ken, leo] = [idOf('Ken Abe'), idOf('Leo Brandt')];
+  const { id: danisId, teamId } = store.find('mvps', { eventId: gameId })!;
+  const addAsOther = (playerId: number) => store.add('mvps', { teamId, eventId: gameId, playerId, note: 'Fast' });
+  const choose = async (name: RegExp, mvpId?: number) => {
+    await act(async () => openMvpForm(app, gameId, mvpId));
+    await press(/^MVP/);
+    await press(name);
+  };
+
+  await choose(/^Ken Abe/);
+  await type(NOTE_INPUT, 'Old');
+  standIn.failNext(/createGameMostValuablePlayers/, 'offline');
+  await press('SAVE');
+  await screen.findByText('Retry');
+  await back();
+  await choose(/^Ken Abe/);
+  addAsOther(ken);
+  await press('SAVE');
+  await app.isGone('Retry');
+  await choose(/^Leo Brandt/, danisId);
+  addAsOther(leo);
+  await press('SAVE');
+  await untilQuiet();
+  expect(mvps()).toEqual([
+    [ken, 'Fast'],
+    [leo, 'Fast'],
+  ]);
+});
+
 test.each([
   { who: 'a member', person: -1, choice: 'OK', keepsEvent: true },
   { who: 'an administrator', person: 0, choice: 'Delete Event with the Score', keepsEvent: false },

@@ -168,9 +168,11 @@ test('a second MVP joins the first at once, and an older load does not take it a
   await act(async () => openMvpForm(app, won));
   await app.press(/^MVP/);
   await app.press(/^Ken Abe/);
-  standIn.refuseNext(/getGameMostValuablePlayers/, 503);
+  const saved = standIn.holdNext(/createGameMostValuablePlayers/);
   await app.press('SAVE');
   await settle();
+  standIn.refuseNext(/getGameMostValuablePlayers/, 503);
+  await settle(saved);
   const names = () => app.getState().gameMvp.data.map(({ player }) => player.name);
   expect(names()).toEqual(['Dani Ortega', 'Ken Abe']);
   await settle(release);

@@ -47,15 +47,13 @@ export function withSwapped(
   { openFailures, pendingWrites, unansweredWrites }: RequestContext,
   teamId: number | undefined,
   targets: readonly string[],
-  isDeletion: boolean,
 ) {
   const unanswered = [...unansweredWrites].map(({ identity }) => identity);
   const earlier = new Set([...unanswered, ...openFailures.keys(), ...pendingWrites.keys()]);
   const all = new Set(targets);
   // The newest first: it may have swapped in somebody else than an older one.
-  // Who came instead of a deleted one is still wanted.
   for (const swap of [...earlier].reverse().flatMap((it) => (it.teamId === teamId && it.swaps) || []))
-    if ((isDeletion ? swap.slice(1) : swap).some((it) => all.has(it))) for (const it of swap) all.add(it);
+    if (swap.some((it) => all.has(it))) for (const it of swap) all.add(it);
   return [...all];
 }
 
@@ -108,7 +106,7 @@ export function closeOverwritten(
   saved: WriteIdentity,
 ) {
   for (const it of unansweredWrites) if (hasCommonTarget(it.identity, saved)) unansweredWrites.delete(it);
-  const isReplaced = (target: string) => saved.targets.some((it) => includes(it, target));
+  const isSaved = (target: string) => saved.targets.some((it) => includes(it, target));
   // What belongs to no team, such as a team's own deletion, also replaces what was written from within one.
   const isOfTeam = (other: WriteIdentity) => saved.teamId === undefined || other.teamId === saved.teamId;
   for (const other of [...openFailures.keys(), ...pendingWrites.keys()]) {
@@ -116,6 +114,10 @@ export function closeOverwritten(
     if (other.order > saved.order || !isOfTeam(other) || !other.targets.length) continue;
     // Whoever goes on with a record that could not be deleted may want to keep it.
     if (other.isDeletion && hasCommonTarget(other, saved)) openFailures.get(other)?.close();
+    // Who was to go for somebody who is deleted now may stay. Who came instead of a deleted one is still wanted.
+    const swaps = (saved.isDeletion && other.swaps) || [];
+    const isReplaced = (target: string) =>
+      isSaved(target) || swaps.some(([removed = '', added = '']) => includes(removed, target) && isSaved(added));
     if (other.targets.some(isReplaced)) other.form = undefined; // it also holds what was replaced
     other.targets = other.targets.filter((target) => !isReplaced(target));
     other.isOverwritten = !other.targets.length;

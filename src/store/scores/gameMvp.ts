@@ -206,8 +206,9 @@ const mvpWrite = (gameId: number) =>
     },
   }) as const;
 const recordOf = (gameId: number) => `${eventRecord(gameId)}/mvps`;
-export const isMvpSave = ({ targets }: WriteIdentity, gameId: number) =>
-  targets.some((it) => it.startsWith(`${recordOf(gameId)}/`));
+/** Whether it saves a form over the game's MVPs, or over one of them. */
+export const isMvpSave = ({ draft, targets }: WriteIdentity, gameId: number) =>
+  !draft && targets.some((it) => it.startsWith(`${recordOf(gameId)}/`));
 const formWrite = (gameId: number) => ({
   ...mvpWrite(gameId),
   input: (s: RootState) => [s.gameMvp.formData],
@@ -230,25 +231,7 @@ async function update(s: RootState, gameId: number, id: number, entry: ReturnTyp
     .updateGameMostValuablePlayer;
 }
 
-/** Adds the form's players to the game's MVPs. */
-export const createGameMvp = (gameId: number): WriteThunk =>
-  write(gameMvp, {
-    ...formWrite(gameId),
-    when: (s) => filledRows(s).length,
-    begin: 'CREATE',
-    draft: 'gameMvp.formData[0]',
-    async send(s, readReply, { mayBeStored, attempts }) {
-      const entry = toEntry(filledRows(s)[0]!);
-      const sent = attempts.flatMap(filledRows).map(toEntry);
-      const stored = mayBeStored ? await readReply(readMvps(s, gameId)) : [];
-      const own =
-        stored.find((mvp) => sent.some((it) => isSame(it, toEntry(mvp)))) ??
-        stored.find(({ player }) => player.id === entry.playerId); // somebody else may have added them
-      if (!own) return create(s, gameId, filledRows(s));
-      const notes = { stored: own.note, original: ['', ...sent.map(({ note }) => note)], edited: entry.note };
-      return [await update(s, gameId, own.id, { ...entry, note: mergeValue('note', notes) as string })];
-    },
-  });
+const remove = (s: RootState, id: number) => request(DeleteGameMostValuablePlayerDocument, { id }, currentTeamId(s));
 
 type Entry = ReturnType<typeof toEntry>;
 const playerOf = ({ playerId }: Entry) => playerId;
@@ -275,6 +258,28 @@ const replaceMvps = (gameId: number) => ({
 /** Whether no later save has replaced this player's note. */
 const isNoteOwn = ({ targets }: SendInfo, gameId: number, playerId: number) =>
   targets.includes(`${recordOf(gameId)}/${noteName(playerId)}`);
+
+/** Adds the form's player to the game's MVPs. */
+export const createGameMvp = (gameId: number): WriteThunk =>
+  write(gameMvp, {
+    ...formWrite(gameId),
+    ...replaceMvps(gameId),
+    when: (s) => filledRows(s).length,
+    begin: 'CREATE',
+    draft: 'gameMvp.formData[0]',
+    async send(s, readReply, info) {
+      const entry = toEntry(filledRows(s)[0]!);
+      const sent = info.attempts.flatMap(filledRows).map(toEntry);
+      const stored = await readReply(readMvps(s, gameId));
+      const own =
+        stored.find((mvp) => sent.some((it) => isSame(it, toEntry(mvp)))) ??
+        stored.find(({ player }) => player.id === entry.playerId); // somebody else may have added them
+      if (!own) return create(s, gameId, filledRows(s));
+      const notes = { stored: own.note, original: ['', ...sent.map(({ note }) => note)], edited: entry.note };
+      const note = isNoteOwn(info, gameId, entry.playerId) ? (mergeValue('note', notes) as string) : own.note;
+      return [await update(s, gameId, own.id, { ...entry, note })];
+    },
+  });
 
 /** Saves the changes that the user has made to the game's MVPs. The players stay in the form, which may be saved again. */
 export const updateGameMvps =
@@ -323,9 +328,13 @@ export const updateGameMvp = (gameId: number): WriteThunk =>
     async send(s, readReply, info) {
       const [original] = s.gameMvp.original.map(toEntry);
       const edited = toEntry(editedRow(s));
-      const playerId = original?.playerId || edited.playerId;
-      const stored = findMvp(await readReply(readMvps(s, gameId)), editedRow(s).id, playerId);
-      if (!stored) throw errors(404);
+      const mvps = await readReply(readMvps(s, gameId));
+      const own = findMvp(mvps, editedRow(s).id, original?.playerId) ?? findMvp(mvps, undefined, edited.playerId);
+      if (!own) throw errors(404);
+      const isOther = (mvp: GameMostValuablePlayer) => mvp !== own && mvp.player.id === edited.playerId;
+      // Somebody else may have added the new player meanwhile.
+      const stored = (edited.playerId !== original?.playerId && mvps.find(isOther)) || own;
+      if (stored !== own) await readReply(remove(s, own.id));
       const entry = mergeFields(toEntry(stored), original, edited);
       const note = isNoteOwn(info, gameId, edited.playerId) ? entry.note : stored.note;
       return update(s, gameId, stored.id, { ...entry, note });
@@ -342,7 +351,7 @@ export const deleteGameMvp = ({ id, gameId, player }: GameMostValuablePlayer): W
     deletes: true,
     async send(s, readReply) {
       const stored = findMvp(await readReply(readMvps(s, gameId)), id, player.id);
-      if (stored) await request(DeleteGameMostValuablePlayerDocument, { id: stored.id }, currentTeamId(s));
+      if (stored) await remove(s, stored.id);
       return { id };
     },
   });

@@ -74,6 +74,17 @@ test('who was deleted from a lineup comes back by no "Retry", which still adds t
   expect(lineup()).toEqual([2, 4]);
 });
 
+test('who was swapped out and is added again comes by "Retry", also after the other was deleted', async () => {
+  const { save, remove, retries, lineup } = await openLineup(1, 2);
+  standIn.failNext(/PUT .*lineups/, 'replyLost', /GET .*score/);
+  await save(-1, 4);
+  standIn.failNext(/PUT .*lineups/, 'offline', /PUT .*lineups/);
+  await save(1);
+  await remove(4);
+  for (const retry of retries) await retry();
+  expect(lineup()).toEqual([2, 1]);
+});
+
 test('who is swapped in and credited with a point meanwhile doesn’t bring the other player back', async () => {
   const { save, lineup } = await openLineup(1, 2);
   await Promise.all([save(-1, 4), save(4)]);
