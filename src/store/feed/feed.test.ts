@@ -303,6 +303,17 @@ test('the home list is not left busy by a load or refresh that was overtaken', a
   expect(getState().homePosts).toMatchObject({ loading: false, refreshing: false });
 });
 
+test('a first load that fails late leaves the upcoming events that a refresh has brought meanwhile', async () => {
+  const { actions, getState } = await openPoll();
+  const release = standIn.holdNext(/GET .*upcomingEvents/);
+  standIn.failNext(/GET .*upcomingEvents/, 'offline');
+  const load = actions.fetchFeedUpcomingEvents();
+  await actions.refreshFeedUpcomingEvents();
+  release();
+  await load;
+  expect(getState().upcomings).toMatchObject({ loaded: true, loading: false });
+});
+
 describe.each([
   {
     name: 'a vote',

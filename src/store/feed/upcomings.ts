@@ -38,7 +38,7 @@ const upcomings = slice(
     LOAD: { loading: true, loaded: false },
     LOAD_SUCCESS: (s, { data }: { data?: EventRecord[] }) =>
       set(s, { loading: false, loaded: true, data: inOrder(data) }),
-    LOAD_FAIL: storeError({ loading: false, loaded: false }),
+    LOAD_FAIL: storeError({ loading: false }), // a refresh may have loaded them meanwhile
     REFRESH: { refreshing: true, refreshed: false },
     REFRESH_SUCCESS: (s, { data }: { data?: EventRecord[] }) =>
       set(s, { loaded: true, refreshing: false, refreshed: true, data: inOrder(data) }),
