@@ -40,15 +40,18 @@ export function forgetPlay(key: string) {
 export const leavePlay = (key: string) => void inUse.delete(key);
 
 /** The game's plays that its user has recorded and that no counter cares for any more. */
+export async function findLeftPlays<Play>(userId: number | undefined, gameId: number): Promise<UnsavedPlay<Play>[]> {
+  const left: StoredPlay[] = [];
+  for (const it of (await storage.get<StoredPlay[]>(STORAGE_KEY)) ?? [])
+    if (it.userId === userId && it.gameId === gameId && !(await isHeldByOtherTab(lockOf(it.run)))) left.push(it);
+  return left.filter(({ key }) => !inUse.has(key)) as UnsavedPlay<Play>[];
+}
+/** The same, for a counter that cares for them from now on. */
 export async function takeLeftPlays<Play>(userId: number | undefined, gameId: number): Promise<UnsavedPlay<Play>[]> {
-  const endedRuns = new Set<string>();
-  for (const { run } of (await storage.get<StoredPlay[]>(STORAGE_KEY)) ?? [])
-    if (!(await isHeldByOtherTab(lockOf(run)))) endedRuns.add(run);
+  const found = (await findLeftPlays(userId, gameId)).map(({ key }) => key);
   let left: StoredPlay[] = [];
   await storage.update<StoredPlay[]>(STORAGE_KEY, (all = []) => {
-    left = all.filter(
-      (it) => it.userId === userId && it.gameId === gameId && endedRuns.has(it.run) && !inUse.has(it.key),
-    );
+    left = all.filter(({ key }) => found.includes(key) && !inUse.has(key));
     for (const { key } of left) inUse.add(key);
     return all.map((it) => (left.includes(it) ? { ...it, run: ownRun } : it));
   });

@@ -18,6 +18,7 @@ import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
 import { canUseGeneralScorePBP, isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { periodLabelOf, periodsOf } from '../entries/generalEntry';
+import { useLeftPlays } from '../live/useLeftPlays';
 import { comparisonRows } from './comparisonRows';
 import { GeneralScoreModeSelect } from './GeneralScoreModeSelect';
 
@@ -75,7 +76,8 @@ function PeriodFigures({ game, navigator }: Pick<ScreenContext, 'navigator'> & {
   ));
 }
 
-function ScoreActions({ game: { score, scoreSetting }, ...context }: ScreenContext & { game: Game }) {
+function ScoreActions({ game, ...context }: ScreenContext & { game: Game }) {
+  const { score, scoreSetting } = game;
   const { navigator } = context;
   const { gameId } = score;
   const hasMvps = useStore(({ currentTeam }) => !isIndividual(currentTeam));
@@ -89,6 +91,7 @@ function ScoreActions({ game: { score, scoreSetting }, ...context }: ScreenConte
     showSnackbar('emptyLineupsTitle');
     return navigator.showModal('selectLineups', { gameId, isModal: true });
   }
+  useLeftPlays(game, onPressEditInPlayByPlay);
   const all = [
     { isOffered: hasMvps, title: 'addMvp', letter: 'M', color: 1, run: selectGameMvp },
     { isOffered: hasShootout, title: 'generalPenaltyShootout', letter: 'P', color: 2, run: onPressPenaltyShootout },

@@ -436,6 +436,21 @@ describe('when the phone ends the app', () => {
     return mountApp({ as: 'rugby@example.com' });
   }
 
+  test('the game’s page names the plays that weren’t saved, and leads to their "Retry"', async () => {
+    const { press, game } = await openCounter();
+    standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
+    await press(`Block: ${THEM}`);
+    await sees(/was not saved/);
+    const app = await startAnew();
+    await act(async () => openScore(app, { gameId: game.id }));
+    await sees(`Block · ${THEM} · 1H`);
+    await press('Continue', 'Retry');
+    await waitFor(() => expect(stats()).toHaveLength(1));
+    await press('Close');
+    await findButton(/Block Details 100 % 1 \/ 1$/);
+    expect(screen.queryByText(/ot saved/)).toBeNull();
+  });
+
   test.each(['before the app ends', 'before the counter is opened', 'after the counter is opened'])(
     'a play that had arrived isn’t added again once it was corrected in its list %s',
     async (moment) => {
