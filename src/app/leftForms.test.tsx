@@ -682,7 +682,7 @@ test.each<[string, () => unknown]>([
     'a failed save that the end of the session keeps from being retried',
     () => {
       standIn.failNext(/POST .*equipments/, 'offline');
-      standIn.refuseNext(/GET/, 401);
+      standIn.refuseNext(/GET .*posts/, 401);
     },
   ],
 ])('after %s, the form can be continued', async (_, arrange) => {
@@ -709,7 +709,7 @@ test.each([
     const app = await openApp();
     await app.openModal(route);
     await app.type(label, 'Sent once');
-    standIn.failNext(new RegExp(`POST .*/${table}$`), 'replyLost');
+    standIn.failNext(new RegExp(`POST .*/${table}$`), 'replyLost', /GET/);
     await app.press(button);
     await untilQuiet();
     standIn.refuseNext(/GET/, 401);
@@ -827,7 +827,7 @@ test('a guest whose form was continued in another team is stored once, although 
   await untilQuiet();
   await app.press('Continue');
   await untilQuiet();
-  standIn.failNext(/POST .*teamMembers$/, 'replyLost');
+  standIn.failNext(/POST .*teamMembers$/, 'replyLost', /GET .*teamMembers/);
   await app.press('SAVE');
   await app.press('Retry');
   await untilQuiet();

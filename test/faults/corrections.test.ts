@@ -88,13 +88,13 @@ test.each(Object.entries(corrections))('a new %s is stored once, as corrected', 
   const app = await signedIn();
   await prepare?.(app);
   const known = new Set(store.rows(table).map(({ id }) => id));
-  for (const [name, fault] of [
-    ['Ridge', 'replyLost'],
+  for (const [name, fault, ...lookUps] of [
+    ['Ridge', 'replyLost', /GET/],
     ['Ridgeway', 'replyLost'],
     ['Ridgeway Park', 'offline'],
   ] as const) {
     app.actions.change(field, name);
-    standIn.failNext(/^(POST|PUT) /, fault);
+    standIn.failNext(/^(POST|PUT) /, fault, ...lookUps);
     await create(app);
   }
   app.actions.change(field, 'Ridgeway Hill');
@@ -149,13 +149,13 @@ test('a new poll has the choices and the photo that it was corrected to', async 
     actions.readFile({ path: `data:image/png,${photo}`, filename: `${photo}.png`, mime: 'image/png' });
   };
   actions.change('post.formData', { ...blankPost(), title: 'Which caps?', postType: 'poll' });
-  for (const [choice, photo, fault] of [
-    ['Nayv', 'socks', 'replyLost'],
+  for (const [choice, photo, fault, ...lookUps] of [
+    ['Nayv', 'socks', 'replyLost', /GET/],
     ['Nayv', 'caps', 'replyLost'],
     ['Navy', 'caps', undefined],
   ] as const) {
     change(choice, photo);
-    if (fault) standIn.failNext(/^(POST|PUT) /, fault);
+    if (fault) standIn.failNext(/^(POST|PUT) /, fault, ...lookUps);
     await actions.createPost();
   }
   const polls = store.where('posts', { title: 'Which caps?' });

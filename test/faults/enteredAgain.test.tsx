@@ -45,10 +45,20 @@ async function enter(
 }
 
 async function enterInVain(app: FaultApp, route: Route, fault: 'offline' | 'replyLost', entry?: Entry) {
-  standIn.failNext(new RegExp(`POST .*/${forms[route].table}$`), fault);
+  const { table } = forms[route];
+  const lookUps = fault === 'replyLost' ? [new RegExp(`GET .*/${table}$`)] : [];
+  standIn.failNext(new RegExp(`POST .*/${table}$`), fault, ...lookUps);
   await enter(app, route, entry);
   if (screen.queryAllByRole('button', { name: 'Close' }).length) await app.press('Close');
 }
+
+test.each(Object.keys(forms) as Route[])('%s: is not called unsaved if only the reply is lost', async (route) => {
+  const app = await openApp();
+  standIn.failNext(new RegExp(`POST .*/${forms[route].table}$`), 'replyLost');
+  await enter(app, route);
+  expect(rows(route)).toHaveLength(1);
+  expect(screen.queryByRole('button', { name: /^(Retry|SAVE|POST)$/ })).toBeNull();
+});
 
 test.each(Object.keys(forms) as Route[])('%s: the same is stored once', async (route) => {
   const app = await openApp();

@@ -26,6 +26,8 @@ interface WriteRow {
   field?: { name: string; value: string };
   /** After a passing error it is sent once more by itself, so it only fails if both attempts do. */
   isRepeated?: boolean;
+  /** For a new record: where it is looked for if there is no reply. It only fails if that has none either. */
+  lookUp?: RegExp;
   /** A second tap is meant to undo the first. */
   toggles?: boolean;
   /** It is about the user, so it goes on in another team. */
@@ -148,7 +150,7 @@ export function testFaults(name: string, row: WriteRow) {
     });
 
     testAlways('reply lost: the retry neither undoes nor doubles it', async (app) => {
-      await submit(app, 0, () => standIn.failNext(call, 'replyLost'));
+      await submit(app, 0, () => standIn.failNext(call, 'replyLost', ...(row.lookUp ? [row.lookUp] : [])));
       if (!row.isRepeated) {
         await screen.findByText(failureText);
         await retry(app);

@@ -15,6 +15,7 @@ async function openEditor({ actions, open, press }: FaultApp, name: string) {
 const guests = ['Gil', 'Hal'] as const;
 testFaults('a new guest', {
   call: /POST .*\/teamMembers$/,
+  lookUp: /GET .*teamMembersAndGuestsByTypes/,
   async prepare({ actions, open, press, type }, variant) {
     await act(() => actions.fetchGuests());
     await open('guests');

@@ -22,6 +22,7 @@ const openPoll = ({ press }: FaultApp, variant: Variant) => press(new RegExp(que
 // These begin at the home screen, as the board is a spinner while a post is being saved.
 testFaults('a new post', {
   call: /POST .*\/posts$/,
+  lookUp: /GET .*\/posts$/,
   async prepare({ press, type }, variant) {
     await press('Add: Posts');
     await press(/^Post/);

@@ -265,7 +265,7 @@ test('after a lost reply, the game that the server has is taken and given the la
   const { start, goTo, press, sees, back, newGames } = await openTeam(RUGBY);
   await start();
   await goTo(5);
-  standIn.failNext(/POST .*events/, 'replyLost');
+  standIn.failNext(/POST .*events/, 'replyLost', /GET .*events/);
   await press('NEXT');
   await sees(/Failed to create event/);
   await back();

@@ -287,7 +287,7 @@ test('a member whose registration lost its reply is not registered twice', async
   await open('selectAddingTeamMembersMethods'); // from the menu, where no list of members has loaded
   await press('Add Member without Invitation');
   await user.type(await screen.findByLabelText('Nickname'), 'Zed');
-  standIn.failNext(/POST .*teamMembers$/, 'replyLost');
+  standIn.failNext(/POST .*teamMembers$/, 'replyLost', /GET .*teamMembers/);
   await press('SAVE');
   await press('Retry');
   await waitFor(() => expect(screen.queryByText(/“Zed” was not saved/)).toBeNull());

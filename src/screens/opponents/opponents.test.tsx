@@ -181,7 +181,7 @@ test('a player whose reply was lost is added once, although the page could not l
   await untilQuiet();
   await choose('Add Opponent Member');
   await type('Nickname', 'Zoe');
-  standIn.failNext(/POST .*opponentMembers$/, 'replyLost');
+  standIn.failNext(/POST .*opponentMembers$/, 'replyLost', /GET .*opponentMembers/);
   await press('SAVE');
   await press('Retry');
   await screen.findByText('Opponent Member successfully created');

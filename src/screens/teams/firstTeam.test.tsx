@@ -117,7 +117,7 @@ test('a team that is corrected after a lost reply is stored as corrected, althou
   await app.user.press(await screen.findByText('Baseball'));
   await app.press('NEXT');
   await app.press('NEXT');
-  standIn.failNext(/POST .*teams/, 'replyLost');
+  standIn.failNext(/POST .*teams/, 'replyLost', /GET .*myteams/);
   await app.press('NEXT');
   await app.press('OK');
   await screen.findByText(/was not created/);

@@ -8,6 +8,7 @@ import { editRecord, hasFileChanges, replaceStoredFiles } from '../kit/editRecor
 import { mergeOwnRows } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
+import { sendNew } from '../kit/sendNew';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
@@ -70,7 +71,7 @@ export const createEvent = (): WriteThunk<EventRecord> =>
     changes: 'event',
     draft: 'event.formData',
     with: { keepsOpenEvent: true },
-    send: (s, readReply, info) => (info.mayBeStored ? postEventAgain(s, readReply, info) : postEvent(s)),
+    send: (s, readReply, info) => (info.mayBeStored ? postEventAgain : postEvent)(s, readReply, info),
     clearForm: (actions) => {
       actions.clearEvent();
       clearPicks(actions);
@@ -89,17 +90,22 @@ export const createEvent = (): WriteThunk<EventRecord> =>
       });
     },
   });
-const postEvent = (s: RootState) => post(teamPath(s, 'events'), multipart(...newEvent(s)));
+const postBy = (toFields: typeof newEvent | typeof newGame) => (s: RootState, readReply: ReadReply, info: SendInfo) =>
+  sendNew(
+    readReply.last<EventRecord>(post(teamPath(s, 'events'), multipart(...toFields(s)))),
+    async () => info.isUnchanged && (await findSentEvents(s, readReply, info))[0],
+  );
+const postEvent = postBy(newEvent);
 async function postEventAgain(s: RootState, readReply: ReadReply, info: SendInfo) {
   const { formData, equipment } = s.event;
   const [stored, ...repetitions] = await findSentEvents(s, readReply, info);
-  if (!stored) return postEvent(s);
+  if (!stored) return postEvent(s, readReply, info);
   if (info.isUnchanged) return stored;
   const eventType = newEventType(formData);
   if (repetitions.length || s.eventRepetitionSettings.data.isRepetition || stored.eventType !== eventType) {
     // An update can't change these. The first goes last, because the next attempt finds the others by it.
     for (const { id } of [...repetitions, stored]) await readReply(del(eventPath(s, '', id)));
-    return postEvent(s);
+    return postEvent(s, readReply, info);
   }
   const form = { ...s, event: { ...s.event, formData: { ...formData, eventType, equipment } } };
   return put(eventPath(s, '', stored.id), multipart(...changedEvent(replaceStoredFiles(form, stored))));
@@ -123,17 +129,17 @@ export const createGame =
         changes: 'event',
         draft: 'event.formData',
         with: { sentForm: getState().event.formData },
-        send: (s, readReply, info) => (info.mayBeStored ? postGameAgain(s, readReply, info) : postGame(s)),
+        send: (s, readReply, info) => (info.mayBeStored ? postGameAgain : postGame)(s, readReply, info),
         then: ({ id }, actions) => {
           if (currentEventId(getState()) === id) actions.fetchScore(id, canUseGeneralScorePBP);
           trackAttribution('CREATE_EVENT');
         },
       }),
     );
-const postGame = (s: RootState) => post(teamPath(s, 'events'), multipart(...newGame(s)));
+const postGame = postBy(newGame);
 async function postGameAgain(s: RootState, readReply: ReadReply, info: SendInfo) {
   const [stored] = await findSentEvents(s, readReply, info);
-  return stored ? put(eventPath(s, '', stored.id), multipart(...changedEvent(s))) : postGame(s);
+  return stored ? put(eventPath(s, '', stored.id), multipart(...changedEvent(s))) : postGame(s, readReply, info);
 }
 
 /** The stored event as its form holds it. The server takes a game of an individual sport only together with its players. */

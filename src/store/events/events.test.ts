@@ -316,7 +316,7 @@ describe('a new event', () => {
     requests.failures.subscribe((failure) => failure.close());
     actions.clearEventForm();
     actions.change('event.formData.title', 'Lost reply');
-    standIn.failNext(/POST .*events/, 'replyLost');
+    standIn.failNext(/POST .*events/, 'replyLost', /GET .*events/);
     expect(await actions.createEvent()).toMatchObject({ ok: false });
     expect(await actions.createEvent()).toMatchObject({ ok: true });
     expect(standIn.store.where('events', { title: 'Lost reply' })).toHaveLength(1);
@@ -338,7 +338,7 @@ describe('a new event', () => {
       actions.change('event.formData.isGame', true);
       actions.setSelectedPlayers(players.map((id) => ({ id, userName: '' })));
       actions.setSelectedOpponentPlayers(others.map((id) => ({ id, name: 'Max Power' })));
-      standIn.failNext(/POST .*events/, i % 2 ? 'offline' : 'replyLost');
+      standIn.failNext(/POST .*events/, i % 2 ? 'offline' : 'replyLost', /GET .*events/);
       await actions.createEvent();
     }
     for (const retry of retries) await retry();
@@ -356,8 +356,8 @@ describe('a new event', () => {
     const lastId = Math.max(...standIn.store.rows('events').map(({ id }) => id));
     actions.clearEventForm();
     actions.change('event.formData.title', 'Practise');
-    for (const fault of ['replyLost', 'offline'] as const) {
-      standIn.failNext(/(POST|PUT) .*events/, fault);
+    for (const [fault, ...next] of [['replyLost', /GET .*events/], ['offline']] as const) {
+      standIn.failNext(/(POST|PUT) .*events/, fault, ...next);
       await actions.createEvent();
       actions.change('event.formData.title', 'Practice');
       actions.change('event.equipment', false);
@@ -372,17 +372,17 @@ describe('a new event', () => {
   test('is stored as often as it repeats, though that was changed after lost replies', async () => {
     const { actions } = await signedIn();
     const lastId = Math.max(...standIn.store.rows('events').map(({ id }) => id));
-    const save = (isReplyLost: boolean) => {
-      if (isReplyLost) standIn.failNext(/POST .*events/, 'replyLost');
+    const saveInVain = (...lookUps: RegExp[]) => {
+      standIn.failNext(/POST .*events/, 'replyLost', ...lookUps);
       return actions.createEvent();
     };
     actions.clearEventForm();
     actions.change('event.formData.title', 'Practise');
-    await save(true);
+    await saveInVain(/GET .*events/);
     actions.setEventRepetitionSettings('repetitionWeek', [], 1);
-    await save(true);
+    await saveInVain();
     actions.change('event.formData.title', 'Practice');
-    await save(false);
+    await actions.createEvent();
     const made = standIn.store.rows('events').filter(({ id }) => id > lastId);
     expect(made.map(({ title }) => title)).toEqual(Array(5).fill('Practice'));
   });

@@ -4,11 +4,11 @@ import { del, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import { shortId } from '@/utils/ids';
-import { waitAtMost } from '@/utils/waitAtMost';
 import { editRecord } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
+import { inTime } from '../kit/sendNew';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
@@ -66,10 +66,6 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
     otherwise: (error: unknown, actions: Actions) =>
       target.isLive && !isPassing(error) && actions.refreshScore(target.gameId),
   }) as const;
-
-/** Undefined if it takes long: the next entries wait for it. */
-const inTime = async <Data>(reading: Promise<Data>) =>
-  (await waitAtMost(reading, appConstants.LOOK_UP_TIMEOUT)) ? reading : undefined;
 
 /** For a caller that lets the user take an entry back while it is still being sent. */
 export interface EntryUndo {

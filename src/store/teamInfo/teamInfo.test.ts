@@ -80,7 +80,7 @@ test('one whose reply was lost is made once, though it is saved again', async ()
   await actions.fetchOpponents();
   actions.clearOpponent();
   actions.change('opponent.data.name', 'Lost Reply FC');
-  standIn.failNext(/POST .*opponents/, 'replyLost');
+  standIn.failNext(/POST .*opponents/, 'replyLost', /GET .*opponents/);
   expect(await actions.createOpponent()).toMatchObject({ ok: false });
   expect(await actions.createOpponent()).toMatchObject({ ok: true });
   expect(standIn.store.where('opponents', { name: 'Lost Reply FC' })).toHaveLength(1);

@@ -1,0 +1,24 @@
+import { isPassing } from '@/api/errors';
+import { appConstants } from '@/config/appConstants';
+import { waitAtMost } from '@/utils/waitAtMost';
+
+/** Undefined if it takes long: what is sent next waits for it. */
+export const inTime = async <Data>(reading: Promise<Data>) =>
+  (await waitAtMost(reading, appConstants.LOOK_UP_TIMEOUT)) ? reading : undefined;
+
+/**
+ * Awaits the reply to a new record. If only that is lost, its user may already see the record in a list. So it is looked
+ * for before it is said not to be saved.
+ */
+export async function sendNew<Reply, Stored>(
+  reply: Promise<Reply>,
+  find: () => Promise<Stored | false | null | undefined>,
+): Promise<Reply | Stored> {
+  try {
+    return await reply;
+  } catch (error) {
+    const stored = isPassing(error) && (await inTime(find().catch(() => undefined)));
+    if (stored) return stored;
+    throw error;
+  }
+}
