@@ -437,15 +437,21 @@ describe('when the phone ends the app', () => {
   }
 
   test('the game’s page names the plays that weren’t saved, and leads to their "Retry"', async () => {
-    const { press, game } = await openCounter();
-    standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
-    await press(`Block: ${THEM}`);
-    await sees(/was not saved/);
+    const { press, game, idle } = await openCounter();
+    for (const [item, fault] of [
+      ['Steal', 'replyLost'],
+      ['Block', 'offline'],
+    ] as const) {
+      standIn.failNext(/POST .*stats/, fault, ...lookUps);
+      await press(`${item}: ${THEM}`);
+      await idle();
+    }
     const app = await startAnew();
     await act(async () => openScore(app, { gameId: game.id }));
-    await sees(`Block · ${THEM} · 1H`);
-    await press('Continue', 'Retry');
-    await waitFor(() => expect(stats()).toHaveLength(1));
+    await sees(`Block · ${THEM} · 1H`); // the other one has arrived
+    await press('Continue', 'Not saved: 2', 'Retry All');
+    await waitFor(() => expect(stats()).toHaveLength(2));
+    await idle();
     await press('Close');
     await findButton(/Block Details 100 % 1 \/ 1$/);
     expect(screen.queryByText(/ot saved/)).toBeNull();

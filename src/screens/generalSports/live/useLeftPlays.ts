@@ -1,36 +1,32 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
-import { useIsFocused } from '@/navigation/focus';
+import { useOnBlur, useOnFocus, useOnOverlaysClosed } from '@/navigation/focus';
+import { hasArrived } from '@/screens/shared/scoreEntries/entryActions';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useAppStore } from '@/store/kit/hooks';
-import { findLeftPlays } from '@/store/scores/unsavedPlays';
-import type { Play } from './plays';
+import { findLeftPlays, type UnsavedPlay } from '@/store/scores/unsavedPlays';
+import { type Play, toEntry } from './plays';
 import { playTexts } from './playTexts';
 
 /** Says on the game's page which plays weren't saved before the app ended. The counter has their "Retry". */
 export function useLeftPlays(game: Game, openCounter: () => unknown) {
   const { getState } = useAppStore();
-  const isFocused = useIsFocused();
-  const find = useEffectEvent(async () => {
-    const left = await findLeftPlays<Play>(getState().auth.user?.id, game.score.gameId);
-    return left.filter(({ isCancelled }) => !isCancelled).map(({ play }) => playTexts(game, play).summary);
-  });
+  const [left, setLeft] = useState<UnsavedPlay<Play>[]>([]);
+  const load = async () => setLeft(await findLeftPlays<Play>(getState().auth.user?.id, game.score.gameId));
+  useOnFocus(load);
+  useOnOverlaysClosed(load);
+  useOnBlur(() => setLeft([]));
+
+  const missing = left.filter(
+    ({ play, sent, isCancelled }) => !isCancelled && !(sent && hasArrived(game, toEntry(game, play).kind, sent)),
+  );
+  const count = missing.length;
+  const names = missing.map(({ play }) => playTexts(game, play).summary).join(', ');
   const open = useEffectEvent(() => openCounter());
   useEffect(() => {
-    if (!isFocused) return;
-    let hide: (() => void) | undefined = () => {};
-    void find().then((plays) => {
-      if (!hide || !plays.length) return;
-      hide = showSnackbar(t('label.notSavedCount', { count: plays.length }), {
-        detail: plays.join(', '),
-        stays: true,
-        action: { text: 'continue', run: () => open() },
-      });
-    });
-    return () => {
-      hide?.();
-      hide = undefined;
-    };
-  }, [isFocused]);
+    if (!count) return;
+    const action = { text: 'continue', run: () => open() } as const;
+    return showSnackbar(t('label.notSavedCount', { count }), { detail: names, stays: true, action });
+  }, [count, names]);
 }

@@ -6,6 +6,7 @@ import type { Navigator, ScreenContext } from '@/navigation/screen';
 import type { Actions } from '@/store/kit/types';
 import type { EntryTarget } from '@/store/scores/scoreEntry';
 import type { EntryUndo } from '@/store/scores/scoreEntryWrites';
+import type { SentEntry } from '@/store/scores/sentEntries';
 import { formatTime, parseTime } from '@/utils/dates';
 import type { BaseForm, EntryKind, EntryParams, Game, GamePlayerChoice, MemberChoice } from './entryKind';
 
@@ -80,6 +81,20 @@ function isSameEntry(sent: Record<string, unknown>, stored: Record<string, unkno
   });
 }
 
+const bodyOf = <E extends Entry, F extends BaseForm>({ event }: Game, kind: EntryKind<E, F>, values: F) => ({
+  ...(kind.isOpponent?.(values) && { opponentId: event.opponent?.id }),
+  ...kind.toBody(values),
+});
+const isEntryOf = <E extends Entry, F extends BaseForm>(game: Game, kind: EntryKind<E, F>, entry: E, sent: object) =>
+  isSameEntry({ ...sent }, bodyOf(game, kind, { ...kind.toForm(entry), id: undefined }), kind.unstoredFields);
+
+/** Whether the score on show has what was sent. */
+export const hasArrived = <E extends Entry, F extends BaseForm>(
+  game: Game,
+  kind: EntryKind<E, F>,
+  { body, earlierIds }: SentEntry,
+) => !!kind.entries(game.score)?.some((it) => !earlierIds.includes(it.id) && isEntryOf(game, kind, it, body));
+
 /** Tells an entry from the others that may have failed too: "Foul · Bob Cole · 1Q · 07:30", "Goal · Union · 1H · 12'". */
 function describe<E extends Entry, F extends BaseForm>({ event }: Game, kind: EntryKind<E, F>, form: F) {
   const rows = kind.rows(form, () => {}).filter((row) => !!row);
@@ -115,11 +130,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   form: F,
   undo?: EntryUndo & { onDoubt: () => void },
 ) {
-  const bodyOf = (values: F) => ({
-    ...(kind.isOpponent?.(values) && { opponentId: game.event.opponent?.id }),
-    ...kind.toBody(values),
-  });
-  const body = bodyOf(form);
+  const body = bodyOf(game, kind, form);
   const target = { ...entryTarget(game, kind, form), isLive: !!undo, waitsForRetry: undo?.waitsForRetry };
   const { id } = form;
   const listEntries = (score: Parameters<typeof kind.entries>[0]) =>
@@ -127,8 +138,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
       id: entry.id,
       isIn: (period: number) => kind.toForm(entry).period === period,
       isSameSide: kind.isOpponent?.(kind.toForm(entry)) === kind.isOpponent?.(form),
-      isEqual: (sent: object) =>
-        isSameEntry({ ...sent }, bodyOf({ ...kind.toForm(entry), id: undefined }), kind.unstoredFields),
+      isEqual: (sent: object) => isEntryOf(game, kind, entry, sent),
     }));
   if (id)
     return actions.updateScoreEntry(
@@ -136,7 +146,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
       id,
       listEntries,
       (score) => findEntryForm(kind, score, id),
-      (values) => bodyOf(values as F),
+      (values) => bodyOf(game, kind, values as F),
     );
   if (kind.keptFields) {
     const kept = Object.fromEntries(kind.keptFields.map((field) => [field, form[field]]));
@@ -147,6 +157,6 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   return actions.createScoreEntryOfPeriod(target, listEntries, {
     period: form.period,
     lastPeriod: kind.lastPeriod,
-    bodyOf: (place) => bodyOf({ ...form, ...place }),
+    bodyOf: (place) => bodyOf(game, kind, { ...form, ...place }),
   });
 }
