@@ -60,6 +60,16 @@ test.each(Object.keys(forms) as Route[])('%s: is not called unsaved if only the 
   expect(screen.queryByRole('button', { name: /^(Retry|SAVE|POST)$/ })).toBeNull();
 });
 
+test('a new item that didn’t arrive isn’t called saved for an older one of that name that the list couldn’t show', async () => {
+  const { teamId } = standIn.store.rows('equipments')[0]!;
+  standIn.store.add('equipments', { teamId, name: 'Caps', description: '' });
+  const app = await openApp();
+  standIn.failNext(/GET .*equipments$/, 'offline');
+  standIn.refuseNext(/POST .*equipments$/, 503);
+  await enter(app, 'addEquipment');
+  expect(screen.getByRole('button', { name: /^(Retry|SAVE)$/ })).toBeOnTheScreen();
+});
+
 test.each(Object.keys(forms) as Route[])('%s: the same is stored once', async (route) => {
   const app = await openApp();
   await enterInVain(app, route, 'replyLost');

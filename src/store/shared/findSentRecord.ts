@@ -28,11 +28,11 @@ export const findSentRecord = <Stored extends Row>(
 };
 
 /**
- * For records that no team has twice: a match does for the one that was sent, also if the list hadn't loaded by then.
- * Not once the form was changed, because a match would be overwritten.
+ * For records that no team has twice: at a retry, a match does for the one that was sent, also if the list hadn't loaded by
+ * then. Not once the form was changed, because a match would be overwritten.
  */
-export const knownOrNone = (known: ReturnType<KnownRecords>, { isUnchanged }: SendInfo) => ({
-  loaded: known.loaded || isUnchanged,
+export const knownOrNone = (known: ReturnType<KnownRecords>, { isUnchanged, mayBeStored }: SendInfo) => ({
+  loaded: known.loaded || (mayBeStored && isUnchanged),
   data: known.data,
 });
 
