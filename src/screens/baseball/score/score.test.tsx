@@ -288,6 +288,23 @@ test('whoever credits a player is told if another scorer had taken them out of t
   expect(screen.getByText('Win: Cy Diaz')).toBeOnTheScreen();
 });
 
+test('a scoreboard can be gone on with after an MVP was chosen, not if the MVP’s row was only opened', async () => {
+  const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });
+  const { id: playerId, teamId } = store.where('lineups', { eventId: gameId })[1]!;
+  store.add('mvps', { teamId, eventId: gameId, playerId, note: '' });
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^MVP Please/);
+  await back();
+  await back();
+  await untilQuiet();
+  expect(screen.queryByText(/was closed/)).toBeNull();
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^MVP Please/);
+  await pick(/^MVP/, /Jay Kim/);
+  await back();
+  await sees(/was closed/);
+});
+
 test('of two who save a game’s MVPs in the same moment, neither undoes the other', async () => {
   const { open, gameId, press, pick } = await scoreGame({ score: { boxScores } });
   const mvps = () => store.where('mvps', { eventId: gameId });
