@@ -266,9 +266,10 @@ test('an MVP is named only once beside another scorer, and keeps the newer note'
   await press('SAVE');
   await untilQuiet();
   expect(mvps()).toEqual([
-    [ken, 'Fast'],
     [leo, 'Fast'],
+    [ken, 'Fast'],
   ]);
+  expect(store.get('mvps', danisId)).toMatchObject({ playerId: leo }); // so its open page shows the new player
 });
 
 test.each([

@@ -332,12 +332,14 @@ export const updateGameMvp = (gameId: number): WriteThunk =>
       const own = findMvp(mvps, editedRow(s).id, original?.playerId) ?? findMvp(mvps, undefined, edited.playerId);
       if (!own) throw errors(404);
       const isOther = (mvp: GameMostValuablePlayer) => mvp !== own && mvp.player.id === edited.playerId;
-      // Somebody else may have added the new player meanwhile.
-      const stored = (edited.playerId !== original?.playerId && mvps.find(isOther)) || own;
-      if (stored !== own) await readReply(remove(s, own.id));
+      // Somebody else may have added the new player meanwhile. The open page is about the `own` one, which stays.
+      const other = edited.playerId !== original?.playerId ? mvps.find(isOther) : undefined;
+      const stored = other ?? own;
       const entry = mergeFields(toEntry(stored), original, edited);
       const note = isNoteOwn(info, gameId, edited.playerId) ? entry.note : stored.note;
-      return update(s, gameId, stored.id, { ...entry, note });
+      const saved = update(s, gameId, own.id, { ...entry, note });
+      if (other) await readReply(saved).then(() => remove(s, other.id));
+      return saved;
     },
   });
 
