@@ -9,7 +9,7 @@ import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { baseballPlaysSlice as plays } from './baseballPlays';
 import { gameOf, isBeginning, type UnsentPlay } from './baseballPlaysState';
-import { type ComparedPlay, hasSameOutcome, isSameMoment } from './comparePlays';
+import { type ComparedPlay, getLater, hasPlay, isSameMoment, toComparedPlay } from './comparePlays';
 import { findFailedPlays, lastPlayOf } from './failedPlays';
 import { toPlayBody } from './recorder/playEntry';
 import {
@@ -139,8 +139,7 @@ export const sendPlay = (
   path: string,
   sentAfter?: BaseballLastPlay,
 ): WriteThunk<BaseballLastPlay> => {
-  const { battings = [], baserunnings = [] } = body;
-  const entered = { battings, baserunnings, endHalfInning: path !== 'plays' };
+  const entered = toComparedPlay({ body, path });
   const change = changeLastPlay({
     failureText: 'notSaved.play',
     body: JSON.stringify(body),
@@ -154,8 +153,7 @@ export const sendPlay = (
     isNext: ({ current }, before) => current.prevPlay.Int64 === before.current.id,
     isStored(list, before, { next }) {
       if (entered.endHalfInning) return next.half !== before.next.half || next.inning !== before.next.inning;
-      const same = getLater(list, before).find((play) => isSameMoment(play, entered));
-      return !!same && hasSameOutcome(same, entered);
+      return hasPlay(getLater(list, before), entered);
     },
     /** The plays that were undone are gone now, and maybe the inning in which the tiebreaker began. */
     then: (actions, before) =>
@@ -163,11 +161,6 @@ export const sendPlay = (
   });
   return forgetIfDismissed(change);
 };
-/** None if `before` was undone. */
-function getLater(list: BaseballPlay[], { current }: BaseballLastPlay) {
-  const index = list.findIndex(({ id }) => id === current.id);
-  return index < 0 && current.id ? [] : list.slice(index + 1);
-}
 
 const notSent: Outcome<undefined> = { ok: true, data: undefined };
 

@@ -1,11 +1,18 @@
 // Recognises the play that two scorers have entered, or one scorer twice. Only the server gives plays their ids.
 
-import type { BaseballPlay, BaseballSituation } from '@/api/records';
+import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
+import type { UnsentPlay } from './baseballPlaysState';
 import { BATTING_RESULT } from './recorder/codes';
 import { getRunner } from './recorder/situation';
 
 /** What identifies a play. */
 export type ComparedPlay = Pick<BaseballPlay, 'battings' | 'baserunnings' | 'endHalfInning'>;
+
+export const toComparedPlay = ({ body, path }: Omit<UnsentPlay, 'before'>): ComparedPlay => ({
+  battings: body.battings ?? [],
+  baserunnings: body.baserunnings ?? [],
+  endHalfInning: path !== 'plays',
+});
 
 /** After a foul error the at-bat goes on. */
 const describeBatter = (batter: number, isFoul = false) => `${batter} ${isFoul ? 'fouls' : 'bats'}`;
@@ -36,7 +43,7 @@ export function isOutdatedPlay(play: ComparedPlay, previous: ComparedPlay, next:
 }
 
 /** The batter's result is the same, and so is what became of the runners of `entered`. */
-export const hasSameOutcome = (stored: ComparedPlay, entered: ComparedPlay) =>
+const hasSameOutcome = (stored: ComparedPlay, entered: ComparedPlay) =>
   stored.battings[0]?.result === entered.battings[0]?.result &&
   entered.baserunnings.every((move) =>
     stored.baserunnings.some(
@@ -44,3 +51,19 @@ export const hasSameOutcome = (stored: ComparedPlay, entered: ComparedPlay) =>
         runner === move.runner && origin === move.origin && destination === move.destination && safe === move.safe,
     ),
   );
+
+/** None if `before` was undone. */
+export function getLater(plays: BaseballPlay[], { current }: BaseballLastPlay) {
+  const index = plays.findIndex(({ id }) => id === current.id);
+  return index < 0 && current.id ? [] : plays.slice(index + 1);
+}
+export function hasPlay(plays: BaseballPlay[], entered: ComparedPlay) {
+  const same = plays.find((play) => isSameMoment(play, entered));
+  return !!same && hasSameOutcome(same, entered);
+}
+/** Whether the game's plays have the one that an earlier run of the app has sent. */
+export function hasArrived(plays: BaseballPlay[], unsent: UnsentPlay) {
+  const later = getLater(plays, unsent.before);
+  const entered = toComparedPlay(unsent);
+  return entered.endHalfInning ? later.some(({ endHalfInning }) => endHalfInning) : hasPlay(later, entered);
+}

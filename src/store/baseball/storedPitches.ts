@@ -1,9 +1,11 @@
 // What the server hasn't got yet outlasts a restart of the app: the pitches of unfinished at-bats, and a play on its way.
 import { storage } from '@/api/storage';
+import { reload } from '../kit/reload';
 import type { Thunk } from '../kit/types';
 import { baseballPlaysSlice } from './baseballPlays';
 import { type OwnRecord, ownRecordOf } from './baseballPlaysState';
 import { sendPlay } from './baseballPlayWrites';
+import { hasArrived } from './comparePlays';
 import { findFailedPlays } from './failedPlays';
 
 const KEY = 'recordedBaseballGames';
@@ -33,6 +35,20 @@ export const restoreBaseballPitches =
     const games = await storage.get<StoredGame[]>(KEY);
     const stored = games?.find((it) => it.gameId === gameId && it.userId === getState().auth.user?.id);
     if (stored) dispatch(baseballPlaysSlice.RESTORE({ gameId, record: stored.record }));
+  };
+
+/** For the game's page: whether a play that was on its way when the app was last closed waits for the recorder's "Retry". */
+export const hasUnsentPlay =
+  (gameId: number): Thunk<Promise<boolean>> =>
+  async (dispatch, getState, actions, { openFailures }) => {
+    await actions.restoreBaseballPitches(gameId);
+    const { baseballPlays } = getState();
+    const known = baseballPlays.subject === gameId ? baseballPlays : baseballPlays.otherGames[gameId];
+    if (!known?.unsentPlay) return false;
+    await dispatch(reload(() => actions.fetchBaseballPlaysByGameId(gameId)));
+    const { subject, data, creating, unsentPlay } = getState().baseballPlays;
+    if (subject !== gameId || creating || !unsentPlay) return false;
+    return !findFailedPlays(openFailures, gameId).length && !hasArrived(data, unsentPlay);
   };
 
 /** Offers the play for a retry that was on its way when the app was last closed, or says if the game has gone on without it. */

@@ -313,6 +313,32 @@ describe('a play that was on its way when the phone ended the app', () => {
     expect(screen.queryByText('The play was not saved.')).toBeNull();
   });
 
+  test.each(['offline', 'replyLost'] as const)(
+    'is named on the game’s page only if it is missing (%s)',
+    async (fault) => {
+      const { press, count, moves, layOutField, getState } = await record();
+      const gameId = getState().baseballPlays.subject!;
+      standIn.failNext(/POST .*plays/, fault, /GET .*lastPlay/);
+      await press('PITCH', 'Hit by Pitch');
+      await screen.findByText('The play was not saved.');
+      await screen.unmount();
+      storage.clearCache();
+      const app = await mountApp();
+      await act(async () => openScore(app, { gameId }));
+      if (fault === 'offline') {
+        await screen.findByText('The play was not saved.');
+        await press('Continue');
+        await layOutField();
+        await press('Retry');
+        await waitFor(() => expect(count()).toMatch(/First Base$/));
+        await press('More actions', 'Exit');
+      }
+      await untilQuiet();
+      expect(screen.queryByText('The play was not saved.')).toBeNull();
+      expect(moves()).toHaveLength(1);
+    },
+  );
+
   test('isn’t offered if it has arrived', async () => {
     const { press, count, moves, layOutField, getState } = await record();
     standIn.holdNext(/POST .*plays/);

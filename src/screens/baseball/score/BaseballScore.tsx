@@ -24,10 +24,12 @@ import { LineScore } from './LineScore';
 import { isResultOnly, withLastHalfMarked } from './lineScore';
 import { ResultPlayers } from './ResultPlayers';
 import { SelectScoreMode } from './SelectScoreMode';
+import { useUnsentPlay } from './useUnsentPlay';
 
 /** The matchup page of a baseball or softball game: how to keep its score, and then its result. */
 export const BaseballScore: Screen = (props) => {
   const game = useOpenGame();
+  useUnsentPlay(props, game?.score.gameId);
   if (!game) return null;
   return game.score.new ? (
     <SelectScoreMode {...props} gameId={game.score.gameId} />

@@ -1,9 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { showSnackbar } from '@/components/feedback/snackbar';
+import { useState } from 'react';
 import { t } from '@/i18n/t';
 import { useOnBlur, useOnFocus, useOnOverlaysClosed } from '@/navigation/focus';
 import { hasArrived } from '@/screens/shared/scoreEntries/entryActions';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
+import { useUnsavedNotice } from '@/screens/shared/scores/useUnsavedNotice';
 import { useAppStore } from '@/store/kit/hooks';
 import { findLeftPlays, type UnsavedPlay } from '@/store/scores/unsavedPlays';
 import { type Play, toEntry } from './plays';
@@ -23,10 +23,5 @@ export function useLeftPlays(game: Game, openCounter: () => unknown) {
   );
   const count = missing.length;
   const names = missing.map(({ play }) => playTexts(game, play).summary).join(', ');
-  const open = useEffectEvent(() => openCounter());
-  useEffect(() => {
-    if (!count) return;
-    const action = { text: 'continue', run: () => open() } as const;
-    return showSnackbar(t('label.notSavedCount', { count }), { detail: names, stays: true, action });
-  }, [count, names]);
+  useUnsavedNotice(count ? t('label.notSavedCount', { count }) : undefined, openCounter, names);
 }
