@@ -398,9 +398,8 @@ describe('when the phone ends the app', () => {
     await sees('Not saved: 2');
     await restart(app);
     const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 2000);
-    await press('Not saved: 2');
-    await sees('“Goal · Tama Reid · 1H” was not saved.');
-    await press('Retry All');
+    await sees(`“Block · ${THEM} · 1H” was not saved.`); // the goal has arrived
+    await press('Retry');
     await sees('2 - 0');
     await idle();
     expect([points().length, stats().length]).toEqual([2, 1]);
@@ -438,22 +437,20 @@ describe('when the phone ends the app', () => {
 
   test('the game’s page names the plays that weren’t saved, and leads to their "Retry"', async () => {
     const { press, game, idle } = await openCounter();
-    for (const [item, fault] of [
-      ['Steal', 'replyLost'],
-      ['Block', 'offline'],
-    ] as const) {
+    for (const fault of ['replyLost', 'offline'] as const) {
       standIn.failNext(/POST .*stats/, fault, ...lookUps);
-      await press(`${item}: ${THEM}`);
+      await press(`Block: ${THEM}`);
       await idle();
     }
     const app = await startAnew();
     await act(async () => openScore(app, { gameId: game.id }));
-    await sees(`Block · ${THEM} · 1H`); // the other one has arrived
-    await press('Continue', 'Not saved: 2', 'Retry All');
+    await sees('Not saved: 1'); // the first has arrived
+    await sees(`Block · ${THEM} · 1H`);
+    await press('Continue', 'Retry');
     await waitFor(() => expect(stats()).toHaveLength(2));
     await idle();
     await press('Close');
-    await findButton(/Block Details 100 % 1 \/ 1$/);
+    await findButton(/Block Details 100 % 2 \/ 2$/);
     expect(screen.queryByText(/ot saved/)).toBeNull();
   });
 
@@ -483,12 +480,12 @@ describe('when the phone ends the app', () => {
       const openAgain = () => app.openModal('playByPlay', { gameId: game.id, isModal: true });
       if (moment === 'after the counter is opened') {
         await openAgain();
-        await sees('Not saved: 2');
+        await sees(/was not saved/);
         await press('Close');
       }
       if (moment !== 'before the app ends') await correct();
       if (moment !== 'after the counter is opened') await openAgain();
-      await press(moment === 'after the counter is opened' ? 'Retry All' : 'Retry');
+      await press('Retry');
       await waitFor(() => expect(stats()).toMatchObject([{ success: 2 }, { success: 1 }]));
       await waitFor(() => expect(screen.queryByText(/ot saved/)).toBeNull());
     },
@@ -511,7 +508,8 @@ describe('when the phone ends the app', () => {
       await press('SAVE');
       await waitFor(() => expect(stats()).toMatchObject([{ success: 1 }, { success: 2 }]));
       if (app) await app.openModal('playByPlay', { gameId: game.id, isModal: true });
-      await press(/^Retry/);
+      if (!isEnded) await press('Retry All');
+      await idle();
       await waitFor(() => expect(screen.queryByText(/ot saved/)).toBeNull());
       expect(stats()).toHaveLength(2);
     },

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { t } from '@/i18n/t';
 import { useOnBlur, useOnFocus, useOnOverlaysClosed } from '@/navigation/focus';
-import { hasArrived } from '@/screens/shared/scoreEntries/entryActions';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useUnsavedNotice } from '@/screens/shared/scores/useUnsavedNotice';
 import { useAppStore } from '@/store/kit/hooks';
 import { findLeftPlays, type UnsavedPlay } from '@/store/scores/unsavedPlays';
-import { type Play, toEntry } from './plays';
+import { findMissingPlays } from './findMissingPlays';
+import type { Play } from './plays';
 import { playTexts } from './playTexts';
 
 /** Says on the game's page which plays weren't saved before the app ended. The counter has their "Retry". */
@@ -18,9 +18,7 @@ export function useLeftPlays(game: Game, openCounter: () => unknown) {
   useOnOverlaysClosed(load);
   useOnBlur(() => setLeft([]));
 
-  const missing = left.filter(
-    ({ play, sent, isCancelled }) => !isCancelled && !(sent && hasArrived(game, toEntry(game, play).kind, sent)),
-  );
+  const missing = findMissingPlays(game, left).filter(({ isCancelled }) => !isCancelled);
   const count = missing.length;
   const names = missing.map(({ play }) => playTexts(game, play).summary).join(', ');
   useUnsavedNotice(count ? t('label.notSavedCount', { count }) : undefined, openCounter, names);

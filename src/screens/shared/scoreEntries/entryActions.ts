@@ -88,12 +88,15 @@ const bodyOf = <E extends Entry, F extends BaseForm>({ event }: Game, kind: Entr
 const isEntryOf = <E extends Entry, F extends BaseForm>(game: Game, kind: EntryKind<E, F>, entry: E, sent: object) =>
   isSameEntry({ ...sent }, bodyOf(game, kind, { ...kind.toForm(entry), id: undefined }), kind.unstoredFields);
 
-/** Whether the score on show has what was sent. */
-export const hasArrived = <E extends Entry, F extends BaseForm>(
+/** The entries of the score on show that may be what was sent, the oldest first. */
+export const findArrived = <E extends Entry, F extends BaseForm>(
   game: Game,
   kind: EntryKind<E, F>,
   { body, earlierIds }: SentEntry,
-) => !!kind.entries(game.score)?.some((it) => !earlierIds.includes(it.id) && isEntryOf(game, kind, it, body));
+) =>
+  (kind.entries(game.score) ?? [])
+    .filter((it) => !earlierIds.includes(it.id) && isEntryOf(game, kind, it, body))
+    .sort((a, b) => a.id - b.id);
 
 /** Tells an entry from the others that may have failed too: "Foul · Bob Cole · 1Q · 07:30", "Goal · Union · 1H · 12'". */
 function describe<E extends Entry, F extends BaseForm>({ event }: Game, kind: EntryKind<E, F>, form: F) {
