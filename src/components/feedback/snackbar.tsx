@@ -153,11 +153,7 @@ function Snackbar({ message }: { message: SnackbarMessage }) {
         <Text numberOfLines={6} style={[s.text, { color }]}>
           {text}
         </Text>
-        {detail ? (
-          <Text numberOfLines={8} style={[s.detail, { color }]}>
-            {detail}
-          </Text>
-        ) : null}
+        {detail ? <Text style={[s.detail, { color }]}>{detail}</Text> : null}
       </View>
       {action && (
         <Pressable

@@ -46,8 +46,8 @@ export const hasUnsentPlay =
     const known = baseballPlays.subject === gameId ? baseballPlays : baseballPlays.otherGames[gameId];
     if (!known?.unsentPlay) return false;
     await dispatch(reload(() => actions.fetchBaseballPlaysByGameId(gameId)));
-    const { subject, data, creating, unsentPlay } = getState().baseballPlays;
-    if (subject !== gameId || creating || !unsentPlay) return false;
+    const { subject, loaded, data, creating, unsentPlay } = getState().baseballPlays;
+    if (subject !== gameId || !loaded || creating || !unsentPlay) return false;
     return !findFailedPlays(openFailures, gameId).length && !hasArrived(data, unsentPlay);
   };
 

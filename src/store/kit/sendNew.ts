@@ -1,4 +1,4 @@
-import { isPassing } from '@/api/errors';
+import { isPassing, SessionEndedError } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { waitAtMost } from '@/utils/waitAtMost';
 
@@ -17,7 +17,8 @@ export async function sendNew<Reply, Stored>(
   try {
     return await reply;
   } catch (error) {
-    const stored = isPassing(error) && (await inTime(find().catch(() => undefined)));
+    const mayBeStored = isPassing(error) && !(error instanceof SessionEndedError);
+    const stored = mayBeStored && (await inTime(find().catch(() => undefined)));
     if (stored) return stored;
     throw error;
   }

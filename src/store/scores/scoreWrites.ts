@@ -152,7 +152,10 @@ function toTotals(record: ScoreRecord, recapPushNotification: boolean): ScoreTot
  * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
  * score is read first and only the edited ones are changed: a recap can't undo a goal that was entered meanwhile.
  */
-export const updateExtraScore = (recapPushNotification = false): WriteThunk<ScoreRecord> =>
+export const updateExtraScore = (
+  recapPushNotification = false,
+  onSaved?: (saved: ScoreRecord) => void,
+): WriteThunk<ScoreRecord> =>
   write(score, {
     ...formWrite,
     input: (s) => [JSON.stringify(editedTotals(s.scoreForm)), recapPushNotification],
@@ -179,7 +182,10 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
         },
       });
     },
-    then: (_, actions, dispatch, s) => markSaved(actions, dispatch, s.scoreForm, editedTotals(s.scoreForm) as object),
+    then(saved, actions, dispatch, s) {
+      markSaved(actions, dispatch, s.scoreForm, editedTotals(s.scoreForm) as object);
+      onSaved?.(saved);
+    },
     otherwise: (error, _, dispatch) => isPassing(error) && dispatch(scoreForm.KEEP_SENT_RECAP({ isOfRequest: true })),
   });
 

@@ -11,7 +11,7 @@ interface Row {
 export type KnownRecords = (before: RootState) => { loaded: boolean; data: readonly Row[] };
 
 /**
- * For a creation that `mayBeStored`: the record that the server has made although the reply was lost. It is among the
+ * For a creation without a reply: the record that the server has made all the same. It is among the
  * `stored` ones, but not among those that were known when it was first sent or that earlier writes have saved. Unless
  * the known ones had loaded, nobody can tell it from an earlier one that looks the same.
  */

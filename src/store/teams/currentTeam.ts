@@ -70,7 +70,7 @@ const loadCurrentTeam = (): Thunk => async (dispatch, getState, actions) => {
   const awaitedByFeed = Promise.all([actions.fetchPosts(true), actions.fetchFeedUpcomingEvents(), actions.fetchAds()]);
   await Promise.all([
     awaitedByFeed,
-    // The feed doesn't wait for these two, but their widgets would push the posts down if they came later.
+    // Their widgets would push the posts down if they came later.
     actions.fetchRecentEndGames(),
     actions.fetchRecentCreatedFinalScore(),
     dispatch(deferReads(afterRender(awaitedByFeed, FEED_HEAD_START_MS), () => loadTabsAndMenu(teamId, state, actions))),

@@ -79,15 +79,11 @@ export function saveScoreBoard(
 ) {
   const state = getState();
   const { data, original } = state.scoreForm;
-  async function saveExtraScore() {
-    const outcome = await actions.updateExtraScore();
-    if (outcome.ok) tellMissingPlayers(scoreEdits(state.scoreForm).resultPlayers, outcome.data);
-    return outcome;
-  }
+  const chosen = scoreEdits(state.scoreForm).resultPlayers;
   const sendsInnings = !hasPlays && !hasResultOnly(state) && (data.new || data.scores !== original.scores);
   return sendTogether(() => [
     ...(sendsInnings ? [actions.updateBoxScores(runsBefore)] : []),
-    saveExtraScore(),
+    actions.updateExtraScore(false, (saved) => tellMissingPlayers(chosen, saved)),
     ...(areMvpsEdited(state.gameMvp) ? [actions.updateGameMvps(gameId)] : []),
   ]);
 }

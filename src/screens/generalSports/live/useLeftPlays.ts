@@ -9,6 +9,8 @@ import { findMissingPlays } from './findMissingPlays';
 import type { Play } from './plays';
 import { playTexts } from './playTexts';
 
+const MAX_NAMED = 8;
+
 /** Says on the game's page which plays weren't saved before the app ended. The counter has their "Retry". */
 export function useLeftPlays(game: Game, openCounter: () => unknown) {
   const { getState } = useAppStore();
@@ -20,6 +22,7 @@ export function useLeftPlays(game: Game, openCounter: () => unknown) {
 
   const missing = findMissingPlays(game, left).filter(({ isCancelled }) => !isCancelled);
   const count = missing.length;
-  const names = missing.map(({ play }) => playTexts(game, play).summary).join(', ');
+  const named = missing.slice(0, MAX_NAMED).map(({ play }) => playTexts(game, play).summary);
+  const names = [...named, ...(count > MAX_NAMED ? ['…'] : [])].join(', ');
   useUnsavedNotice(count ? t('label.notSavedCount', { count }) : undefined, openCounter, names);
 }
