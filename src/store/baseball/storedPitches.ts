@@ -46,7 +46,7 @@ export const hasUnsentPlay =
     const known = baseballPlays.subject === gameId ? baseballPlays : baseballPlays.otherGames[gameId];
     if (!known?.unsentPlay) return false;
     await dispatch(reload(() => actions.fetchBaseballPlaysByGameId(gameId)));
-    // If that fails, it is better to ask for a second look than to be silent: the play was cut off by a bad line too.
+    // If that fails, the play counts as missing: the recorder looks again before it is sent.
     const { subject, data, creating, unsentPlay } = getState().baseballPlays;
     if (subject !== gameId || creating || !unsentPlay) return false;
     return !findFailedPlays(openFailures, gameId).length && !hasArrived(data, unsentPlay);
