@@ -11,7 +11,7 @@ export function useUnsentPlay(context: ScreenContext, gameId = 0) {
   const [isMissing, setMissing] = useState(false);
   async function load() {
     setMissing(false);
-    if (await context.actions.hasUnsentPlay(gameId)) setMissing(true);
+    setMissing(await context.actions.hasUnsentPlay(gameId));
   }
   useOnFocus(load);
   useOnOverlaysClosed(load);
