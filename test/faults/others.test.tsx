@@ -380,11 +380,12 @@ describe('parts of an event or a game', () => {
       ],
       theirs() {
         const { id: eventId, teamId } = store.rows('events').at(-1)!;
+        store.remove('players', { eventId });
         store.add('players', { eventId, teamId, player: memberId('Cara Lind') });
       },
       stored: () =>
         namesOf(store.where('players', { eventId: store.rows('events').at(-1)!.id }).map((it) => it.player)),
-      both: ['Alice Moreau', 'Beth Okafor', 'Cara Lind'],
+      both: ['Beth Okafor', 'Cara Lind'],
     },
 
     lineup: {

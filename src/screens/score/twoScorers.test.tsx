@@ -1,5 +1,6 @@
 // Two people keep the score of one game. What the other one does here is written to the server behind the app's back.
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
 import { mountSmallTeam } from '../../../test/smallTeam';
 
@@ -9,6 +10,7 @@ const { store } = standIn;
 const FUTSAL = 2;
 const RUGBY = 46;
 const VOLLEYBALL = 1000;
+const TENNIS = 2025;
 const RECAP_INPUT = 'Wrap up how the game went';
 
 const memberId = (name: string) => store.find('members', { name })!.id;
@@ -166,3 +168,28 @@ test('an entry that the other one deletes while it is edited is told, and leaves
   const entryIds = () => getState().score.data?.scoreViews?.try?.map(({ id }) => id);
   await waitFor(() => expect(entryIds()).not.toContain(entryId));
 });
+
+test.each([
+  ['the picker', [], 'NEXT'],
+  ['the game’s form', [/^Players/, 'Back'], 'SAVE'],
+])(
+  'whoever adds a player to a pair that the other one has just filled is told, and can choose (%s)',
+  async (_, [picker, back], save) => {
+    await storage.save('isShowedEventPublishSettingPop', true);
+    const { gameId, ids, open, openModal, press } = await openGame(TENNIS);
+    if (!picker) await open('individualSportsAddPlayers', { gameId });
+    else await openModal('editEvent', { eventId: gameId });
+    const steps = async (player: string | RegExp) => {
+      for (const name of [picker, player, back]) if (name) await press(name);
+    };
+    await steps(/^Beth Okafor/);
+    store.add('players', { ...ids, player: memberId('Cara Lind') });
+    await press(save);
+    await screen.findByText(/only 2 can play on one side. Not added: Beth Okafor$/);
+    const players = () => store.where('players', ids).map(({ player }) => player);
+    expect(players()).toEqual(['Alice Moreau', 'Cara Lind'].map(memberId));
+    await steps('Remove: Cara Lind');
+    await press(save);
+    await waitFor(() => expect(players()).toEqual(['Alice Moreau', 'Beth Okafor'].map(memberId)));
+  },
+);

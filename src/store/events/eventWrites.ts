@@ -1,3 +1,4 @@
+import { isPassing } from '@/api/errors';
 import { multipart } from '@/api/multipart';
 import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
@@ -15,6 +16,7 @@ import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
 import {
   changedPlayers,
+  checkSideHasRoom,
   type Entry,
   loadedPlayersOf,
   membersOf,
@@ -169,6 +171,7 @@ function picksOf(s: RootState, gameId: number, requests: RequestContext) {
         if (!loaded[side]) return versions(sent).edited.map(playerOf);
         const stored = ids.map((playerId) => ({ playerId }) as Entry);
         const own = mergeOwnRows({ stored, ...versions(sent) }, playerOf, (id) => isEdited(`${field}/${id}`));
+        checkSideHasRoom(sent, side, stored, own);
         return own.map(playerOf);
       },
     };
@@ -200,29 +203,34 @@ export const updateEvent =
   (dispatch, getState, _actions, requests) => {
     const picks = picksOf(getState(), id, requests);
     const edits = picks.flatMap((side) => side.edits);
+    const edit = editRecord({
+      ...mergeOf(id),
+      customFields: () => Object.fromEntries(edits.map((path) => [path, true])),
+      hasOtherChanges: hasFileChanges,
+      send(s, { stored, isEdited }) {
+        const players = stored.players && { ...stored.players };
+        if (players)
+          for (const { field, merge } of picks)
+            if (isEdited(field)) players[field] = merge(s, players[field], isEdited);
+        return put(eventPath(s, '', id), multipart(...changedEvent(s, players)));
+      },
+    });
     return dispatch(
       write(event, {
         ...changeOf(id),
         input: formInput,
         failureText: formFailureText,
-        ...editRecord({
-          ...mergeOf(id),
-          customFields: () => Object.fromEntries(edits.map((path) => [path, true])),
-          hasOtherChanges: hasFileChanges,
-          send(s, { stored, isEdited }) {
-            const players = stored.players && { ...stored.players };
-            if (players)
-              for (const { field, merge } of picks)
-                if (isEdited(field)) players[field] = merge(s, players[field], isEdited);
-            return put(eventPath(s, '', id), multipart(...changedEvent(s, players)));
-          },
-        }),
+        ...edit,
         swaps: (s) => picks.flatMap((side) => side.swaps(s)),
         clearForm: clearPicks,
         then(record, actions, to, s) {
           changeOf(id).then(record, actions, to, s);
           // They don't follow by themselves while they are in an open form.
           if (edits.length) void actions.reloadGamePlayers(id);
+        },
+        otherwise(error, actions, to, s) {
+          edit.otherwise(error, actions, to, s);
+          if (edits.length && !isPassing(error)) void actions.reloadGamePlayers(id);
         },
       }),
     );

@@ -1,4 +1,5 @@
 // Who plays a game of an individual sport, on our side and the opponent's.
+import { isPassing } from '@/api/errors';
 import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
@@ -11,6 +12,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { replaceRows } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import {
+  checkSideHasRoom,
   type Entry,
   isPlayersSave,
   type LoadedPlayers,
@@ -115,12 +117,15 @@ const addPicked =
         changes: 'event', // its sides are named after their players
         begin: 'ADD',
         need: currentTeamId,
+        otherwise: (error, actions) => !isPassing(error) && actions.reloadGamePlayers(gameId),
         async send(s, readReply, info) {
           const path = eventPath(s, `/${side}`, gameId);
           const stored = (await readReply<Entry[]>(get(path))).map(toEntry);
+          const merged = rows.mergeChanges(stored, s, info);
+          checkSideHasRoom(s, side, stored, merged);
           return post(
             path,
-            rows.mergeChanges(stored, s, info).map((entry) => toBody(side, gameId, entry)),
+            merged.map((entry) => toBody(side, gameId, entry)),
           );
         },
       }),

@@ -1,5 +1,8 @@
 // Who plays a game of an individual sport. A picker saves one side's players, and the event form those of both.
+import type { ApiError } from '@/api/errors';
 import type { GameOpponentPlayer, GamePlayer } from '@/api/records';
+import { t } from '@/i18n/t';
+import { sportFamily } from '@/sports/families';
 import { changedKeys } from '../kit/merge';
 import { findUnansweredWrites, isWriteOf } from '../kit/otherWrites';
 import type { RequestContext, WriteIdentity } from '../kit/requestContext';
@@ -58,4 +61,13 @@ export function pickVersions(requests: RequestContext, gameId: number, side: Sid
     const others = original.filter(({ playerId }) => !doubtful.includes(playerId));
     return { original: [...others, ...doubtful.map((playerId) => ({ playerId }) as Entry)], edited };
   };
+}
+
+/** A side may have become full since these players were picked. Then none are saved, and the user is told who isn't in. */
+export function checkSideHasRoom(s: RootState, side: Side, stored: readonly Entry[], merged: readonly Entry[]) {
+  const { maxPlayers: limit } = sportFamily(s.currentTeam);
+  if (merged.length <= Math.max(limit, stored.length)) return;
+  const picks = s[membersOf[side]].players.filter(({ id }) => !stored.some(({ playerId }) => playerId === id));
+  const names = picks.map((pick) => ('userName' in pick ? pick.userName : pick.name)).join(t('comma'));
+  throw { code: 409, message: t('label.sideIsFull', { limit, names }) } satisfies ApiError;
 }
