@@ -32,9 +32,15 @@ export function keepPlay(play: UnsavedPlay) {
     all.some(({ key }) => key === play.key) ? all.map((it) => (it.key === play.key ? stored : it)) : [...all, stored],
   );
 }
-export function forgetPlay(key: string) {
+/** Resolves with false if it was forgotten already. */
+export async function forgetPlay(key: string) {
   inUse.delete(key);
-  return storage.update<StoredPlay[]>(STORAGE_KEY, (all = []) => all.filter((it) => it.key !== key));
+  let isKept = false;
+  await storage.update<StoredPlay[]>(STORAGE_KEY, (all = []) => {
+    isKept = all.some((it) => it.key === key);
+    return all.filter((it) => it.key !== key);
+  });
+  return isKept;
 }
 /** Its user has been signed out, and finds it again in the game's next counter. */
 export const leavePlay = (key: string) => void inUse.delete(key);

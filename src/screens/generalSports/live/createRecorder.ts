@@ -11,7 +11,7 @@ import type { Outcome } from '@/store/kit/write';
 import { forgetPlay, keepPlay, leavePlay, takeLeftPlays, type UnsavedPlay } from '@/store/scores/unsavedPlays';
 import { shortId } from '@/utils/ids';
 import { createObservable } from '@/utils/observable';
-import { findMissingPlays } from './findMissingPlays';
+import { forgetArrivedPlays } from './forgetArrivedPlays';
 import { type Play, toEntry } from './plays';
 import { playTexts } from './playTexts';
 
@@ -78,8 +78,8 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
     setTimeout(() => notice.get() === next && notice.set(undefined), UNDO_MS);
   }
 
-  /** `left` is a play that the app's end has cut off. Unless it has arrived, it waits for its "Retry". */
-  function record(game: Game, play: Play, left?: UnsavedPlay<Play>, waitsForRetry = false) {
+  /** With `left`, a play that the app's end has cut off waits for its "Retry". */
+  function record(game: Game, play: Play, left?: UnsavedPlay<Play>) {
     const { kind, form } = toEntry(game, play);
     const texts = playTexts(game, play);
     const key = left?.key ?? shortId();
@@ -131,7 +131,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
     }
 
     function takeBack(id: number) {
-      const target = { ...entryTarget(game, kind, form), isLive: true, waitsForRetry };
+      const target = { ...entryTarget(game, kind, form), isLive: true, waitsForRetry: !!left };
       send(() => actions.deleteScoreEntry(target, id), announceCancelled);
     }
     function cancel() {
@@ -160,7 +160,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
           onSaved,
           onDoubt: () => showDoubt(texts.summary),
           sent: unsaved.sent,
-          waitsForRetry,
+          waitsForRetry: !!left,
           onSent: (sent) => keep({ sent }),
         }),
       () => savedId || announceCancelled(),
@@ -173,11 +173,10 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
     record: (game: Game, play: Play) => record(game, play),
     /** Offers the plays for a retry that weren't saved when the app was last ended. */
     async restore(game: Game) {
-      const plays = await takeLeftPlays<Play>(userId, game.score.gameId);
-      const missing = findMissingPlays(game, plays);
-      for (const left of plays)
+      await forgetArrivedPlays(userId, game);
+      for (const left of await takeLeftPlays<Play>(userId, game.score.gameId))
         if (left.isCancelled && !left.sent && !left.savedId) void forgetPlay(left.key);
-        else record(game, left.play, left, left.isCancelled || missing.includes(left));
+        else record(game, left.play, left);
     },
     /** The last play can no longer be taken back here. */
     hideNotice: () => notice.set(undefined),

@@ -454,6 +454,43 @@ describe('when the phone ends the app', () => {
     expect(screen.queryByText(/ot saved/)).toBeNull();
   });
 
+  test.each([5000, 50])(
+    'a play that had arrived stays away once another scorer deletes it, also if the game’s page follows (every %s ms)',
+    async (time) => {
+      const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', time as 5000);
+      const { press, game, idle } = await openCounter();
+      standIn.failNext(/POST .*stats/, 'replyLost', ...lookUps);
+      await press(`Block: ${THEM}`);
+      await idle();
+      const app = await startAnew();
+      await act(async () => openScore(app, { gameId: game.id }));
+      await findButton(/Block Details 100 % 1 \/ 1$/);
+      const path = `teams/${game.teamId}/events/${game.id}/stats/${stats()[0]!.id}`;
+      await standIn.as('rugby@example.com', 'DELETE', path);
+      if (time === 50) await waitFor(() => expect(screen.queryByText(/1 \/ 1$/)).toBeNull());
+      await app.openModal('playByPlay', { gameId: game.id, isModal: true });
+      await findButton(`Block: ${THEM}`);
+      await waitFor(() => expect(app.getState().scoreEntry.savingCount).toBe(0));
+      expect(screen.queryByText(/ot saved|missing/)).toBeNull();
+      expect(stats()).toEqual([]);
+      expect(await storage.get('unsavedPlays')).toEqual([]);
+      interval.restore();
+    },
+  );
+
+  test('a play that may be another scorer’s equal one is named', async () => {
+    const { press, idle, ...ended } = await openCounter();
+    standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
+    await press(`Block: ${THEM}`);
+    await idle();
+    for (let i = 0; i < 2; i++) await enterBlock(ended);
+    const app = await startAnew();
+    await act(async () => openScore(app, { gameId: ended.game.id }));
+    await sees(/another scorer entered the same, one may be missing/);
+    await sees(`Block · ${THEM} · 1H`);
+    expect(screen.queryByText(/ot saved/)).toBeNull();
+  });
+
   test.each(['before the app ends', 'before the counter is opened', 'after the counter is opened'])(
     'a play that had arrived isn’t added again once it was corrected in its list %s',
     async (moment) => {

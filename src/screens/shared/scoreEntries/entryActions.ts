@@ -6,7 +6,6 @@ import type { Navigator, ScreenContext } from '@/navigation/screen';
 import type { Actions } from '@/store/kit/types';
 import type { EntryTarget } from '@/store/scores/scoreEntry';
 import type { EntryUndo } from '@/store/scores/scoreEntryWrites';
-import type { SentEntry } from '@/store/scores/sentEntries';
 import { formatTime, parseTime } from '@/utils/dates';
 import type { BaseForm, EntryKind, EntryParams, Game, GamePlayerChoice, MemberChoice } from './entryKind';
 
@@ -88,15 +87,16 @@ const bodyOf = <E extends Entry, F extends BaseForm>({ event }: Game, kind: Entr
 const isEntryOf = <E extends Entry, F extends BaseForm>(game: Game, kind: EntryKind<E, F>, entry: E, sent: object) =>
   isSameEntry({ ...sent }, bodyOf(game, kind, { ...kind.toForm(entry), id: undefined }), kind.unstoredFields);
 
-/** The entries of the score on show that may be what was sent, the oldest first. */
-export const findArrived = <E extends Entry, F extends BaseForm>(
-  game: Game,
-  kind: EntryKind<E, F>,
-  { body, earlierIds }: SentEntry,
-) =>
-  (kind.entries(game.score) ?? [])
-    .filter((it) => !earlierIds.includes(it.id) && isEntryOf(game, kind, it, body))
-    .sort((a, b) => a.id - b.id);
+/** The score's entries, to be compared with a new one that has the values of `form`. */
+export const listEntriesFor =
+  <E extends Entry, F extends BaseForm>(game: Game, kind: EntryKind<E, F>, form: F) =>
+  (score: Parameters<typeof kind.entries>[0]) =>
+    (kind.entries(score) ?? []).map((entry) => ({
+      id: entry.id,
+      isIn: (period: number) => kind.toForm(entry).period === period,
+      isSameSide: kind.isOpponent?.(kind.toForm(entry)) === kind.isOpponent?.(form),
+      isEqual: (sent: object) => isEntryOf(game, kind, entry, sent),
+    }));
 
 /** Tells an entry from the others that may have failed too: "Foul · Bob Cole · 1Q · 07:30", "Goal · Union · 1H · 12'". */
 function describe<E extends Entry, F extends BaseForm>({ event }: Game, kind: EntryKind<E, F>, form: F) {
@@ -136,13 +136,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   const body = bodyOf(game, kind, form);
   const target = { ...entryTarget(game, kind, form), isLive: !!undo, waitsForRetry: undo?.waitsForRetry };
   const { id } = form;
-  const listEntries = (score: Parameters<typeof kind.entries>[0]) =>
-    (kind.entries(score) ?? []).map((entry) => ({
-      id: entry.id,
-      isIn: (period: number) => kind.toForm(entry).period === period,
-      isSameSide: kind.isOpponent?.(kind.toForm(entry)) === kind.isOpponent?.(form),
-      isEqual: (sent: object) => isEntryOf(game, kind, entry, sent),
-    }));
+  const listEntries = listEntriesFor(game, kind, form);
   if (id)
     return actions.updateScoreEntry(
       target,
