@@ -48,8 +48,7 @@ export const createGuestTeamMember = (gameId: number, { name, number }: NameAndN
       async find(s, readReply, info) {
         const { guests } = await readReply<Rosters>(get(eventPath(s, '/rosters', gameId)));
         const getKnown = ({ rosters: { loaded, data } }: RootState) => ({ loaded, data: data.guests });
-        const isSame = (guest: RosterMember) => guest.name === name && guest.number === number;
-        return findSentRecord(guests, getKnown, info, isSame);
+        return findSentRecord(guests, getKnown, info, { name, number });
       },
       send: (s) => post(teamPath(s, 'teamMembers'), { index: -1, name, number, role: 'guest' }),
     }),

@@ -91,13 +91,9 @@ const ofForm = {
 /** The form's equipment, if the server has created it and only the reply was lost. */
 async function findSentEquipment(s: RootState, readReply: ReadReply, info: SendInfo) {
   const stored = await readReply<EquipmentRecord[] | null>(get(teamPath(s, 'equipments')));
-  const { name, description, teamMemberId } = s.equipment.formData;
-  return findSentRecord(
-    stored,
-    ({ equipments }) => knownOrNone(equipments, info),
-    info,
-    (row) => row.name === name && row.description === description && (row.teamMemberId || 0) === (teamMemberId || 0),
-  );
+  const { name, description, required, teamMemberId } = s.equipment.formData;
+  const typed = { name, description, required, teamMemberId };
+  return findSentRecord(stored, ({ equipments }) => knownOrNone(equipments, info), info, typed);
 }
 
 export const createEquipment = (): WriteThunk =>

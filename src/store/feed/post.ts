@@ -15,7 +15,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
-import { findSentRecord, hasSentContent, isSameText } from '../shared/findSentRecord';
+import { findSentRecord, hasSentContent } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
 import {
   blankPost,
@@ -189,12 +189,8 @@ async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) 
   });
   const lastKnownId = Math.max(0, ...getKnown(info.attempts[0]).data.map(({ id }) => id));
   const isOwn = (row: PostRecord) => row.id > lastKnownId && row.userId.Int64 === s.auth.user?.id;
-  return findSentRecord(
-    newest,
-    getKnown,
-    info,
-    (row) => isOwn(row) && isSameText(row.title, title) && hasSentContent(row, content, s) && hasSentChoices(row, s),
-  );
+  const alike = newest.filter((row) => isOwn(row) && hasSentContent(row, content, s) && hasSentChoices(row, s));
+  return findSentRecord(alike, getKnown, info, { title });
 }
 
 const sendPost = (s: RootState) => send(teamPath(s, 'posts'), multipart(...newPost(s)));

@@ -2,7 +2,7 @@ import type { CommentRecord } from '@/api/records';
 import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
-import { findSentRecord, isSameText, type KnownRecords } from './findSentRecord';
+import { findSentRecord, type KnownRecords } from './findSentRecord';
 
 /** The comment tabs: members only, or open to followers too. */
 export type CommentTabType = 'member' | 'follower';
@@ -79,9 +79,9 @@ export const findSentComment = <Sent extends SentComment>(
   // If the thread hadn't loaded, only its time tells it from an older one with the same words.
   const begunAt = Date.parse(first.comment.data.createdAt ?? '') - CLOCK_DIFFERENCE_MS;
   const isNew = ({ createdAt }: Sent) => loaded || Date.parse(createdAt) > begunAt;
-  const { content } = sent.comment.data;
-  const isSent = (row: Sent) => isOwnComment(sent, row) && isNew(row) && isSameText(row.content, content);
-  return findSentRecord(added, () => ({ loaded: true, data }), info, isSent);
+  const own = added.filter((row) => isOwnComment(sent, row) && isNew(row));
+  const typed: Pick<SentComment, 'content'> = { content: sent.comment.data.content };
+  return findSentRecord<Sent>(own, () => ({ loaded: true, data }), info, typed);
 };
 
 /**

@@ -1,6 +1,6 @@
 import type { NullString } from '@/api/records';
 import { getFileName } from '@/utils/files';
-import { isSame } from '../kit/merge';
+import { isRecord, isSame } from '../kit/merge';
 import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
 
@@ -14,18 +14,33 @@ export type KnownRecords = (before: RootState) => { loaded: boolean; data: reado
  * For a creation without a reply: the record that the server has made all the same. It is among the
  * `stored` ones, but not among those that were known when it was first sent or that earlier writes have saved. Unless
  * the known ones had loaded, nobody can tell it from an earlier one that looks the same.
+ *
+ * `typed` has all that its user has entered, under the names that it has in a stored record: somebody else may have added
+ * another one with the same name.
  */
 export const findSentRecord = <Stored extends Row>(
   stored: readonly Stored[] | null,
   getKnown: KnownRecords,
   { isOther, attempts: [first] }: SendInfo,
-  isSame: (row: Stored) => boolean,
+  typed: { readonly [Field in keyof Stored]?: unknown },
 ) => {
   const known = getKnown(first);
   if (!known.loaded) return undefined;
   const knownIds = new Set(known.data.map(({ id }) => id));
-  return stored?.find((row) => isSame(row) && !knownIds.has(row.id) && !isOther(row.id));
+  const fields = Object.keys(typed) as (keyof Stored)[];
+  return stored?.find(
+    (row) =>
+      !knownIds.has(row.id) &&
+      !isOther(row.id) &&
+      fields.every((field) => isSame(toPlain(row[field]), toPlain(typed[field]))),
+  );
 };
+
+/** What is empty equals what is missing. */
+function toPlain(value: unknown) {
+  const plain = isRecord(value) && 'String' in value ? value.String : value;
+  return typeof plain === 'string' ? plainText(plain) : plain || '';
+}
 
 /**
  * For records that no team has twice: at a retry, a match does for the one that was sent, also if the list hadn't loaded by

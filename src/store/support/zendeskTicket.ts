@@ -118,9 +118,7 @@ export const createZendeskTicket = (draftId: string, request: TicketRequest): Wr
         if (!zendeskUser.data.id) return undefined;
         const { requests } = await readReply(listTickets(zendeskUser.data.id));
         const getKnown = ({ zendeskTickets: { loaded, data } }: RootState) => ({ loaded, data: data.tickets });
-        const isSame = ({ subject, description }: SupportTicket) =>
-          subject === request.subject && description.trim() === request.content.trim();
-        return findSentRecord(requests, getKnown, info, isSame);
+        return findSentRecord(requests, getKnown, info, { subject: request.subject, description: request.content });
       },
       send: async () => (await createTicket(toSupportTicket(request)))?.ticket ?? {},
     }),
@@ -151,9 +149,7 @@ export const replyZendeskTicket = ({ id, content, attachFiles }: TicketReply): W
           loaded: !!data.comments,
           data: data.comments ?? [],
         });
-        const isSame = ({ author_id, body }: SupportComment) =>
-          author_id === zendeskUser.data.id && body.trim() === content.trim();
-        return findSentRecord(comments, getKnown, info, isSame);
+        return findSentRecord(comments, getKnown, info, { author_id: zendeskUser.data.id, body: content });
       },
       async send({ zendeskUser }) {
         const comment = { body: content, author_id: zendeskUser.data.id!, uploads: tokensOf(attachFiles) };

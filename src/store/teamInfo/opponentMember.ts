@@ -72,15 +72,12 @@ async function findSentMember(
   readReply: ReadReply,
   info: SendInfo,
   opponentId: number | undefined,
-  { name, number }: Pick<OpponentMemberRecord, 'name' | 'number'>,
+  typed: Partial<OpponentMemberRecord>,
+  hasPhoto = false,
 ) {
   const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
-  return findSentRecord(
-    members,
-    ({ opponentMembers }) => opponentMembers,
-    info,
-    (row) => row.name === name && row.number === number,
-  );
+  const alike = members.filter(({ profileImage }) => profileImage || !hasPhoto);
+  return findSentRecord(alike, ({ opponentMembers }) => opponentMembers, info, typed);
 }
 
 export const createOpponentMember = (): WriteThunk =>
@@ -93,7 +90,10 @@ export const createOpponentMember = (): WriteThunk =>
       currentTeamId(s) && (s.opponentMember.data.opponentId || !sportFamily(s.currentTeam).hasOpponentMembers),
     ...createRecord({
       form: 'opponentMember.data',
-      find: (s, ...about) => findSentMember(s, ...about, s.opponentMember.data.opponentId, s.opponentMember.data),
+      find(s, ...about) {
+        const { files, ...typed } = body(s);
+        return findSentMember(s, ...about, s.opponentMember.data.opponentId, typed, files.length > 0);
+      },
       send: (s) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(body(s))),
       update: sendOver,
     }),

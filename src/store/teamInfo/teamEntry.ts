@@ -1,7 +1,7 @@
 // The record slice that locations, opponents, seasons and tournaments share. Their forms write into `data`.
-import type { SeasonRecord } from '@/api/records';
+import type { LocationRecord, SeasonRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
-import { wholeDays } from '@/utils/wholeDays';
+import { wholeDays, withLocalDays } from '@/utils/wholeDays';
 import { editRecord } from '../kit/editRecord';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
@@ -102,7 +102,14 @@ function sent(s: RootState, key: TeamEntryKey) {
   return { ...data, startsAt: from, endsAt: to };
 }
 
-type Named = { id: number; name: string; description: string };
+type AnyTeamEntry = Partial<LocationRecord & SeasonRecord>;
+/** What the form's user has entered, as a reply would have it. */
+function typedValues(s: RootState, key: TeamEntryKey) {
+  const data: AnyTeamEntry = { ...sent(s, key) };
+  withLocalDays(data);
+  const { name, description, address, website, placeId, startsAt, endsAt } = data;
+  return { name, description, address, website, placeId, startsAt, endsAt };
+}
 
 interface TeamEntrySlice extends AnySlice {
   LOAD(): Action;
@@ -140,13 +147,12 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
         ...createRecord({
           form: `${key}.data`,
           async find(s, readReply, info) {
-            const { name, description } = s[key].data;
-            const isSame = (row: Named) => row.name === name && row.description === description;
-            const stored = await readReply<Named[] | null>(get(teamPath(s, `${key}s`)));
-            return findSentRecord(stored, (before) => knownOrNone(before[`${key}s`], info), info, isSame) as never;
+            const stored = await readReply<(AnyTeamEntry & { id: number })[] | null>(get(teamPath(s, `${key}s`)));
+            const getKnown = (before: RootState) => knownOrNone(before[`${key}s`], info);
+            return findSentRecord(stored, getKnown, info, typedValues(s, key)) as never;
           },
           send: (s) => post(teamPath(s, `${key}s`), sent(s, key)),
-          update: (s, stored) => put(path(s, (stored as Named).id), sent(s, key)),
+          update: (s, stored) => put(path(s, (stored as { id: number }).id), sent(s, key)),
         }),
         clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
       }),

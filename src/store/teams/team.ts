@@ -15,6 +15,7 @@ import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
+import { findSentRecord, knownOrNone } from '../shared/findSentRecord';
 
 /** A team in a form. A new one lacks the server's fields. */
 type TeamForm = Omit<SentTeam, 'timeZone' | 'logo' | 'photo'> &
@@ -192,9 +193,13 @@ function body({ team: { data }, files }: RootState) {
 }
 
 /** The team that an earlier attempt created although its reply was lost, if there is one. */
-async function findCreatedTeam({ team: { data } }: RootState, readReply: ReadReply, { attempts: [first] }: SendInfo) {
+async function findCreatedTeam({ team: { data } }: RootState, readReply: ReadReply, info: SendInfo) {
   const teams = await readReply<TeamRecord[]>(get('myteams'));
-  return teams.find(({ id, name }) => name === data.name && !first.myTeams.data.some((known) => known.id === id));
+  const { name, sportId, city, levelId, ageGroup, gender, teamType } = data;
+  const typed = { name, sportId, city, levelId, ageGroup, gender, teamType };
+  // Another coach may have created the same one and invited this user.
+  const own = teams.filter(({ role }) => role === 'administrator');
+  return findSentRecord(own, ({ myTeams }) => knownOrNone(myTeams, info), info, typed);
 }
 
 async function postTeam(s: RootState, readReply: ReadReply) {

@@ -164,12 +164,15 @@ async function findSentMember(
   readReply: ReadReply,
   info: SendInfo,
 ): Promise<CreatedTeamMember | undefined> {
-  const { userName, number, role } = s.teamMember.formData;
+  const { userName, number, position, bio, role, memberType, isMyFamily } = s.teamMember.formData;
   const groups = await readReply<MemberGroups>(get(teamPath(s, 'teamMembersAndGuestsByTypes')));
   const getKnown = ({ guests, teamMembers: { loaded, data } }: RootState) =>
     role === 'guest' ? guests : { loaded, data: Object.values(data).flat() };
-  const isSame = (row: TeamMemberRecord) => row.userName === userName && row.number === number && row.role === role;
-  const sent = findSentRecord(Object.values(groups).flat(), getKnown, info, isSame);
+  const typed = { userName, number, position, bio, role, isMyFamily, ...(role !== 'guest' && { memberType }) };
+  const alike = Object.values(groups)
+    .flat()
+    .filter((row) => row.userProfileImage.String || !s.files.data.length);
+  const sent = findSentRecord(alike, getKnown, info, typed);
   return sent && { ...sent, name: userName, profileImage: sent.userProfileImage.String };
 }
 
