@@ -146,7 +146,6 @@ export function inHalvesOf(
 }
 
 function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
-  if (form.record === record) return form;
   if (form.data.gameId !== record.gameId) return { ...formOf(toFormData(record)), record };
   const original = toFormData(withKeptRuns(record, form.keptRuns));
   const s = inHalvesOf(record, form);
@@ -216,10 +215,16 @@ function withoutSent(original: readonly ScorePair[], sent: readonly ScorePair[])
 
 export const scoreForm = slice('scoreForm', initial, {
   SET_FORMDATA: (_, { record }: { record: LoadedScore }) => ({ ...formOf(toFormData(record)), record }),
-  SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) => withNewerRecord(s, record),
-  /** The server has these values now, so they no longer count as edits. A form that was opened since doesn't hold them. */
-  MARK_SAVED: (s, { key, saved }: { key: string; saved: Partial<ScoreFormData> }) =>
-    s.key === key ? set(s, { original: { ...s.original, ...saved } }) : s,
+  SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) => (s.record === record ? s : withNewerRecord(s, record)),
+  /**
+   * What was `sent` no longer counts as edited. The form shows what the server has made of it: the `record`, if that is the
+   * game's. A form that was opened since doesn't hold it.
+   */
+  MARK_SAVED: (s, { key, sent, record }: { key: string; sent: Partial<ScoreFormData>; record?: LoadedScore }) => {
+    if (s.key !== key) return s;
+    const saved = set(s, { original: { ...s.original, ...sent } });
+    return record?.gameId === s.data.gameId ? withNewerRecord(saved, record!) : saved;
+  },
   GO_ON: (s) => {
     const { fields, resultPlayers } = scoreEdits(s);
     const original = withSentRecap(s);

@@ -16,7 +16,7 @@ import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import type { ReadReply } from '../kit/request';
 import { sendMerged } from '../kit/sendMerged';
-import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
 import { type RunsBefore, withKeptRuns } from '../shared/keptRuns';
@@ -59,10 +59,12 @@ const readFormScore = (s: RootState, readReply: ReadReply) =>
 const formTarget = (s: RootState, field: string) => `${formRecord(s)}/${field}`;
 
 /** The server has these values now, so they are no longer unsaved. */
-function markSaved(actions: Actions, dispatch: Dispatch, { key, data }: ScoreForm, saved: Partial<ScoreForm['data']>) {
-  dispatch(scoreForm.MARK_SAVED({ key, saved }));
-  actions.change(`unsavedScoreBoards.${data.gameId}.scoreForm`, undefined);
-}
+const markSaved =
+  ({ key, data }: ScoreForm, sent: Partial<ScoreForm['data']>): Thunk<void> =>
+  (dispatch, getState, actions) => {
+    dispatch(scoreForm.MARK_SAVED({ key, sent, record: getState().score.data }));
+    actions.change(`unsavedScoreBoards.${data.gameId}.scoreForm`, undefined);
+  };
 
 const periodList = (s: RootState) => sportFamily(s.currentTeam).periodLists[0] ?? 'scores';
 
@@ -107,7 +109,7 @@ export function updateBoxScores(runsBefore?: RunsBefore): WriteThunk<ScorePair[]
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
     then(_, actions, dispatch, s) {
       const { scores, boxScores } = s.scoreForm.data;
-      markSaved(actions, dispatch, s.scoreForm, { scores, boxScores });
+      dispatch(markSaved(s.scoreForm, { scores, boxScores }));
       return actions.reloadScore(formGameId(s)); // for the totals
     },
   });
@@ -182,8 +184,8 @@ export const updateExtraScore = (
         },
       });
     },
-    then(saved, actions, dispatch, s) {
-      markSaved(actions, dispatch, s.scoreForm, editedTotals(s.scoreForm) as object);
+    then(saved, _actions, dispatch, s) {
+      dispatch(markSaved(s.scoreForm, editedTotals(s.scoreForm) as object));
       onSaved?.(saved);
     },
     otherwise: (error, _, dispatch) => isPassing(error) && dispatch(scoreForm.KEEP_SENT_RECAP({ isOfRequest: true })),
@@ -229,14 +231,12 @@ const saveStats =
           });
         },
         ok: 'UPDATE_STATS_SUCCESS',
-        then(rows, actions, scoped, { scoreForm: sent }) {
+        then(rows, _actions, scoped, { scoreForm: sent }) {
           const removed = findRemovedPlayers(types, rows, sent);
           scoped(tellRemovedStats(removed.filter(({ playerId }) => playerId !== removedPlayerId)));
-          const { score: stored, scoreForm: form } = getState();
-          const savedRows = Object.fromEntries(types.map((type) => [type, sent.data.stats?.[type]]));
-          const saved = { stats: { ...(form.original.stats ?? loadStats()), ...savedRows } };
-          markSaved(actions, scoped, sent, saved);
-          if (stored.data && stored.subject === sent.data.gameId) actions.syncScoreFormData(stored.data);
+          const sentRows = Object.fromEntries(types.map((type) => [type, sent.data.stats?.[type]]));
+          const { original } = getState().scoreForm;
+          scoped(markSaved(sent, { stats: { ...(original.stats ?? loadStats()), ...sentRows } }));
         },
       }),
     );

@@ -288,6 +288,20 @@ test('whoever credits a player is told if another scorer had taken them out of t
   expect(screen.getByText('Win: Cy Diaz')).toBeOnTheScreen();
 });
 
+test('a new score’s board no longer shows the credited player whom another scorer had taken out before the save', async () => {
+  const { open, back, gameId, ids, press, pick, sees, getState } = await scoreGame();
+  await open('baseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await pick(/^Win/, /Cy Diaz/);
+  store.remove('baseballLineups', { id: ids.ace });
+  await press('NEXT');
+  await sees('Win: Cy Diaz');
+  await waitFor(() => expect(getState().route.names.at(-1)).toBe('baseballAddStats'));
+  await back();
+  await sees('Finish Scoring');
+  expect(screen.queryByText('Cy Diaz')).toBeNull();
+});
+
 test('a scoreboard can be gone on with after an MVP was chosen, not if the MVP’s row was only opened', async () => {
   const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });
   const { id: playerId, teamId } = store.where('lineups', { eventId: gameId })[1]!;
