@@ -37,19 +37,25 @@ export const restoreBaseballPitches =
     if (stored) dispatch(baseballPlaysSlice.RESTORE({ gameId, record: stored.record }));
   };
 
-/** For the game's page: whether a play that was on its way when the app was last closed waits for the recorder's "Retry". */
-export const hasUnsentPlay =
-  (gameId: number): Thunk<Promise<boolean>> =>
-  async (dispatch, getState, actions, { openFailures }) => {
+/**
+ * For the game's page: a play that was on its way when the app was last closed, and waits for the recorder's "Retry". Whether
+ * it has arrived is `unknown` while the plays can't be loaded.
+ */
+export const findUnsentPlay =
+  (gameId: number): Thunk<Promise<'missing' | 'unknown' | undefined>> =>
+  async (dispatch, getState, actions, { openFailures, pendingRequests }) => {
     await actions.restoreBaseballPitches(gameId);
     const { baseballPlays } = getState();
     const known = baseballPlays.subject === gameId ? baseballPlays : baseballPlays.otherGames[gameId];
-    if (!known?.unsentPlay) return false;
+    if (!known?.unsentPlay) return undefined;
+    const startedAt = Date.now();
     await dispatch(reload(() => actions.fetchBaseballPlaysByGameId(gameId)));
-    // If that fails, the play counts as missing: the recorder looks again before it is sent.
-    const { subject, data, creating, unsentPlay } = getState().baseballPlays;
-    if (subject !== gameId || creating || !unsentPlay) return false;
-    return !findFailedPlays(openFailures, gameId).length && !hasArrived(data, unsentPlay);
+    const others = [...pendingRequests].filter(({ key }) => key === 'baseballPlays');
+    await Promise.all(others.map(({ ended }) => ended)); // a newer load may have taken its place
+    const { subject, data, updatedAt = 0, creating, unsentPlay } = getState().baseballPlays;
+    if (subject !== gameId || creating || !unsentPlay) return undefined;
+    if (findFailedPlays(openFailures, gameId).length || hasArrived(data, unsentPlay)) return undefined;
+    return updatedAt < startedAt ? 'unknown' : 'missing';
   };
 
 /** Offers the play for a retry that was on its way when the app was last closed, or says if the game has gone on without it. */

@@ -248,6 +248,19 @@ describe('a play that was on its way when the phone ended the app', () => {
     return app;
   }
 
+  /** The app has ended and begun again. */
+  async function endDuring(fault: 'offline' | 'replyLost') {
+    const recorder = await record();
+    const gameId = recorder.getState().baseballPlays.subject!;
+    standIn.failNext(/POST .*plays/, fault, /GET .*lastPlay/);
+    await recorder.press('PITCH', 'Hit by Pitch');
+    await screen.findByText('The play was not saved.');
+    await screen.unmount();
+    storage.clearCache();
+    const app = await mountApp();
+    return { ...recorder, openGame: () => act(async () => openScore(app, { gameId })) };
+  }
+
   test('is offered for a retry, unless the next one is entered', async () => {
     const { press, count, moves, layOutField, getState } = await record();
     const eventId = getState().baseballPlays.subject!;
@@ -316,15 +329,8 @@ describe('a play that was on its way when the phone ended the app', () => {
   test.each(['offline', 'replyLost'] as const)(
     'is named on the game’s page only if it is missing (%s)',
     async (fault) => {
-      const { press, count, moves, layOutField, getState } = await record();
-      const gameId = getState().baseballPlays.subject!;
-      standIn.failNext(/POST .*plays/, fault, /GET .*lastPlay/);
-      await press('PITCH', 'Hit by Pitch');
-      await screen.findByText('The play was not saved.');
-      await screen.unmount();
-      storage.clearCache();
-      const app = await mountApp();
-      await act(async () => openScore(app, { gameId }));
+      const { press, count, moves, layOutField, openGame } = await endDuring(fault);
+      await openGame();
       if (fault === 'offline') {
         await screen.findByText('The play was not saved.');
         await press('Continue');
@@ -336,6 +342,22 @@ describe('a play that was on its way when the phone ended the app', () => {
       await untilQuiet();
       expect(screen.queryByText('The play was not saved.')).toBeNull();
       expect(moves()).toHaveLength(1);
+    },
+  );
+
+  test.each(['offline', 'replyLost'] as const)(
+    'is neither called saved nor unsaved on the game’s page before the plays have loaded (%s)',
+    async (fault) => {
+      const { openGame } = await endDuring(fault);
+      const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
+      const plays = /GET .*plays/;
+      standIn.failNext(plays, 'offline', plays, plays, plays);
+      await openGame();
+      await screen.findByText(/^It isn’t certain/);
+      expect(screen.queryByText('The play was not saved.')).toBeNull();
+      await waitFor(() => expect(screen.queryByText(/^It isn’t certain/)).toBeNull());
+      expect(screen.queryAllByText('The play was not saved.')).toHaveLength(fault === 'offline' ? 1 : 0);
+      interval.restore();
     },
   );
 

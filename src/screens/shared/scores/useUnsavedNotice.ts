@@ -1,10 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { useOnBlur, useOnFocus, useOnOverlaysClosed } from '@/navigation/focus';
+import { useOtherScorers } from './useOtherScorers';
 
 interface Unsaved {
   text: string;
   detail?: string;
+  /** It may have been saved. The page looks again and again until it knows. */
+  isUnsure?: boolean;
 }
 
 /**
@@ -18,6 +21,11 @@ export function useUnsavedNotice<Game>(
 ) {
   const [isInView, setInView] = useState(false);
   const [unsaved, setUnsaved] = useState<Unsaved>();
+  useOtherScorers(async () => {
+    if (!unsaved?.isUnsure) return;
+    const found = await find(game);
+    setUnsaved((shown) => shown && found); // the page may have left the view
+  });
   useOnFocus(() => setInView(true));
   useOnOverlaysClosed(() => setInView(true));
   useOnBlur(() => {
