@@ -446,7 +446,10 @@ describe('when the phone ends the app', () => {
     await act(async () => openScore(app, { gameId: game.id }));
     await sees('Not saved: 1'); // the first has arrived
     await sees(`Block · ${THEM} · 1H`);
-    await press('Continue', 'Retry');
+    await press('Continue');
+    await findButton('Retry');
+    expect(screen.queryByText('Not saved: 1')).toBeNull(); // it doesn't cover the counter
+    await press('Retry');
     await waitFor(() => expect(stats()).toHaveLength(2));
     await idle();
     await press('Close');
