@@ -663,12 +663,12 @@ describe('individual sports', () => {
       await back();
       await openForm();
       if (isEvent) await user.type(await screen.findByLabelText(/^Title/), '!');
-      else await press(/^Beth/);
+      else for (const name of [/^Alice/, /^Beth/]) await press(name);
       await press(isEvent ? 'SAVE' : 'NEXT');
       await untilQuiet();
       await press('Retry');
       await waitFor(() => expect(playersOf(id)).toContain('Dora Weiss'));
-      expect(playersOf(id)).toHaveLength(isEvent ? 3 : 4);
+      expect(playersOf(id)).toHaveLength(3);
     },
   );
 
