@@ -70,6 +70,9 @@ const takeScreenshots = async (lang: string) => {
     const params = method === 'resetTo' ? undefined : { ...sampleParams(server.standIn, values.as, route), ...given };
     await page.evaluate(([to, how, its]) => app.navigator[how](to, its), [route, method, params] as const);
     for (const text of values.press) await page.getByText(text).last().click();
+    await page.waitForTimeout(300);
+    const spinner = page.locator('[role=progressbar]:not([aria-valuenow])').filter({ visible: true }).first();
+    await spinner.waitFor({ state: 'hidden' }).catch(() => console.error(`${lang}: ${route} is still loading`));
     for (const theme of chosenOrAll(values.theme, ['light', 'dark'])) {
       await page.evaluate((name) => app.actions.setTheme!(name), `kolvane-${theme}`);
       for (const size of chosenOrAll(values.size, ['large', 'small'])) {

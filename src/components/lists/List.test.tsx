@@ -40,9 +40,11 @@ test('a search without a find keeps its field and the add button, an empty list 
   await user.press(screen.getByRole('button', { name: 'Add' }));
   expect(add).toHaveBeenCalledTimes(2);
 
-  await renderComponent(<List of={of} rows={[]} row={row} empty={{ title: empty.title }} onAdd={add} />);
-  await user.press(screen.getByRole('button', { name: 'Add' }));
-  expect(add).toHaveBeenCalledTimes(3);
+  for (const texts of [{ title: empty.title }, undefined]) {
+    await renderComponent(<List of={of} rows={[]} row={row} empty={texts} onAdd={add} />);
+    await user.press(screen.getByRole('button', { name: 'Add' }));
+  }
+  expect(add).toHaveBeenCalledTimes(4);
 });
 
 function Searched() {

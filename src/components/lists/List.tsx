@@ -43,7 +43,7 @@ interface ListProps<T, Extra> {
   ad?: (place: number, isLast: boolean) => ReactNode;
   /** Replaces the plain title of a group. */
   groupHeader?: (group: Group<T> & Extra) => ReactElement;
-  /** Without it, an empty list shows only `top`. */
+  /** Without it, an empty list shows only `top` and the add button. */
   empty?: EmptyTexts;
   /** Handles the empty state's button, or that of a floating add button where there is none. */
   onAdd?: () => void;
@@ -104,7 +104,8 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const exactPlace = useExactPlace(keptPlace, entries);
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
-  const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
+  const hasNone = of.loaded && !entries.length && !of.loading;
+  const isEmpty = !!empty && hasNone;
   const isSearching = !!search?.text || !!search?.isFiltered;
   // From a search or filter on, its bar stays in every state: it is the only way to change them.
   const [hasSearched, setSearched] = useState(false);
@@ -114,7 +115,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const isAbove = !onScroll || keepsBar || hasFailed;
   const emptyTexts = search && isSearching ? search.nothing : empty;
   // An empty state may have no button of its own.
-  const hasAddButton = !!onAdd && (entries.length > 0 || ((isSearching || isEmpty) && !emptyTexts?.button));
+  const hasAddButton = !!onAdd && (entries.length > 0 || ((isSearching || hasNone) && !emptyTexts?.button));
   const errorView = <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
   const emptyView = emptyTexts && (
     <Empty
