@@ -2,6 +2,7 @@
 //   const app = await mountApp();                  signed in as Ann, administrator of her team, with the feed in view
 //   await app.open('event', { eventId });          as if somebody had tapped on it
 //   await user.press(screen.getByText('Going'));
+// The top bar's texts are in capitals: 'SAVE'. If a guide covers the screen, call `markGuidesSeen` before.
 import { StackActions } from '@react-navigation/native';
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { post } from '@/api/rest';

@@ -1,6 +1,6 @@
 import { storage } from '@/api/storage';
 
-/** Marks the tabs' welcome slides and the schedule's coach marks as seen, so that they don't cover the screens. */
+/** Marks as seen what covers a screen once: welcome slides, coach marks, the question before a first event is saved. */
 export const markGuidesSeen = () =>
   Promise.all([
     storage.save('WELCOME_EVENTS', 1),
@@ -8,4 +8,5 @@ export const markGuidesSeen = () =>
     storage.save('WELCOME_ALBUM', 1),
     storage.save('isShownMatchOfferTutorial', 1),
     storage.save('isShownEventCoachMarks', 'ALL_SHOWN'),
+    storage.save('isShowedEventPublishSettingPop', true),
   ]);

@@ -1,5 +1,4 @@
 import { screen, within } from '@testing-library/react-native';
-import { storage } from '@/api/storage';
 import { markGuidesSeen } from '../markGuidesSeen';
 import { type FaultApp, testFaults, type Variant } from './faultTable';
 
@@ -14,7 +13,6 @@ beforeEach(async () => {
   for (const event of events) store.update('events', event, { publishLevel: 'fan' });
   store.remove('attendances', {});
   await markGuidesSeen();
-  await storage.save('isShowedEventPublishSettingPop', true);
 });
 
 async function openEvent({ open }: FaultApp, variant: Variant) {

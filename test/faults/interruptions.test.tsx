@@ -1,6 +1,5 @@
 // Edits that meet something else on their way: a push over the form, or another write of the same record.
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { storage } from '@/api/storage';
 import { markGuidesSeen } from '../markGuidesSeen';
 import { tapPush } from '../pushAndLinkMocks';
 import { joinOffers } from '../seedOffers';
@@ -21,7 +20,6 @@ async function chooseFromMenu(app: FaultApp, item: string) {
 async function saveEdit<R>(arrange: () => R) {
   store.update('events', picnic(), { publishLevel: 'fan' });
   await markGuidesSeen();
-  await storage.save('isShowedEventPublishSettingPop', true);
   const app = await openApp();
   await app.open('event', { eventId: picnic().id });
   await screen.findByRole('heading', { name: 'Season picnic' });

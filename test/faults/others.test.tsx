@@ -2,7 +2,6 @@
 // has been saved.
 import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import type { Pair } from '@/api/records';
-import { storage } from '@/api/storage';
 import { toLocalISOString } from '@/utils/dates';
 import type { Row, Table } from '../../standin/tables';
 import { addAlbumFiles } from '../album';
@@ -32,7 +31,6 @@ jest.mock('@react-native-community/datetimepicker', () => {
 beforeEach(async () => {
   measureViews();
   await markGuidesSeen();
-  await storage.save('isShowedEventPublishSettingPop', true);
 });
 
 interface Game {

@@ -1,6 +1,5 @@
 // Slow and failing loads of a score, while the user goes on to other pages.
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { storage } from '@/api/storage';
 import { editEvent } from '@/navigation/openers/editEvent';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
@@ -81,7 +80,6 @@ test('a score shows its players although it was loaded again before its first re
 });
 
 test('a score shows the players that were saved with its game', async () => {
-  await storage.save('isShowedEventPublishSettingPop', true);
   const app = await mountSmallTeam(TENNIS);
   await app.openScore(app.games.won);
   await findScoreScreen();

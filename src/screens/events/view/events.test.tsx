@@ -86,7 +86,6 @@ test('a new event is in view once it is saved, whichever list or month was', asy
   };
   await user.press(screen.getByRole('tab', { name: 'Past' }));
   await add('Tomorrow', dayjs().add(1, 'day'));
-  await user.press(await screen.findByRole('button', { name: 'Save and Publish' }));
   await screen.findByRole('button', { name: 'Tomorrow' });
   await add('Yesterday', dayjs().subtract(1, 'day'));
   await screen.findByRole('button', { name: 'Yesterday' });

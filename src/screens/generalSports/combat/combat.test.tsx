@@ -387,7 +387,6 @@ test('an administrator edits the game, which keeps its players and bouts, and de
   await menu('Edit Game Details');
   await screen.findByRole('button', { name: /^Players.*Sho Murata/ });
   await press('SAVE');
-  await press('Save and Publish');
   await isOn('score');
   await expectBouts('Sho Murata D M 1 Jun Oda', 'Ian Frost 2 Max Keller M', 'Dae Park M M 3 Ravi Nair K');
   await menu('Delete Score');
