@@ -1,3 +1,5 @@
+import { appConstants } from '@/config/appConstants';
+
 /** Resolves with true once `promise` has settled, or with false after `ms`. It never rejects. */
 export const waitAtMost = (promise: Promise<unknown>, ms: number) =>
   new Promise<boolean>((resolve) => {
@@ -8,3 +10,7 @@ export const waitAtMost = (promise: Promise<unknown>, ms: number) =>
     };
     promise.then(settle, settle);
   });
+
+/** For a look at what is stored, while other writes wait: undefined if it takes long. */
+export const inTime = async <Data>(reading: Promise<Data>) =>
+  (await waitAtMost(reading, appConstants.LOOK_UP_TIMEOUT)) ? reading : undefined;

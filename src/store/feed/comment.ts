@@ -64,7 +64,6 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
     need: currentTeamId,
     ...createRecord({
       form: 'comment.data',
-      isRepeated: true,
       async find(sent, readReply, info) {
         const newest = await readReply<CommentRecord[]>(get(parent.path(sent, '/comments?reverse=true', parentId)));
         return findSentComment(sent, newest.map(mappingComment), parent.thread, info);

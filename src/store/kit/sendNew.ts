@@ -1,10 +1,5 @@
 import { isPassing, SessionEndedError } from '@/api/errors';
-import { appConstants } from '@/config/appConstants';
-import { waitAtMost } from '@/utils/waitAtMost';
-
-/** Undefined if it takes long: what is sent next waits for it. */
-export const inTime = async <Data>(reading: Promise<Data>) =>
-  (await waitAtMost(reading, appConstants.LOOK_UP_TIMEOUT)) ? reading : undefined;
+import { inTime } from '@/utils/waitAtMost';
 
 /**
  * Awaits the reply to a new record. If only that is lost, its user may already see the record in a list. So it is looked

@@ -50,6 +50,8 @@ export interface SendInfo {
   attempts: readonly [RootState, ...RootState[]];
   /** Whether all `attempts` have sent what this one sends. */
   isUnchanged: boolean;
+  /** After a passing error it is sent again by itself: see `canRepeat`. */
+  isRepeated: boolean;
   /** Whether another write is known to have saved the record of this id. The loaded lists may not have it yet. */
   isOther: (id: number | string) => boolean;
 }
@@ -202,6 +204,7 @@ export const write =
           isTap: !!queue,
           record,
           isRetry,
+          isRepeated: !!repetition,
         });
         const send = options.send as Send<T, Ok>;
         const sendWith = (it: SendInfo) =>

@@ -32,21 +32,19 @@ interface Creation<Stored, Reply> extends SentOnce<Stored, Reply> {
   form: FormPath;
   /** Saves the form over the record that an earlier attempt has created. */
   update: (state: RootState, stored: Stored, readReply: ReadReply, info: SendInfo) => Promise<Reply>;
-  /** Its write is sent again by itself, which looks for the record too. */
-  isRepeated?: boolean;
 }
 /**
  * For a form that creates a record. If an earlier attempt has created it already, but its reply was lost, it is found by
  * what was sent then, and updated if the user has changed the form since.
  */
-export const createRecord = <Stored, Reply>({ form, find, send, update, isRepeated }: Creation<Stored, Reply>) => ({
+export const createRecord = <Stored, Reply>({ form, find, send, update }: Creation<Stored, Reply>) => ({
   draft: form,
   async send(s: RootState, readReply: ReadReply, info: SendInfo) {
     for (const sent of info.mayBeStored ? [...info.attempts].reverse() : []) {
       const stored = await find(sent, readReply, info);
       if (stored) return info.isUnchanged ? stored : update(s, stored, readReply, info);
     }
-    return isRepeated
+    return info.isRepeated // the next attempt looks for the record too
       ? send(s, readReply)
       : sendNew(readReply.last<Reply>(send(s, readReply)), () => find(s, readReply, info));
   },

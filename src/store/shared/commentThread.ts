@@ -101,7 +101,6 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
             need: currentTeamId,
             ...createRecord({
               form: 'comment.data',
-              isRepeated: true,
               find: async (sent, readReply, info) =>
                 findSentComment(sent, (await readReply(getPage(sent, id))).rows, list, info),
               send,
