@@ -20,12 +20,13 @@ interface Entry {
   photo?: string;
   size?: number;
   notes?: string;
+  endsAt?: string;
 }
 let copies = 0;
 async function enter(
   app: FaultApp,
   route: Route,
-  { choice = 'Red', photo = 'caps.png', size = 1, notes = '' }: Entry = {},
+  { choice = 'Red', photo = 'caps.png', size = 1, notes = '', endsAt }: Entry = {},
 ) {
   const { label, button } = forms[route];
   await app.openModal(route);
@@ -36,6 +37,7 @@ async function enter(
     await act(() => {
       app.actions.change('event.formData.publishLevel', 'private');
       app.actions.change('event.formData.content', notes);
+      if (endsAt) app.actions.change('event.formData.endsAt', endsAt);
     });
   // Each time, the picker makes another copy.
   const file = { path: `data:image/png,${++copies}`, filename: photo, mime: 'image/png', size };
@@ -101,6 +103,7 @@ test.each<[Route, Entry]>([
   ['addPost', { photo: 'others.png' }],
   ['addPoll', { choice: 'Green' }],
   ['addEvent', { notes: 'For the juniors' }],
+  ['addEvent', { endsAt: '2100-01-01T12:00:00.000Z' }],
 ])('%s: of two with the same title, each "Retry" stores its own (%j)', async (route, other) => {
   const app = await openApp();
   await enterInVain(app, route, 'replyLost');

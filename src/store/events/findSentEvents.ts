@@ -7,7 +7,7 @@ import { isSame } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
-import { hasSentContent, isSameText } from '../shared/findSentRecord';
+import { hasSentContent, hasValues } from '../shared/findSentRecord';
 import { teamPath } from '../shared/paths';
 import { type PlayerFields, pickedPlayers } from './eventForm';
 import { readPlayers } from './readPlayers';
@@ -17,18 +17,20 @@ const links = ['location', 'opponent', 'season', 'tournament'] as const;
 /** The event that was created from this state, followed by its repetitions. */
 async function resultsOf(sent: RootState, events: readonly EventRecord[], readReply: ReadReply) {
   const form = sent.event.formData;
+  const { title, allDay, messageToFollowers } = form;
+  const isSameTime = (a: string, b: string) => dayjs(a).isSame(b, allDay ? 'day' : 'minute');
   // The server adds the team of opposing players.
   const compared = links.filter((link) => link !== 'opponent' || !pickedPlayers(sent)?.opponentMembers.length);
   const alike = events.filter(
     (event) =>
-      isSameText(event.title, form.title) &&
-      event.allDay === form.allDay &&
+      hasValues(event, { title, allDay, messageToFollowers }) &&
       compared.every((link) => event[link]?.id === form[link]?.id),
   );
   const repeats = sent.eventRepetitionSettings.data.isRepetition;
   for (const event of alike)
     if (
-      dayjs(event.startsAt).isSame(form.startsAt, form.allDay ? 'day' : 'minute') &&
+      isSameTime(event.startsAt, form.startsAt) &&
+      isSameTime(event.endsAt, form.endsAt) &&
       hasSentContent(event, form.content, sent) &&
       (await hasSentPlayers(event, sent, readReply))
     )

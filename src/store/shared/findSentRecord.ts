@@ -10,6 +10,15 @@ interface Row {
 /** Picks the records that were listed when the creation was first sent. */
 export type KnownRecords = (before: RootState) => { loaded: boolean; data: readonly Row[] };
 
+type Values<Stored> = { readonly [Field in keyof Stored]?: unknown };
+/** Whether these values are stored as they were typed. What is empty equals what is missing. */
+export const hasValues = <Stored extends object>(stored: Stored, typed: Values<Stored>) =>
+  (Object.keys(typed) as (keyof Stored)[]).every((field) => isSame(toPlain(stored[field]), toPlain(typed[field])));
+function toPlain(value: unknown) {
+  const plain = isRecord(value) && 'String' in value ? value.String : value;
+  return typeof plain === 'string' ? plainText(plain) : plain || '';
+}
+
 /**
  * For a creation without a reply: the record that the server has made all the same. It is among the
  * `stored` ones, but not among those that were known when it was first sent or that earlier writes have saved. Unless
@@ -22,25 +31,13 @@ export const findSentRecord = <Stored extends Row>(
   stored: readonly Stored[] | null,
   getKnown: KnownRecords,
   { isOther, attempts: [first] }: SendInfo,
-  typed: { readonly [Field in keyof Stored]?: unknown },
+  typed: Values<Stored>,
 ) => {
   const known = getKnown(first);
   if (!known.loaded) return undefined;
   const knownIds = new Set(known.data.map(({ id }) => id));
-  const fields = Object.keys(typed) as (keyof Stored)[];
-  return stored?.find(
-    (row) =>
-      !knownIds.has(row.id) &&
-      !isOther(row.id) &&
-      fields.every((field) => isSame(toPlain(row[field]), toPlain(typed[field]))),
-  );
+  return stored?.find((row) => hasValues(row, typed) && !knownIds.has(row.id) && !isOther(row.id));
 };
-
-/** What is empty equals what is missing. */
-function toPlain(value: unknown) {
-  const plain = isRecord(value) && 'String' in value ? value.String : value;
-  return typeof plain === 'string' ? plainText(plain) : plain || '';
-}
 
 /**
  * For records that no team has twice: at a retry, a match does for the one that was sent, also if the list hadn't loaded by
