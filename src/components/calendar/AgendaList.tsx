@@ -85,8 +85,13 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
     targetDay.current = day;
     reportedDay.current = day;
     month.current = day.slice(0, 7);
-    ignoreScrollUntil.current = Date.now() + SETTLE_MS;
-    void list.current?.scrollToIndex({ index: index < 0 ? rows.length - 1 : index, animated: false });
+    const until = Date.now() + SETTLE_MS;
+    ignoreScrollUntil.current = until;
+    const jump = () => list.current?.scrollToIndex({ index: index < 0 ? rows.length - 1 : index, animated: false });
+    // Again, because rows above the day may have got their true heights only on the way.
+    void jump()?.then(() => {
+      if (ignoreScrollUntil.current === until) void jump();
+    });
   };
   useImperativeHandle(ref, () => ({ scrollTo }));
   // A distant month only loads after one of its days was picked, so scroll again when it arrives.
