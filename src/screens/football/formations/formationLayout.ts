@@ -3,8 +3,10 @@ import type { Place } from '@/store/football/formations';
 
 /** The width that a player counts as for the pitch's bounds and the default places. It is drawn a fifth of the pitch wide. */
 const ITEM_WIDTH = 82;
-/** In a wider window the pitch would be several screens high. */
+/** In a wider window, a tablet's, the whole pitch is in view. */
 const MAX_WIDTH = 600;
+/** What stands above and below the pitch: the bars and the bench. */
+const BARS_HEIGHT = 250;
 
 function itemSizes(width: number, height: number) {
   if (width <= 320 && height < 500) return { avatarSize: 32, fontSize: 8, itemHeight: 48, labelWidth: 50 };
@@ -14,7 +16,8 @@ function itemSizes(width: number, height: number) {
 
 /** The sizes of the pitch and its players in this window. */
 export function formationLayout(window: { width: number; height: number }) {
-  const width = Math.min(window.width, MAX_WIDTH);
+  const fittingWidth = Math.max((window.height - BARS_HEIGHT) / 1.5, 320);
+  const width = window.width > MAX_WIDTH ? Math.min(fittingWidth, MAX_WIDTH) : window.width;
   return { width, height: 1.5 * width, ...itemSizes(window.width, window.height) };
 }
 export type FormationLayout = ReturnType<typeof formationLayout>;
