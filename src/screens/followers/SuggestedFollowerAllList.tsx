@@ -31,7 +31,7 @@ export const SuggestedFollowerAllList: Screen = (props) => {
       row={(follower) => <SuggestionRow key={follower.id} follower={follower} {...props} />}
       top={
         hasRows && (
-          <ListHeading title={`${t('followerSuggest.title')}(${rows.length})`}>
+          <ListHeading title={`${t('followerSuggest.title')} (${rows.length})`}>
             <PointAddButton text="followerSuggest.bulkAddFollowerButton" onPress={addAll} />
           </ListHeading>
         )

@@ -120,7 +120,7 @@ test('suggestions are added and removed, and all their lists agree', async () =>
   await hasCounts(1, 0, 0);
 
   await user.press(screen.getByRole('link', { name: /^See More/ }));
-  await screen.findByText('Suggested for Team(4)');
+  await screen.findByText('Suggested for Team (4)');
   await press(/^Cal/);
   await press('Remove from Suggestion');
   await screen.findByText('Are you sure you want to remove Cal from suggestion?');
