@@ -1,6 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Icon, type IconName } from '@/components/icons/Icon';
+import { balanced } from '@/components/text/balanced';
 import { appConfig } from '@/config/appConfig';
 import { locale, type TextKey, t } from '@/i18n/t';
 import { openPage } from '@/platform/openPage';
@@ -27,9 +28,9 @@ export function ReminderBanner({ icon, title, text, button, tips, isCard, onPres
   return (
     <View style={[s.banner, isCard && s.card]}>
       <View style={s.line}>
-        <Icon name={icon} color={postModalIconColor} style={s.icon} />
+        <Icon name={icon} color={postModalIconColor} allowFontScaling={false} style={s.icon} />
         <View style={s.texts}>
-          <Text role="heading" maxFontSizeMultiplier={maxTextScale.column} style={s.title}>
+          <Text role="heading" {...balanced} maxFontSizeMultiplier={maxTextScale.column} style={s.title}>
             {t(title)}
           </Text>
           <Text maxFontSizeMultiplier={maxTextScale.column} style={s.text}>
@@ -64,7 +65,8 @@ const useStyles = styles((colors) => ({
   icon: { marginTop: 10 },
   texts: { flex: 1, gap: 4, paddingTop: 10 },
   title: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
-  text: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  /** Reaches below the close button. */
+  text: { marginRight: -40, fontSize: 14, lineHeight: 20, color: colors.secondaryText },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', paddingRight: 4 },
   button: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
   pressed: { opacity: 0.6 },

@@ -42,7 +42,7 @@ export function MessagingButtons({
           <Text {...scaling} style={label}>
             {t('inviteByMessenger')}
           </Text>
-          <Icon name="chat-bubble" size={24} color="#ffffff" />
+          <Icon name="chat-bubble" size={24} color="#ffffff" allowFontScaling={false} />
         </LinearGradient>
       </Pressable>
     </View>
