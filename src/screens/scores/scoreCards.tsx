@@ -8,6 +8,7 @@ import { HorizontalScore } from '@/screens/shared/scores/HorizontalScore';
 import { ScoreDate, ScoreDetail } from '@/screens/shared/scores/ScoreDate';
 import { VerticalScore } from '@/screens/shared/scores/VerticalScore';
 import type { SportFamily } from '@/sports/families';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 
 interface CardBodyProps {
@@ -36,7 +37,9 @@ export function GeneralSportsScoreCard({ score, tournamentName }: CardBodyProps)
     <View style={s.general}>
       <View style={s.details}>
         <ScoreDetail text={tournamentName} />
-        <Text numberOfLines={1} style={s.title}>{`vs ${opponentNameOf(score)}`}</Text>
+        <Text numberOfLines={3} maxFontSizeMultiplier={maxTextScale.column} style={s.title}>
+          {`vs ${opponentNameOf(score)}`}
+        </Text>
         <Day score={score} />
       </View>
       <View style={s.belowChip}>
