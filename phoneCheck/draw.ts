@@ -83,8 +83,10 @@ function contentOf(view: View, drawView: (view: View) => string): string {
     const centered = props.multiline ? '' : 'display:grid;align-content:center;height:100%;white-space:nowrap';
     return `<p style="${color}${centered}">${escaped(props.text || props.placeholder)}</p>`;
   }
-  if (isText(view))
-    return `<p style="-webkit-line-clamp:${props.numberOfLines || 'none'}">${children.map(drawText).join('')}</p>`;
+  if (isText(view)) {
+    const wrap = props.textBreakStrategy === 'balanced' ? 'text-wrap:balance;' : '';
+    return `<p style="${wrap}-webkit-line-clamp:${props.numberOfLines || 'none'}">${children.map(drawText).join('')}</p>`;
+  }
   if (type.startsWith('RNSVGSvgView')) {
     const { minX = 0, minY = 0, vbWidth, vbHeight, align, meetOrSlice } = props;
     const viewBox = vbWidth ? `viewBox="${minX} ${minY} ${vbWidth} ${vbHeight}"` : '';
