@@ -13,12 +13,15 @@ interface EventDetailsProps {
   children?: ReactNode;
 }
 
+/** The event's page has one at its right edge, which would cover the end of the time. */
+const ROUND_BUTTON_SIZE = 56;
+
 /** An event's time and location, and a game's season and tournament. */
 export function EventDetails({ event, open, children }: EventDetailsProps) {
   const { location, season, tournament } = event;
   const isGame = event.eventType === 'game';
   return (
-    <View style={{ gap: 4 }}>
+    <View style={{ gap: 4, paddingRight: open && ROUND_BUTTON_SIZE }}>
       <DetailRow icon="schedule" text={formatEventDate(event)} isTall={!!open} />
       {location && <DetailRow icon="place" text={location.name} onPress={open?.location} />}
       {isGame && season && <DetailRow icon="date-range" text={season.name} onPress={open?.season} />}

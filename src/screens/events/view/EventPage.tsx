@@ -57,7 +57,13 @@ export function EventPage(context: ScreenContext) {
   const weather = useRef<ComponentRef<typeof View>>(null);
   const answers = useRef<ComponentRef<typeof View>>(null);
   const hasFamily = useStore(({ currentTeam }) => !!currentTeam.familyMembersCount); // its answers stand at the right edge
-  const { isCovered: isButtonOverAnswers, check: checkButton } = useIsCovered(answers, 'addMediaButton');
+  const scoreLink = useRef<ComponentRef<typeof View>>(null); // a long word for it ends at the right edge too
+  const overAnswers = useIsCovered(answers, 'addMediaButton');
+  const overScoreLink = useIsCovered(scoreLink, 'addMediaButton');
+  const checkButton = () => {
+    overAnswers.check();
+    overScoreLink.check();
+  };
   const event = useStore((state) => state.event.data);
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();
@@ -129,11 +135,13 @@ export function EventPage(context: ScreenContext) {
                 isGame &&
                 isOpen &&
                 event.opponent && (
-                  <CardActionButton
-                    icon="assignment"
-                    text="score"
-                    onPress={() => openScore(context, { gameId: event.id })}
-                  />
+                  <View ref={scoreLink} collapsable={false}>
+                    <CardActionButton
+                      icon="assignment"
+                      text="score"
+                      onPress={() => openScore(context, { gameId: event.id })}
+                    />
+                  </View>
                 )
               }
               {...context}
@@ -172,7 +180,7 @@ export function EventPage(context: ScreenContext) {
         icon="add-a-photo"
         name="mediaUploader.galleryTitle"
         disabled={!canUpload}
-        hidden={isButtonOverAnswers && !isTouring}
+        hidden={(overAnswers.isCovered || overScoreLink.isCovered) && !isTouring}
         onPress={addMedia}
       />
       {viewer}
