@@ -61,7 +61,7 @@ export function Tabs({ items, selected, onSelect, isNew, isOnBar, expected }: Ta
           ))}
           {expected && (
             <View aria-hidden style={[s.tab, { opacity: 0 }]}>
-              <Text style={s.text}>{expected}</Text>
+              <Text style={[s.text, s.activeText]}>{expected}</Text>
             </View>
           )}
         </View>
@@ -83,21 +83,30 @@ interface TabProps {
 /** A box score's editor has one for each player. A press draws only the two that change. */
 const Tab = memo(({ index, text, isSelected, isNew, isOnBar, onSelect, onPlaced }: TabProps) => {
   const s = useStyles();
+  const hasDot = isNew && !isSelected;
   return (
     <Pressable
       role="tab"
       aria-selected={isSelected}
+      aria-label={hasDot ? `${text}, ${t('label.newContent')}` : text}
       style={[s.tab, isSelected && (isOnBar ? s.activeOnBar : s.active)]}
       onLayout={({ nativeEvent }) => onPlaced(index, nativeEvent.layout.x, isSelected)}
       onPress={() => onSelect(index)}
     >
-      <Text
-        numberOfLines={1}
-        style={[s.text, isOnBar && s.barText, isSelected && (isOnBar ? s.activeBarText : s.activeText)]}
-      >
-        {text}
-      </Text>
-      {isNew && !isSelected && <View role="img" accessibilityLabel={t('label.newContent')} style={s.dot} />}
+      <View>
+        {!isSelected && (
+          <Text aria-hidden numberOfLines={1} style={[s.text, s.activeText, s.room]}>
+            {text}
+          </Text>
+        )}
+        <Text
+          numberOfLines={1}
+          style={[s.text, isOnBar && s.barText, isSelected && (isOnBar ? s.activeBarText : s.activeText)]}
+        >
+          {text}
+        </Text>
+        {hasDot && <View style={s.dot} />}
+      </View>
     </Pressable>
   );
 });
@@ -120,11 +129,9 @@ const useStyles = styles((colors) => ({
     flexBasis: 'auto',
     minWidth: MIN_TAB_WIDTH,
     minHeight: 48,
-    flexDirection: 'row',
-    gap: 6,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 12,
+    paddingHorizontal: 8,
     borderBottomWidth: 3,
     borderBottomColor: 'transparent',
     outlineOffset: -3,
@@ -133,7 +140,17 @@ const useStyles = styles((colors) => ({
   activeOnBar: { borderBottomColor: colors.scrollableTabViewUnderline },
   barText: { color: colors.scrollableTabViewInactiveText },
   activeBarText: { color: colors.scrollableTabViewActiveText, fontWeight: '700' },
-  text: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
   activeText: { color: colors.primaryText, fontWeight: '700' },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: colors.mainColor },
+  /** Keeps the bold text's width free, so that a press doesn't move the other tabs. */
+  room: { height: 0, opacity: 0 },
+  dot: {
+    position: 'absolute',
+    top: 7,
+    right: -8,
+    width: 6,
+    height: 6,
+    borderRadius: 3,
+    backgroundColor: colors.mainColor,
+  },
 }));
