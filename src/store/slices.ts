@@ -106,6 +106,7 @@ export * from './scores/gameMvp';
 export * from './scores/gamePlayers';
 export * from './scores/gameSettings';
 export * from './scores/gamesWithoutScores';
+export * from './scores/lostPlaces';
 export * from './scores/playerGeneralStats';
 export * from './scores/recentResults';
 export * from './scores/score';

@@ -1,18 +1,10 @@
 // What has been entered for a game and would be lost by what the user is about to do, in words.
 import { confirm } from '@/components/dialogs/dialogs';
 import { t } from '@/i18n/t';
-import { PITCHER } from '@/sports/baseball';
 import type { LineupRow } from '@/store/baseball/lineupRows';
-import { hasUnsavedRows, type LineupSide, selectLineup } from '@/store/baseball/lineups';
+import { findLostPlaces, hasUnsavedRows, type LineupSide, selectLineup } from '@/store/baseball/lineups';
 import type { RootState } from '@/store/kit/types';
-import {
-  findTypedRows,
-  hasFigures,
-  loadStats,
-  type StatRow,
-  type StatsType,
-  statsTypes,
-} from '@/store/scores/boxScoreRows';
+import { findTypedRows, hasFigures, loadStats, type StatRow, statsTypes } from '@/store/scores/boxScoreRows';
 import type { GameMvpState, MvpFormRow } from '@/store/scores/gameMvp';
 import {
   type ResultPlayer,
@@ -74,13 +66,6 @@ export function findUnsavedLineup(state: RootState, side: LineupSide): Losses {
   return lineup.data.length && hasUnsavedRows(lineup) ? [t('baseballLineups')] : [];
 }
 
-/** Who has this place has stats of this kind. */
-const hasPlace: Record<StatsType, (player: LineupRow) => boolean> = {
-  batting: ({ battingOrder }) => battingOrder > 0,
-  pitching: ({ position }) => position === PITCHER,
-  fielding: ({ position }) => position > 0,
-};
-
 /**
  * What players of the saved lineup have, saved or not, and lose with their places once it is replaced by `rows`. An empty
  * list stands for a lineup that isn't known yet.
@@ -96,24 +81,15 @@ export function findLostWithPlaces(
   const score = state.score.data?.gameId === gameId ? state.score.data : undefined;
   const resultPlayers = scoreForm?.baseballResultPlayer ?? resultPlayersOf(score ?? {});
   const stats = scoreForm?.data.stats ?? score?.stats ?? loadStats();
-  const rowOf = (player: LineupRow) => rows.find(({ key }) => key === player.key);
-  const leaving = saved.filter((player) => !rowOf(player));
-
-  function isLost(type: StatsType, { playerId }: StatRow) {
-    const player = saved.find(({ id }) => id === playerId);
-    const row = player && rowOf(player);
-    return !!player && (!row || (hasPlace[type](player) && !hasPlace[type](row)));
-  }
-  const slots = resultPlayerSlots.filter((slot) => leaving.some(({ id }) => id === resultPlayers[slot].Int64));
-  const mvps = (gameMvp?.formData ?? []).filter(({ player }) =>
-    leaving.some(({ playerId }) => playerId && playerId === player.teamMemberId),
-  );
+  const lost = findLostPlaces(side, saved, rows);
+  const slots = resultPlayerSlots.filter((slot) => lost.entries.includes(resultPlayers[slot].Int64));
+  const mvps = (gameMvp?.formData ?? []).filter(({ player }) => lost.members.includes(player.teamMemberId));
   return [
     ...nameResultPlayers(Object.fromEntries(slots.map((slot) => [slot, resultPlayers[slot]]))),
     ...(mvps.length ? nameMvps(mvps) : []),
     ...nameStats(
       statsTypes.flatMap((type) =>
-        (stats[type] as StatRow[]).filter((row) => hasFigures(type, row) && isLost(type, row)),
+        (stats[type] as StatRow[]).filter((row) => hasFigures(type, row) && lost[type].includes(row.playerId)),
       ),
     ),
   ];

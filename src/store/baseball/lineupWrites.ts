@@ -17,7 +17,15 @@ import {
   withDistinctNames,
   withoutDesignatedHitter,
 } from './lineupRows';
-import { hasUnsavedRows, type LineupSide, lineupKeys, lineupRecord, lineupSlices, selectLineup } from './lineups';
+import {
+  findLostPlaces,
+  hasUnsavedRows,
+  type LineupSide,
+  lineupKeys,
+  lineupRecord,
+  lineupSlices,
+  selectLineup,
+} from './lineups';
 import { type LineupSave, mergeLineup, mergeUndone } from './mergeLineup';
 
 /** The options of a write that replaces the whole lineup. */
@@ -59,6 +67,8 @@ export const restoreBaseballLineups =
           // That game may have had a designated hitter.
           return changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter });
         },
+        then: (_, actions, _dispatch, s) =>
+          actions.forgetLostPlaces(gameId, findLostPlaces(side, selectLineup(s, side).backupData, [])),
       }),
     );
 
@@ -166,6 +176,7 @@ const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
       });
     },
     then(entries, actions, dispatch, { baseballPlays }) {
+      actions.forgetLostPlaces(gameId, findLostPlaces(side, original, edited));
       const look = saveUndone(side, gameId, { before, saved: toLineupRows(entries) }, Date.now());
       for (const time of OTHERS_SEND_WITHIN) setTimeout(() => dispatch(look), time);
       void actions.fetchBaseballSubstitutionMembers(side, gameId);

@@ -1,4 +1,5 @@
 import type { BaseballLineup, ChangedBaseballLineup } from '@/api/records';
+import { PITCHER } from '@/sports/baseball';
 import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
@@ -105,6 +106,24 @@ export const baseballOpponentLineupsSlice = lineupSlices.opponent;
 
 export const lineupKeys = { us: 'baseballLineups', opponent: 'baseballOpponentLineups' } as const;
 export const selectLineup = (s: RootState, side: LineupSide) => s[lineupKeys[side]];
+
+/** By id, who loses what once `rows` take the place of a `saved` lineup: a place in the lineup, or stats of one kind. */
+export function findLostPlaces(side: LineupSide, saved: readonly LineupRow[], rows: readonly LineupRow[]) {
+  const losing = (hasPlace: (player: LineupRow) => boolean) =>
+    saved.filter((player) => {
+      const row = rows.find(({ key }) => key === player.key);
+      return !row || (hasPlace(player) && !hasPlace(row));
+    });
+  const idsOf = (players: LineupRow[]) => players.map(({ id }) => id);
+  const left = losing(() => false);
+  return {
+    entries: idsOf(left),
+    members: side === 'us' ? left.map(({ playerId }) => playerId).filter(Boolean) : [],
+    batting: idsOf(losing(({ battingOrder }) => battingOrder > 0)),
+    pitching: idsOf(losing(({ position }) => position === PITCHER)),
+    fielding: idsOf(losing(({ position }) => position > 0)),
+  };
+}
 
 export const lineupRecord = (side: LineupSide, gameId = 0) => `${eventRecord(gameId)}/${lineupKeys[side]}`;
 

@@ -10,14 +10,9 @@ import { nameResultPlayers } from '../losses';
 
 /**
  * Takes players out of the score form and the MVP form who have left the game's lineups since they were chosen. The server
- * would refuse them. With `tells`, it says whom the user had chosen: in the wizard, where they change the lineups
- * themselves, they have been asked.
+ * would refuse them.
  */
-export function dropMissingPlayers(
-  { actions, getState }: Omit<ScreenContext, 'navigator'>,
-  score: LoadedScore,
-  { tells }: { tells: boolean },
-) {
+export function dropMissingPlayers({ actions, getState }: Omit<ScreenContext, 'navigator'>, score: LoadedScore) {
   const state = getState();
   const { resultPlayers } = scoreEdits(state.scoreForm);
   const dropped: string[] = [];
@@ -41,7 +36,7 @@ export function dropMissingPlayers(
     const isEdited = !original.some((row) => row.player.id === player.id && isSame(row.note ?? '', note));
     if (isEdited) dropped.push([t('mvp'), player.name, note].filter(Boolean).join(': '));
   }
-  if (tells) tellDropped(dropped);
+  tellDropped(dropped);
 }
 
 function tellDropped(players: readonly string[]) {

@@ -109,6 +109,7 @@ test('a new score: what is entered survives failures, corrections of the lineup 
   await open('baseballScoreBoard', { gameId });
   await sees('Cy Diaz');
   await waitFor(() => expect(screen.queryByText('Jay Kim')).toBeNull());
+  expect(screen.queryByText(/taken them out of the lineup/)).toBeNull();
 
   standIn.failNext(/PUT .*boxScores/, 'offline');
   standIn.failNext(/updateGameMostValuablePlayers/, 'offline');
@@ -157,6 +158,23 @@ test('who takes a player out of a new score’s lineup has agreed to lose their 
     expect(getState().score.data?.stats?.batting.map((row) => row.playerName)).not.toContain('Jay Kim'),
   );
   expect(screen.queryByText(/not saved/)).toBeNull();
+});
+
+test('what was entered on a new score’s board and left there is named if another scorer takes its player out', async () => {
+  const { open, back, gameId, ids, press, pick, user, sees } = await scoreGame({ score: { boxScores } });
+  await open('baseballScoreBoard', { gameId });
+  await pick(/^Win/, /Cy Diaz/);
+  await open('baseballAddStats', { gameId });
+  await press(/Cy Diaz/);
+  await user.type(await screen.findByLabelText('AB'), '4');
+  for (let steps = 0; steps < 3; steps += 1) await back();
+  store.remove('baseballLineups', { id: ids.ace });
+  await open('baseballLineups', { gameId, mode: 'BoxScore' });
+  await sees(/Jay Kim/);
+  await open('baseballScoreBoard', { gameId });
+  await sees('Cy Diaz: AB 4');
+  await sees('Win: Cy Diaz');
+  expect(screen.queryByText('Cy Diaz')).toBeNull();
 });
 
 test('"Finish Scoring" asks before it drops changed runs', async () => {

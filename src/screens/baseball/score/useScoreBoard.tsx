@@ -28,9 +28,7 @@ export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdi
   const half = useStore(({ scoreForm }) => !scoreForm.data.latter);
   const isBeingSaved = useMvpForm(context, gameId, keepsEdits);
   const { fill } = useContext(FormHostContext)!;
-  const onScoreLoaded = useEffectEvent((loaded: LoadedScore) =>
-    fill(() => dropMissingPlayers(context, loaded, { tells: !keepsEdits })),
-  );
+  const onScoreLoaded = useEffectEvent((loaded: LoadedScore) => fill(() => dropMissingPlayers(context, loaded)));
   useEffect(() => {
     if (score) onScoreLoaded(score);
   }, [score]);

@@ -41,11 +41,10 @@ export function useScoreForm(
   const { score } = own;
   const { getState } = context;
   const { dispatch, requests } = useAppStore();
-  const { isRestored, fill, watchEdits } = useContext(FormHostContext)!;
+  const { isRestored, fill } = useContext(FormHostContext)!;
   const { change, goOnWithScoreForm, reloadScore, setScoreFormData, syncScoreFormData } = context.actions;
   const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
   useEffect(() => afterPaint(() => open()), []); // mostly the score is there, and is shown before it is loaded again
-  const [hasTyped] = useState(() => watchEdits());
   const [recap] = useState(() => getWizardRecap(context, gameId));
   // The step before may have filled it from the same record.
   const [isFilled, setFilled] = useState(
@@ -62,11 +61,11 @@ export function useScoreForm(
       const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
       // Another game's form has taken its place since.
       if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
-      const isOpen = isFilled && scoreForm.data.gameId === gameId;
-      // Whoever takes players out in an earlier step of the wizard has been asked about the stats typed before.
-      if (isOpen && (!keepsEdits || hasTyped()))
-        dispatch(tellRemovedStats(findRemovedPlayers(statsTypes, score.stats, scoreForm)));
-      (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
+      const keepsForm = isFilled || keepsEdits;
+      const { scoreForm: form } = getState();
+      if (keepsForm && form.data.gameId === gameId)
+        dispatch(tellRemovedStats(findRemovedPlayers(statsTypes, score.stats, form)));
+      (keepsForm ? syncScoreFormData : setScoreFormData)(score);
       if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     });
     setFilled(true);
@@ -75,7 +74,6 @@ export function useScoreForm(
     score,
     isFilled,
     keepsEdits,
-    hasTyped,
     recap,
     lastSave,
     fill,
