@@ -105,9 +105,11 @@ test('from its event, a score loads along with its details, also if somebody has
   const release = standIn.holdNext(/GET .*\/score(\?|$)/);
   const before = standIn.calls.length;
   await app.press('Show Score');
-  expect(standIn.calls.slice(before)).toContain('POST /2/query getPlayerGeneralStats');
+  const findLoads = () => standIn.calls.slice(before).filter((call) => /getPlayerGeneralStats/.test(call));
+  expect(findLoads()).toHaveLength(1);
   await settle(release);
   await findScoreScreen();
+  expect(findLoads()).toHaveLength(1);
   expect(app.getState().score.data?.id).toBe(scoreOf(won)!.id);
 });
 

@@ -158,9 +158,9 @@ export const updatePlayerGeneralStats = (gameId: number): WriteThunk =>
       });
     },
     clearForm: (actions) => actions.clearPlayerGeneralStatsFormData(),
-    then(rows, _actions, dispatch, { playerGeneralStats: sent }) {
+    then(rows, actions, dispatch, { playerGeneralStats: sent }) {
       dispatch(tellRemovedStats(findRemoved(rows, sent.formData)));
-      void dispatch(restartPendingLoad(gameId));
+      statsWrite(gameId).then(rows, actions, dispatch);
     },
   });
 

@@ -80,7 +80,8 @@ export const fetchScore =
         async then(record, _, scoped, before) {
           if (!before.score.loading) return; // loaded again, as its details are, by themselves
           if (record.new) scoped(shareScore); // the request may have created it
-          if (!hasScore || record.id !== scoreId.Int64) await scoped(fetchDetailsIfOpen(record));
+          const isCreated = record.new && record.id !== scoreId?.Int64; // the event's has been deleted
+          if (!hasScore || isCreated) await scoped(fetchDetailsIfOpen(record));
         },
       }),
     );
