@@ -1,14 +1,17 @@
 // Serves the working copy through the development server: that of `npm start` if it is running, else one started here.
 import { spawn } from 'node:child_process';
+import { realpathSync } from 'node:fs';
 import http from 'node:http';
 import net from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { type AppCode, serveApp } from './serveApp.ts';
 
 const port = Number(process.env.PORT ?? 8081);
+const folder = encodeURI(realpathSync('.'));
+/** Another clone's may have the port. */
 const isMetroRunning = () =>
   fetch(`http://localhost:${port}/status`).then(
-    (reply) => reply.ok,
+    ({ headers }) => headers.get('x-react-native-project-root') === folder,
     () => false,
   );
 
@@ -20,7 +23,8 @@ async function startMetro(): Promise<() => void> {
     stdio: ['ignore', 'ignore', 'inherit'],
   });
   while (!(await isMetroRunning())) {
-    if (metro.exitCode !== null) throw new Error('The development server did not start');
+    if (metro.exitCode !== null)
+      throw new Error(`The development server did not start. Is port ${port} taken? Set PORT.`);
     await wait(200);
   }
   return () => void metro.kill();
