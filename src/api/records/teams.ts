@@ -2,19 +2,13 @@ import type { Gender } from './account';
 import type { FilePart, NullInt64, NullString } from './common';
 import type { MemberRole } from './members';
 
-export interface TeamRecord {
-  id: number;
+/** What users enter in a team's forms. Whatever is here is sent. */
+export interface TeamInput {
   name: string;
   /** 1 is "other sport", which has no scores. */
   sportId: number;
-  sportName: string;
-  sportType: 'team' | 'individual';
   /** Anybody may join a demo team at once. */
   teamType: 'public' | 'private' | 'demo';
-  /** The signed-in user's role in the team. */
-  role: MemberRole;
-  /** "ja" or an ending "-jp" marks a Japanese team. */
-  locale: string;
   /** 1: none chosen. */
   levelId: number;
   gender: Gender | 'coed';
@@ -22,13 +16,6 @@ export interface TeamRecord {
   city: string;
   /** Empty unless `city` was picked from the suggestions. */
   placeId: string;
-  timeZone: string;
-  locationCountryCode: string;
-  /** Decimal degrees as text. */
-  locationLatitude: string;
-  locationLongitude: string;
-  logo: NullString;
-  photo: NullString;
   foundedAt: string | null;
   description: string;
   autoApproveFollow: boolean;
@@ -41,6 +28,23 @@ export interface TeamRecord {
   profileMembersCount: number;
   /** Who may manage chat rooms. */
   manageChatRoom: 'member' | 'administrator';
+}
+
+export interface TeamRecord extends TeamInput {
+  id: number;
+  sportName: string;
+  sportType: 'team' | 'individual';
+  /** The signed-in user's role in the team. */
+  role: MemberRole;
+  /** "ja" or an ending "-jp" marks a Japanese team. */
+  locale: string;
+  timeZone: string;
+  locationCountryCode: string;
+  /** Decimal degrees as text. */
+  locationLatitude: string;
+  locationLongitude: string;
+  logo: NullString;
+  photo: NullString;
   referralCode: string;
   /** Code of the team that invited this one; empty when none did. */
   inviterCode: string;
@@ -76,29 +80,7 @@ export interface SportRecord {
 
 // Request bodies
 
-export interface TeamForm
-  extends Pick<
-    TeamRecord,
-    | 'sportId'
-    | 'levelId'
-    | 'name'
-    | 'city'
-    | 'placeId'
-    | 'gender'
-    | 'ageGroup'
-    | 'foundedAt'
-    | 'description'
-    | 'teamType'
-    | 'autoApproveFollow'
-    | 'feedLink'
-    | 'facebookUsername'
-    | 'twitterUsername'
-    | 'instagramUsername'
-    | 'contactAdmin'
-    | 'showMemberProfileImage'
-    | 'profileMembersCount'
-    | 'manageChatRoom'
-  > {
+export interface TeamForm extends TeamInput {
   /** Sent while `placeId` is empty. */
   timeZone?: string;
   logo?: FilePart;

@@ -81,29 +81,9 @@ const initial = (): TeamState => ({
   underEditing: false,
 });
 
-/** The editable fields, in the order in which they are sent. */
-const fields = [
-  'sportId',
-  'levelId',
-  'name',
-  'city',
-  'placeId',
-  'timeZone',
-  'gender',
-  'ageGroup',
-  'foundedAt',
-  'description',
-  'teamType',
-  'autoApproveFollow',
-  'feedLink',
-  'facebookUsername',
-  'twitterUsername',
-  'instagramUsername',
-  'contactAdmin',
-  'showMemberProfileImage',
-  'profileMembersCount',
-  'manageChatRoom',
-] as const;
+/** The editable fields, in the order in which they are sent. The pictures are files. */
+const { logo: _logo, photo: _photo, ...typed } = initial().data;
+const fields = Object.keys(typed) as (keyof typeof typed)[];
 
 interface Files {
   data: FormFile[];
