@@ -1,11 +1,15 @@
 import type { NullString } from './common';
 
-export interface User {
-  id: number;
+/** What users enter in their profile. Whatever is here is sent. */
+export interface UserInput {
   name: string;
   email: string;
   birthday: string | null;
   gender: Gender;
+}
+
+export interface User extends UserInput {
+  id: number;
   /** "ja" or an ending "-jp" marks a Japanese user. */
   locale: string;
   profileImage: NullString;

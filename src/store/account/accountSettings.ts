@@ -1,5 +1,5 @@
 import { multipart } from '@/api/multipart';
-import type { MessageBody, User } from '@/api/records';
+import type { MessageBody, User, UserInput } from '@/api/records';
 import { checkStatus, del, get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
@@ -33,8 +33,9 @@ export const updateUser = (): WriteThunk<User> =>
       load: (_, readReply) => readReply<User>(get('users/me')),
       send: (s) => {
         const { name, email, birthday, gender } = s.auth.formData!;
+        const input: UserInput = { name, email, birthday, gender };
         const files = s.files.data.filter(({ id }) => !id);
-        const form = multipart({ name, email, birthday: birthday ?? 'null', gender, files });
+        const form = multipart({ ...input, birthday: birthday ?? 'null', files });
         return signedInAnswerOf<User>(put(userPath(s), form));
       },
     }),
