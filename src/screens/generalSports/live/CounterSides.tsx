@@ -38,7 +38,7 @@ export function CounterHeader({ game }: { game: Game }) {
   const side = (isOpponent: boolean) => (
     <View style={s.headerSide}>
       <SideAvatar game={game} isOpponent={isOpponent} size={40} />
-      <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.fixed} style={s.headerName}>
+      <Text numberOfLines={3} maxFontSizeMultiplier={maxTextScale.fixed} style={s.headerName}>
         {nameOf({ game, isOpponent })}
       </Text>
     </View>

@@ -28,7 +28,9 @@ interface EntryTableProps<Entry> {
 export function EntryTable<Entry extends { id: number }>({ columns: all, entries, onPress }: EntryTableProps<Entry>) {
   const s = useStyles();
   useLateContent(entries.length); // a save's reply puts its row among the others
-  const scale = Math.min(Math.max(1, useWindowDimensions().fontScale), maxTextScale.column);
+  const { width, fontScale } = useWindowDimensions();
+  const maxScale = Math.max(1, Math.min(maxTextScale.column, width / 288)); // the smallest phones lack the room
+  const scale = Math.min(Math.max(1, fontScale), maxScale);
   const columns = all.filter((column) => !!column);
   const wide = columns.findIndex(({ width }) => !width);
   const isRight = (column: Column<Entry>) => columns.indexOf(column) > wide;
@@ -45,7 +47,7 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
     <>
       <Row height={36}>
         {cells((column) => (
-          <Text maxFontSizeMultiplier={maxTextScale.column} style={[s.title, isRight(column) && s.rightText]}>
+          <Text maxFontSizeMultiplier={maxScale} style={[s.title, isRight(column) && s.rightText]}>
             {resolveText(column.title)}
           </Text>
         ))}
@@ -53,7 +55,7 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
       {entries.map((entry) => (
         <Row key={entry.id} height={52} onPress={onPress && (() => onPress(entry))}>
           {cells((column) => (
-            <CellContent cell={column.cell(entry)} isRight={isRight(column)} />
+            <CellContent cell={column.cell(entry)} isRight={isRight(column)} maxScale={maxScale} />
           ))}
         </Row>
       ))}
@@ -61,18 +63,24 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
   );
 }
 
-function CellContent({ cell, isRight }: { cell: Cell; isRight: boolean }) {
+interface CellContentProps {
+  cell: Cell;
+  isRight: boolean;
+  maxScale: number;
+}
+
+function CellContent({ cell, isRight, maxScale }: CellContentProps) {
   const s = useStyles();
   const align = isRight && s.rightText;
   if (typeof cell !== 'string' && !(cell && 'text' in cell)) return cell;
   const { text, note = '' } = typeof cell === 'string' ? { text: cell } : cell;
   return (
     <>
-      <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.column} style={[s.text, align]}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={maxScale} style={[s.text, align]}>
         {text}
       </Text>
       {!!note && (
-        <Text numberOfLines={2} maxFontSizeMultiplier={maxTextScale.column} style={[s.note, align]}>
+        <Text numberOfLines={2} maxFontSizeMultiplier={maxScale} style={[s.note, align]}>
           {note}
         </Text>
       )}

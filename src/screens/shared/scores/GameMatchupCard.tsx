@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
 import { openOpponent } from '@/navigation/openers/openOpponent';
@@ -13,6 +13,7 @@ import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
+import { longestWordWidth } from '@/utils/text';
 import { matchupRows, type Periods } from './matchupRows';
 import { ReactionBoard } from './ReactionBoard';
 import { ScorePublishStatusChip } from './ScorePublishStatusChip';
@@ -84,12 +85,22 @@ const AVATAR_SIZE = 60;
 export const avatarSizeOf = (game: Parameters<typeof sportFamily>[0]) =>
   ['football', 'futsal'].includes(sportFamily(game).name) ? 80 : AVATAR_SIZE;
 
+/** The size of a name, in three lines at most. A word that is too long for one makes it smaller, while it can be read. */
+function useNameSize(name: string) {
+  const { width, fontScale } = useWindowDimensions();
+  const room = ((width - 16) * 3) / 11; // the padding and flex values of `sides`
+  const fitting = Math.max(10, room / (1.25 * longestWordWidth(name)));
+  const fontSize = Math.min(14 * Math.min(fontScale, maxTextScale.fixed), fitting);
+  return { fontSize, lineHeight: Math.round(fontSize * 1.36) };
+}
+
 export function Side({ name, onPress, children }: { name: string; onPress?: () => unknown; children: ReactNode }) {
   const s = useMatchupStyles();
+  const size = useNameSize(name);
   return (
     <Pressable role={onPress && 'button'} disabled={!onPress} style={s.side} onPress={() => onPress?.()}>
       {children}
-      <Text numberOfLines={3} maxFontSizeMultiplier={maxTextScale.fixed} style={s.name}>
+      <Text numberOfLines={3} allowFontScaling={false} style={[s.name, size]}>
         {name}
       </Text>
     </Pressable>
@@ -108,8 +119,6 @@ export const useMatchupStyles = styles((colors) => ({
     marginHorizontal: -8,
     alignSelf: 'stretch',
     maxWidth: '150%',
-    fontSize: 14,
-    lineHeight: 19,
     fontWeight: '600',
     textAlign: 'center',
     color: colors.primaryText,
