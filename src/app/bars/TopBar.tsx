@@ -93,6 +93,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   const left = bar.left?.map(button) ?? (hasBack && icon(icons.back));
   const leftWidth = (bar.left?.length ?? Number(hasBack)) * ICON_WIDTH;
   const scale = Math.min(fontScale, maxTextScale.fixed);
+  const reserve = fontScale > 1 ? 1.3 : 1; // bold letters may be wider than estimated, and there is no room to spare
   const room = (bar.right ?? []).reduce((rest, it) => rest - buttonWidth(it, scale), width - leftWidth - MARGINS);
   return (
     <View role="banner" style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
@@ -101,7 +102,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
         role="heading"
         numberOfLines={2}
         maxFontSizeMultiplier={maxTextScale.fixed}
-        style={[s.title, { color }, sizeOfTitle(title ?? '', room / scale, isNarrow)]}
+        style={[s.title, { color }, sizeOfTitle(title ?? '', room / scale / reserve, isNarrow)]}
       >
         {title}
       </Text>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 
 interface NavigationBarProps {
@@ -21,7 +22,12 @@ export function NavigationBar({ title, left, right, isBlack, children }: Navigat
     <View style={[s.bar, isBlack && s.black, { paddingTop: top }]}>
       <View style={s.side}>{left}</View>
       {title || !children ? (
-        <Text role="heading" numberOfLines={1} style={[s.title, isBlack && s.white]}>
+        <Text
+          role="heading"
+          numberOfLines={2}
+          maxFontSizeMultiplier={maxTextScale.fixed}
+          style={[s.title, isBlack && s.white]}
+        >
           {title}
         </Text>
       ) : (
@@ -37,6 +43,13 @@ const useStyles = styles((colors) => ({
   black: { backgroundColor: '#000000' },
   side: { flexDirection: 'row', minWidth: 52, paddingHorizontal: 4 }, // equal widths keep the title centred
   right: { justifyContent: 'flex-end' },
-  title: { flex: 1, fontSize: 20, fontWeight: '700', textAlign: 'center', color: colors.navigationTitle },
+  title: {
+    flex: 1,
+    fontSize: 20,
+    lineHeight: 24,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: colors.navigationTitle,
+  },
   white: { color: '#ffffff' },
 }));

@@ -184,6 +184,12 @@ export function useIsNarrow() {
   return width < 340 * fontScale;
 }
 
+/** Large text on a small phone leaves a name too little room beside a picture and buttons. */
+export function useIsTight() {
+  const { width, fontScale } = useWindowDimensions();
+  return width < 250 * fontScale;
+}
+
 /** A row's label and what belongs to it: beside the label or, if both don't fit there, below it. */
 export function Labelled({ text, children }: { text: string; children: ReactNode }) {
   const s = useStyles();

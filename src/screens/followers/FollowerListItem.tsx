@@ -6,6 +6,7 @@ export const FollowerListItem = ({ follower, onPress }: { follower: FollowerPers
   <ItemRow
     title={follower.name ?? ''}
     subtitle={follower.label ?? undefined}
+    subtitleLines={3}
     icon="person"
     picture={pictureOf(follower)}
     onPress={onPress}

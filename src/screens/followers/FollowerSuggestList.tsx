@@ -1,4 +1,4 @@
-import { Platform, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { useLateContent } from '@/components/layout/lateContent';
@@ -40,24 +40,30 @@ export function FollowerSuggestList({ query, ...context }: ScreenContext & { que
   );
 }
 
+/** The picture and the gaps. Where a large text leaves the name too little room, the button stands below. */
+const PERSON_MARGINS = 68;
+
 /** Give it the follower's id as its `key`, so that a recycled row doesn't keep another's spinner. */
 export function SuggestionRow({ follower, actions, navigator }: ScreenContext & { follower: FollowerCandidate }) {
   const s = useStyles();
+  const { fontScale } = useWindowDimensions();
   const [isBusy, run] = useBusy();
   const open = () => !isBusy && navigator.push('followerCandidateDetail', { followerCandidate: follower });
   return (
     <View style={s.divided}>
       <SwipeRow name="remove" of={follower.name} onPress={() => run(() => actions.rejectSuggestedFollower(follower))}>
         <View style={s.row}>
-          <View style={s.person}>
+          <View style={[s.person, { minWidth: PERSON_MARGINS + 75 * fontScale }]}>
             <FollowerListItem follower={follower} onPress={open} />
           </View>
-          <SmallButton
-            text="followerSuggest.makeFollowerButton"
-            about={follower.name}
-            busy={isBusy}
-            onPress={() => run(() => actions.createFollowers([follower]))}
-          />
+          <View style={s.button}>
+            <SmallButton
+              text="followerSuggest.makeFollowerButton"
+              about={follower.name}
+              busy={isBusy}
+              onPress={() => run(() => actions.createFollowers([follower]))}
+            />
+          </View>
         </View>
       </SwipeRow>
     </View>
@@ -67,10 +73,13 @@ export function SuggestionRow({ follower, actions, navigator }: ScreenContext & 
 const useStyles = styles((colors) => ({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
     alignItems: 'center',
     paddingRight: Platform.OS === 'web' ? 8 : 16, // in browsers the button to remove follows
     backgroundColor: colors.content,
   },
   divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.divider },
   person: { flex: 1, marginRight: -8 },
+  button: { marginVertical: 6 },
 }));

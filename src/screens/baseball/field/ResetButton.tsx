@@ -1,16 +1,25 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { t } from '@/i18n/t';
 import { maxTextScale } from '@/theme/maxTextScale';
+import { textWidth } from '@/utils/text';
 
 /** In the corner of a `BaseballField`. */
-export const ResetButton = ({ onPress }: { onPress: () => void }) => (
-  <Pressable role="button" style={({ pressed }) => [s.button, pressed && s.pressed]} onPress={onPress}>
-    {/* Larger, it would cover the catcher. */}
-    <Text maxFontSizeMultiplier={maxTextScale.fixed} style={s.text}>
-      {t('reset')}
-    </Text>
-  </Pressable>
-);
+export function ResetButton({ onPress }: { onPress: () => void }) {
+  const { width, fontScale } = useWindowDimensions();
+  // Wider, it would cover the catcher.
+  const fitting = (width / 2 - CATCHER - MARGINS) / (1.25 * textWidth(t('reset')));
+  const fontSize = Math.min(14 * Math.min(fontScale, maxTextScale.fixed), fitting);
+  return (
+    <Pressable role="button" style={({ pressed }) => [s.button, pressed && s.pressed]} onPress={onPress}>
+      <Text allowFontScaling={false} style={[s.text, { fontSize }]}>
+        {t('reset')}
+      </Text>
+    </Pressable>
+  );
+}
+
+/** Half the catcher's width, and what is beside the text. */
+const [CATCHER, MARGINS] = [34, 48];
 
 const s = StyleSheet.create({
   button: {
@@ -26,5 +35,5 @@ const s = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
   pressed: { opacity: 0.6 },
-  text: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: 'white' },
+  text: { lineHeight: 20, fontWeight: '700', color: 'white' },
 });

@@ -1,5 +1,6 @@
 import { Avatar } from '@/components/icons/Avatar';
 import { ItemRow } from '@/components/rows/ItemRow';
+import { useIsTight } from '@/components/rows/Row';
 import { SwipeRow } from '@/components/rows/SwipeRow';
 import { positionLabel } from '@/sports/baseball';
 import type { LineupRow } from '@/store/baseball/lineupRows';
@@ -18,18 +19,21 @@ export const nameWithNumber = ({ playerName, number }: Pick<LineupRow, 'playerNa
   [playerName, number && `#${number}`].filter(Boolean).join(' ');
 
 /** A player of a lineup that is being edited. */
-export const BaseballLineupRow = ({ player, index, isSoftball, onPress, onDelete }: BaseballLineupRowProps) => (
-  <SwipeRow name="delete" of={nameWithNumber(player)} onPress={onDelete}>
-    <ItemRow
-      title={nameWithNumber(player)}
-      detail={positionLabel(player.position, isSoftball)}
-      avatar={
-        <>
-          <BattingOrder player={player} index={index} />
-          <Avatar picture={thumbnail(player.playerProfileImage)} />
-        </>
-      }
-      onPress={onPress}
-    />
-  </SwipeRow>
-);
+export function BaseballLineupRow({ player, index, isSoftball, onPress, onDelete }: BaseballLineupRowProps) {
+  const isTight = useIsTight();
+  return (
+    <SwipeRow name="delete" of={nameWithNumber(player)} onPress={onDelete}>
+      <ItemRow
+        title={nameWithNumber(player)}
+        detail={positionLabel(player.position, isSoftball)}
+        avatar={
+          <>
+            <BattingOrder player={player} index={index} />
+            {!isTight && <Avatar picture={thumbnail(player.playerProfileImage)} />}
+          </>
+        }
+        onPress={onPress}
+      />
+    </SwipeRow>
+  );
+}
