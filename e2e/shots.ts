@@ -7,7 +7,8 @@
 //   npm run shots -- posts --run "actions.refreshPosts()"    after running this, with `actions` and `getState` in scope
 //   npm run shots -- events --press "Past"                   after a press on that text; may be repeated
 //   npm run shots -- feed --lang ja --theme light --size small
-// Without --theme or --size there is one of each, without --lang English and Japanese. They are saved as
+// Without --theme or --size there is one of each, without --lang English and Japanese. Without --as they show what Ann
+// sees or, for a kind of entry that her team doesn't have, such as a goal, somebody whose team does. They are saved as
 // shots/feed-ja-light-small.png and show the working copy with fresh demo data. It is quicker while `npm start` runs
 // in another terminal.
 import { mkdirSync } from 'node:fs';
@@ -15,7 +16,7 @@ import { parseArgs } from 'node:util';
 import { openBrowser } from './browser.ts';
 import { devServer } from './devServer.ts';
 import { introduced } from './introduced.ts';
-import { sampleParams } from './sampleParams.ts';
+import { openerOf, personFor, sampleParams } from './sampleParams.ts';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -23,7 +24,7 @@ const { values, positionals } = parseArgs({
     lang: { type: 'string' },
     theme: { type: 'string' },
     size: { type: 'string' },
-    as: { type: 'string', default: 'ann@example.com' },
+    as: { type: 'string' },
     modal: { type: 'boolean' },
     params: { type: 'string', default: '{}' },
     run: { type: 'string' },
@@ -55,9 +56,15 @@ const takeScreenshots = async (lang: string) => {
     const text = line.text();
     if (line.type() === 'error' && !text.includes('WebSocket')) console.error(`${lang}: ${text.slice(0, 500)}`);
   });
-  await context.request.post(`${server.url}1/login`, { data: { email: values.as, password: 'demo' } });
-  await page.goto(`${server.url}?lang=${lang}`);
+  const spinner = page.locator('[role=progressbar]:not([aria-valuenow])').filter({ visible: true }).first();
+  async function untilLoaded(route: string) {
+    await page.waitForTimeout(300);
+    await spinner.waitFor({ state: 'hidden' }).catch(() => console.error(`${lang}: ${route} is still loading`));
+  }
   for (const route of routes) {
+    const email = values.as ?? (mainRoutes.includes(route) ? 'ann@example.com' : personFor(server.standIn, route));
+    await context.request.post(`${server.url}1/login`, { data: { email, password: 'demo' } });
+    await page.goto(`${server.url}?lang=${lang}`);
     await page.getByRole('tab').first().waitFor();
     if (values.run) {
       await page.evaluate(
@@ -67,12 +74,17 @@ const takeScreenshots = async (lang: string) => {
     }
     const method = tabs.includes(route) ? 'resetTo' : values.modal ? 'showModal' : 'push';
     const given = JSON.parse(values.params) as object;
-    const params = method === 'resetTo' ? undefined : { ...sampleParams(server.standIn, values.as, route), ...given };
-    await page.evaluate(([to, how, its]) => app.navigator[how](to, its), [route, method, params] as const);
+    const params = method === 'resetTo' ? undefined : { ...sampleParams(server.standIn, email, route), ...given };
+    const open = (to: string) =>
+      page.evaluate(([to, how, its]) => app.navigator[how](to, its), [to, method, params] as const);
+    const opener = openerOf(route);
+    if (opener) {
+      await open(opener);
+      await untilLoaded(opener);
+    }
+    await open(route);
     for (const text of values.press) await page.getByText(text).last().click();
-    await page.waitForTimeout(300);
-    const spinner = page.locator('[role=progressbar]:not([aria-valuenow])').filter({ visible: true }).first();
-    await spinner.waitFor({ state: 'hidden' }).catch(() => console.error(`${lang}: ${route} is still loading`));
+    await untilLoaded(route);
     for (const theme of chosenOrAll(values.theme, ['light', 'dark'])) {
       await page.evaluate((name) => app.actions.setTheme!(name), `kolvane-${theme}`);
       for (const size of chosenOrAll(values.size, ['large', 'small'])) {
@@ -84,7 +96,6 @@ const takeScreenshots = async (lang: string) => {
         console.log(path);
       }
     }
-    if (route !== routes.at(-1)) await page.reload();
   }
 };
 await Promise.all((values.lang ? [values.lang] : ['en', 'ja']).map(takeScreenshots));
