@@ -10,7 +10,7 @@ import {
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
-import { changedKeys, isSame, mergeFields, mergeRows, mergeValue } from '../kit/merge';
+import { changedKeys, isSame, mergeFields, mergeRows, mergeValue, swappedKeys } from '../kit/merge';
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -212,7 +212,7 @@ export const isMvpSave = ({ draft, targets }: WriteIdentity, gameId: number) =>
 const formWrite = (gameId: number) => ({
   ...mvpWrite(gameId),
   input: (s: RootState) => [s.gameMvp.formData],
-  failureText: 'notSaved.mvp' as const,
+  failureText,
   record: () => recordOf(gameId),
   clearForm: (actions: Actions) => actions.resetMvpFormData(),
   // It may be stored although the reply was lost.
@@ -240,6 +240,16 @@ const versionsOf = (s: RootState) => ({
   original: s.gameMvp.original.filter(isFilled).map(toEntry),
   edited: filledRows(s).map(toEntry),
 });
+
+/** A late "Retry" may still put somebody in another one's place, so it says whom. */
+function failureText(s: RootState) {
+  const { original, edited } = versionsOf(s);
+  const rows = [...s.gameMvp.original, ...s.gameMvp.formData];
+  const nameOf = (id: unknown) => rows.find(({ player }) => player.id === id)?.player.name ?? '';
+  const swaps = swappedKeys(original, edited, playerOf);
+  const texts = swaps.map(([before, now]) => t('notSaved.otherMvp', { before: nameOf(before), name: nameOf(now) }));
+  return texts.join(' ') || t('notSaved.mvp');
+}
 
 const noteName = (playerId: unknown) => `${playerId}/note`;
 /** A note has a name of its own: who writes one still wants the player whom an earlier save has failed to name. */
@@ -286,9 +296,11 @@ export const updateGameMvps =
   (gameId: number): WriteThunk =>
   (dispatch, getState) => {
     const rows = replaceMvps(gameId);
+    const text = failureText(getState()); // what is sent counts as stored from then on
     return dispatch(
       write(gameMvp, {
         ...formWrite(gameId),
+        failureText: () => text,
         with: { sent: getState().gameMvp.formData },
         clearForm: undefined,
         ...rows,

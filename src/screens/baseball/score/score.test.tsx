@@ -416,7 +416,7 @@ test.each(['the scoreboard', 'the MVP’s own page'])(
       await pick(/^MVP/, /Jay Kim/);
       await press('SAVE');
     } else await choose(/Jay Kim/);
-    await sees('Retry');
+    await sees(/Bob Cole was not replaced by Jay Kim as MVP/);
     await back();
     await choose(/Cy Diaz/);
     await waitFor(() => expect(screen.queryByText('Retry')).toBeNull());
