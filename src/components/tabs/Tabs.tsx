@@ -143,7 +143,7 @@ const useStyles = styles((colors) => ({
   text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
   activeText: { color: colors.primaryText, fontWeight: '700' },
   /** Keeps the bold text's width free, so that a press doesn't move the other tabs. */
-  room: { height: 0, opacity: 0 },
+  room: { height: 0, color: 'transparent' },
   dot: {
     position: 'absolute',
     top: 7,
