@@ -1,4 +1,5 @@
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Dimensions, PixelRatio, Pressable, Text, View } from 'react-native';
+import { layoutMetrics } from '@/theme/layoutMetrics';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from '../icons/Icon';
@@ -77,12 +78,18 @@ export function Button({ text, type = 'primary', description, icon, isCard, isSm
   );
 }
 
+/** With larger text a button is wider, as far as the screen allows. */
+const widthFor = (width: number) => {
+  const widest = Dimensions.get('window').width - 2 * layoutMetrics.marginSizeL;
+  return Math.max(width, Math.min(width * PixelRatio.getFontScale(), widest));
+};
+
 const useStyles = styles((colors) => ({
   button: {
     alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'center',
-    width: 280,
+    width: widthFor(280),
     maxWidth: '100%',
     minHeight: 40,
     borderRadius: 20,
@@ -97,7 +104,14 @@ const useStyles = styles((colors) => ({
   normal: { borderColor: colors.primaryText },
   flat: { width: 'auto', minWidth: 64, minHeight: 36, marginVertical: 8 },
   danger: { backgroundColor: 'transparent', borderColor: colors.errorText },
-  card: { width: 300, minHeight: 90, borderRadius: 4, paddingVertical: 16, marginBottom: 16 },
+  card: {
+    width: widthFor(300),
+    minHeight: 90,
+    borderRadius: 4,
+    paddingHorizontal: 8,
+    paddingVertical: 16,
+    marginBottom: 16,
+  },
   small: { width: 'auto', minHeight: 36, paddingHorizontal: 12 },
   fills: { flex: 1, width: 'auto', alignSelf: 'stretch', paddingHorizontal: 8 },
   pressed: { opacity: 0.6 },
