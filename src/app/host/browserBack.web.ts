@@ -42,6 +42,7 @@ export function handleBrowserBack(host: Host) {
     const at = host.get().layers;
     // A closed modal isn't reopened, because its form has been cleared, nor a form with input: "Continue" does that.
     const isLeft = !!form && !!host.forms.editOf(form);
+    if (closed.at(-1)?.at !== before) closed = []; // something else was opened since, so nothing leads forward to them
     if (at !== before && at.modals.length === before.modals.length && !isLeft) closed.push({ at, before });
     history.forward();
   }
