@@ -1,25 +1,18 @@
 import { openBrowser } from '../../e2e/browser.ts';
-import { DOUBLE_TAP_MS, type Phone, readHome, withPhone } from '../phone.ts';
+import { type Phone, push, readHome, waitFor, withPhone } from '../phone.ts';
 import { aim, type Figure } from '../report.ts';
 import { app, appScreens } from '../sites.ts';
 
 /** Opens and closes screens, and resolves with the heap's size in MB. */
-async function heapAfter({ page, devtools }: Phone, rounds: number) {
-  // One call for all rounds: the browser keeps every script that it is sent, and that would be measured too.
-  await page.evaluate(
-    async ([count, screens, pause]) => {
-      for (let i = 0; i < count; i++) {
-        const route = i % 2 ? 'settings' : 'teamMembers';
-        await pushScreen(route);
-        await whenPainted(screens[route]);
-        await new Promise((resolve) => setTimeout(resolve, pause));
-        await screenProps().navigator.pop();
-      }
-    },
-    [rounds, appScreens, DOUBLE_TAP_MS] as const,
-  );
-  await devtools.send('HeapProfiler.collectGarbage');
-  return (await devtools.send('Runtime.getHeapUsage')).usedSize / 1e6;
+async function heapAfter(phone: Phone, rounds: number) {
+  for (let i = 0; i < rounds; i++) {
+    const route = i % 2 ? 'settings' : 'teamMembers';
+    await push(phone, route, appScreens[route]);
+    await phone.page.goBack();
+    await waitFor(phone, app.home);
+  }
+  await phone.devtools.send('HeapProfiler.collectGarbage');
+  return (await phone.devtools.send('Runtime.getHeapUsage')).usedSize / 1e6;
 }
 
 /** How much memory stays in use when screens are opened and closed again and again. */
