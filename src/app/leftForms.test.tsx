@@ -346,6 +346,40 @@ test('so is a game’s first result', async () => {
   expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
 });
 
+test.each([
+  ['over', 'a new record', 'modal', 'Cones', 'Cones and balls'],
+  ['over', 'a stored one', 'event', 'See you at', 'See you at noon'],
+  ['still offered', 'another text', 'event', 'Bring your own cup', 'See you at noon'],
+  ['still offered', 'only something else of it', 'event', 'Season', ''],
+] as const)(
+  'a form that a push has closed is %s once its user has saved %s anew',
+  async (outcome, _, kind, ...texts) => {
+    await storage.save('isShowedEventPublishSettingPop', true);
+    const app = await openApp();
+    for (const text of texts) {
+      await forms[kind].open(app);
+      await app.type(text ? forms[kind].label : 'Content', text || 'Bring chairs');
+      if (text === texts[0]) await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}` }));
+    }
+    await app.press('SAVE');
+    await untilQuiet();
+    expect(!!screen.queryByRole('button', { name: 'Continue' })).toBe(outcome === 'still offered');
+  },
+);
+
+test('so are ticks that were made again, in whatever order', async () => {
+  const { games, getState, open, openScore, press, user } = await mountSmallTeam(RUGBY);
+  await openScore(games.won);
+  for (const names of [[/^Marc Duval/], [/^Joe Tanner/, /^Marc Duval/]]) {
+    await open('selectLineups', { gameId: games.won });
+    for (const name of names) await user.press(await screen.findByRole('button', { name }));
+    if (names.length === 1) await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  }
+  await press('DONE');
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('of two copies of an event, the one that was not saved can still be gone on with', async () => {
   await storage.save('isShowedEventPublishSettingPop', true);
   const app = await openApp();

@@ -193,9 +193,8 @@ export function keepLeftForms(host: Host) {
   host.forms.onSaved((screen) => {
     const own = formsWith(screen);
     for (const form of forms.slice(0, own[0] && forms.indexOf(own[0]))) {
-      // The newer form replaces one that its user has left. With `restOf`, it takes its own figures out of any.
-      if (isSaving(form) || !(form.isLeftByUser || screen.form.restOf)) continue;
-      const state = inputLeft(form, screen);
+      if (isSaving(form)) continue;
+      const state = inputLeft(form, screen, host.forms.stepsSavedWith(screen));
       if (state) form.state = state;
       else forget(form);
     }

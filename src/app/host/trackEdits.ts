@@ -10,7 +10,7 @@ import type { ScreenInstance } from './screenInstance';
 
 /** An emptied field counts like one that was never filled. */
 const textOf = (value: unknown) => JSON.stringify(value, (_, it) => (it === '' || it === null ? undefined : it));
-const isSameInput = (a: unknown, b: unknown) => a === b || textOf(a) === textOf(b);
+export const isSameInput = (a: unknown, b: unknown) => a === b || textOf(a) === textOf(b);
 
 /** These say how a form works, and hold no input. */
 const SETTINGS = ['activeForm', 'auth.scene'];
@@ -116,5 +116,6 @@ export function trackEdits(
       await run().finally(() => form.picks.delete(pick));
     },
     editOf,
+    stepsSavedWith,
   };
 }

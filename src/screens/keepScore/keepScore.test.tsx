@@ -433,6 +433,26 @@ test.each([
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('a wizard that was left is over once its user has begun anew and created the game', async () => {
+  const { getState, goTo, press, sees, start } = await openTeam(RUGBY);
+  for (const step of [4, 6]) {
+    await start();
+    await goTo(3);
+    await press(/Valley Rams/);
+    await goTo(step);
+    if (step === 4) await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  }
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  await press('Continue');
+  await sees('Add Score (6/9)');
+  await press(/Tama Reid/);
+  await goTo(9);
+  await press('DONE');
+  await sees(/^The game was added/);
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('a form that was open over a wizard step goes on with its own first values', async () => {
   const { getState, goTo, press, sees, start } = await openTeam(KENDO);
   await start();
