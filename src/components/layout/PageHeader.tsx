@@ -4,6 +4,7 @@ import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { HelpButton } from '../buttons/HelpButton';
 import { ProgressBar } from '../feedback/ProgressBar';
+import { LEAST_WIDTH, useIsNarrow } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
 
 type Step = readonly [step: number, steps: number];
@@ -26,12 +27,13 @@ interface PageHeaderProps {
 /** The heading of a page or wizard step. */
 export function PageHeader({ title, note, step, onHelp }: PageHeaderProps) {
   const s = useStyles();
+  const maxScale = useIsNarrow(LEAST_WIDTH) ? maxTextScale.column : maxTextScale.line;
   return (
     <View style={s.container}>
       {step && <StepBar step={step} />}
       <View style={s.texts}>
         <View style={s.line}>
-          <Text role="heading" maxFontSizeMultiplier={maxTextScale.line} style={s.title}>
+          <Text role="heading" maxFontSizeMultiplier={maxScale} style={s.title}>
             {resolveText(title)}
           </Text>
           {onHelp && <HelpButton of={title} onPress={onHelp} />}

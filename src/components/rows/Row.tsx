@@ -178,17 +178,16 @@ export function Label({ text }: { text: string }) {
   return <Text style={s.label}>{text}</Text>;
 }
 
-/** Large text or a narrow window leaves too little room beside a label for some words. */
-export function useIsNarrow() {
+/**
+ * Large text or a narrow window leaves too little room beside a label for some words. `needed` is the width at the normal
+ * text size.
+ */
+export function useIsNarrow(needed = 340) {
   const { width, fontScale } = useWindowDimensions();
-  return width < 340 * fontScale;
+  return width < needed * fontScale;
 }
-
-/** Large text on a small phone leaves a name too little room beside a picture and buttons. */
-export function useIsTight() {
-  const { width, fontScale } = useWindowDimensions();
-  return width < 250 * fontScale;
-}
+/** Only large text on a small phone is narrower. */
+export const LEAST_WIDTH = 250;
 
 /** A row's label and what belongs to it: beside the label or, if both don't fit there, below it. */
 export function Labelled({ text, children }: { text: string; children: ReactNode }) {

@@ -1,6 +1,6 @@
 import { Avatar } from '@/components/icons/Avatar';
 import { ItemRow } from '@/components/rows/ItemRow';
-import { useIsTight } from '@/components/rows/Row';
+import { LEAST_WIDTH, useIsNarrow } from '@/components/rows/Row';
 import { SwipeRow } from '@/components/rows/SwipeRow';
 import { positionLabel } from '@/sports/baseball';
 import type { LineupRow } from '@/store/baseball/lineupRows';
@@ -20,7 +20,7 @@ export const nameWithNumber = ({ playerName, number }: Pick<LineupRow, 'playerNa
 
 /** A player of a lineup that is being edited. */
 export function BaseballLineupRow({ player, index, isSoftball, onPress, onDelete }: BaseballLineupRowProps) {
-  const isTight = useIsTight();
+  const isNarrow = useIsNarrow(LEAST_WIDTH);
   return (
     <SwipeRow name="delete" of={nameWithNumber(player)} onPress={onDelete}>
       <ItemRow
@@ -29,7 +29,7 @@ export function BaseballLineupRow({ player, index, isSoftball, onPress, onDelete
         avatar={
           <>
             <BattingOrder player={player} index={index} />
-            {!isTight && <Avatar picture={thumbnail(player.playerProfileImage)} />}
+            {!isNarrow && <Avatar picture={thumbnail(player.playerProfileImage)} />}
           </>
         }
         onPress={onPress}

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
+import { LEAST_WIDTH, useIsNarrow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import type { ScreenContext } from '@/navigation/screen';
@@ -32,6 +33,7 @@ export const unscoredGameOf = ({ recentEndGames: { loaded, data } }: RootState) 
 /** Asks for the score of a finished game. */
 export function RecentEndGameWidget(context: ScreenContext) {
   const s = useStyles();
+  const isNarrow = useIsNarrow(LEAST_WIDTH);
   const game = useStore(unscoredGameOf);
   const ownName = useStore(({ currentTeam }) => currentTeam.name);
   const time = useTimeDependent(() => (game ? formatGameTime(game) : ''));
@@ -51,7 +53,7 @@ export function RecentEndGameWidget(context: ScreenContext) {
             {game.opponentName}
           </Text>
         </View>
-        <Text maxFontSizeMultiplier={maxTextScale.column} style={s.when}>
+        <Text maxFontSizeMultiplier={isNarrow ? maxTextScale.fixed : maxTextScale.column} style={s.when}>
           {time}
         </Text>
       </View>

@@ -2,7 +2,7 @@ import type { GameStat, StatsCriterion } from '@/api/records';
 import { AddButton } from '@/components/buttons/ActionButton';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { ScrollPage } from '@/components/layout/ScrollPage';
-import { Row, useIsTight } from '@/components/rows/Row';
+import { LEAST_WIDTH, Row, useIsNarrow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -54,7 +54,7 @@ function columnsOf(game: Game, criterion: StatsCriterion): Column<GameStat>[] {
 export const GeneralNetSportsView: Screen<EntryParams> = ({ route, ...context }) => {
   const { game, placeholder } = useGame(context, route.gameId);
   const [isFlipped] = useField<boolean>('isFlipped');
-  const isTight = useIsTight();
+  const isNarrow = useIsNarrow(LEAST_WIDTH);
   const criterion = game && criterionOf(game, route);
   const kind = game && kindOf(game, route);
   useTopBar({ title: kind?.title });
@@ -66,7 +66,7 @@ export const GeneralNetSportsView: Screen<EntryParams> = ({ route, ...context })
       <StaleScoreNotice />
       <ScrollPage>
         <Row height={76}>
-          <GameSide game={game} isOpponent={isFlipped} size={isTight ? 30 : undefined} />
+          <GameSide game={game} isOpponent={isFlipped} size={isNarrow ? 30 : undefined} />
           <SwitchSideButton />
         </Row>
         <SummaryRow label={kind.name} value={percentText(rate)} />

@@ -4,6 +4,7 @@ import { CardTitleContext } from '@/components/cards/cardTitle';
 import { confirm } from '@/components/dialogs/dialogs';
 import { MoreMenu } from '@/components/menus/MoreMenu';
 import { ItemRow } from '@/components/rows/ItemRow';
+import { useIsNarrow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { choiceTime } from '../choices';
@@ -15,14 +16,16 @@ export function StoredChoice({
   actions,
   navigator,
 }: { postId: number; choice: PostChoice } & ScreenContext) {
+  const isNarrow = useIsNarrow(300);
   const { id, title, choiceType, date } = choice;
   const isDay = choiceType.String === 'schedule';
   const name = isDay ? dayjs(date).format('YYYY/MM/DD (dd)') : title.String;
+  const time = isDay ? choiceTime(choice) : undefined;
   const edit = () => navigator.showModal(isDay ? 'selectScheduleToEdit' : 'editChoice', { postId, choiceId: id.Int64 });
   const remove = () =>
     confirm(t('deleteChoiceConfirmation'), () => actions.deleteChoice(postId, choice), { danger: true });
   return (
-    <ItemRow title={name} detail={isDay ? choiceTime(choice) : undefined}>
+    <ItemRow title={name} {...(isNarrow ? { subtitle: time } : { detail: time })}>
       <CardTitleContext value={name}>
         <MoreMenu
           items={[

@@ -2,6 +2,7 @@ import { type ComponentRef, type ReactNode, useEffectEvent, useLayoutEffect, use
 import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { selectedButtonProps } from '@/components/buttons/selectedButtonProps';
 import { ScrollView } from '@/components/layout/ScrollView';
+import { LEAST_WIDTH, useIsNarrow } from '@/components/rows/Row';
 import { namePeriod } from '@/sports/periods';
 import { readableTextColor } from '@/theme/contrast';
 import { maxTextScale } from '@/theme/maxTextScale';
@@ -33,6 +34,9 @@ interface PeriodBoardProps {
 /** The smallest phone has room for so many. An inning is added with its first play. */
 const INNINGS_IN_VIEW = 7;
 
+/** The smallest phone has no room for a large "2X". */
+const useMaxScale = () => (useIsNarrow(LEAST_WIDTH) ? maxTextScale.fixed : maxTextScale.column);
+
 /** "Set 2: 25–23" */
 const readOut = (name: string, pair?: PeriodPair) =>
   pair ? `${name}: ${pair.map((points) => points ?? '-').join('–')}` : name;
@@ -50,6 +54,7 @@ export function PeriodBoard({
   showsLast,
 }: PeriodBoardProps) {
   const s = useStyles();
+  const maxScale = useMaxScale();
   const column = [s.column, { minWidth: minColumnWidth }];
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const count = Math.max(periodNum, periods.length);
@@ -66,7 +71,7 @@ export function PeriodBoard({
     <View style={s.board}>
       {avatars && (
         <View style={s.avatars}>
-          <Text maxFontSizeMultiplier={maxTextScale.column} style={s.title}>
+          <Text maxFontSizeMultiplier={maxScale} style={s.title}>
             {' '}
           </Text>
           <View style={s.avatar}>{avatars[0]}</View>
@@ -128,10 +133,11 @@ interface CellsProps {
 
 function Cells({ title, pair, isFocused, isTotal }: CellsProps) {
   const s = useStyles();
+  const maxScale = useMaxScale();
   const points = (side: 0 | 1) => (
     <Text
       numberOfLines={1}
-      maxFontSizeMultiplier={maxTextScale.column}
+      maxFontSizeMultiplier={maxScale}
       style={[s.points, isTotal && s.total, isFocused && s.focused]}
     >
       {pair ? (pair[side] ?? '-') : ' '}
@@ -139,7 +145,7 @@ function Cells({ title, pair, isFocused, isTotal }: CellsProps) {
   );
   return (
     <>
-      <Text maxFontSizeMultiplier={maxTextScale.column} style={[s.title, isFocused && [s.focused, s.focusedTitle]]}>
+      <Text maxFontSizeMultiplier={maxScale} style={[s.title, isFocused && [s.focused, s.focusedTitle]]}>
         {title}
       </Text>
       {points(0)}
