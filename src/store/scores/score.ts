@@ -10,6 +10,7 @@ import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
 import { type LoadedScore, score } from './scoreSlice';
+import { recognizePlays } from './sentEntries';
 import { reloadStoredScore } from './storedScore';
 
 export { score as scoreSlice };
@@ -58,8 +59,10 @@ const storedScoreRequest = (gameId?: number) => {
     need,
     send: (s: RootState, readReply: ReadReply) => reloadStoredScore(s, readReply, subject(s)),
     /** It may have overtaken the first load, which then loads no details. */
-    then: (record: { gameId: number }, _: Actions, dispatch: Dispatch, before: RootState) =>
-      before.score.data ? undefined : dispatch(fetchDetailsIfOpen(record)),
+    then(record: ScoreRecord, _: Actions, dispatch: Dispatch, before: RootState) {
+      void dispatch(recognizePlays(record));
+      return before.score.data ? undefined : dispatch(fetchDetailsIfOpen(record));
+    },
   };
 };
 
@@ -78,6 +81,7 @@ export const fetchScore =
         ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
         sendAgain: storedScoreRequest(gameId).send,
         async then(record, _, scoped, before) {
+          void scoped(recognizePlays(record));
           if (!before.score.loading) return; // loaded again, as its details are, by themselves
           if (record.new) scoped(shareScore); // the request may have created it
           const isCreated = record.new && record.id !== scoreId?.Int64; // the event's has been deleted
@@ -119,7 +123,8 @@ export const fetchScoreById =
         send: (s) => get(teamPath(s, `scores/${scoreId}`)),
         ok: 'LOAD_SUCCESS',
         fail: 'LOAD_FAIL',
-        then(record, scoped, _, before) {
+        then(record, scoped, dispatchScoped, before) {
+          void dispatchScoped(recognizePlays(record));
           if (!gameId && before.score.loading && currentEventId(getState()) === record.gameId)
             scoped.fetchGameWithDetails(record.gameId);
         },

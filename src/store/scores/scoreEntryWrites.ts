@@ -71,6 +71,8 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
 export interface EntryUndo {
   /** Once this is true, the write and its retries don't send the entry, and delete it if the server has it already. */
   isCancelled: () => boolean;
+  /** Whether it is being sent, or is shown as failed. */
+  isOpen: () => boolean;
   /** The server has the entry and it wasn't cancelled. From here on, taking it back is `deleteScoreEntry`. */
   onSaved: (id: number) => void;
   /** What an earlier run of the app has sent of it. */
@@ -82,7 +84,8 @@ export interface EntryUndo {
 
 /**
  * Adds an entry. If its reply was lost, it is found in the score, at once or by the next attempt, and isn't sent again: it
- * is an equal one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal
+ * is an equal one that came after the entry was sent and that no other write accounts for. A live play is also found when
+ * the score is loaded for its page. Another scorer may enter equal
  * ones at the same time, so an entry that was never sent, or is known not to have arrived, isn't looked for. `onDoubt`
  * runs if the one that was found may be another scorer's. Then this one has never arrived.
  */
@@ -121,6 +124,21 @@ export const createScoreEntry =
       return found;
     }
 
+    function settle(entry: { id: number }) {
+      attempts.entry = entry;
+      created.add(keyOf(entry));
+      inDoubt.delete(attempts);
+      void tellFromUnsavedPlays(target, entry.id, attempts.sent);
+    }
+    // A form isn't settled like this: its user may still change it, and then it has to update what it has sent.
+    if (undo)
+      attempts.lookIn = (score) => {
+        const found = undo.isOpen() && !isCancelled() && findOwn(listEntries(score));
+        if (!found) return;
+        settle(found);
+        undo.onSaved(found.id);
+      };
+
     /** Resolves with undefined if the entry was taken back and the score doesn't have it. */
     async function add(s: RootState, readReply: ReadReply): Promise<{ id: number } | undefined> {
       const isUnsent = () => isCancelled() && !attempts.sent;
@@ -158,12 +176,9 @@ export const createScoreEntry =
         failureText: () =>
           t(attempts.sent && isCancelled() ? 'label.notCancelled' : 'notSaved.named', { name: target.name }),
         async send(s, readReply) {
-          attempts.entry ??= await add(s, readReply);
-          const { entry } = attempts;
+          const entry = attempts.entry ?? (await add(s, readReply));
           if (!entry) return undefined;
-          created.add(keyOf(entry));
-          inDoubt.delete(attempts);
-          void tellFromUnsavedPlays(target, entry.id, attempts.sent);
+          settle(entry);
           if (isCancelled()) {
             const deletion = await ignoreNotFound(del(pathOf(s, target, entry.id)));
             if (deletion) await readReply.last(deletion);

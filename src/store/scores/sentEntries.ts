@@ -1,7 +1,10 @@
 // What this app has sent of a score's entries, and which of the stored ones that is.
 import { type Draft, draftOf, markDraft } from '../kit/drafts';
+import { inQueue } from '../kit/otherWrites';
 import type { RequestContext } from '../kit/requestContext';
-import type { EntryTarget, ListEntries } from './scoreEntry';
+import type { Thunk } from '../kit/types';
+import { scoreRecord } from '../shared/recordNames';
+import type { EntryTarget, ListEntries, StoredScore } from './scoreEntry';
 import { forgetSavedPlay } from './unsavedPlays';
 
 /** What this app has sent to a game. It outlives a team switch, as a retry does. */
@@ -34,6 +37,8 @@ export interface Attempts {
   /** What the last one has sent. Missing if it is known not to have arrived. */
   sent?: SentEntry;
   entry?: { id: number };
+  /** Of a live play: settles it if this score has it. */
+  lookIn?: (score: StoredScore) => void;
 }
 /** A form that the end of the session has closed can be sent again. */
 const attemptsOfForm = new WeakMap<Draft, Attempts>();
@@ -68,6 +73,17 @@ export function hasOtherScorer(entries: Entries, found: Entries[number], isCreat
   }
   return others.size > 0;
 }
+
+/**
+ * The game's score was loaded. The live plays that it has are saved, although their replies were lost. This waits for what
+ * is being sent, as an equal play may be that.
+ */
+export const recognizePlays =
+  (score: StoredScore): Thunk =>
+  (_dispatch, _getState, _actions, context) =>
+    inQueue(context, scoreRecord(score.gameId), async () => {
+      for (const [{ lookIn }, { gameId }] of sentIn(context).inDoubt) if (gameId === score.gameId) lookIn?.(score);
+    });
 
 /** The entry of this id is about to be changed. If it is one whose reply was lost, its retry wouldn't find it afterwards. */
 export async function recognizeSent(

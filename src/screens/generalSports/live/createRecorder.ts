@@ -93,10 +93,11 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
       unsaved = { ...unsaved, ...progress };
       void keepPlay(unsaved);
     }
-    const hasFailed = () => failures.get().some((it) => it.key === key);
+    const findFailure = () => failures.get().find((it) => it.key === key);
+    const isOpen = () => !!sendingCount || !!findFailure();
     /** With `isCutOff`, the session has ended before the play was saved. */
     function settle(isCutOff: boolean) {
-      if (sendingCount || hasFailed()) return;
+      if (isOpen()) return;
       if (isCutOff) leavePlay(key);
       else void forgetPlay(key);
     }
@@ -146,6 +147,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
     function onSaved(id: number) {
       savedId = id;
       if (isAnnounced()) showBriefly({ key, text: texts.added, cancel });
+      findFailure()?.close(); // the score shows it
     }
 
     if (!left) {
@@ -157,6 +159,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
       () =>
         saveEntry(actions, game, kind, form, {
           isCancelled: () => !!unsaved.isCancelled,
+          isOpen,
           onSaved,
           onDoubt: () => showDoubt(texts.summary),
           sent: unsaved.sent,

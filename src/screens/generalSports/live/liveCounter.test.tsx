@@ -290,7 +290,7 @@ describe('CANCEL', () => {
   });
 
   test.each(['replyLost', 'offline'] as const)('takes back a play whose sending then fails: %s', async (fault) => {
-    const { press, idle } = await openCounter();
+    const { press, idle, game, actions } = await openCounter();
     const release = standIn.holdNext(/POST .*stats/);
     await press(`Block: ${THEM}`);
     standIn.failNext(/POST .*stats/, fault, ...lookUps);
@@ -307,6 +307,7 @@ describe('CANCEL', () => {
     await sees(/was not cancelled/);
     jest.restoreAllMocks();
     const [first] = stats();
+    await act(() => actions.refreshScore(game.id)); // if it shows the play, that is still to be taken back
     await press('Retry');
     await sees(`Cancelled Block for ${THEM}`);
     await idle();
@@ -347,7 +348,7 @@ test('plays that are tapped during an outage of seconds are saved by themselves,
 
 test('every failed tap can be retried, also after the counter closes, and counts once', async () => {
   const { press, idle } = await openCounter();
-  for (const fault of ['offline', 'replyLost', 'htmlError', 'replyLost', 'offline'] as const) {
+  for (const fault of ['offline', 'offline', 'replyLost', 'htmlError', 'replyLost'] as const) {
     standIn.failNext(/POST .*stats/, fault, ...lookUps);
     await press(`Block: ${THEM}`);
   }
@@ -360,13 +361,47 @@ test('every failed tap can be retried, also after the counter closes, and counts
   await press('Retry All');
   await idle();
   await sees('Not saved: 2');
-  expect(stats()).toHaveLength(4);
+  expect(stats()).toHaveLength(3);
   await press('Close');
   await sees(/^Not saved: 2/);
   await press('Retry All');
   await waitFor(() => expect(stats()).toHaveLength(5));
   await findButton(/Block Details 100 % 5 \/ 5$/);
   expect(screen.queryByText(/ot saved/)).toBeNull();
+});
+
+test('a play is no longer called unsaved once the score shows it, and no "Retry" brings it back', async () => {
+  const { press, idle, game } = await openCounter();
+  for (const fault of ['replyLost', 'offline'] as const) {
+    standIn.failNext(/POST .*stats/, fault, ...lookUps);
+    await press(`Block: ${THEM}`);
+    await idle();
+  }
+  await sees('Not saved: 2');
+  await press(`Steal: ${THEM}`); // loads the score
+  await sees(`“Block · ${THEM} · 1H” was not saved.`);
+  await idle();
+  const [arrived, steal] = stats();
+  await standIn.as('rugby@example.com', 'DELETE', `teams/${game.teamId}/events/${game.id}/stats/${arrived!.id}`);
+  await press('Retry');
+  await idle();
+  expect(stats()).toMatchObject([steal, { criterion: arrived!.criterion }]);
+  expect(screen.queryByText(/ot saved|missing/)).toBeNull();
+});
+
+test('a play that hasn’t arrived isn’t taken for an equal one that is on its way while the score is loaded', async () => {
+  const { press, idle, game, actions } = await openCounter();
+  standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
+  await press(`Block: ${THEM}`);
+  await idle();
+  const release = standIn.holdNext(/POST .*stats/);
+  await press(`Block: ${THEM}`);
+  await waitFor(() => expect(stats()).toHaveLength(1));
+  await act(() => actions.refreshScore(game.id));
+  release();
+  await idle();
+  await press('Retry');
+  await waitFor(() => expect(stats()).toHaveLength(2));
 });
 
 describe('when the phone ends the app', () => {
@@ -548,7 +583,6 @@ describe('when the phone ends the app', () => {
       await press('SAVE');
       await waitFor(() => expect(stats()).toMatchObject([{ success: 1 }, { success: 2 }]));
       if (app) await app.openModal('playByPlay', { gameId: game.id, isModal: true });
-      if (!isEnded) await press('Retry All');
       await idle();
       await waitFor(() => expect(screen.queryByText(/ot saved/)).toBeNull());
       expect(stats()).toHaveLength(2);
@@ -679,10 +713,9 @@ describe('another scorer', () => {
     standIn.failNext(/POST .*points/, 'replyLost');
     await press(`Goal: ${THEM}`, '+1P');
     await sees('1 - 2');
-    await press('Retry');
     await idle();
     expect(points()).toHaveLength(4);
-    expect(screen.queryByText(MAY_BE_MISSING)).toBeNull();
+    expect(screen.queryByText(/ot saved|missing/)).toBeNull();
     time.restore();
   });
 
