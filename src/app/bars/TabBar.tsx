@@ -71,5 +71,5 @@ const useStyles = styles((colors) => ({
   bar: { flexDirection: 'row', backgroundColor: colors.tabBar },
   tab: { flex: 1, height: 56, alignItems: 'center', justifyContent: 'center', gap: 2 },
   text: { fontSize: 12 },
-  small: { fontSize: 10, marginHorizontal: 2 },
+  small: { fontSize: 10, marginHorizontal: 4 },
 }));

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 import { Animated, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animated';
 import { GestureDetector, usePanGesture } from '@/platform/gestures';
+import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
 import { Icon } from '../icons/Icon';
@@ -123,7 +124,7 @@ export function ExpandableCalendar(props: ExpandableCalendarProps) {
     <GestureDetector gesture={pull}>
       <Animated.View style={[s.pane, pane]}>
         <Pressable role="button" aria-expanded={isOpen} style={s.head} onPress={() => toggle(!isOpen)}>
-          <Text role="heading" style={s.month}>
+          <Text role="heading" maxFontSizeMultiplier={maxTextScale.column} style={s.month}>
             {isOpen
               ? formatHeading(firstDayOfMonth(month), { year: 'numeric' })
               : formatHeading(selected, { year: 'numeric', month: 'long' })}
