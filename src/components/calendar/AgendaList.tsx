@@ -72,6 +72,8 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
   /** The day last passed to `scrollTo`, until the user scrolls. */
   const targetDay = useRef<string | undefined>(initialDay);
   const ignoreScrollUntil = useRef(Date.now() + SETTLE_MS);
+  /** The day that `scrollTo` leads to, and its place, until the list keeps rows in their places by itself again. */
+  const settling = useRef<{ day: string; y?: number }>(undefined);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [shown, notifyScroll] = useValueAfterScroll(items);
   const [isDrawn, setDrawn] = useState(!isWeb);
@@ -80,18 +82,29 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
   const movable = allRows.filter(({ day }) => day >= initialDay);
   const rows = isDrawn || !movable.length ? allRows : movable;
 
-  const scrollTo = (day: string) => {
+  const indexOf = (day: string) => {
     const index = rows.findIndex((one) => one.day >= day);
+    return index < 0 ? rows.length - 1 : index;
+  };
+  const scrollTo = (day: string) => {
     targetDay.current = day;
     reportedDay.current = day;
     month.current = day.slice(0, 7);
-    const until = Date.now() + SETTLE_MS;
-    ignoreScrollUntil.current = until;
-    const jump = () => list.current?.scrollToIndex({ index: index < 0 ? rows.length - 1 : index, animated: false });
-    // Again, because rows above the day may have got their true heights only on the way.
-    void jump()?.then(() => {
-      if (ignoreScrollUntil.current === until) void jump();
+    ignoreScrollUntil.current = Date.now() + SETTLE_MS;
+    const target = { day };
+    settling.current = target;
+    void list.current?.scrollToIndex({ index: indexOf(day), animated: false }).then(() => {
+      if (settling.current === target) settling.current = undefined;
     });
+  };
+  /** Rows above the day may get their true heights only once it is in view. */
+  const keepInPlace = () => {
+    const target = settling.current;
+    if (!target) return;
+    const y = list.current?.getLayout(indexOf(target.day))?.y;
+    if (y === undefined || y === target.y) return;
+    target.y = y;
+    list.current?.scrollToOffset({ offset: y, animated: false });
   };
   useImperativeHandle(ref, () => ({ scrollTo }));
   // A distant month only loads after one of its days was picked, so scroll again when it arrives.
@@ -136,6 +149,7 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
         CellRendererComponent={Cell}
         initialScrollIndex={isWeb ? undefined : Math.max(0, rows.indexOf(movable[0]!))}
         onLoad={() => setDrawn(true)}
+        onCommitLayoutEffect={keepInPlace}
         keyExtractor={({ key }) => key}
         getItemType={({ item }) => item?.eventType ?? 'empty'}
         renderItem={({ item: { day, item, isFirst } }) => (
