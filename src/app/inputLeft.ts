@@ -6,6 +6,9 @@ import type { ClosedForm } from './host/reopenForm';
 import type { ScreenInstance } from './host/screenInstance';
 import { isBackTo, isSameInput } from './host/trackEdits';
 
+type ScreenForm = ScreenInstance['form'];
+type Fields = Readonly<Record<string, unknown>>;
+
 /** Whether `screen` has the same form, over the same stored record. */
 function isOverSameRecord({ screens, state }: ClosedForm, { route, form }: ScreenInstance) {
   const [key = ''] = form.keys;
@@ -16,17 +19,28 @@ function isOverSameRecord({ screens, state }: ClosedForm, { route, form }: Scree
   return isSameRecord && isSame(route, screens[0]!.route);
 }
 
-/** Whether what was `typed` was there `before`, or is in what was `saved` since: a text may have been only half typed. */
+/** Rows go by their ids, since they may have been ticked in another order. */
+const fieldsOf = (value: unknown): Fields =>
+  Array.isArray(value) && value.every((row) => row?.id > 0)
+    ? Object.fromEntries(value.map((row) => [row.id, row]))
+    : Object(value);
+
+/** Whether nothing was `typed` over what was there `before`, or the same was `saved` since. */
 function isKept(typed: unknown, before: unknown, saved: unknown): boolean {
   if (isSameInput(typed, before) || isSameEntry(typed, saved)) return true;
-  if (typeof typed === 'string') return !!typed && saved !== before && `${saved}`.startsWith(typed);
+  if (typeof typed === 'string') return ['', `${saved}`.trim()].includes(typed.trim());
   if (typeof typed !== 'object' || !typed) return false;
-  // Rows may have been ticked in another order.
-  if (Array.isArray(typed) && Array.isArray(saved) && !Object(before).length)
-    return typed.every((row) => saved.some((it) => isSameEntry(it, row)));
-  const fields = Object.keys({ ...Object(before), ...typed });
-  return fields.every((it) => isKept(Object(typed)[it], Object(before)[it], Object(saved)[it]));
+  const [now, first, last] = [typed, before, saved].map(fieldsOf) as [Fields, Fields, Fields];
+  return Object.keys({ ...first, ...now }).every((field) => isKept(now[field], first[field], last[field]));
 }
+
+/** The route doesn't say on which day or in which period a new record has begun, or as a copy of which. */
+const haveBegunAlike = (a: ScreenForm, b: ScreenForm) =>
+  a.keys.every((key) => {
+    const path = [segments(key)[0]!, 'formData'];
+    const isStored = a.unedited && heldId(a.unedited, key);
+    return isStored || !b.unedited || isSameEntry(valueAt(a.unedited, path), valueAt(b.unedited, path));
+  });
 
 /**
  * What is left to go on with in a form that has closed, once its user has opened it anew and `saved` that, with these
@@ -43,8 +57,10 @@ export function inputLeft(
   const state = restOf ? restOf(form.state, sent) : form.state;
   const isSameTeam = state.currentTeam.id === sent.currentTeam.id;
 
-  function isSaved({ route, form: { edit, unedited, keys, inputs, inputEdit, picks } }: ScreenInstance) {
-    const again = steps.find((step) => isSameTeam && isSame(step.route, route))?.form;
+  function isSaved({ route, form }: ScreenInstance) {
+    const { edit, unedited, keys, inputs, inputEdit, picks } = form;
+    const isSameForm = (step: ScreenInstance) => isSame(step.route, route) && haveBegunAlike(form, step.form);
+    const again = isSameTeam ? steps.find(isSameForm)?.form : undefined;
     const isKeptAt = (path: string[]) => isKept(valueAt(state, path), valueAt(unedited, path), valueAt(sent, path));
     const isEditSaved = (again && keys.map(segments).every(isKeptAt)) || (restOf && isBackTo(unedited, state, keys));
     const areInputsSaved = again && [...inputs].every(([name, it]) => isKept(it, undefined, again.inputs.get(name)));

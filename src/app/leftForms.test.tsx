@@ -347,8 +347,9 @@ test('so is a game’s first result', async () => {
 });
 
 test.each([
-  ['over', 'a new record', 'modal', 'Cones', 'Cones and balls'],
-  ['over', 'a stored one', 'event', 'See you at', 'See you at noon'],
+  ['over', 'a new record', 'modal', 'Cones', 'Cones '],
+  ['over', 'a stored one', 'event', 'See you at noon', 'See you at noon'],
+  ['still offered', 'a longer text', 'modal', 'Balls', 'Balls for kids'],
   ['still offered', 'another text', 'event', 'Bring your own cup', 'See you at noon'],
   ['still offered', 'only something else of it', 'event', 'Season', ''],
 ] as const)(
@@ -356,10 +357,10 @@ test.each([
   async (outcome, _, kind, ...texts) => {
     await storage.save('isShowedEventPublishSettingPop', true);
     const app = await openApp();
-    for (const text of texts) {
+    for (const [i, text] of texts.entries()) {
       await forms[kind].open(app);
       await app.type(text ? forms[kind].label : 'Content', text || 'Bring chairs');
-      if (text === texts[0]) await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}` }));
+      if (!i) await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}` }));
     }
     await app.press('SAVE');
     await untilQuiet();
@@ -370,29 +371,32 @@ test.each([
 test('so are ticks that were made again, in whatever order', async () => {
   const { games, getState, open, openScore, press, user } = await mountSmallTeam(RUGBY);
   await openScore(games.won);
-  for (const names of [[/^Marc Duval/], [/^Joe Tanner/, /^Marc Duval/]]) {
+  const names = [/^Marc Duval/, /^Joe Tanner/];
+  for (const isLast of [false, true]) {
     await open('selectLineups', { gameId: games.won });
-    for (const name of names) await user.press(await screen.findByRole('button', { name }));
-    if (names.length === 1) await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+    for (const name of isLast ? names.toReversed() : names)
+      await user.press(await screen.findByRole('button', { name }));
+    if (!isLast) await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
   }
   await press('DONE');
   await untilQuiet();
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test('of two copies of an event, the one that was not saved can still be gone on with', async () => {
+test('a copy of an event can still be gone on with once one of another event was saved with the same note', async () => {
   await storage.save('isShowedEventPublishSettingPop', true);
   const app = await openApp();
-  await app.open('event', { eventId: standIn.store.find('events', { title: 'Season picnic' })!.id });
-  for (const title of ['Summer picnic', 'Autumn picnic']) {
+  for (const title of ['Season picnic', 'League game: Hill Bears']) {
+    await app.open('event', { eventId: standIn.store.find('events', { title })!.id });
+    await screen.findByRole('heading', { name: title });
     await app.press('More actions');
     await app.press('Duplicate');
-    await app.type('Title', title);
-    if (title.startsWith('Summer')) await app.back();
+    await app.type('Content', 'Bring chairs');
+    if (title === 'Season picnic') await app.back();
   }
   await app.press('SAVE');
   await app.press('Continue');
-  await screen.findByDisplayValue('Summer picnic');
+  await screen.findByDisplayValue('Season picnic');
 });
 
 test('a search that the back button has closed is over', async () => {
