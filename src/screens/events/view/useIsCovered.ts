@@ -3,22 +3,24 @@ import type { View } from 'react-native';
 import { type CoachMarkTarget, type Frame, measureTarget } from '@/screens/shared/guides/coachMarkTarget';
 
 /** Whether a floating button lies over a view. Call `check` whenever either may have moved. */
-export function useIsCovered(view: RefObject<ComponentRef<typeof View> | null>, button: CoachMarkTarget) {
+export function useIsCovered(
+  view: RefObject<ComponentRef<typeof View> | null>,
+  button: CoachMarkTarget,
+  tolerance = 6, // round buttons have room at their corners
+) {
   const [isCovered, setCovered] = useState(false);
   const check = () => {
     if (!view.current) return setCovered(false);
     view.current.measureInWindow(async (x, y, width, height) => {
       const above = await measureTarget(button);
-      setCovered(!!above && overlap({ x, y, width, height }, above));
+      setCovered(!!above && overlap({ x, y, width, height }, above, tolerance));
     });
   };
   return { isCovered, check };
 }
 
-/** Round buttons have room at their corners. */
-const TOLERANCE = 6;
-const overlap = (a: Frame, b: Frame) =>
-  a.x + TOLERANCE < b.x + b.width &&
-  b.x + TOLERANCE < a.x + a.width &&
-  a.y + TOLERANCE < b.y + b.height &&
-  b.y + TOLERANCE < a.y + a.height;
+const overlap = (a: Frame, b: Frame, tolerance: number) =>
+  a.x + tolerance < b.x + b.width &&
+  b.x + tolerance < a.x + a.width &&
+  a.y + tolerance < b.y + b.height &&
+  b.y + tolerance < a.y + a.height;
