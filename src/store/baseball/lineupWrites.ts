@@ -67,8 +67,10 @@ export const restoreBaseballLineups =
           // That game may have had a designated hitter.
           return changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter });
         },
-        then: (_, actions, _dispatch, s) =>
-          actions.forgetLostPlaces(gameId, findLostPlaces(side, selectLineup(s, side).backupData, [])),
+        then(entries, actions, _dispatch, s) {
+          const { backupData } = selectLineup(s, side);
+          actions.forgetLostPlaces(gameId, findLostPlaces(side, backupData, toLineupRows(entries)));
+        },
       }),
     );
 

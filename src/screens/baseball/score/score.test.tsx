@@ -160,6 +160,22 @@ test('who takes a player out of a new score’s lineup has agreed to lose their 
   expect(screen.queryByText(/not saved/)).toBeNull();
 });
 
+test('whoever restores the previous lineup keeps what was entered for those who are in it too, and isn’t told of the others', async () => {
+  const { open, back, gameId, ids, press, pick, sees, actions } = await scoreGame();
+  const { id: eventId } = store.rows('events').find((it) => it.eventType === 'game' && it.id !== gameId)!;
+  store.add('baseballLineups', { ...store.get('baseballLineups', ids.ace)!, id: undefined, eventId });
+  await open('baseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await pick(/^Win/, /Cy Diaz/);
+  await pick(/^Save/, /Jay Kim/);
+  await back();
+  await act(async () => void (await actions.restoreBaseballLineups('us', gameId)));
+  await open('baseballScoreBoard', { gameId });
+  await sees('Cy Diaz');
+  await waitFor(() => expect(screen.queryByText('Jay Kim')).toBeNull());
+  expect(screen.queryByText(/taken them out of the lineup/)).toBeNull();
+});
+
 test('what was entered on a new score’s board and left there is named if another scorer takes its player out', async () => {
   const { open, back, gameId, ids, press, pick, user, sees } = await scoreGame({ score: { boxScores } });
   await open('baseballScoreBoard', { gameId });
