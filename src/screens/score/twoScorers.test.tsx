@@ -193,3 +193,17 @@ test.each([
     await waitFor(() => expect(players()).toEqual(['Alice Moreau', 'Beth Okafor'].map(memberId)));
   },
 );
+
+test('a late "Retry" that finds the pair filled leads back to the form, which shows who is in it by now', async () => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const { gameId, ids, openModal, press, back } = await openGame(TENNIS);
+  await openModal('editEvent', { eventId: gameId });
+  for (const name of [/^Players/, /^Beth Okafor/, 'Back']) await press(name);
+  standIn.failNext(/PUT .*events\/\d+$/, 'offline');
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  await back();
+  store.add('players', { ...ids, player: memberId('Cara Lind') });
+  for (const name of ['Retry', 'Edit', /^Players/]) await press(name);
+  expect(await screen.findByRole('button', { name: 'Remove: Cara Lind' })).toBeOnTheScreen();
+});
