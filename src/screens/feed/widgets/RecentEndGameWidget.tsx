@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
-import { LEAST_WIDTH, useIsNarrow } from '@/components/rows/Row';
+import { useColumnScale } from '@/components/text/useColumnScale';
 import { t } from '@/i18n/t';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import type { ScreenContext } from '@/navigation/screen';
@@ -9,7 +9,6 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { RecentEndGame } from '@/store/scores/recentResults';
-import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { useTimeDependent } from '@/utils/useTimeDependent';
 import { Widget } from './Widget';
@@ -33,7 +32,7 @@ export const unscoredGameOf = ({ recentEndGames: { loaded, data } }: RootState) 
 /** Asks for the score of a finished game. */
 export function RecentEndGameWidget(context: ScreenContext) {
   const s = useStyles();
-  const isNarrow = useIsNarrow(LEAST_WIDTH);
+  const maxScale = useColumnScale();
   const game = useStore(unscoredGameOf);
   const ownName = useStore(({ currentTeam }) => currentTeam.name);
   const time = useTimeDependent(() => (game ? formatGameTime(game) : ''));
@@ -53,7 +52,7 @@ export function RecentEndGameWidget(context: ScreenContext) {
             {game.opponentName}
           </Text>
         </View>
-        <Text maxFontSizeMultiplier={isNarrow ? maxTextScale.fixed : maxTextScale.column} style={s.when}>
+        <Text maxFontSizeMultiplier={maxScale} style={s.when}>
           {time}
         </Text>
       </View>

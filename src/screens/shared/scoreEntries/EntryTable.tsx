@@ -3,7 +3,7 @@ import { Text, useWindowDimensions, View } from 'react-native';
 import { useLateContent } from '@/components/layout/lateContent';
 import { Row } from '@/components/rows/Row';
 import { type DisplayText, resolveText } from '@/components/text/displayText';
-import { maxTextScale } from '@/theme/maxTextScale';
+import { useColumnScale } from '@/components/text/useColumnScale';
 import { styles } from '@/theme/theme';
 import { cardColors } from './entryTexts';
 
@@ -28,9 +28,8 @@ interface EntryTableProps<Entry> {
 export function EntryTable<Entry extends { id: number }>({ columns: all, entries, onPress }: EntryTableProps<Entry>) {
   const s = useStyles();
   useLateContent(entries.length); // a save's reply puts its row among the others
-  const { width, fontScale } = useWindowDimensions();
-  const maxScale = Math.max(1, Math.min(maxTextScale.column, width / 288)); // the smallest phones lack the room
-  const scale = Math.min(Math.max(1, fontScale), maxScale);
+  const maxScale = useColumnScale();
+  const scale = Math.min(Math.max(1, useWindowDimensions().fontScale), maxScale);
   const columns = all.filter((column) => !!column);
   const wide = columns.findIndex(({ width }) => !width);
   const isRight = (column: Column<Entry>) => columns.indexOf(column) > wide;
@@ -55,7 +54,7 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
       {entries.map((entry) => (
         <Row key={entry.id} height={52} onPress={onPress && (() => onPress(entry))}>
           {cells((column) => (
-            <CellContent cell={column.cell(entry)} isRight={isRight(column)} maxScale={maxScale} />
+            <CellContent cell={column.cell(entry)} isRight={isRight(column)} />
           ))}
         </Row>
       ))}
@@ -63,14 +62,9 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
   );
 }
 
-interface CellContentProps {
-  cell: Cell;
-  isRight: boolean;
-  maxScale: number;
-}
-
-function CellContent({ cell, isRight, maxScale }: CellContentProps) {
+function CellContent({ cell, isRight }: { cell: Cell; isRight: boolean }) {
   const s = useStyles();
+  const maxScale = useColumnScale();
   const align = isRight && s.rightText;
   if (typeof cell !== 'string' && !(cell && 'text' in cell)) return cell;
   const { text, note = '' } = typeof cell === 'string' ? { text: cell } : cell;

@@ -89,7 +89,7 @@ export const avatarSizeOf = (game: Parameters<typeof sportFamily>[0]) =>
 function useNameSize(name: string) {
   const { width, fontScale } = useWindowDimensions();
   const room = ((width - 16) * 3) / 11; // the padding and flex values of `sides`
-  const fitting = Math.max(10, room / (1.25 * longestWordWidth(name)));
+  const fitting = Math.max(10, room / (1.1 * longestWordWidth(name)));
   const fontSize = Math.min(14 * Math.min(fontScale, maxTextScale.fixed), fitting);
   return { fontSize, lineHeight: Math.round(fontSize * 1.36) };
 }

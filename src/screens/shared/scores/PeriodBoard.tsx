@@ -2,10 +2,9 @@ import { type ComponentRef, type ReactNode, useEffectEvent, useLayoutEffect, use
 import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { selectedButtonProps } from '@/components/buttons/selectedButtonProps';
 import { ScrollView } from '@/components/layout/ScrollView';
-import { LEAST_WIDTH, useIsNarrow } from '@/components/rows/Row';
+import { useColumnScale } from '@/components/text/useColumnScale';
 import { namePeriod } from '@/sports/periods';
 import { readableTextColor } from '@/theme/contrast';
-import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 
 /** A text is shown as it is, such as an inning's "2X". */
@@ -34,9 +33,6 @@ interface PeriodBoardProps {
 /** The smallest phone has room for so many. An inning is added with its first play. */
 const INNINGS_IN_VIEW = 7;
 
-/** The smallest phone has no room for a large "2X". */
-const useMaxScale = () => (useIsNarrow(LEAST_WIDTH) ? maxTextScale.fixed : maxTextScale.column);
-
 /** "Set 2: 25–23" */
 const readOut = (name: string, pair?: PeriodPair) =>
   pair ? `${name}: ${pair.map((points) => points ?? '-').join('–')}` : name;
@@ -54,7 +50,7 @@ export function PeriodBoard({
   showsLast,
 }: PeriodBoardProps) {
   const s = useStyles();
-  const maxScale = useMaxScale();
+  const maxScale = useColumnScale();
   const column = [s.column, { minWidth: minColumnWidth }];
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const count = Math.max(periodNum, periods.length);
@@ -133,7 +129,7 @@ interface CellsProps {
 
 function Cells({ title, pair, isFocused, isTotal }: CellsProps) {
   const s = useStyles();
-  const maxScale = useMaxScale();
+  const maxScale = useColumnScale();
   const points = (side: 0 | 1) => (
     <Text
       numberOfLines={1}
