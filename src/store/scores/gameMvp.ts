@@ -243,10 +243,11 @@ const versionsOf = (s: RootState) => ({
 
 /** A late "Retry" may still put somebody in another one's place, so it says whom. */
 function failureText(s: RootState) {
-  const { original, edited } = versionsOf(s);
-  const rows = [...s.gameMvp.original, ...s.gameMvp.formData];
-  const nameOf = (id: unknown) => rows.find(({ player }) => player.id === id)?.player.name ?? '';
-  const swaps = swappedKeys(original, edited, playerOf);
+  const rows = s.gameMvp.formData.filter(isFilled);
+  const ownId = rows[0]?.id; // the form is over this one, or over all
+  const stored = s.gameMvp.data.filter(({ id }) => !ownId || id === ownId);
+  const nameOf = (id: unknown) => [...stored, ...rows].find(({ player }) => player.id === id)!.player.name;
+  const swaps = swappedKeys<MvpFormRow>(stored, rows, ({ player }) => player.id);
   const texts = swaps.map(([before, now]) => t('notSaved.otherMvp', { before: nameOf(before), name: nameOf(now) }));
   return texts.join(' ') || t('notSaved.mvp');
 }
@@ -273,6 +274,7 @@ const isNoteOwn = ({ targets }: SendInfo, gameId: number, playerId: number) =>
 export const createGameMvp = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
+    failureText: 'notSaved.mvp',
     ...replaceMvps(gameId),
     when: (s) => filledRows(s).length,
     begin: 'CREATE',
@@ -296,11 +298,9 @@ export const updateGameMvps =
   (gameId: number): WriteThunk =>
   (dispatch, getState) => {
     const rows = replaceMvps(gameId);
-    const text = failureText(getState()); // what is sent counts as stored from then on
     return dispatch(
       write(gameMvp, {
         ...formWrite(gameId),
-        failureText: () => text,
         with: { sent: getState().gameMvp.formData },
         clearForm: undefined,
         ...rows,

@@ -425,13 +425,14 @@ test.each(['the scoreboard', 'the MVP’s own page'])(
       await press(player);
       await press('SAVE');
     };
-    standIn.failNext(/updateGameMostValuablePlayer/, 'offline');
+    for (const _ of ['SAVE', 'Retry']) standIn.failNext(/updateGameMostValuablePlayer/, 'offline');
     if (page === 'the scoreboard') {
       await open('editBaseballScoreBoard', { gameId });
       await press(/^MVP Bob/);
       await pick(/^MVP/, /Jay Kim/);
       await press('SAVE');
     } else await choose(/Jay Kim/);
+    await press('Retry');
     await sees(/Bob Cole was not replaced by Jay Kim as MVP/);
     await back();
     await choose(/Cy Diaz/);
