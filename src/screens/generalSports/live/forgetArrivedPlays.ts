@@ -9,26 +9,30 @@ import { playTexts } from './playTexts';
 /**
  * Of the plays that were left unsaved when the app ended, those that the score on show has are saved after all. They are
  * forgotten at once, so that none comes back once another scorer has deleted it. If one may be another scorer's equal play,
- * the user is told.
+ * the user is told. Resolves with the others.
  */
 export async function forgetArrivedPlays(userId: number | undefined, game: Game) {
   const { gameId } = game.score;
   const doubts: string[] = [];
-  // Of two equal plays, maybe only one has arrived. So each is looked for with what the others before it have found.
-  for (const { key } of await findLeftPlays(userId, gameId)) {
-    const plays = await findLeftPlays<Play>(userId, gameId);
-    const left = plays.find((it) => it.key === key);
-    if (!left?.sent || left.isCancelled) continue;
-    const { play, sent } = left;
+  /** Of two equal plays, maybe only one has arrived. */
+  const found = new Set<string>();
+  const plays = await findLeftPlays<Play>(userId, gameId);
+  let missing = plays;
+  for (const left of plays) {
+    const { key, play, sent, isCancelled } = left;
+    if (!sent || isCancelled) continue;
     const { kind, form } = toEntry(game, play);
     const entries = listEntriesFor(game, kind, form)(game.score);
-    const found = findSent(entries, { sent }, () => false);
-    if (!found) continue;
-    const others = plays.filter((it) => it !== left);
-    const isEarlier = ({ id }: { id: number }) => sent.earlierIds.includes(id);
-    await tellFromUnsavedPlays({ gameId, resource: sent.resource }, found.id, sent);
-    const isForgotten = await forgetPlay(key);
-    if (isForgotten && hasOtherScorer(entries, found, isEarlier, others)) doubts.push(playTexts(game, play).summary);
+    const keyOf = ({ id }: { id: number }) => `${sent.resource}/${id}`;
+    const entry = findSent(entries, { sent }, (it) => found.has(keyOf(it)));
+    if (!entry) continue;
+    const isKnown = (it: { id: number }) => found.has(keyOf(it)) || sent.earlierIds.includes(it.id);
+    missing = missing.filter((it) => it !== left);
+    const isDoubtful = hasOtherScorer(entries, entry, isKnown, missing);
+    found.add(keyOf(entry));
+    await tellFromUnsavedPlays({ gameId, resource: sent.resource }, entry.id, sent);
+    if ((await forgetPlay(key)) && isDoubtful) doubts.push(playTexts(game, play).summary);
   }
   if (doubts.length) showSnackbar('label.mayBeMissing', { detail: doubts.join(', '), stays: true });
+  return missing;
 }

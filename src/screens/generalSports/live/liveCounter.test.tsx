@@ -472,14 +472,14 @@ describe('when the phone ends the app', () => {
 
   test('the game’s page names the plays that weren’t saved, and leads to their "Retry"', async () => {
     const { press, game, idle } = await openCounter();
-    for (const fault of ['replyLost', 'offline'] as const) {
+    for (const fault of ['offline', 'replyLost'] as const) {
       standIn.failNext(/POST .*stats/, fault, ...lookUps);
       await press(`Block: ${THEM}`);
       await idle();
     }
     const app = await startAnew();
     await act(async () => openScore(app, { gameId: game.id }));
-    await sees('Not saved: 1'); // the first has arrived
+    await sees('Not saved: 1'); // the second has arrived, and counts for one of the two
     await sees(`Block · ${THEM} · 1H`);
     await press('Continue');
     await findButton('Retry');

@@ -2,9 +2,7 @@ import { t } from '@/i18n/t';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useUnsavedNotice } from '@/screens/shared/scores/useUnsavedNotice';
 import { useAppStore } from '@/store/kit/hooks';
-import { findLeftPlays } from '@/store/scores/unsavedPlays';
 import { forgetArrivedPlays } from './forgetArrivedPlays';
-import type { Play } from './plays';
 import { playTexts } from './playTexts';
 
 const MAX_NAMED = 8;
@@ -13,9 +11,7 @@ const MAX_NAMED = 8;
 export function useLeftPlays(game: Game, openCounter: () => unknown) {
   const { getState } = useAppStore();
   async function findUnsaved() {
-    const userId = getState().auth.user?.id;
-    await forgetArrivedPlays(userId, game);
-    const plays = await findLeftPlays<Play>(userId, game.score.gameId);
+    const plays = await forgetArrivedPlays(getState().auth.user?.id, game);
     const missing = plays.filter(({ isCancelled }) => !isCancelled);
     const count = missing.length;
     if (!count) return undefined;
