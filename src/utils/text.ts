@@ -20,6 +20,8 @@ function letterWidth(letter: string) {
 export const textWidth = (text: string) => [...text].reduce((sum, letter) => sum + letterWidth(letter), 0);
 /** The same for the longest part that a line's end can't break. Japanese breaks anywhere. */
 export const longestWordWidth = (text: string) => Math.max(...text.split(/[\s-]|(?=[\u2e80-\uffff])/).map(textWidth));
+/** A bold text may be wider than that by so much. */
+export const BOLD_WIDTH = 1.1;
 
 export const matchEmailRegex = (text?: string | null) => /^.+@.+\..{2,}$/.test(text ?? '');
 /** For a team's locale from the server. The device's language is in i18n. */

@@ -11,7 +11,7 @@ import { useStore } from '@/store/kit/hooks';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { useObservable } from '@/utils/observable';
-import { textWidth } from '@/utils/text';
+import { BOLD_WIDTH, textWidth } from '@/utils/text';
 import { useHost } from '../host/HostContext';
 import type { ScreenInstance } from '../host/screenInstance';
 import { AnimatedTeamLogo } from './AnimatedTeamLogo';
@@ -93,7 +93,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   const left = bar.left?.map(button) ?? (hasBack && icon(icons.back));
   const leftWidth = (bar.left?.length ?? Number(hasBack)) * ICON_WIDTH;
   const scale = Math.min(fontScale, maxTextScale.fixed);
-  const reserve = fontScale > 1 ? 1.3 : 1; // bold letters may be wider than estimated, and there is no room to spare
+  const reserve = fontScale > 1 ? BOLD_WIDTH : 1; // large text has no room to spare
   const room = (bar.right ?? []).reduce((rest, it) => rest - buttonWidth(it, scale), width - leftWidth - MARGINS);
   return (
     <View role="banner" style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>

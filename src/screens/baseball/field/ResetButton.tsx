@@ -1,13 +1,13 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { t } from '@/i18n/t';
 import { maxTextScale } from '@/theme/maxTextScale';
-import { textWidth } from '@/utils/text';
+import { BOLD_WIDTH, textWidth } from '@/utils/text';
 
 /** In the corner of a `BaseballField`. */
 export function ResetButton({ onPress }: { onPress: () => void }) {
   const { width, fontScale } = useWindowDimensions();
   // Wider, it would cover the catcher.
-  const fitting = (width / 2 - CATCHER - MARGINS) / (1.25 * textWidth(t('reset')));
+  const fitting = (width / 2 - CATCHER - MARGINS) / (BOLD_WIDTH * textWidth(t('reset')));
   const fontSize = Math.min(14 * Math.min(fontScale, maxTextScale.fixed), fitting);
   return (
     <Pressable role="button" style={({ pressed }) => [s.button, pressed && s.pressed]} onPress={onPress}>

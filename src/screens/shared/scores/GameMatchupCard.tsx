@@ -13,7 +13,7 @@ import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
-import { longestWordWidth } from '@/utils/text';
+import { BOLD_WIDTH, longestWordWidth } from '@/utils/text';
 import { matchupRows, type Periods } from './matchupRows';
 import { ReactionBoard } from './ReactionBoard';
 import { ScorePublishStatusChip } from './ScorePublishStatusChip';
@@ -89,7 +89,7 @@ export const avatarSizeOf = (game: Parameters<typeof sportFamily>[0]) =>
 function useNameSize(name: string) {
   const { width, fontScale } = useWindowDimensions();
   const room = ((width - 16) * 3) / 11; // the padding and flex values of `sides`
-  const fitting = Math.max(10, room / (1.1 * longestWordWidth(name)));
+  const fitting = Math.max(10, room / (BOLD_WIDTH * longestWordWidth(name)));
   const fontSize = Math.min(14 * Math.min(fontScale, maxTextScale.fixed), fitting);
   return { fontSize, lineHeight: Math.round(fontSize * 1.36) };
 }
