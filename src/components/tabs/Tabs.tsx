@@ -105,7 +105,7 @@ const Tab = memo(({ index, text, isSelected, isNew, isOnBar, onSelect, onPlaced 
         >
           {text}
         </Text>
-        {hasDot && <View style={s.dot} />}
+        {hasDot && <View style={[s.dot, isOnBar && s.barDot]} />}
       </View>
     </Pressable>
   );
@@ -153,4 +153,5 @@ const useStyles = styles((colors) => ({
     borderRadius: 3,
     backgroundColor: colors.mainColor,
   },
+  barDot: { backgroundColor: colors.scrollableTabViewUnderline },
 }));
