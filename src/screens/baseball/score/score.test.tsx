@@ -336,6 +336,25 @@ test('a new score’s board no longer shows the credited player whom another sco
   expect(screen.queryByText('Cy Diaz')).toBeNull();
 });
 
+test('a scoreboard that is opened again once its runs are saved shows the credited player who is still being saved', async () => {
+  const { open, back, gameId, ids, press, pick, saved } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await pick(/^Win/, /Cy Diaz/);
+  const repeatTime = jest.replaceProperty(appConstants, 'REPEAT_TIME', 10_000 as 40_000);
+  const credit = /PUT .*scores.\d+$/;
+  standIn.failNext(credit, 'offline', credit, credit); // it is sent again for some seconds
+  const release = standIn.holdNext(/PUT .*boxScores/);
+  await press('SAVE');
+  await back();
+  release();
+  await waitFor(() => expect(standIn.calls.some((call) => credit.test(call))).toBe(true));
+  await open('editBaseballScoreBoard', { gameId });
+  expect(await screen.findByRole('button', { name: /^Win/ })).toHaveTextContent(/Cy Diaz/);
+  await waitFor(() => expect(saved()!.win).toBe(ids.ace));
+  repeatTime.restore();
+});
+
 test('a scoreboard can be gone on with after an MVP was chosen, not if the MVP’s row was only opened', async () => {
   const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });
   const { id: playerId, teamId } = store.where('lineups', { eventId: gameId })[1]!;
