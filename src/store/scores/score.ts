@@ -158,7 +158,9 @@ const followDeletedScore =
 /** The same to see what others have entered. If they have, the game's settings and MVPs may have changed too. */
 export const followScore =
   (gameId: number): Thunk =>
-  (dispatch, getState) => {
+  async (dispatch, getState, _actions, { pendingRequests }) => {
+    // The live counter's player picker follows it too.
+    if ([...pendingRequests].some(({ key, isWanted }) => key === 'score' && isWanted())) return;
     if (isGone(getState().score.error)) return dispatch(followDeletedScore(gameId));
     const request = storedScoreRequest(gameId);
     return dispatch(

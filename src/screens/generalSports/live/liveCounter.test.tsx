@@ -722,6 +722,11 @@ describe('another scorer', () => {
   test('shows up without a tap', async () => {
     const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
     const { game } = await openCounter();
+    const answer = standIn.holdNext(/GET .*score$/);
+    const reads = callsOf(/GET .*score$/).length;
+    await act(() => new Promise((done) => setTimeout(done, 300)));
+    expect(callsOf(/GET .*score$/)).toHaveLength(reads + 1); // a slow line has no room for more
+    answer();
     await standIn.as('rugby@example.com', 'POST', `teams/${game.teamId}/events/${game.id}/points`, {
       ...{ period: 1, point: 1, success: true, opponentId: game.opponentId },
     });
