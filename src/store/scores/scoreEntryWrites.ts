@@ -132,11 +132,15 @@ export const createScoreEntry =
     }
     // A form isn't settled like this: its user may still change it, and then it has to update what it has sent.
     if (undo)
-      attempts.lookIn = (score) => {
-        const found = undo.isOpen() && !isCancelled() && findOwn(listEntries(score));
-        if (!found) return;
-        settle(found);
-        undo.onSaved(found.id);
+      attempts.lookIn = (score, loadedAt) => {
+        if (!undo.isOpen() || isCancelled() || !attempts.sent) return;
+        const found = findOwn(listEntries(score));
+        if (found) {
+          settle(found);
+          undo.onSaved(found.id);
+        }
+        // The score was asked for after the play had been given up. An equal one that comes later is another scorer's.
+        else if (loadedAt - attempts.sent.at > 2 * appConstants.TIMEOUT) setSent(undefined);
       };
 
     /** Resolves with undefined if the entry was taken back and the score doesn't have it. */

@@ -37,8 +37,8 @@ export interface Attempts {
   /** What the last one has sent. Missing if it is known not to have arrived. */
   sent?: SentEntry;
   entry?: { id: number };
-  /** Of a live play: settles it if this score has it. */
-  lookIn?: (score: StoredScore) => void;
+  /** Of a live play: finds out whether this score has it. */
+  lookIn?: (score: StoredScore, loadedAt: number) => void;
 }
 /** A form that the end of the session has closed can be sent again. */
 const attemptsOfForm = new WeakMap<Draft, Attempts>();
@@ -80,10 +80,13 @@ export function hasOtherScorer(entries: Entries, found: Entries[number], isCreat
  */
 export const recognizePlays =
   (score: StoredScore): Thunk =>
-  (_dispatch, _getState, _actions, context) =>
-    inQueue(context, scoreRecord(score.gameId), async () => {
-      for (const [{ lookIn }, { gameId }] of sentIn(context).inDoubt) if (gameId === score.gameId) lookIn?.(score);
+  (_dispatch, _getState, _actions, context) => {
+    const loadedAt = Date.now();
+    return inQueue(context, scoreRecord(score.gameId), async () => {
+      for (const [{ lookIn }, { gameId }] of sentIn(context).inDoubt)
+        if (gameId === score.gameId) lookIn?.(score, loadedAt);
     });
+  };
 
 /** The entry of this id is about to be changed. If it is one whose reply was lost, its retry wouldn't find it afterwards. */
 export async function recognizeSent(

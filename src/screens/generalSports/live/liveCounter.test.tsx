@@ -668,6 +668,22 @@ describe('another scorer', () => {
     expect(stats()).toHaveLength(3);
   });
 
+  test('who enters an equal play a minute after one that didn’t arrive adds to it', async () => {
+    const { press, idle, ...app } = await openCounter();
+    standIn.failNext(/POST .*stats/, 'offline', ...lookUps);
+    await press(`Block: ${THEM}`);
+    await idle();
+    const later = Date.now() + 61_000;
+    const clock = jest.spyOn(Date, 'now').mockImplementation(() => later);
+    await act(() => app.actions.refreshScore(app.game.id));
+    clock.mockRestore();
+    await enterBlock(app);
+    await act(() => app.actions.refreshScore(app.game.id));
+    await press('Retry');
+    await idle();
+    expect(stats()).toHaveLength(2);
+  });
+
   const MAY_BE_MISSING = /another scorer entered the same, one may be missing/;
   test('who enters an equal play just as one doesn’t arrive may have the only one, which is said', async () => {
     const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 2000);
