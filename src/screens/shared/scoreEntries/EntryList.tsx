@@ -1,10 +1,9 @@
 import { Fragment, type ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 import type { NullInt64 } from '@/api/records';
 import { AddButton } from '@/components/buttons/ActionButton';
 import { ScrollPage } from '@/components/layout/ScrollPage';
-import { Row } from '@/components/rows/Row';
-import { useWordWidth } from '@/components/text/useWordWidth';
+import { LabelledControls, Row } from '@/components/rows/Row';
 import { useStore } from '@/store/kit/hooks';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
@@ -59,27 +58,15 @@ export function SummaryRow({ label, value }: { label: string; value?: string }) 
   const s = useStyles();
   return (
     <Row>
-      <View style={s.summary}>
-        <Text maxFontSizeMultiplier={maxTextScale.line} style={[s.label, { minWidth: useWordWidth() }]}>
-          {label}
-        </Text>
+      <LabelledControls text={label}>
         <Text maxFontSizeMultiplier={maxTextScale.line} style={s.value}>
           {value}
         </Text>
-      </View>
+      </LabelledControls>
     </Row>
   );
 }
 
 const useStyles = styles((colors) => ({
-  summary: {
-    flex: 1,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'flex-end',
-    alignItems: 'center',
-    columnGap: 12,
-  },
-  label: { flexGrow: 1, flexShrink: 1, flexBasis: 100, fontSize: 16, lineHeight: 22, color: colors.primaryText },
   value: { fontSize: 26, lineHeight: 34, fontWeight: '700', color: colors.primaryText },
 }));
