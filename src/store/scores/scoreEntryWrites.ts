@@ -85,9 +85,9 @@ export interface EntryUndo {
 /**
  * Adds an entry. If its reply was lost, it is found in the score, at once or by the next attempt, and isn't sent again: it
  * is an equal one that came after the entry was sent and that no other write accounts for. A live play is also found when
- * the score is loaded for its page. Another scorer may enter equal
- * ones at the same time, so an entry that was never sent, or is known not to have arrived, isn't looked for. `onDoubt`
- * runs if the one that was found may be another scorer's. Then this one has never arrived.
+ * the score is loaded for its page. Another scorer may enter equal ones at the same time, so an entry that was never sent,
+ * or is known not to have arrived, isn't looked for. `onDoubt` runs if the one that was found may be another scorer's.
+ * Then this one has never arrived.
  */
 export const createScoreEntry =
   (
