@@ -16,7 +16,6 @@ import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import type { ReadReply } from '../kit/request';
 import { sendMerged } from '../kit/sendMerged';
-import { findSentForm } from '../kit/sentForms';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
@@ -62,10 +61,8 @@ const formTarget = (s: RootState, field: string) => `${formRecord(s)}/${field}`;
 /** The server has these values now, so they are no longer unsaved. */
 const markSaved =
   ({ key, data }: ScoreForm, sent: Partial<ScoreForm['data']>): Thunk<void> =>
-  (dispatch, getState, actions, context) => {
-    // While another write of the form is under way, the form can be opened again with what that has sent.
-    const record = findSentForm(context, 'scoreForm', data.gameId) ? undefined : getState().score.data;
-    dispatch(scoreForm.MARK_SAVED({ key, sent, record }));
+  (dispatch, getState, actions) => {
+    dispatch(scoreForm.MARK_SAVED({ key, sent, record: getState().score.data }));
     actions.change(`unsavedScoreBoards.${data.gameId}.scoreForm`, undefined);
   };
 

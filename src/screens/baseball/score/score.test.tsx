@@ -336,24 +336,28 @@ test('a new score’s board no longer shows the credited player whom another sco
   expect(screen.queryByText('Cy Diaz')).toBeNull();
 });
 
-test('a scoreboard that is opened again once its runs are saved shows the credited player who is still being saved', async () => {
-  const { open, back, gameId, ids, press, pick, saved } = await scoreGame({ score: { boxScores } });
-  await open('editBaseballScoreBoard', { gameId });
-  await press('TOP 1ST: One more');
-  await pick(/^Win/, /Cy Diaz/);
-  const repeatTime = jest.replaceProperty(appConstants, 'REPEAT_TIME', 10_000 as 40_000);
-  const credit = /PUT .*scores.\d+$/;
-  standIn.failNext(credit, 'offline', credit, credit); // it is sent again for some seconds
-  const release = standIn.holdNext(/PUT .*boxScores/);
-  await press('SAVE');
-  await back();
-  release();
-  await waitFor(() => expect(standIn.calls.some((call) => credit.test(call))).toBe(true));
-  await open('editBaseballScoreBoard', { gameId });
-  expect(await screen.findByRole('button', { name: /^Win/ })).toHaveTextContent(/Cy Diaz/);
-  await waitFor(() => expect(saved()!.win).toBe(ids.ace));
-  repeatTime.restore();
-});
+test.each(['before', 'after'])(
+  'a scoreboard that was left %s its runs were saved, and is opened again, shows the credited player who is still being saved',
+  async (time) => {
+    const { open, back, gameId, ids, press, pick, saved } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    await press('TOP 1ST: One more');
+    await pick(/^Win/, /Cy Diaz/);
+    const repeatTime = jest.replaceProperty(appConstants, 'REPEAT_TIME', 10_000 as 40_000);
+    const credit = /PUT .*scores.\d+$/;
+    standIn.failNext(credit, 'offline', credit, credit); // it is sent again for some seconds
+    const release = standIn.holdNext(/PUT .*boxScores/);
+    await press('SAVE');
+    if (time === 'before') await back();
+    release();
+    await waitFor(() => expect(standIn.calls.some((call) => credit.test(call))).toBe(true));
+    if (time === 'after') await back();
+    await open('editBaseballScoreBoard', { gameId });
+    expect(await screen.findByRole('button', { name: /^Win/ })).toHaveTextContent(/Cy Diaz/);
+    await waitFor(() => expect(saved()!.win).toBe(ids.ace));
+    repeatTime.restore();
+  },
+);
 
 test('a scoreboard can be gone on with after an MVP was chosen, not if the MVP’s row was only opened', async () => {
   const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });

@@ -4,12 +4,14 @@ import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useAppStore, useStore } from '@/store/kit/hooks';
+import { isSame } from '@/store/kit/merge';
 import { reload } from '@/store/kit/reload';
 import type { RequestContext } from '@/store/kit/requestContext';
 import { findSentForm } from '@/store/kit/sentForms';
 import type { RootState } from '@/store/kit/types';
 import { findRemovedPlayers, statsTypes } from '@/store/scores/boxScoreRows';
 import { tellRemovedStats } from '@/store/scores/removedStats';
+import { scoreEdits } from '@/store/scores/scoreForm';
 import { afterPaint } from '@/utils/afterPaint';
 import { useOwnScore } from './useOwnScore';
 
@@ -20,10 +22,11 @@ function getWizardRecap({ getState, navigator }: ScreenContext, gameId: number) 
   return isInWizard && data.gameId === gameId && data.recap !== original.recap ? data.recap : undefined;
 }
 
-/** What is being saved, if it is what the score form holds. */
-export function findSentScore({ scoreForm: { data } }: RootState, requests: RequestContext) {
-  const sent = findSentForm(requests, 'scoreForm', data.gameId);
-  return sent?.data === data ? sent : undefined;
+/** What is being saved, if the score form holds no other edits. */
+export function findSentScore({ scoreForm }: RootState, requests: RequestContext) {
+  const sent = findSentForm(requests, 'scoreForm', scoreForm.data.gameId);
+  const edits = Object.entries(scoreEdits(scoreForm).fields);
+  return sent && edits.every(([field, value]) => isSame(value, sent.data[field])) ? sent : undefined;
 }
 
 /**
