@@ -4,19 +4,20 @@ import { tap } from './tap.ts';
 
 const GAME = 'League game: River Foxes';
 
-/** How far tomorrow's heading moves in the second after the calendar has opened. */
-const findMove = (page: Page) =>
-  page.evaluate(async () => {
-    const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('en-US', { month: 'long', day: 'numeric' });
+/** How far the heading of the day after so many days moves in the second after the calendar has opened. */
+const findMove = (page: Page, days: number) =>
+  page.evaluate(async (after) => {
+    const date = new Date(Date.now() + after * 86_400_000);
+    const day = date.toLocaleDateString('en-US', { month: 'long', day: 'numeric' });
     const places: number[] = [];
     for (let end = Number.POSITIVE_INFINITY; performance.now() < end; await new Promise(requestAnimationFrame)) {
-      const heading = document.querySelector(`[data-cell] [aria-label$="${tomorrow}"]`);
+      const heading = document.querySelector(`[data-cell] [aria-label$="${day}"]`);
       if (!heading) continue;
       if (!places.length) end = performance.now() + 1000;
       places.push(heading.getBoundingClientRect().top);
     }
     return Math.max(...places) - Math.min(...places);
-  });
+  }, days);
 
 /** A parent answers for the family, and everybody sees the same numbers. */
 export default async ({ open }: FlowContext) => {
@@ -33,8 +34,12 @@ export default async ({ open }: FlowContext) => {
   const answer = (page: Page, name: string) => page.getByRole('checkbox', { name }).click();
 
   const [ann, bob] = await Promise.all([open('ann@example.com'), open('bob@example.com')]);
-  const [move] = await Promise.all([findMove(ann), openGame(ann), openGame(bob)]);
+  const [move] = await Promise.all([findMove(ann, 1), openGame(ann), openGame(bob)]);
   if (move > 60) throw new Error(`The calendar opens ${move} points off`); // a forecast that comes late takes a line
+  const tablet = await open('mia@example.com');
+  await tablet.setViewportSize({ width: 820, height: 1180 });
+  const [tabletMove] = await Promise.all([findMove(tablet, 0), tablet.getByRole('tab', { name: 'Events' }).click()]);
+  if (tabletMove) throw new Error(`On a tablet, today moves by ${tabletMove} points`);
   await ann.getByRole('checkbox', { name: 'Sam Baker: Going', checked: true }).waitFor();
   const going = await count(ann, 'Going');
   await answer(ann, 'Theo Baker: Not Going');
