@@ -11,7 +11,7 @@ import { useStore } from '@/store/kit/hooks';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { useObservable } from '@/utils/observable';
-import { BOLD_WIDTH, textWidth } from '@/utils/text';
+import { BOLD_WIDTH, isJapaneseCharacter, textWidth } from '@/utils/text';
 import { useHost } from '../host/HostContext';
 import type { ScreenInstance } from '../host/screenInstance';
 import { AnimatedTeamLogo } from './AnimatedTeamLogo';
@@ -93,7 +93,8 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   const left = bar.left?.map(button) ?? (hasBack && icon(icons.back));
   const leftWidth = (bar.left?.length ?? Number(hasBack)) * ICON_WIDTH;
   const scale = Math.min(fontScale, maxTextScale.fixed);
-  const reserve = fontScale > 1 ? BOLD_WIDTH : 1; // large text has no room to spare
+  // Large text has no room to spare. Japanese letters are as wide in bold.
+  const reserve = fontScale > 1 && !isJapaneseCharacter(title ?? '') ? BOLD_WIDTH : 1;
   const room = (bar.right ?? []).reduce((rest, it) => rest - buttonWidth(it, scale), width - leftWidth - MARGINS);
   return (
     <View role="banner" style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
