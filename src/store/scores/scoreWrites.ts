@@ -16,6 +16,7 @@ import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import type { ReadReply } from '../kit/request';
 import { sendMerged } from '../kit/sendMerged';
+import { findSentForm } from '../kit/sentForms';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
@@ -61,8 +62,10 @@ const formTarget = (s: RootState, field: string) => `${formRecord(s)}/${field}`;
 /** The server has these values now, so they are no longer unsaved. */
 const markSaved =
   ({ key, data }: ScoreForm, sent: Partial<ScoreForm['data']>): Thunk<void> =>
-  (dispatch, getState, actions) => {
-    dispatch(scoreForm.MARK_SAVED({ key, sent, record: getState().score.data }));
+  (dispatch, getState, actions, context) => {
+    // The record lacks what another write of the form is still saving. A form that was opened again goes on from that.
+    const record = findSentForm(context, 'scoreForm', data.gameId) ? undefined : getState().score.data;
+    dispatch(scoreForm.MARK_SAVED({ key, sent, record }));
     actions.change(`unsavedScoreBoards.${data.gameId}.scoreForm`, undefined);
   };
 

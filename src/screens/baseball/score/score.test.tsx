@@ -359,6 +359,29 @@ test.each(['before', 'after'])(
   },
 );
 
+test('who credits the first player again while another is still being saved gets the first', async () => {
+  const { open, back, gameId, press, pick, saved } = await scoreGame({ score: { boxScores } });
+  const win = store.find('baseballLineups', { playerName: 'Bob Cole' })!.id;
+  store.update('scores', saved()!, { win });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await pick(/^Win/, /Cy Diaz/);
+  const releaseRuns = standIn.holdNext(/PUT .*boxScores/);
+  const releaseCredit = standIn.holdNext(/PUT .*scores.\d+$/);
+  const creditsSent = () => standIn.calls.filter((call) => /PUT .*scores.\d+$/.test(call)).length;
+  await press('SAVE');
+  await back();
+  await open('editBaseballScoreBoard', { gameId });
+  await pick(/^Win/, /Bob Cole/);
+  await act(async () => releaseRuns());
+  await waitFor(() => expect(creditsSent()).toBe(1));
+  await press('SAVE');
+  releaseCredit();
+  await waitFor(() => expect(creditsSent()).toBe(2));
+  await untilQuiet();
+  expect(saved()!.win).toBe(win);
+});
+
 test('a scoreboard can be gone on with after an MVP was chosen, not if the MVP’s row was only opened', async () => {
   const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });
   const { id: playerId, teamId } = store.where('lineups', { eventId: gameId })[1]!;
