@@ -12,7 +12,7 @@ function tableOf(route: string): Table | undefined {
 /** The page that loads what a form of a game's entry is filled with: "goal" for "editGoal". */
 export function openerOf(route: string): string | undefined {
   const table = tableOf(route);
-  const isEntryForm = route.startsWith('edit') && table && 'eventId' in tables[table];
+  const isEntryForm = route.startsWith('edit') && table && 'period' in tables[table]; // a game's formation has no page of its own
   return isEntryForm ? route.charAt(4).toLowerCase() + route.slice(5) : undefined;
 }
 

@@ -79,7 +79,7 @@ export function Button({ text, type = 'primary', description, icon, isCard, isSm
 }
 
 /** With larger text a button is wider, as far as the screen allows. */
-const widthFor = (width: number) => {
+export const widthFor = (width: number) => {
   const widest = Dimensions.get('window').width - 2 * layoutMetrics.marginSizeL;
   return Math.max(width, Math.min(width * PixelRatio.getFontScale(), widest));
 };

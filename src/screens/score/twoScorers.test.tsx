@@ -1,6 +1,5 @@
 // Two people keep the score of one game. What the other one does here is written to the server behind the app's back.
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
 import { mountSmallTeam } from '../../../test/smallTeam';
 
@@ -175,7 +174,6 @@ test.each([
 ])(
   'whoever adds a player to a pair that the other one has just filled is told, and can choose (%s)',
   async (_, [picker, back], save) => {
-    await storage.save('isShowedEventPublishSettingPop', true);
     const { gameId, ids, open, openModal, press } = await openGame(TENNIS);
     if (!picker) await open('individualSportsAddPlayers', { gameId });
     else await openModal('editEvent', { eventId: gameId });
@@ -195,7 +193,6 @@ test.each([
 );
 
 test('a late "Retry" that finds the pair filled leads back to the form, which shows who is in it by now', async () => {
-  await storage.save('isShowedEventPublishSettingPop', true);
   const { gameId, ids, openModal, press, back } = await openGame(TENNIS);
   await openModal('editEvent', { eventId: gameId });
   for (const name of [/^Players/, /^Beth Okafor/, 'Back']) await press(name);

@@ -1,5 +1,5 @@
 import { Linking, Pressable, Text } from 'react-native';
-import { Button } from '@/components/buttons/Button';
+import { Button, widthFor } from '@/components/buttons/Button';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { appConfig } from '@/config/appConfig';
 import { locale, type TextKey, t } from '@/i18n/t';
@@ -90,7 +90,8 @@ const useStyles = styles((colors) => ({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,
-    width: 280,
+    width: widthFor(280),
+    maxWidth: '100%',
     minHeight: 44,
     borderRadius: 22,
     paddingHorizontal: 16,

@@ -17,7 +17,7 @@ function itemSizes(width: number, height: number) {
 /** The sizes of the pitch and its players in this window. */
 export function formationLayout(window: { width: number; height: number }) {
   const fittingWidth = Math.max((window.height - BARS_HEIGHT) / 1.5, 320);
-  const width = window.width > MAX_WIDTH ? Math.min(fittingWidth, MAX_WIDTH) : window.width;
+  const width = window.width >= MAX_WIDTH ? Math.min(fittingWidth, MAX_WIDTH) : window.width;
   return { width, height: 1.5 * width, ...itemSizes(window.width, window.height) };
 }
 export type FormationLayout = ReturnType<typeof formationLayout>;
