@@ -163,7 +163,9 @@ function picksOf(s: RootState, gameId: number, requests: RequestContext) {
     const field = membersOf[side];
     const versions = pickVersions(requests, gameId, side);
     return {
+      side,
       field,
+      isLoaded: !!loaded[side],
       /** As paths, so that a later save replaces only the players whom it changes too. */
       edits: loaded[side] ? changedPlayers(versions(s)).map((id) => `${field}/${id}`) : [field],
       swaps: replaceRows(playersRecord(gameId, side), versions, playerOf).swaps,
@@ -207,11 +209,15 @@ export const updateEvent =
       ...mergeOf(id),
       customFields: () => Object.fromEntries(edits.map((path) => [path, true])),
       hasOtherChanges: hasFileChanges,
-      send(s, { stored, isEdited }) {
+      async send(s, { stored, isEdited, readReply }) {
         const players = stored.players && { ...stored.players };
         if (players)
-          for (const { field, merge } of picks)
-            if (isEdited(field)) players[field] = merge(s, players[field], isEdited);
+          for (const { side, field, isLoaded, merge } of picks) {
+            if (!isEdited(field)) continue;
+            players[field] = merge(s, players[field], isEdited);
+            // A multipart body can't hold an empty list.
+            if (isLoaded && !players[field].length) await readReply(post(eventPath(s, `/${side}`, id), []));
+          }
         return put(eventPath(s, '', id), multipart(...changedEvent(s, players)));
       },
     });

@@ -14,6 +14,8 @@ interface Merge<Stored> {
   stored: Stored;
   /** Whether this save is to write that field, rather than leave it as it is stored. */
   isEdited: (field: string) => boolean;
+  /** For a request before the last one. */
+  readReply: ReadReply;
 }
 
 interface EditOptions<Stored, Reply> {
@@ -94,7 +96,11 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       const sendForm = (form: Stored, stored: Stored) => {
         isSent = true;
         const merged = withValueAt(s, path, form) as RootState;
-        return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, { stored, isEdited });
+        return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, {
+          stored,
+          isEdited,
+          readReply,
+        });
       };
       const read = () => load(s, readReply);
       if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm });

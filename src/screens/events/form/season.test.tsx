@@ -290,6 +290,11 @@ test('a game is played by those whom the last coach has picked, whatever else an
   await press('SAVE');
   await isClosed('Edit Event');
   expect(players()).toEqual(['Eve Ford']);
+
+  await edit();
+  for (const name of [/^Players/, 'Remove: Eve Ford', 'Back', 'SAVE']) await press(name);
+  await isClosed('Edit Event');
+  expect(players()).toEqual([]);
 });
 
 test('whom a form could not add to a game is still added by "Retry" after another form has added somebody else', async () => {
