@@ -88,7 +88,9 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
   /** The server saves the restored lineup at once, and drops the recorded plays. */
   async function restore() {
     const state = getState();
-    const losses = [...findUnsavedLineup(state, side), ...findLostWithPlaces(state, gameId, side, [])];
+    // The server tells only afterwards whom the previous lineup has.
+    const places = findLostWithPlaces(state, gameId, side, []).map((what) => t('label.unlessInLineup', { what }));
+    const losses = [...findUnsavedLineup(state, side), ...places];
     setCover('saving');
     await dispatch(reload(() => actions.fetchBaseballPlaysByGameId(gameId))); // another scorer may have begun to record
     setCover(undefined);

@@ -214,7 +214,10 @@ test('a lineup is replaced unasked only if nobody loses stats or credits with it
   await screen.findByText(/will be lost: • Stats: Dee Evans Are/);
   await press('Cancel');
   await choose('Restore from Previous Lineups');
-  await screen.findByText(/will be lost: • Batting Order • Win: Cy Diaz • Stats: Dee Evans Are/);
+  const unless = String.raw`\(unless in the previous lineup\)`;
+  await screen.findByText(
+    new RegExp(`will be lost: • Batting Order • Win: Cy Diaz ${unless} • Stats: Dee Evans ${unless} Are`),
+  );
   await press('Cancel');
   expect(savedLineup()).toHaveLength(3);
   await choose('Restore from Previous Lineups');
