@@ -88,13 +88,14 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
   /** The server saves the restored lineup at once, and drops the recorded plays. */
   async function restore() {
     const state = getState();
-    // The server tells only afterwards whom the previous lineup has.
-    const places = findLostWithPlaces(state, gameId, side, []).map((what) => t('label.unlessInLineup', { what }));
-    const losses = [...findUnsavedLineup(state, side), ...places];
     setCover('saving');
     await dispatch(reload(() => actions.fetchBaseballPlaysByGameId(gameId))); // another scorer may have begun to record
     setCover(undefined);
-    if (selectHasPlays(getState(), gameId) !== false) losses.push(t('label.recordedPlays'));
+    const hasPlays = selectHasPlays(getState(), gameId) !== false;
+    // The server tells only afterwards whom the previous lineup has. Stats that are counted from plays go with these.
+    const toLoss = (what: string) => (hasPlays ? what : t('label.unlessInLineup', { what }));
+    const losses = [...findUnsavedLineup(state, side), ...findLostWithPlaces(state, gameId, side, []).map(toLoss)];
+    if (hasPlays) losses.push(t('label.recordedPlays'));
     if (losses.length && !isOpen()) return showSnackbar('notSaved.restoredLineup'); // too late to ask
     return confirmLosses(losses, async () => {
       setCover('saving');

@@ -220,7 +220,9 @@ test('a lineup is replaced unasked only if nobody loses stats or credits with it
   );
   await press('Cancel');
   expect(savedLineup()).toHaveLength(3);
+  store.add('baseballMoves', { eventId: game.id });
   await choose('Restore from Previous Lineups');
+  await screen.findByText(/• Stats: Dee Evans • The recorded plays Are/); // the stats go with the plays
   await press('OK');
   // That game had a designated hitter, and this one has none.
   await waitFor(() =>
