@@ -25,7 +25,7 @@ export interface FormTraits {
   isSingle?: boolean;
   /**
    * For a form about several players: the `older` input of one that has closed, without what its user has `sent` since in
-   * one that was opened anew. Otherwise, the newer form replaces the older one as a whole.
+   * one that was opened anew. Otherwise, the newer form replaces one that its user has gone back from.
    */
   restOf?: (older: RootState, sent: RootState) => RootState;
 }

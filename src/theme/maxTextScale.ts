@@ -5,7 +5,7 @@
 export const maxTextScale = {
   /** For places whose size is fixed: the bars, a dialog's buttons, the days beside an agenda. */
   fixed: 1.15,
-  /** For texts side by side: tiles, the names below players' pictures. Tables and boards take `useColumnScale`. */
+  /** For texts side by side: tiles, the names below players' pictures. Score tables and boards take `useColumnScale`. */
   column: 1.3,
   /** For a line of its own: titles, subtitles, hints. Icons grow as much. */
   line: 1.5,

@@ -11,7 +11,7 @@ import { useStore } from '@/store/kit/hooks';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
 import { useObservable } from '@/utils/observable';
-import { BOLD_WIDTH, isJapaneseCharacter, longestWordWidth, textWidth } from '@/utils/text';
+import { BOLD_WIDTH, isJapaneseCharacter, textWidth } from '@/utils/text';
 import { useHost } from '../host/HostContext';
 import type { ScreenInstance } from '../host/screenInstance';
 import { AnimatedTeamLogo } from './AnimatedTeamLogo';
@@ -40,7 +40,7 @@ const MIN_TITLE_SIZE = 13;
 function sizeOfTitle(title: string, room: number, isNarrow: boolean) {
   if (21 * textWidth(title) <= room) return undefined;
   const words = title.split(/\s|(?=[\u2e80-\uffff])/);
-  const fitting = Math.floor(room / longestWordWidth(title));
+  const fitting = Math.floor(room / Math.max(...words.map(textWidth)));
   let fontSize = Math.max(MIN_TITLE_SIZE, Math.min(17, fitting));
   while (isNarrow && fontSize > MIN_TITLE_SIZE && countLines(words, room / fontSize) > 2) fontSize--;
   return { fontSize, lineHeight: fontSize + 3 };

@@ -93,7 +93,8 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
     setCover(undefined);
     const hasPlays = selectHasPlays(getState(), gameId) !== false;
     // The server tells only afterwards whom the previous lineup has. Stats that are counted from plays go with these.
-    const toLoss = (what: string) => (hasPlays ? what : t('label.unlessInLineup', { what }));
+    const isCounted = (what: string) => hasPlays && what.startsWith(t('label.statsOf', { names: '' }));
+    const toLoss = (what: string) => (isCounted(what) ? what : t('label.unlessInLineup', { what }));
     const losses = [...findUnsavedLineup(state, side), ...findLostWithPlaces(state, gameId, side, []).map(toLoss)];
     if (hasPlays) losses.push(t('label.recordedPlays'));
     if (losses.length && !isOpen()) return showSnackbar('notSaved.restoredLineup'); // too late to ask

@@ -222,7 +222,8 @@ test('a lineup is replaced unasked only if nobody loses stats or credits with it
   expect(savedLineup()).toHaveLength(3);
   store.add('baseballMoves', { eventId: game.id });
   await choose('Restore from Previous Lineups');
-  await screen.findByText(/• Stats: Dee Evans • The recorded plays Are/); // the stats go with the plays
+  // The stats go with the plays.
+  await screen.findByText(new RegExp(`Win: Cy Diaz ${unless} • Stats: Dee Evans • The recorded plays Are`));
   await press('OK');
   // That game had a designated hitter, and this one has none.
   await waitFor(() =>
