@@ -301,6 +301,26 @@ test.each([
   },
 );
 
+test('after the back button, what was typed in other fields than the next save has changed can be gone on with', async () => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const app = await openApp();
+  const { id } = standIn.store.find('events', { title: 'Season picnic' })!;
+  await forms.event.open(app);
+  await app.type('Title', 'Summer party');
+  await app.type('Content', 'Bring chair');
+  await app.back();
+  await forms.event.open(app);
+  await app.type('Content', 'Bring chairs');
+  await app.press('SAVE');
+  await untilQuiet();
+  await app.press('Continue');
+  await screen.findByDisplayValue('Summer party');
+  await app.press('SAVE');
+  await untilQuiet();
+  expect(standIn.store.find('events', { id })).toMatchObject({ title: 'Summer party', content: 'Bring chairs' });
+  expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
+});
+
 test('so are the team’s reminders, which have no id', async () => {
   const app = await openApp();
   for (const time of ['1 week before', '1 day before']) {
