@@ -13,9 +13,9 @@ import { ScoreCard } from './ScoreCard';
 export const emptyScoresTexts = { title: 'emptyScoresTitle', content: 'emptyScoresContent' } as const;
 
 /** A page of the scores tab: a season's tournaments, then its games. */
-export function SeasonScores({ season, ...props }: { season: PagedSeason } & ScreenProps) {
+export function SeasonScores({ season, actions, getState, navigator }: { season: PagedSeason } & ScreenProps) {
   const s = useStyles();
-  const { actions, getState, navigator } = props;
+  // Not taken from a `...props`: React's compiler would make `row` anew in each render, and all rows would render again.
   const context = { actions, getState, navigator };
   const { seasonId, scores, tournaments, moreError } = season;
   const refreshing = useStore((state) => state.scores.refreshing);
