@@ -1,4 +1,4 @@
-import { ActivityIndicator, Dimensions, PixelRatio, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
@@ -29,6 +29,7 @@ interface ButtonProps {
 export function Button({ text, type = 'primary', description, icon, isCard, isSmall, danger, ...state }: ButtonProps) {
   const s = useStyles();
   const colors = useTheme();
+  const width = useButtonWidth(isCard ? 300 : undefined);
   const { fills, disabled, busy, onPress } = state;
   const color = disabled
     ? colors.secondaryText // it may say how things stand, so it stays readable
@@ -50,6 +51,7 @@ export function Button({ text, type = 'primary', description, icon, isCard, isSm
       hitSlop={4}
       style={({ pressed }) => [
         s.button,
+        width,
         s[type],
         isCard && s.card,
         isSmall && s.small,
@@ -79,17 +81,16 @@ export function Button({ text, type = 'primary', description, icon, isCard, isSm
 }
 
 /** With larger text a button is wider, as far as the screen allows. */
-export const widthFor = (width: number) => {
-  const widest = Dimensions.get('window').width - 2 * layoutMetrics.marginSizeL;
-  return Math.max(width, Math.min(width * PixelRatio.getFontScale(), widest));
-};
+export function useButtonWidth(width = 280) {
+  const window = useWindowDimensions();
+  return { width: Math.max(width, Math.min(width * window.fontScale, window.width - 2 * layoutMetrics.marginSizeL)) };
+}
 
 const useStyles = styles((colors) => ({
   button: {
     alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'center',
-    width: widthFor(280),
     maxWidth: '100%',
     minHeight: 40,
     borderRadius: 20,
@@ -105,7 +106,6 @@ const useStyles = styles((colors) => ({
   flat: { width: 'auto', minWidth: 64, minHeight: 36, marginVertical: 8 },
   danger: { backgroundColor: 'transparent', borderColor: colors.errorText },
   card: {
-    width: widthFor(300),
     minHeight: 90,
     borderRadius: 4,
     paddingHorizontal: 8,

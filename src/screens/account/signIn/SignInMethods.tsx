@@ -1,5 +1,5 @@
 import { Linking, Pressable, Text } from 'react-native';
-import { Button, widthFor } from '@/components/buttons/Button';
+import { Button, useButtonWidth } from '@/components/buttons/Button';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { appConfig } from '@/config/appConfig';
 import { locale, type TextKey, t } from '@/i18n/t';
@@ -70,12 +70,13 @@ interface SocialButtonProps {
 
 function SocialButton({ text, icon, color, onPress }: SocialButtonProps) {
   const s = useStyles();
+  const width = useButtonWidth();
   const ink = readableTextColor('#ffffff', color);
   return (
     <Pressable
       accessibilityRole="button"
       onPress={onPress}
-      style={({ pressed }) => [s.social, { backgroundColor: color, opacity: pressed ? 0.6 : 1 }]}
+      style={({ pressed }) => [s.social, width, { backgroundColor: color, opacity: pressed ? 0.6 : 1 }]}
     >
       <Icon name={icon} color={ink} />
       <Text style={[s.socialText, { color: ink }]}>{t(text)}</Text>
@@ -90,7 +91,6 @@ const useStyles = styles((colors) => ({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,
-    width: widthFor(280),
     maxWidth: '100%',
     minHeight: 44,
     borderRadius: 22,
