@@ -1,25 +1,15 @@
-import { Pressable, StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { Pressable, StyleSheet, Text } from 'react-native';
 import { t } from '@/i18n/t';
 import { maxTextScale } from '@/theme/maxTextScale';
-import { BOLD_WIDTH, textWidth } from '@/utils/text';
 
 /** In the corner of a `BaseballField`. */
-export function ResetButton({ onPress }: { onPress: () => void }) {
-  const { width, fontScale } = useWindowDimensions();
-  // Wider, it would cover the catcher.
-  const fitting = (width / 2 - CATCHER - MARGINS) / (BOLD_WIDTH * textWidth(t('reset')));
-  const fontSize = Math.min(14 * Math.min(fontScale, maxTextScale.fixed), fitting);
-  return (
-    <Pressable role="button" style={({ pressed }) => [s.button, pressed && s.pressed]} onPress={onPress}>
-      <Text allowFontScaling={false} style={[s.text, { fontSize }]}>
-        {t('reset')}
-      </Text>
-    </Pressable>
-  );
-}
-
-/** Half the catcher's width, and what is beside the text. */
-const [CATCHER, MARGINS] = [34, 48];
+export const ResetButton = ({ onPress }: { onPress: () => void }) => (
+  <Pressable role="button" style={({ pressed }) => [s.button, pressed && s.pressed]} onPress={onPress}>
+    <Text numberOfLines={1} adjustsFontSizeToFit maxFontSizeMultiplier={maxTextScale.fixed} style={s.text}>
+      {t('reset')}
+    </Text>
+  </Pressable>
+);
 
 const s = StyleSheet.create({
   button: {
@@ -27,13 +17,14 @@ const s = StyleSheet.create({
     left: 16,
     bottom: 12,
     minWidth: 80,
+    maxWidth: '37%', // wider, it would cover the catcher
     minHeight: 44,
     borderRadius: 22,
-    paddingHorizontal: 16,
+    paddingHorizontal: 12,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
   pressed: { opacity: 0.6 },
-  text: { lineHeight: 20, fontWeight: '700', color: 'white' },
+  text: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: 'white' },
 });
