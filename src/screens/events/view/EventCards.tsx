@@ -61,6 +61,7 @@ export function EventCards({ of: key, ...context }: { of: ListKey } & ScreenCont
         empty={
           hasNone ? { title: 'creatingEventsTitle', content: 'creatingEventsContent' } : { title: 'emptyEventsTitle' }
         }
+        hasActionButton
         onRefresh={calls.refresh}
         onEnd={calls.more}
         {...search}

@@ -21,6 +21,7 @@ export const MatchOfferList: Screen = (context) => {
       )}
       ad={eventListAd}
       empty={{ title: 'matchmaking.emptyMatchOffersTitle' }}
+      hasActionButton
       onRefresh={actions.refreshCurrentTeamMatchOffers}
       onEnd={offers.pageInfo.hasNextPage ? actions.fetchMoreCurrentTeamMatchOffers : undefined}
     />
