@@ -44,6 +44,7 @@ export const MatchOfferPage: Screen = (context) => {
             content: 'matchmaking.matchOfferList.emptyContent',
           }}
           hasActionButton
+          bottom={<View style={styles.belowPage} />}
           onScroll={onScroll}
           onRefresh={actions.refreshMatchOffers}
           onEnd={offers.pageInfo.hasNextPage ? () => actions.fetchMoreMatchOffers() : undefined}
@@ -77,4 +78,5 @@ const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
   // Reaches below the page by what slides out at its top.
   slider: { flex: 1, marginBottom: -FILTER_BAR_HEIGHT },
+  belowPage: { height: FILTER_BAR_HEIGHT },
 });
