@@ -33,8 +33,10 @@ function findSaves({ getState, pendingWrites }: RequestContext, key: string | un
   return [...pendingWrites.keys()].filter(isAbout);
 }
 
-/** What the newest save that is under way has sent of the form under `key` about this record. */
-export const findSentForm = (...args: Parameters<typeof findSaves>) => findSaves(...args).at(-1)?.form;
+/** The newest save that is under way of the form under `key` about this record. */
+export const findLastSave = (...args: Parameters<typeof findSaves>) => findSaves(...args).at(-1);
+/** What it has sent. */
+export const findSentForm = (...args: Parameters<typeof findSaves>) => findLastSave(...args)?.form;
 
 /** The one of these saves whose files the form goes on from: the newest that has changed them, if any has. */
 export function findSaveOfFiles(...args: Parameters<typeof findSaves>) {

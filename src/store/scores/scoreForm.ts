@@ -2,7 +2,7 @@ import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { sportFamily } from '@/sports/families';
 import { shortId } from '@/utils/ids';
 import { commonParseInt } from '@/utils/numbers';
-import { mergeValue } from '../kit/merge';
+import { isSame, mergeValue } from '../kit/merge';
 import { set, slice } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type Runs, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
@@ -213,6 +213,13 @@ function withoutSent(original: readonly ScorePair[], sent: readonly ScorePair[])
   return Array.from({ length }, (_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]);
 }
 
+/** Whether all edits in the form are as they were `sent`. */
+function isAsSent(s: ScoreForm, { key, data, baseballResultPlayer }: ScoreForm) {
+  const { fields, resultPlayers } = scoreEdits(s);
+  const players = { ...baseballResultPlayer, ...resultPlayers };
+  return s.key === key && isSame({ ...data, ...fields }, data) && isSame(players, baseballResultPlayer);
+}
+
 export const scoreForm = slice('scoreForm', initial, {
   SET_FORMDATA: (_, { record }: { record: LoadedScore }) => ({ ...formOf(toFormData(record)), record }),
   SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) => (s.record === record ? s : withNewerRecord(s, record)),
@@ -225,15 +232,16 @@ export const scoreForm = slice('scoreForm', initial, {
     const saved = set(s, { original: { ...s.original, ...sent } });
     return record?.gameId === s.data.gameId ? withNewerRecord(saved, record!) : saved;
   },
-  GO_ON: (s) => {
+  GO_ON: (current, { sent }: { sent: ScoreForm }) => {
+    const s = isAsSent(current, sent) ? current : sent; // it knows what is saved already
     const { fields, resultPlayers } = scoreEdits(s);
     const original = withSentRecap(s);
-    const sent = [...Object.keys(resultPlayers), ...extraFields.filter((field) => field in fields)];
+    const edited = [...Object.keys(resultPlayers), ...extraFields.filter((field) => field in fields)];
     const lists = (['scores', 'boxScores'] as const).filter((list) => fields[list]);
     return set(s, {
       original: {
         ...original,
-        ...Object.fromEntries(sent.map((field) => [field, undefined])),
+        ...Object.fromEntries(edited.map((field) => [field, undefined])),
         ...Object.fromEntries(lists.map((list) => [list, withoutSent(original[list], s.data[list])])),
       },
     });

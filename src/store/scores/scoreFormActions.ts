@@ -1,5 +1,5 @@
 import type { Thunk } from '../kit/types';
-import { scoreForm } from './scoreForm';
+import { type ScoreForm, scoreForm } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
 
 export { scoreForm as scoreFormSlice };
@@ -16,7 +16,7 @@ export const setScoreFormData = (record: LoadedScore) => scoreForm.SET_FORMDATA(
 /** Like `setScoreFormData`, but what has been edited for the same game stays. */
 export const syncScoreFormData = (record: LoadedScore) => scoreForm.SYNC_FORMDATA({ record });
 /** For a form that is opened while the last one is being saved: what is entered next counts, whatever comes of that save. */
-export const goOnWithScoreForm = () => scoreForm.GO_ON();
+export const goOnWithScoreForm = (sent: ScoreForm) => scoreForm.GO_ON({ sent });
 
 export const baseballCountUpTopHalf = () => scoreForm.COUNT_UP_FIRST_HALF();
 export const baseballCountDownTopHalf = () => scoreForm.COUNT_DOWN_FIRST_HALF();

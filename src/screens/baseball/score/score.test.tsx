@@ -382,6 +382,52 @@ test('who credits the first player again while another is still being saved gets
   expect(saved()!.win).toBe(win);
 });
 
+test.each([
+  ['credited player', (app: Awaited<ReturnType<typeof scoreGame>>) => app.pick(/^Win/, /Bob Cole/)],
+  ['run', (app: Awaited<ReturnType<typeof scoreGame>>) => app.press('TOP 1ST: One more')],
+])(
+  'a %s that was given up is gone when the scoreboard, which is still being saved, is opened once more',
+  async (_, enter) => {
+    const app = await scoreGame({ score: { boxScores } });
+    const { open, back, gameId, ids, press, pick, saved } = app;
+    await open('editBaseballScoreBoard', { gameId });
+    await pick(/^Win/, /Cy Diaz/);
+    const release = standIn.holdNext(/GET .*score$/); // the save's own
+    await press('SAVE');
+    await back();
+    await open('editBaseballScoreBoard', { gameId });
+    await enter(app);
+    await back();
+    await open('editBaseballScoreBoard', { gameId });
+    expect(await screen.findByRole('button', { name: /^Win/ })).toHaveTextContent(/Cy Diaz/);
+    await press('SAVE');
+    release();
+    await untilQuiet();
+    expect(saved()).toMatchObject({ win: ids.ace, boxScores });
+  },
+);
+
+test('runs that another scorer corrects once they are saved stay, if the board is opened and saved again while its credited player is still being saved', async () => {
+  const { open, back, gameId, press, pick, saved } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await pick(/^Win/, /Cy Diaz/);
+  const release = standIn.holdNext(/PUT .*scores.\d+$/);
+  const creditsSent = () => standIn.calls.filter((call) => /PUT .*scores.\d+$/.test(call)).length;
+  await press('SAVE');
+  await waitFor(() => expect(creditsSent()).toBe(1));
+  await back();
+  const corrected: [number, number][] = [zero, [7, 1]];
+  store.update('scores', saved()!, { boxScores: corrected });
+  await open('editBaseballScoreBoard', { gameId });
+  await pick(/^Loss/, /Cole Reyes/);
+  await press('SAVE');
+  release();
+  await waitFor(() => expect(creditsSent()).toBe(2));
+  await untilQuiet();
+  expect(saved()!.boxScores[1]).toEqual(corrected[1]);
+});
+
 test('a scoreboard can be gone on with after an MVP was chosen, not if the MVP’s row was only opened', async () => {
   const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });
   const { id: playerId, teamId } = store.where('lineups', { eventId: gameId })[1]!;

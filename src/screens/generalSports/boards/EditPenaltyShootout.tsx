@@ -28,9 +28,9 @@ export const EditPenaltyShootout: Screen<{ gameId: number }> = ({ route, ...cont
   // The wizard saves the score form with its recap, and would take abandoned counts along.
   useOnClosed(() => {
     const { original } = getState().scoreForm;
-    if (original.gameId !== route.gameId || findSentScore(getState(), requests)) return;
-    for (const field of [...counts, 'penaltyShootout'] as const)
-      actions.change(`scoreForm.data.${field}`, original[field]);
+    if (original.gameId !== route.gameId) return;
+    const kept = findSentScore(requests, route.gameId)?.data ?? original;
+    for (const field of [...counts, 'penaltyShootout'] as const) actions.change(`scoreForm.data.${field}`, kept[field]);
   });
   if (placeholder) return placeholder;
   return (

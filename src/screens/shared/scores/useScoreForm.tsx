@@ -4,14 +4,11 @@ import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useAppStore, useStore } from '@/store/kit/hooks';
-import { isSame } from '@/store/kit/merge';
 import { reload } from '@/store/kit/reload';
 import type { RequestContext } from '@/store/kit/requestContext';
-import { findSentForm } from '@/store/kit/sentForms';
-import type { RootState } from '@/store/kit/types';
+import { findLastSave } from '@/store/kit/sentForms';
 import { findRemovedPlayers, statsTypes } from '@/store/scores/boxScoreRows';
 import { tellRemovedStats } from '@/store/scores/removedStats';
-import { scoreEdits } from '@/store/scores/scoreForm';
 import { afterPaint } from '@/utils/afterPaint';
 import { useOwnScore } from './useOwnScore';
 
@@ -22,12 +19,9 @@ function getWizardRecap({ getState, navigator }: ScreenContext, gameId: number) 
   return isInWizard && data.gameId === gameId && data.recap !== original.recap ? data.recap : undefined;
 }
 
-/** What is being saved, if the score form holds no other edits. */
-export function findSentScore({ scoreForm }: RootState, requests: RequestContext) {
-  const sent = findSentForm(requests, 'scoreForm', scoreForm.data.gameId);
-  const edits = Object.entries(scoreEdits(scoreForm).fields);
-  return sent && edits.every(([field, value]) => isSame(value, sent.data[field])) ? sent : undefined;
-}
+/** The score form as it was when it was sent, if that save is still under way. */
+export const findSentScore = (requests: RequestContext, gameId: number) =>
+  findLastSave(requests, 'scoreForm', gameId)?.sentFrom.scoreForm;
 
 /**
  * `useOwnScore` for a screen that edits `scoreForm`. It fills the form from the score when the screen opens, and loads
@@ -53,14 +47,14 @@ export function useScoreForm(
   const [isFilled, setFilled] = useState(
     () => isRestored || (keepsEdits && !!score && getState().scoreForm.record === score),
   );
-  const [lastSave] = useState(() => (isFilled || keepsEdits ? undefined : findSentScore(getState(), requests)));
+  const [sent] = useState(() => (isFilled || keepsEdits ? undefined : findSentScore(requests, gameId)));
   useLayoutEffect(() => {
     if (!score) return;
     fill(() => {
-      const { scoreForm, unsavedScoreBoards } = getState();
       // What the last form has saved is still on its way. This one goes on from there, as the loaded score is older.
-      if (lastSave && findSentForm(requests, 'scoreForm', gameId) === lastSave && scoreForm.data.gameId === gameId)
-        return isFilled || goOnWithScoreForm();
+      const isBeingSaved = !!sent && findSentScore(requests, gameId) === sent;
+      if (isBeingSaved && isFilled) return;
+      const { scoreForm, unsavedScoreBoards } = getState();
       const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
       // Another game's form has taken its place since.
       if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
@@ -68,7 +62,8 @@ export function useScoreForm(
       const { scoreForm: form } = getState();
       if (keepsForm && form.data.gameId === gameId)
         dispatch(tellRemovedStats(findRemovedPlayers(statsTypes, score.stats, form)));
-      (keepsForm ? syncScoreFormData : setScoreFormData)(score);
+      if (isBeingSaved) goOnWithScoreForm(sent);
+      else (keepsForm ? syncScoreFormData : setScoreFormData)(score);
       if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     });
     setFilled(true);
@@ -78,7 +73,7 @@ export function useScoreForm(
     isFilled,
     keepsEdits,
     recap,
-    lastSave,
+    sent,
     fill,
     getState,
     dispatch,
