@@ -1,4 +1,4 @@
-import type { Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { loadStats, type StatsType, statsTypes, withTypedStats } from './boxScoreRows';
 import type { GameMvpState } from './gameMvp';
 import { type ScoreForm, scoreEdits } from './scoreForm';
@@ -31,12 +31,10 @@ const withoutLostMvps = ({ formData, original }: GameMvpState, { members }: Lost
 export const forgetLostPlaces =
   (gameId: number, lost: LostPlaces): Thunk<void> =>
   (_dispatch, getState, actions) => {
-    const { scoreForm, gameMvp, unsavedScoreBoards } = getState();
-    const unsaved = unsavedScoreBoards[gameId];
-    if (scoreForm.data.gameId === gameId) actions.change('scoreForm', withoutLost(scoreForm, lost));
-    if (gameMvp.subject === gameId) actions.change('gameMvp.formData', withoutLostMvps(gameMvp, lost));
-    if (unsaved?.scoreForm)
-      actions.change(`unsavedScoreBoards.${gameId}.scoreForm`, withoutLost(unsaved.scoreForm, lost));
-    if (unsaved?.gameMvp)
-      actions.change(`unsavedScoreBoards.${gameId}.gameMvp.formData`, withoutLostMvps(unsaved.gameMvp, lost));
+    const forget = (path: '' | `unsavedScoreBoards.${number}.`, { scoreForm, gameMvp }: Partial<RootState> = {}) => {
+      if (scoreForm?.data.gameId === gameId) actions.change(`${path}scoreForm`, withoutLost(scoreForm, lost));
+      if (gameMvp?.subject === gameId) actions.change(`${path}gameMvp.formData`, withoutLostMvps(gameMvp, lost));
+    };
+    forget('', getState());
+    forget(`unsavedScoreBoards.${gameId}.`, getState().unsavedScoreBoards[gameId]);
   };
