@@ -75,7 +75,7 @@ export function findLostWithPlaces(
   gameId: number,
   side: LineupSide,
   rows: readonly LineupRow[],
-): Losses {
+): [credits: Losses, stats: Losses] {
   const { backupData: saved } = selectLineup(state, side);
   const { scoreForm, gameMvp } = state.unsavedScoreBoards[gameId] ?? {};
   const score = state.score.data?.gameId === gameId ? state.score.data : undefined;
@@ -85,9 +85,11 @@ export function findLostWithPlaces(
   const slots = resultPlayerSlots.filter((slot) => lost.entries.includes(resultPlayers[slot].Int64));
   const mvps = (gameMvp?.formData ?? []).filter(({ player }) => lost.members.includes(player.teamMemberId));
   return [
-    ...nameResultPlayers(Object.fromEntries(slots.map((slot) => [slot, resultPlayers[slot]]))),
-    ...(mvps.length ? nameMvps(mvps) : []),
-    ...nameStats(
+    [
+      ...nameResultPlayers(Object.fromEntries(slots.map((slot) => [slot, resultPlayers[slot]]))),
+      ...(mvps.length ? nameMvps(mvps) : []),
+    ],
+    nameStats(
       statsTypes.flatMap((type) =>
         (stats[type] as StatRow[]).filter((row) => hasFigures(type, row) && lost[type].includes(row.playerId)),
       ),

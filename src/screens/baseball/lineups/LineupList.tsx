@@ -92,11 +92,11 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
     await dispatch(reload(() => actions.fetchBaseballPlaysByGameId(gameId))); // another scorer may have begun to record
     setCover(undefined);
     const hasPlays = selectHasPlays(getState(), gameId) !== false;
-    // The server tells only afterwards whom the previous lineup has. Stats that are counted from plays go with these.
-    const isCounted = (what: string) => hasPlays && what.startsWith(t('label.statsOf', { names: '' }));
-    const toLoss = (what: string) => (isCounted(what) ? what : t('label.unlessInLineup', { what }));
-    const losses = [...findUnsavedLineup(state, side), ...findLostWithPlaces(state, gameId, side, []).map(toLoss)];
-    if (hasPlays) losses.push(t('label.recordedPlays'));
+    const [credits, stats] = findLostWithPlaces(state, gameId, side, []);
+    const toLoss = (what: string) => t('label.unlessInLineup', { what }); // the server tells whom it has only afterwards
+    const losses = [...findUnsavedLineup(state, side), ...credits.map(toLoss)];
+    // Stats that are counted from plays go with these.
+    losses.push(...(hasPlays ? [...stats, t('label.recordedPlays')] : stats.map(toLoss)));
     if (losses.length && !isOpen()) return showSnackbar('notSaved.restoredLineup'); // too late to ask
     return confirmLosses(losses, async () => {
       setCover('saving');

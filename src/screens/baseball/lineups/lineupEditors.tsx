@@ -52,7 +52,7 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
     return confirmLosses(
       [
         ...(resetsPlays.current ? [t('label.recordedPlays')] : []),
-        ...sides.flatMap((side) => findLostWithPlaces(state, gameId, side, selectLineup(state, side).data)),
+        ...sides.flatMap((side) => findLostWithPlaces(state, gameId, side, selectLineup(state, side).data).flat()),
       ],
       save,
     );

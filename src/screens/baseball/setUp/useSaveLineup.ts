@@ -20,7 +20,7 @@ export function useSaveLineup(
     const state = getState();
     const lineup = selectLineup(state, side);
     return hasUnsavedRows(lineup)
-      ? confirmLosses(findLostWithPlaces(state, gameId, side, lineup.data), save)
+      ? confirmLosses(findLostWithPlaces(state, gameId, side, lineup.data).flat(), save)
       : onSaved();
   };
 }
