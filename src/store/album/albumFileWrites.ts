@@ -40,7 +40,6 @@ export const updateAlbumFile = (file: Pick<OpenAlbumFile, 'id' | 'metadata'>): W
     ...editRecord({
       record: () => recordName(file.id),
       form: 'albumFile.formData',
-      together: [['eventId', 'removeEvent']],
       load: async (s, readReply) => toAlbumFileForm(await readReply(requestFile(s, file.id))),
       send: (s, { stored }) => sendForm(s, stored),
     }),

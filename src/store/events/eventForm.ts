@@ -61,7 +61,6 @@ export const toEventForm = (record: EventRecord): EventForm => ({
   ...record,
 });
 /** Who changes one of these has seen the others. */
-export const eventTimes = ['startsAt', 'endsAt', 'allDay'];
 
 // The request bodies, as arguments for `multipart`. The order of the fields is the order on the wire.
 

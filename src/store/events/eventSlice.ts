@@ -4,7 +4,7 @@ import { fillForm, refillForm } from '../kit/recordForm';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from '../shared/eventTimes';
 import { withLike } from '../shared/likes';
-import { blankEvent, type EventForm, eventTimes, toEventForm } from './eventForm';
+import { blankEvent, type EventForm, toEventForm } from './eventForm';
 
 /** The event that was opened last, the add or edit form, and which of their dialogs are open. */
 interface EventState {
@@ -68,7 +68,7 @@ const done = { loading: false, loaded: true };
 const withRecord = (s: EventState, data: EventRecord) => {
   // The form keeps the files of its first copy. By them it knows which picked ones an earlier attempt has stored.
   const files = (s.loaded && s.formOriginal?.files) || data.files;
-  return set(s, { data, updatedAt: Date.now(), ...refillForm(s, toEventForm({ ...data, files }), [eventTimes]) });
+  return set(s, { data, updatedAt: Date.now(), ...refillForm(s, toEventForm({ ...data, files })) });
 };
 /** A loaded event stays on the screen if only the network failed. */
 const loadFailed = (s: EventState, { error }: Failed): EventState =>
@@ -94,7 +94,7 @@ export const event = slice('event', initial, {
     const { id } = data;
     if (a.keepsOpenEvent && s.subject) return set(s, { loading: false });
     const sent = a.sentForm && { formData: { ...s.formData, id }, formOriginal: { ...a.sentForm, id } };
-    const form = sent && refillForm(sent, toEventForm(data), [eventTimes]);
+    const form = sent && refillForm(sent, toEventForm(data));
     return set(s, { ...done, ...form, data, subject: data.id, updatedAt: Date.now() });
   },
   CREATE_FAIL: storeError({ loading: false }),

@@ -28,7 +28,6 @@ import { eventRecord } from '../shared/recordNames';
 import {
   changedEvent,
   type EventForm,
-  eventTimes,
   newEvent,
   newEventType,
   newGame,
@@ -195,7 +194,6 @@ const changeOf = (id: number) =>
 const mergeOf = (id: number) => ({
   record: () => eventRecord(id),
   form: 'event.formData' as const,
-  together: [eventTimes],
   load: (s: RootState, readReply: ReadReply) => readEvent(s, readReply, id),
 });
 

@@ -47,7 +47,6 @@ const initial = (): ChoiceState => ({
 });
 
 /** One value, although the form has a field for each. */
-const choiceTimes = ['date', 'startsAt', 'endsAt'];
 
 /** As it is stored: a date to vote for is a day at the team's home. */
 const sent = <T extends { date?: string }>({ currentTeam }: RootState, choice: T) => ({
@@ -67,9 +66,7 @@ const choice = slice('choice', initial, {
   LOAD: { loading: true, error: undefined },
   /** A deletion's reply has no body. */
   LOAD_SUCCESS: (s, { data: record = blank }: { data?: ChoiceForm }) => {
-    const { formData: data = record } = refillForm({ formData: s.data, formOriginal: s.formOriginal }, record, [
-      choiceTimes,
-    ]);
+    const { formData: data = record } = refillForm({ formData: s.data, formOriginal: s.formOriginal }, record);
     return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data, formOriginal: record });
   },
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
@@ -166,7 +163,6 @@ export const updateChoice = (postId: number, id: number): WriteThunk =>
     ...editRecord({
       record: () => `choice/${id}`,
       form: 'choice.data',
-      together: [choiceTimes],
       load: (s, readReply) => readReply<ChoiceRecord>(get(choicePath(s, postId, id))),
       send: (s) => put(choicePath(s, postId, id), sent(s, s.choice.data)),
     }),

@@ -2,7 +2,7 @@ import { isPassing } from '@/api/errors';
 import { wasSent } from '@/api/multipart';
 import { type FormFile, getFileName } from '@/utils/files';
 import { change, segments, valueAt, withValueAt } from './forms';
-import { changedKeys, hasKeys, isSame, mergeValue } from './merge';
+import { changedKeys, fieldsWith, hasKeys, isSame, mergeValue } from './merge';
 import type { ReadReply } from './request';
 import { sendMerged } from './sendMerged';
 import { listsIn, withDoubt } from './sentForms';
@@ -23,8 +23,6 @@ interface EditOptions<Stored, Reply> {
   record: (state: RootState) => string;
   /** Where the store holds the edited copy. `fillForm` has put `formOriginal` beside it. */
   form: FormPath;
-  /** Fields that only make sense together, such as a start and its end: who changes one of them changes all. */
-  together?: readonly (readonly string[])[];
   /** Fields that are edited elsewhere than in `form`, and whether each was edited. `send` merges these itself. */
   customFields?: (state: RootState) => Record<string, boolean>;
   /** Whether the save adds something that no later save replaces, such as files. */
@@ -43,7 +41,7 @@ let editCount = 0;
  * changed, so that an old copy never undoes what somebody else has saved.
  */
 export function editRecord<Stored extends object, Reply>(options: EditOptions<Stored, Reply>) {
-  const { record, together = [], hasOtherChanges, load, send } = options;
+  const { record, hasOtherChanges, load, send } = options;
   const customFields = (s: RootState): Record<string, boolean> => options.customFields?.(s) ?? {};
   const path = segments(options.form);
   type Fields = Record<string, unknown>;
@@ -58,8 +56,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
     overwrites(s: RootState) {
       const custom = customFields(s);
       const edited = Object.keys({ ...originalOf(s), ...formOf(s), ...custom }).filter((field) => {
-        const group = together.find((fields) => fields.includes(field)) ?? [field];
-        return custom[field] ?? group.some((it) => isChanged(s, it));
+        return custom[field] ?? fieldsWith(field).some((it) => isChanged(s, it));
       });
       // A name of its own keeps the failure open, whichever fields are saved later.
       if (!edited.length || hasOtherChanges?.(s)) edited.push(`edit ${++editCount}`);

@@ -31,6 +31,18 @@ interface Versions<Value> {
   edited: Value;
 }
 
+/** Fields of any record that only make sense together, such as a start and its end: who changes one changes all. */
+const TOGETHER = [
+  ['startsAt', 'endsAt', 'eventStartsAt', 'eventEndsAt', 'allDay', 'date'],
+  ['address', 'city', 'placeId', 'timeZone', 'latitude', 'longitude'],
+  ['opponentId', 'opponentName'],
+  ['eventId', 'removeEvent'],
+  ['minutes', 'seconds'],
+  ['pointX', 'pointY'],
+  ['targetX', 'targetY'],
+];
+export const fieldsWith = (field: string) => TOGETHER.find((fields) => fields.includes(field)) ?? [field];
+
 /** The fields that the user has changed, over what is stored. */
 export function mergeFields<Row>(stored: Row, original: Row | undefined, edited: Row): Row {
   if (!isRecord(stored) || !isRecord(original) || !isRecord(edited)) return edited;

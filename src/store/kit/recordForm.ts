@@ -1,4 +1,4 @@
-import { isSame, mergeValue } from './merge';
+import { fieldsWith, isSame, mergeValue } from './merge';
 
 /** The part of a slice that is a form over a stored record. */
 interface RecordForm<Form> {
@@ -15,20 +15,17 @@ export const fillForm = <Form>(record: Form): Required<RecordForm<Form>> => ({
 
 /**
  * The same after a newer copy of a record has come: `set(s, { data, ...refillForm(s, data) })`. A form over that record
- * takes over what the user hasn't changed in it; any other form is left alone. `together`: as for `editRecord`.
+ * takes over what the user hasn't changed in it; any other form is left alone.
  */
 export function refillForm<Form extends object>(
   { formData, formOriginal }: RecordForm<Form>,
   record: NoInfer<Form>,
-  together: readonly (readonly string[])[] = [],
 ): Partial<RecordForm<Form>> {
   type Fields = Record<string, unknown>;
   const [now, before, news] = [formData, formOriginal ?? {}, record] as Fields[] as [Fields, Fields, Fields];
   if (!formOriginal || news.id !== before.id) return {};
   const isUntouched = (field: string) => isSame(now[field], before[field]);
-  const untouched = Object.keys(news).filter((field) =>
-    (together.find((fields) => fields.includes(field)) ?? [field]).every(isUntouched),
-  );
+  const untouched = Object.keys(news).filter((field) => fieldsWith(field).every(isUntouched));
   const taken = Object.fromEntries(
     Object.keys(news).map((field) => [
       field,

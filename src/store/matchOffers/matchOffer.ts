@@ -7,7 +7,7 @@ import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { timesOfVotedDate, type VotedDate } from '../shared/eventTimes';
 import { currentTeamId } from '../shared/paths';
-import { emptyMatchOfferForm, type MatchOfferForm, offerTimes, toMatchOfferForm } from './matchOfferForm';
+import { emptyMatchOfferForm, type MatchOfferForm, toMatchOfferForm } from './matchOfferForm';
 import { isAppliedApplication, type MatchOfferRecord } from './offerModel';
 import { requestOffer } from './requests';
 
@@ -34,7 +34,7 @@ const matchOffer = slice('matchOffer', initial, {
       error: undefined,
       updatedAt: Date.now(),
       data,
-      ...refillForm(s, toMatchOfferForm(data), [offerTimes]),
+      ...refillForm(s, toMatchOfferForm(data)),
     }),
   LOAD_FAIL: (s, { error }: Failed) =>
     set(s, { loading: false, loaded: false, error, data: isGone(error) ? null : s.data }),

@@ -21,7 +21,6 @@ export interface MatchOfferForm {
   id?: string;
 }
 /** Who changes one of these has seen the others. */
-export const offerTimes = ['eventStartsAt', 'eventEndsAt', 'allDay'];
 export const emptyMatchOfferForm: MatchOfferForm = { maxTeams: 1 };
 
 /** Dates and a place that are still open are undefined. */

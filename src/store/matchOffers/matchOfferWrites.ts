@@ -16,7 +16,7 @@ import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { matchOfferSlice, type SavedOffer } from './matchOffer';
-import { type MatchOfferForm, offerTimes, sentTimes, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
+import { type MatchOfferForm, sentTimes, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
 import { isUploadedFile, type MatchOfferRecord } from './offerModel';
 import { requestOffer, requestOwnOffers } from './requests';
 import { replaceReservedFiles } from './reservedFiles';
@@ -136,7 +136,6 @@ export const updateMatchOffer = (id: string): WriteThunk<SavedOffer> =>
       ...editRecord({
         record: () => recordOf(id),
         form: 'matchOffer.formData',
-        together: [offerTimes],
         hasOtherChanges: hasFileChanges,
         async load(s, readReply) {
           const offer = await readReply(requestOffer(s, id));

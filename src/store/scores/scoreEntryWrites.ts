@@ -239,13 +239,6 @@ export const createScoreEntryOfPeriod =
       }),
     );
 
-/** Pairs of fields that mean one thing. */
-const together = [
-  ['minutes', 'seconds'],
-  ['pointX', 'pointY'],
-  ['targetX', 'targetY'],
-] as const;
-
 /**
  * Saves what the user has changed in the form. `findForm` gives a stored score's entry as the form would hold it, and
  * `toBody` what is sent for a form.
@@ -266,7 +259,6 @@ export const updateScoreEntry =
         ...editRecord({
           record: () => `${scoreRecord(target.gameId)}/${target.resource}/${id}`,
           form: 'scoreEntry.formData',
-          together,
           isShared: true,
           async load(s, readReply) {
             const score = await readScoreOf(target, s, readReply);

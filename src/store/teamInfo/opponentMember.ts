@@ -13,7 +13,7 @@ import { createRecord, deleteRecord, sendOnce } from '../kit/writeRecipes';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath } from '../shared/paths';
-import { type TeamEntryState, teamEntryReducers, teamEntryState, together } from './teamEntry';
+import { type TeamEntryState, teamEntryReducers, teamEntryState } from './teamEntry';
 
 /** An opponent's player. A new one has no id, and may have no opponent yet. */
 type MemberForm = Omit<OpponentMemberRecord, 'id' | 'opponentId'> & Partial<OpponentMemberRecord>;
@@ -137,7 +137,6 @@ export const updateOpponentMember = (id: number): WriteThunk =>
     ...editRecord({
       record: () => `opponentMember/${id}`,
       form: 'opponentMember.data',
-      together,
       hasOtherChanges: hasFileChanges,
       load: (s, readReply) => readMember(s, readReply, id),
       send: (s, { stored }) => sendOver(s, stored),

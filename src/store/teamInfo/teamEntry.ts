@@ -29,13 +29,6 @@ export interface TeamEntryState<TeamEntry> extends LoadState<TeamEntry> {
   updated?: boolean;
 }
 
-/** Fields of the various records that only make sense together. */
-export const together = [
-  ['startsAt', 'endsAt'],
-  ['address', 'placeId', 'latitude', 'longitude'],
-  ['opponentId', 'opponentName'],
-];
-
 export const teamEntryState = <TeamEntry>(blank: TeamEntry): TeamEntryState<TeamEntry> => ({
   loaded: false,
   data: blank,
@@ -48,7 +41,7 @@ export const teamEntryState = <TeamEntry>(blank: TeamEntry): TeamEntryState<Team
 export function withStored<S extends TeamEntryState<unknown>>(s: S, record: S['data']): S {
   const { data, formOriginal } = s as { data: Draft<{ id: number }>; formOriginal?: object };
   const isOpen = data.id === (record as typeof data).id;
-  const form = isOpen ? refillForm({ formData: data, formOriginal }, record as object, together) : {};
+  const form = isOpen ? refillForm({ formData: data, formOriginal }, record as object) : {};
   return { ...s, record, data: form.formData ?? record, formOriginal: record };
 }
 
@@ -164,7 +157,6 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
         ...editRecord({
           record: () => `${key}/${id}`,
           form: `${key}.data`,
-          together,
           load: (s, readReply) => readReply<object>(get(path(s, id))),
           send: (s) => put(path(s, id), sent(s, key)),
         }),

@@ -231,7 +231,6 @@ export const updateTeam = (fromType?: 'coupon'): WriteThunk =>
     ...editRecord({
       record: (s) => `team/${s.team.data.id}`,
       form: 'team.data',
-      together: [['city', 'placeId', 'timeZone']],
       hasOtherChanges: hasFileChanges,
       load: (s, readReply) => readReply<TeamRecord>(get(`teams/${s.team.data.id}`)),
       send: (s) => put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType })),
