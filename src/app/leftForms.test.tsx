@@ -301,23 +301,25 @@ test.each([
   },
 );
 
-test('after the back button, what was typed in other fields than the next save has changed can be gone on with', async () => {
-  await storage.save('isShowedEventPublishSettingPop', true);
+test('what was typed in other fields than the next save has changed can be gone on with, and undoes nothing', async () => {
   const app = await openApp();
-  const { id } = standIn.store.find('events', { title: 'Season picnic' })!;
-  await forms.event.open(app);
-  await app.type('Title', 'Summer party');
-  await app.type('Content', 'Bring chair');
+  const { id } = standIn.store.find('members', { name: 'Cy Diaz' })!;
+  const open = () => app.openModal('editTeamMember', { teamMemberId: id });
+  await open();
+  await app.user.clear((await screen.findAllByLabelText('Number')).at(-1)!);
+  await app.type('Position', 'Umpire');
   await app.back();
-  await forms.event.open(app);
-  await app.type('Content', 'Bring chairs');
+  await open();
+  await app.type('Number', '44');
+  const release = standIn.holdNext(/PUT .*teamMembers/);
   await app.press('SAVE');
-  await untilQuiet();
   await app.press('Continue');
-  await screen.findByDisplayValue('Summer party');
+  release();
+  await untilQuiet();
+  await screen.findByDisplayValue('44');
   await app.press('SAVE');
   await untilQuiet();
-  expect(standIn.store.find('events', { id })).toMatchObject({ title: 'Summer party', content: 'Bring chairs' });
+  expect(standIn.store.get('members', id)).toMatchObject({ number: '44', position: 'Umpire' });
   expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
 });
 
@@ -370,7 +372,7 @@ test.each([
   ['over', 'a new record', 'modal', 'Cones', 'Cones '],
   ['over', 'a stored one', 'event', 'See you at noon', 'See you at noon'],
   ['still offered', 'a longer text', 'modal', 'Balls', 'Balls for kids'],
-  ['still offered', 'another text', 'event', 'Bring your own cup', 'See you at noon'],
+  ['over', 'a newer text for the same field', 'event', 'Bring your own cup', 'See you at noon'],
   ['still offered', 'only something else of it', 'event', 'Season', ''],
 ] as const)(
   'a form that a push has closed is %s once its user has saved %s anew',

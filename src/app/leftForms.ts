@@ -45,8 +45,6 @@ interface LeftForm extends ClosedForm {
   hasFailed?: boolean;
   /** Its user has closed it while it was being saved, in this session. */
   closedIn?: number;
-  /** Its user went back, which may have been by accident. */
-  isLeftByUser?: boolean;
   hide?: () => void;
 }
 
@@ -81,7 +79,7 @@ export function keepLeftForms(host: Host) {
    */
   function offer() {
     if (isAtRoot(host) && !isInOnboarding(getState())) return;
-    const isInForm = pathOf(host.get().layers).some(({ form }) => form.keys.length && !form.isIdle);
+    const isInForm = pathOf(host.get().layers).some(({ form }) => form.keys.length && !form.isIdle && !form.isReadOnly);
     const next = isInForm ? undefined : forms.findLast((it) => isOwn(it) && isInItsTeam(it) && !isSaving(it));
     for (const other of forms.filter((it) => it !== next)) {
       other.hide?.();
@@ -138,7 +136,7 @@ export function keepLeftForms(host: Host) {
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
     const keys = screens.flatMap(({ form }) => form.keys);
-    const left: LeftForm = { ...part, keys, state, title: title ?? '', isLeftByUser: host.isBackFromForm() };
+    const left: LeftForm = { ...part, keys, state, title: title ?? '' };
     if (!isLeaving) left.closedIn = requests.session;
     forms.push(left);
     if (!isSaving(left)) void awaitWrites(left);
@@ -190,15 +188,15 @@ export function keepLeftForms(host: Host) {
   });
 
   const formsWith = (screen: ScreenInstance) => forms.filter(({ screens }) => screens.includes(screen));
-  host.forms.onSaved((screen) => {
-    const own = formsWith(screen);
-    for (const form of forms.slice(0, own[0] && forms.indexOf(own[0]))) {
-      if (isSaving(form)) continue;
+  host.forms.onSent((screen) => {
+    for (const form of forms.filter((it) => !isSaving(it))) {
       const state = inputLeft(form, screen, host.forms.stepsSavedWith(screen));
       if (state) form.state = state;
       else forget(form);
     }
-    for (const form of own) settle(form, screen);
+  });
+  host.forms.onSaved((screen) => {
+    for (const form of formsWith(screen)) settle(form, screen);
   });
   host.forms.onFailed((screen, failure) => {
     const { session } = requests;

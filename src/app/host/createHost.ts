@@ -111,7 +111,6 @@ export function createHost(store: AppStore) {
     container,
     get: () => state,
     watch: changes.subscribe,
-    isBackFromForm: () => isBackFromForm,
     formStart,
     forms,
     syncToContainer,

@@ -2,15 +2,11 @@ import { appConstants } from '@/config/appConstants';
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import { CHANGE, segments, valueAt } from '@/store/kit/forms';
-import { isRecord } from '@/store/kit/merge';
+import { isRecord, isSameInput } from '@/store/kit/merge';
 import type { RootState } from '@/store/kit/types';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
 import type { ScreenInstance } from './screenInstance';
-
-/** An emptied field counts like one that was never filled. */
-const textOf = (value: unknown) => JSON.stringify(value, (_, it) => (it === '' || it === null ? undefined : it));
-export const isSameInput = (a: unknown, b: unknown) => a === b || textOf(a) === textOf(b);
 
 /** These say how a form works, and hold no input. */
 const SETTINGS = ['activeForm', 'auth.scene'];

@@ -40,6 +40,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
 
   const interruptions = trackInterruptions(store, navigation);
   const edits = trackEdits(store, navigation, interruptions.isInterrupted);
+  const sends = createEmitter<[ScreenInstance]>();
   const saves = createEmitter<[ScreenInstance]>();
   const openings = createEmitter();
   const picks = createEmitter();
@@ -63,6 +64,12 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     isOpenedOver: interruptions.isOpenedOver,
     restore: (paths: readonly string[], earlier: RootState) => restoreForm(store, paths, earlier),
     interrupt: (open: () => void, only?: readonly string[]) => interruptions.interrupt(() => edits.open(open), only),
+    /** Its user saves the form. Whether that succeeds will show. */
+    keepSent(screen: ScreenInstance) {
+      screen.form.sent = getState();
+      sends.emit(screen);
+    },
+    onSent: sends.subscribe,
     keepSaved(screen: ScreenInstance) {
       saves.emit(screen);
       edits.keepSaved(screen);

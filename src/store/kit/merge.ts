@@ -11,6 +11,10 @@ const isTime = (value: unknown): value is string => typeof value === 'string' &&
 export const isSame = (a: unknown, b: unknown): boolean =>
   a === b || (isTime(a) && isTime(b) ? Date.parse(a) === Date.parse(b) : JSON.stringify(a) === JSON.stringify(b));
 
+/** An emptied field counts like one that was never filled. */
+export const isSameInput = (a: unknown, b: unknown) => a === b || inputText(a) === inputText(b);
+const inputText = (value: unknown) => JSON.stringify(value, (_, it) => (it === '' || it === null ? undefined : it));
+
 /**
  * Whether the user has entered the same, perhaps in another form. Then its rows have other keys, and a file that was
  * picked again is another copy.
@@ -21,7 +25,8 @@ const entryText = (value: unknown) =>
 
 type KeyOf<Row> = (row: Row) => unknown;
 /** Rows are told apart by their id, and new ones by their row key. Texts and numbers are their own. */
-const idOf = (row: unknown) => (isRecord(row) ? (Object.values(row).find(isRowKey) ?? JSON.stringify(row.id)) : row);
+export const idOf = (row: unknown) =>
+  isRecord(row) ? (Object.values(row).find(isRowKey) ?? JSON.stringify(row.id)) : row;
 
 interface Versions<Value> {
   /** What the server has now. */
