@@ -75,6 +75,15 @@ test.each([
 test.each([
   ['the empty last line', 'A\r\n', 'A\r\ntheirs', 'A\nown', 'A\ntheirs\nown'],
   ['empty notes', '', 'theirs', 'own', 'theirs\nown'],
+  ['several paragraphs', 'A', 'A\n\ntheirs\n\nmore', 'A\n\nown\n\nlast', 'A\n\ntheirs\n\nmore\n\nown\n\nlast'],
 ])('two who both write on %s keep theirs', (_, original, stored, edited, expected) => {
   expect(mergeValue('content', { stored, original, edited })).toBe(expected);
+});
+
+test.each([
+  ['hasn’t arrived', 'theirs\n\nmore', 'theirs\n\nmore\nown\n\nlast'],
+  ['has arrived', 'own\n\ntheirs', 'own\n\ntheirs'],
+])('notes are sent again after no reply came: what %s', (_, stored, expected) => {
+  const edited = 'own\n\nlast';
+  expect(mergeValue('recap', { stored, original: ['', edited, edited], edited })).toBe(expected);
 });

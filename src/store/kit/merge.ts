@@ -158,7 +158,11 @@ function likenessOfLines(a = '', b = '') {
   return 1 + start + end;
 }
 
-const linesOf = (text: string) => (text ? text.split(/\r?\n/) : []); // a sent form has \r\n
+/** Each with the blank lines above it, so that paragraphs stay apart. */
+const linesOf = (text: string) => {
+  const lines = text.replaceAll('\r', '').matchAll(/(?:^|\n)(\n*[^\n]*)/g); // a sent form has \r\n
+  return text ? Array.from(lines, ([, line]) => line!) : [];
+};
 
 /** Two people may write in the same notes: both keep their lines. Where both have changed the same line, the user's counts. */
 function mergeText(stored: string, originals: readonly string[], edited: string): string {
@@ -166,7 +170,13 @@ function mergeText(stored: string, originals: readonly string[], edited: string)
   if ([...originals, edited].some(isStored)) return edited; // for long notes, the rest takes a while
   const countChanges = (text: string) =>
     pairUp(linesOf(text), linesOf(stored), likenessOfLines).filter(([before, now]) => before !== now).length;
-  const original = originals.reduce((best, text) => (countChanges(text) < countChanges(best) ? text : best));
+  // A text that was sent has only arrived if something of it is there.
+  const [first = '', ...sent] = originals;
+  const added = (text: string) => linesOf(text).filter((line) => !linesOf(first).includes(line));
+  const arrived = sent.filter(
+    (text) => !added(text).length || added(text).some((line) => linesOf(stored).includes(line)),
+  );
+  const original = arrived.reduce((best, text) => (countChanges(text) < countChanges(best) ? text : best), first);
   const own = pairUp(linesOf(original), linesOf(edited), likenessOfLines);
   // An earlier attempt may have stored the user's lines already.
   const merged = pairUp(own, linesOf(stored), ([before, after], now) => {
