@@ -10,14 +10,14 @@ import { isBackTo } from './host/trackEdits';
 type ScreenForm = ScreenInstance['form'];
 type Fields = Readonly<Record<string, unknown>>;
 
-/** Whether `screen` has the same form, over the same stored record. */
+/** Whether `newer` has the same form over the same stored record, or another that compares its fields with that. */
 function isOverSameRecord({ screens, state }: ClosedForm, { route, form }: ScreenInstance) {
   const [key = ''] = form.keys;
+  const isSameForm = screens.some((it) => isSame(route, it.route));
+  if (form.isSingle) return isSameForm && state.currentTeam.id === form.unedited?.currentTeam.id;
   const id = heldId(state, key);
-  const isSameRecord = form.isSingle
-    ? state.currentTeam.id === form.unedited?.currentTeam.id
-    : !!id && !!form.unedited && id === heldId(form.unedited, key);
-  return isSameRecord && isSame(route, screens[0]!.route);
+  const hasOriginal = !!valueAt(state, [segments(key)[0]!, 'formOriginal']);
+  return !!id && !!form.unedited && id === heldId(form.unedited, key) && (isSameForm || hasOriginal);
 }
 
 /** Rows go by their ids, since they may have been ticked in another order. */
@@ -39,22 +39,26 @@ function isKept(typed: unknown, before: unknown, saved: unknown): boolean {
 const haveBegunAlike = (a: ScreenForm, b: ScreenForm) =>
   a.keys.every((key) => {
     const path = [segments(key)[0]!, 'formData'];
-    const isStored = a.unedited && heldId(a.unedited, key);
-    return isStored || !b.unedited || isSameEntry(valueAt(a.unedited, path), valueAt(b.unedited, path));
+    return !b.unedited || isSameEntry(valueAt(a.unedited, path), valueAt(b.unedited, path));
   });
 
+const editedKeysOf = (screens: readonly ScreenInstance[]) => screens.flatMap(({ form }) => [...form.editedKeys]);
+
 /**
- * What is left to go on with in a form that has closed, once its user has opened it anew and `saved` that, with these
- * `steps`. Undefined if nothing is left: it was all entered again, or would undo what they have saved.
+ * What is left to go on with in a form that has closed, once its user has opened it anew and saves that `newer` one, with
+ * these `steps`. Undefined if nothing is left: it was all entered again, or would undo what they have `sent`.
  */
 export function inputLeft(
   form: ClosedForm,
-  saved: ScreenInstance,
+  newer: ScreenInstance,
   steps: readonly ScreenInstance[],
+  sent: RootState,
 ): RootState | undefined {
-  const { restOf, sent } = saved.form;
-  if (!sent) return form.state;
-  if (!restOf && isOverSameRecord(form, saved)) return restOfRecord(form.state, sent, form.keys);
+  const { restOf } = newer.form;
+  if (!restOf && isOverSameRecord(form, newer)) {
+    const older = { state: form.state, editedKeys: editedKeysOf(form.screens) };
+    return restOfRecord(form.keys, older, { state: sent, editedKeys: editedKeysOf([newer]) });
+  }
   const state = restOf ? restOf(form.state, sent) : form.state;
   const isSameTeam = state.currentTeam.id === sent.currentTeam.id;
 

@@ -190,7 +190,7 @@ export function keepLeftForms(host: Host) {
   const formsWith = (screen: ScreenInstance) => forms.filter(({ screens }) => screens.includes(screen));
   host.forms.onSent((screen) => {
     for (const form of forms.filter((it) => !isSaving(it))) {
-      const state = inputLeft(form, screen, host.forms.stepsSavedWith(screen));
+      const state = inputLeft(form, screen, host.forms.stepsSavedWith(screen), getState());
       if (state) form.state = state;
       else forget(form);
     }

@@ -109,7 +109,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
 
     rememberScreen(keys) {
       const sent = getState();
-      host.forms.keepSent(screen);
+      host.forms.reportSent(screen);
       const wasOverlay = isOverlay();
       const modal = host.get().layers.modals.find(({ screens }) => screens.includes(screen));
       const screens = modal ? ownSteps(modal.screens.slice(0, modal.screens.indexOf(screen) + 1), keys) : [screen];

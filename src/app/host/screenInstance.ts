@@ -21,13 +21,13 @@ interface ScreenForm extends FormTraits {
    * is typed always is.
    */
   isFilled?: boolean;
+  /** Those of the `keys` under which its user has changed something that isn't saved. */
+  readonly editedKeys: Set<string>;
   /** The store as it was after the last unsaved change of the `keys`, and after that of the `inputs`. */
   edit?: RootState;
   /** The store as it was before the first of these changes, with the form's first values. */
   unedited?: RootState;
   inputEdit?: RootState;
-  /** The store with what its last save has sent. */
-  sent?: RootState;
   /** What is being picked for it, each with the store as it was when the picker opened. */
   readonly picks: Set<{ openedFrom: RootState }>;
   /** How often its user has changed it. */
@@ -93,13 +93,14 @@ export const passesChecks = ({ form }: ScreenInstance) => [...form.checks].every
 
 const newInstance = (
   route: Route,
-  { keys = [], inputs, edit, unedited, inputEdit, picks = new Set() }: Partial<ScreenForm> = {},
+  { keys = [], inputs, editedKeys, edit, unedited, inputEdit, picks = new Set() }: Partial<ScreenForm> = {},
 ) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
   const form: ScreenForm = {
     keys,
     inputs: new Map(inputs),
+    editedKeys: new Set(editedKeys),
     edit,
     unedited,
     inputEdit,

@@ -61,7 +61,10 @@ export function trackEdits(
     const steps = stacks().findLast((screens) => screens.some(isEdited)) ?? [];
     for (const { form } of steps.filter(isEdited)) {
       if (!form.edit) form.unedited = before;
-      if (isByUser) form.editCount += 1;
+      if (isByUser) {
+        form.editCount += 1;
+        for (const key of form.keys.filter(isChanged)) form.editedKeys.add(key);
+      }
       form.edit = isBackTo(form.unedited, after, form.keys) ? undefined : after;
       if (form.inputEdit) form.inputEdit = after; // else "Continue" brings back a text that was deleted
     }
@@ -95,7 +98,10 @@ export function trackEdits(
       form.editCount += 1;
     },
     keepSaved(screen: ScreenInstance) {
-      for (const { form } of stepsSavedWith(screen)) form.edit = undefined;
+      for (const { form } of stepsSavedWith(screen)) {
+        form.edit = undefined;
+        form.editedKeys.clear();
+      }
       screen.form.inputEdit = undefined;
     },
     /** For a step of a wizard that isn't complete, even if all that was typed is saved. */

@@ -65,10 +65,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     restore: (paths: readonly string[], earlier: RootState) => restoreForm(store, paths, earlier),
     interrupt: (open: () => void, only?: readonly string[]) => interruptions.interrupt(() => edits.open(open), only),
     /** Its user saves the form. Whether that succeeds will show. */
-    keepSent(screen: ScreenInstance) {
-      screen.form.sent = getState();
-      sends.emit(screen);
-    },
+    reportSent: sends.emit,
     onSent: sends.subscribe,
     keepSaved(screen: ScreenInstance) {
       saves.emit(screen);

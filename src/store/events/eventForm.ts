@@ -60,7 +60,6 @@ export const toEventForm = (record: EventRecord): EventForm => ({
   tournament: undefined,
   ...record,
 });
-/** Who changes one of these has seen the others. */
 
 // The request bodies, as arguments for `multipart`. The order of the fields is the order on the wire.
 

@@ -46,8 +46,6 @@ const initial = (): ChoiceState => ({
   updated: false,
 });
 
-/** One value, although the form has a field for each. */
-
 /** As it is stored: a date to vote for is a day at the team's home. */
 const sent = <T extends { date?: string }>({ currentTeam }: RootState, choice: T) => ({
   ...choice,

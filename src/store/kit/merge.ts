@@ -43,6 +43,8 @@ const TOGETHER = [
   ['opponentId', 'opponentName'],
   ['eventId', 'removeEvent'],
   ['minutes', 'seconds'],
+  ['startsAtMinutes', 'startsAtSeconds'],
+  ['endsAtMinutes', 'endsAtSeconds'],
   ['pointX', 'pointY'],
   ['targetX', 'targetY'],
 ];

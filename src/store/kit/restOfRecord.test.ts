@@ -3,7 +3,6 @@ import { restOfRecord } from './restOfRecord';
 import type { RootState } from './types';
 
 const [chair, red, again, green] = [rowKey(), rowKey(), rowKey(), rowKey()];
-const picked = (...names: string[]) => names.map((fileName) => ({ fileName, uri: `file:///${fileName}` }));
 const formOriginal = {
   id: 1,
   title: 'Picnic',
@@ -12,17 +11,24 @@ const formOriginal = {
   endsAt: '12',
   rows: [{ id: chair, text: '' }],
 };
-/** A form over the same event in which these fields were changed, and these files picked. */
-const formWith = (changes: object, ...files: string[]) =>
-  ({
-    event: { formData: { ...formOriginal, ...changes }, formOriginal },
-    files: { data: picked(...files), deleteFiles: [] },
-  }) as unknown as RootState;
-const rest = (older: RootState, sent: RootState) => {
-  const { event, files } = (restOfRecord(older, sent, ['event', 'files']) ?? {}) as Partial<RootState>;
-  const { formData } = (event ?? {}) as { formData?: object };
-  return event && { ...formData, files: files!.data.map(({ fileName }) => fileName) };
-};
+/** A form in which these fields were changed, these files picked, and somebody's name perhaps. */
+function formWith(changes: object, { files = [] as string[], name = '' } = {}) {
+  const data = files.map((fileName) => ({ fileName, uri: `file:///${fileName}` }));
+  const state = {
+    team: { formData: { ...formOriginal, ...changes }, formOriginal },
+    files: { data, deleteFiles: [] },
+    name,
+  };
+  return { state: state as unknown as RootState, editedKeys: name ? ['name'] : [] };
+}
+type Form = ReturnType<typeof formWith>;
+function rest(older: Form, newer: Form) {
+  const { team, files, name } = (restOfRecord(['team', 'files', 'name'], older, newer) ?? {}) as Record<
+    string,
+    unknown
+  >;
+  return team && { ...team, name, files: (files as RootState['files']).data.map(({ fileName }) => fileName) };
+}
 
 test.each([
   ['another field', { title: 'Party', content: 'Chairs' }, { title: 'Barbecue' }, { content: 'Chairs' }],
@@ -41,17 +47,30 @@ test.each([
     {
       rows: [
         { id: again, text: 'Red' },
-        { id: chair, text: 'Green' },
-        { id: green, text: '' },
+        { id: chair, text: '' },
+        { id: green, text: 'Green' },
       ],
     },
-    { rows: [{ id: chair, text: 'Blue' }] },
+    {
+      rows: [
+        { id: again, text: 'Red' },
+        { id: chair, text: 'Blue' },
+        { id: green, text: 'Green' },
+      ],
+    },
   ],
-])('of an older form, %s', (_, older, sent, left) => {
-  expect(rest(formWith(older), formWith(sent))).toEqual(left && { ...formOriginal, ...left, files: [] });
+])('of an older form, %s stays as typed over what was sent since', (_, older, sent, left) => {
+  const newer = { ...formOriginal, ...sent };
+  const expected = { formData: { ...newer, ...left }, formOriginal: newer };
+  expect(rest(formWith(older), formWith(sent))).toEqual(left && expect.objectContaining(expected));
 });
 
-test('of an older form, the files but for those of which a newer one was picked', () => {
-  expect(rest(formWith({}, 'logo.png', 'photo.png'), formWith({}, 'logo.png'))).toMatchObject({ files: ['photo.png'] });
-  expect(rest(formWith({}, 'logo.png'), formWith({}, 'logo.png'))).toBeUndefined();
+test('pictures and other picks that weren’t made again stay too', () => {
+  const older = formWith({}, { files: ['logo.png', 'photo.png'], name: 'Ann' });
+  expect(rest(older, formWith({}, { files: ['logo2.png'] }))).toMatchObject({ files: ['photo.png'], name: 'Ann' });
+  expect(rest(older, formWith({}, { files: ['photo2.png'], name: 'Bo' }))).toMatchObject({
+    files: ['logo.png'],
+    name: 'Bo',
+  });
+  expect(rest(formWith({}, { name: 'Ann' }), formWith({}, { name: 'Bo' }))).toBeUndefined();
 });

@@ -1,63 +1,102 @@
-import { getFileName } from '@/utils/files';
+import type { FormFile } from '@/utils/files';
 import { isRowKey } from '@/utils/ids';
 import { hasFileChanges } from './editRecord';
-import { segments } from './forms';
-import { changedKeys, fieldsWith, hasKeys, idOf, isRecord, isSameEntry, isSameInput, mergeOwnRows } from './merge';
+import { segments, valueAt, withValueAt } from './forms';
+import {
+  changedKeys,
+  fieldsWith,
+  hasKeys,
+  idOf,
+  isRecord,
+  isSameEntry,
+  isSameInput,
+  mergeOwnRows,
+  mergeRows,
+} from './merge';
 import type { RootState } from './types';
 
-type Fields = Readonly<Record<string, unknown>>;
-
-/** A slice's form and what it was filled from. A form without that counts as one value. */
-function versionsOf(slice: unknown) {
-  const { formData, data, formOriginal } = Object(slice);
-  const field = formData ? 'formData' : 'data';
-  const edited: unknown = formData ?? data;
-  return isRecord(formOriginal) && isRecord(edited) ? { field, original: formOriginal, edited } : undefined;
+/** What was typed and picked in a form. */
+interface Input {
+  state: RootState;
+  /** The store keys and paths under which its user has changed something. */
+  editedKeys: readonly string[];
 }
-const changedFields = (original: Fields, edited: Fields) =>
+
+/** A form and what it was filled from. Undefined if its slice doesn't keep that. */
+function versionsOf(slice: unknown) {
+  const { formData, data, formOriginal: original } = Object(slice);
+  const edited: unknown = formData ?? data;
+  return isRecord(original) && isRecord(edited)
+    ? { field: formData ? 'formData' : 'data', original, edited }
+    : undefined;
+}
+type Versions = NonNullable<ReturnType<typeof versionsOf>>;
+const changedFields = ({ original, edited }: Versions) =>
   Object.keys(edited).filter((field) => !isSameInput(edited[field], original[field]));
 
-type Lists = readonly (readonly unknown[])[];
-/** The older list without what was done again to the same row, or entered again in a new one. */
-function restOfRows([original = [], edited = []]: Lists, [newOriginal = [], sent = []]: Lists) {
+/** The newer list with the older one's changes, but for rows that were changed again, or entered again in a new row. */
+function combineRows(older: (readonly unknown[])[], newer: (readonly unknown[])[]) {
+  const [[original = [], edited = []], [newOriginal = [], sent = []]] = [older, newer];
   const replaced = changedKeys(newOriginal, sent);
-  const isOwn = (key: unknown) => isRowKey(key) || !replaced.includes(key);
   const own = edited.flatMap((row) => {
     const isAgain = isRowKey(idOf(row)) && sent.some((it) => isSameEntry(it, row));
     return isAgain ? original.filter((it) => idOf(it) === idOf(row)) : [row];
   });
-  return mergeOwnRows({ stored: original, original, edited: own }, idOf, isOwn);
+  const isOwn = (key: unknown) => isRowKey(key) || !replaced.includes(key);
+  return mergeRows({
+    stored: sent,
+    original,
+    edited: mergeOwnRows({ stored: original, original, edited: own }, idOf, isOwn),
+  });
 }
 
-/** The picked files without those that another of the same name has replaced, such as a logo. */
-const restOfFiles = (older: RootState['files'], sent: RootState['files']): RootState['files'] => ({
-  ...older,
-  data: older.data.filter(
-    (file) => file.id || !sent.data.some((it) => !it.id && getFileName(it) === getFileName(file)),
-  ),
-  deleteFiles: older.deleteFiles.filter((id) => !sent.deleteFiles.includes(id)),
-});
+/** What is left of the older form's changes, as fields of the newer one. */
+function fieldsLeft(older: Versions, newer: Versions) {
+  const replaced = changedFields(newer).flatMap(fieldsWith);
+  const left = changedFields(older).map((field) => {
+    const lists = [older, newer].map(({ original, edited }) => [original[field], edited[field]]);
+    if (lists.every((it) => it.every(hasKeys))) return [field, combineRows(lists[0] as [], lists[1] as [])] as const;
+    return [field, (replaced.includes(field) ? newer : older).edited[field]] as const;
+  });
+  return left.filter(([field, value]) => !isSameEntry(value, newer.edited[field]));
+}
 
 /**
- * The `older` input over a stored record, without what its user has changed again in a form that they opened anew and have
- * `sent`. Undefined if nothing is left.
+ * Whether a picked file takes the place of one that was picked before. Of what is attached there can be several. A team's
+ * pictures say by their names which of them they are.
  */
-export function restOfRecord(older: RootState, sent: RootState, keys: readonly string[]): RootState | undefined {
-  const rest = { ...older, files: restOfFiles(older.files, sent.files) };
+function isReplacedBy(keys: readonly string[], file: FormFile, newer: FormFile) {
+  if (file.id || newer.id) return false;
+  if (keys.some((key) => ['event', 'post', 'matchOffer'].includes(key))) return isSameEntry(file, newer);
+  return !keys.includes('team') || file.fileName?.slice(0, 4) === newer.fileName?.slice(0, 4);
+}
+
+/**
+ * The `older` input over a stored record with what its user has sent since from a form that they have opened anew: what
+ * they have changed there is as they sent it, and no longer counts as typed. Undefined if nothing else is left.
+ */
+export function restOfRecord(keys: readonly string[], older: Input, newer: Input): RootState | undefined {
+  const { files: sent } = newer.state;
+  const files = {
+    ...older.state.files,
+    data: older.state.files.data.filter((file) => !sent.data.some((it) => isReplacedBy(keys, file, it))),
+    deleteFiles: older.state.files.deleteFiles.filter((id) => !sent.deleteFiles.includes(id)),
+  };
+  let rest: RootState = { ...older.state, files };
   let isLeft = keys.includes('files') && !!hasFileChanges(rest);
-  for (const root of new Set(keys.map((key) => segments(key)[0] as keyof RootState))) {
-    const [before, now] = [versionsOf(older[root]), versionsOf(sent[root])];
-    if (!before || !now) continue;
-    const replaced = changedFields(now.original, now.edited).flatMap(fieldsWith);
-    const left = { ...before.original };
-    for (const field of changedFields(before.original, before.edited)) {
-      const lists = [before, now].map(({ original, edited }) => [original[field], edited[field]]);
-      if (lists.flat().every(hasKeys)) left[field] = restOfRows(lists[0] as Lists, lists[1] as Lists);
-      else if (!replaced.includes(field) && !isSameEntry(before.edited[field], now.edited[field]))
-        left[field] = before.edited[field];
+  for (const key of keys.filter((it) => it !== 'files')) {
+    const path = segments(key);
+    const [before, now] = [older, newer].map(({ state }) => versionsOf(valueAt(state, path.slice(0, 1))));
+    if (before && now) {
+      const left = fieldsLeft(before, now);
+      isLeft ||= left.length > 0;
+      const form = { [now.field]: { ...now.edited, ...Object.fromEntries(left) }, formOriginal: now.edited };
+      rest = { ...rest, [path[0]!]: { ...Object(valueAt(rest, path.slice(0, 1))), ...form } };
+    } else {
+      const isOwn = older.editedKeys.includes(key) && !newer.editedKeys.includes(key);
+      isLeft ||= isOwn;
+      if (!isOwn) rest = withValueAt(rest, path, valueAt(newer.state, path)) as RootState;
     }
-    isLeft ||= changedFields(before.original, left).length > 0;
-    Object.assign(rest, { [root]: { ...(older[root] as object), [before.field]: left } });
   }
   return isLeft ? rest : undefined;
 }

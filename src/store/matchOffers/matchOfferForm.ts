@@ -20,7 +20,6 @@ export interface MatchOfferForm {
   isOpen?: boolean;
   id?: string;
 }
-/** Who changes one of these has seen the others. */
 export const emptyMatchOfferForm: MatchOfferForm = { maxTeams: 1 };
 
 /** Dates and a place that are still open are undefined. */
