@@ -120,13 +120,16 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
     timer.current = undefined;
     if (Date.now() < ignoreScrollUntil.current) return;
     targetDay.current = undefined;
-    const day = rows[list.current?.getFirstVisibleIndex() ?? -1]?.day;
+    const y = list.current?.getAbsoluteLastScrollOffset() ?? 0;
+    const first = list.current?.getFirstVisibleIndex() ?? -1;
+    // Browsers scroll to whole points, which can leave a fraction of the row above in view.
+    const next = list.current?.getLayout(first + 1);
+    const day = rows[next && next.y - y < 1 ? first + 1 : first]?.day;
     if (!day) return;
     if (day.slice(0, 7) !== month.current) {
       month.current = day.slice(0, 7);
       onMonth(day);
     }
-    const y = list.current?.getAbsoluteLastScrollOffset() ?? 0;
     const isFlinging = Math.abs(y - offset.current) > FLING_DISTANCE;
     offset.current = y;
     if (isFlinging) timer.current = setTimeout(checkVisibleDay, CHECK_INTERVAL_MS);
