@@ -2,14 +2,17 @@ import { useEffect } from 'react';
 import { t } from '@/i18n/t';
 import { isTeamLevelSelected } from '@/sports/team';
 import { useAppStore, useStore } from '@/store/kit/hooks';
+import { LoadFailedNotice } from '../feedback/LoadFailedNotice';
+import { LoadingSpinner } from '../feedback/LoadingSpinner';
 import { ItemRow } from '../rows/ItemRow';
+import { ActionRow } from '../rows/Row';
 import { ChoiceRow, type Choices, TextRow } from '.';
 
 /** The team form's city, level, age group and gender. */
 export function RequiredTeamInfoForm({ isAddTeam }: { isAddTeam?: boolean }) {
   const { actions } = useAppStore();
   const cities = useStore(({ team }) => team.cities);
-  const levels = useStore(({ teamLevels }) => teamLevels.data);
+  const levels = useStore(({ teamLevels }) => teamLevels);
   const savedTeam = useStore(({ currentTeam }) => currentTeam);
   useEffect(() => void actions.fetchTeamLevelsIfNeeded(), [actions]);
   // A saved value can be changed, but not reset to "unspecified".
@@ -27,11 +30,20 @@ export function RequiredTeamInfoForm({ isAddTeam }: { isAddTeam?: boolean }) {
           onPress={() => void actions.selectCity(city)}
         />
       ))}
-      <ChoiceRow
-        model="team.data.levelId"
-        label="teamLevel"
-        choices={levels.filter(({ id }) => id !== 1 || canBeEmpty(hasLevel)).map(({ id, name }) => [id, name])}
-      />
+      {!levels.loaded && !!levels.error && (
+        <LoadFailedNotice error={levels.error} onRetry={actions.fetchTeamLevelsIfNeeded} />
+      )}
+      {levels.loaded ? (
+        <ChoiceRow
+          model="team.data.levelId"
+          label="teamLevel"
+          choices={levels.data.filter(({ id }) => id !== 1 || canBeEmpty(hasLevel)).map(({ id, name }) => [id, name])}
+        />
+      ) : (
+        <ActionRow label="teamLevel" onPress={actions.fetchTeamLevelsIfNeeded}>
+          {levels.loading && <LoadingSpinner small />}
+        </ActionRow>
+      )}
       <ChoiceRow
         model="team.data.ageGroup"
         label="ageGroup"

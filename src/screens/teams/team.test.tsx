@@ -105,6 +105,18 @@ test('the profile is saved once something has changed; a new logo takes the plac
   expect(app.getState().files.data).toEqual([]);
 });
 
+test('while the levels can’t be loaded, the team’s own doesn’t pass for unselected; a tap on it tries again', async () => {
+  const app = await mountApp();
+  standIn.failNext(/getTeamLevels/, 'offline');
+  await app.openModal('editTeamProfile');
+  await screen.findByRole('alert');
+  expect(screen.queryByText('Please Select...')).toBeNull();
+  await app.user.press(screen.getByRole('button', { name: 'Level' }));
+  await app.user.press(await screen.findByRole('button', { name: 'Level Recreational' }));
+  await screen.findByRole('button', { name: 'Competitive' });
+  expect(screen.queryByRole('alert')).toBeNull();
+});
+
 test('a portrait that was picked for a member does not become the team’s cover photo', async () => {
   const app = await mountApp();
   const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
