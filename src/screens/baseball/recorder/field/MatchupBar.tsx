@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import type { BaseballSituation, SituationPlayer } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Avatar } from '@/components/icons/Avatar';
+import { FittedText } from '@/components/text/FittedText';
 import { t } from '@/i18n/t';
 import { positionLabel } from '@/sports/baseball';
 import { selectSituation } from '@/store/baseball/recorder/selectors';
@@ -68,12 +69,13 @@ function Name({ text }: { text: string }) {
 function PitcherDetail({ number }: { number: string }) {
   const s = useStyles();
   const pitchCount = useFieldStore((state) => selectSituation(state).pitchCount);
+  const [width, setWidth] = useState(0);
+  const detail = [number && `#${number}`, t('pitches'), `${pitchCount}`].filter(Boolean).join(' ');
   return (
-    <View style={s.pitches}>
-      <Text {...fitting} style={[s.detail, s.shrinking]}>
-        {[number && `#${number}`, t('pitches')].filter(Boolean).join(' ')}
-      </Text>
-      <Text style={s.detail}>{pitchCount}</Text>
+    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <FittedText width={width} numberOfLines={1} style={s.detail}>
+        {detail}
+      </FittedText>
     </View>
   );
 }
@@ -122,7 +124,5 @@ const useStyles = styles((colors) => ({
   label: { minWidth: 22, fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.secondaryText },
   texts: { flex: 1 },
   name: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.primaryText },
-  pitches: { flexDirection: 'row', gap: 4 },
-  shrinking: { flexShrink: 1 },
   detail: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
 }));
