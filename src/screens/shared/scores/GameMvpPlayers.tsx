@@ -11,7 +11,7 @@ import { useIsLate } from '@/navigation/latePlaces';
 import type { Navigator } from '@/navigation/screen';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import type { GameMostValuablePlayer } from '@/store/scores/gameMvp';
-import { useTheme } from '@/theme/theme';
+import { styles, useTheme } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 
 const sizes = {
@@ -31,14 +31,15 @@ export function GameMvpPlayerCard({
   size = 'medium',
   navigator,
 }: GameMvpPlayerCardProps) {
-  const { mainColor, primaryText } = useTheme();
+  const s = useStyles();
+  const { mainColor } = useTheme();
   const { height, badge, avatar, name } = sizes[size];
   const open = () => navigator?.push('mvp', { gameId, mvpId: id, playerId: player.id });
   return (
     <Row height={height} onPress={navigator && open}>
       <Icon name="workspace-premium" size={badge} color={mainColor} />
       <Avatar size={avatar} icon="person" picture={thumbnail(player.profileImage)} />
-      <Text numberOfLines={2} style={[name, { flex: 1, color: primaryText }]}>
+      <Text numberOfLines={size === 'large' ? undefined : 2} style={[s.name, name]}>
         {player.name}
       </Text>
     </Row>
@@ -84,3 +85,5 @@ function MvpCard({ navigator }: { navigator: Navigator }) {
     </Card>
   );
 }
+
+const useStyles = styles((colors) => ({ name: { flex: 1, color: colors.primaryText } }));
