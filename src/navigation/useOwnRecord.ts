@@ -1,5 +1,6 @@
 import { useContext, useEffect, useEffectEvent } from 'react';
 import { useAppStore, useStore } from '@/store/kit/hooks';
+import type { LoadState } from '@/store/kit/loads';
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
 import { useOnFirstFocus, useOnFocus, useOnOverlaysClosed } from './focus';
@@ -10,6 +11,22 @@ interface Loaders {
   load: () => unknown;
   /** Runs in place of `load` when the slice still holds the record. */
   refresh?: () => unknown;
+  /** Whether the page lacks it, and isn't loading it. Default: the slice has failed to load. */
+  isMissing?: (state: RootState) => boolean;
+}
+
+/** Whether this slice has failed to load. */
+export function hasFailed(slice: RootState[keyof RootState]) {
+  const { loaded, loading, error } = slice as Partial<LoadState<unknown>>;
+  return !!error && !loaded && !loading;
+}
+
+/** A page may need several loads. A tap on "Retry" repeats all that have failed, not only the one whose error shows. */
+export function useOnRetry(isMissing: (state: RootState) => boolean, load: () => unknown) {
+  const { freshness, getState } = useAppStore();
+  const host = useContext(FormHostContext);
+  const retry = useEffectEvent(() => host?.isInView() && isMissing(getState()) && load());
+  useEffect(() => freshness.onRetry(() => retry()), [freshness]);
 }
 
 /**
@@ -18,7 +35,11 @@ interface Loaders {
  *
  * Returns false while the slice holds another record: the page then shows a spinner, not that record.
  */
-export function useOwnRecord(key: keyof RootState, id: Subject | undefined, { load, refresh }: Loaders): boolean {
+export function useOwnRecord(
+  key: keyof RootState,
+  id: Subject | undefined,
+  { load, refresh, isMissing = (state) => hasFailed(state[key]) }: Loaders,
+): boolean {
   const { freshness, getState } = useAppStore();
   const isOwn = (state: RootState) => id === undefined || subjectOf(state[key]) === id;
   useOnFocus(() => {
@@ -28,6 +49,7 @@ export function useOwnRecord(key: keyof RootState, id: Subject | undefined, { lo
   });
   // A snackbar's "Edit" can open another record's sheet over this page.
   useOnOverlaysClosed(() => isOwn(getState()) || load());
+  useOnRetry(isMissing, load);
   // A late reply, such as that of a deletion, can clear the slice under the page. It would show a spinner for ever.
   const host = useContext(FormHostContext);
   const isCleared = useStore((state) => id !== undefined && !subjectOf(state[key]));

@@ -11,6 +11,7 @@ import type { FormPath, RootState } from '@/store/kit/types';
 import { isStored } from '@/store/kit/write';
 import { useOnFocus } from './focus';
 import { FormHostContext } from './useOwnForm';
+import { hasFailed, useOnRetry } from './useOwnRecord';
 
 interface Options {
   /** Puts the slice's copy of this record into the form, or an empty one with its id. */
@@ -39,6 +40,7 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
       error: slices.find((slice) => slice.error)?.error,
     };
   });
+  useOnRetry((s) => keys.some((one) => hasFailed(s[one])), load);
   const state = isLoaded ? 'loaded' : error ? 'failed' : 'loading';
   const wasLoaded = useRef(host.isRestored);
   const cover = useEffectEvent((now: typeof state) => {

@@ -1,6 +1,8 @@
+import { useContext } from 'react';
 import { Text } from 'react-native';
 import { getErrorMessage, isGone } from '@/api/errors';
 import type { TextKey } from '@/i18n/t';
+import { StoreContext } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { Icon } from '../icons/Icon';
@@ -19,6 +21,7 @@ interface ErrorViewProps {
   /** Overrides the error's message. */
   message?: string;
   buttonText?: TextKey;
+  /** A "retry" also repeats what else of the page has failed to load. */
   handleOnPress?: () => void;
   /** The support inquiry's category. Setting it adds the inquiry button. */
   category?: string;
@@ -29,6 +32,11 @@ interface ErrorViewProps {
 export function ErrorView({ error, message, buttonText, handleOnPress, category, navigator }: ErrorViewProps) {
   const s = useStyles();
   const { emptyLogo } = useTheme();
+  const store = useContext(StoreContext);
+  function press() {
+    handleOnPress?.();
+    if (buttonText === 'retry') store?.freshness.retry();
+  }
   const report = () =>
     category &&
     navigator?.showModal('report', {
@@ -43,9 +51,7 @@ export function ErrorView({ error, message, buttonText, handleOnPress, category,
       <Text role="alert" {...balanced} style={s.message}>
         {message || getErrorMessage(error)}
       </Text>
-      {buttonText && !(buttonText === 'retry' && isGone(error)) && (
-        <Button text={buttonText} onPress={() => handleOnPress?.()} />
-      )}
+      {buttonText && !(buttonText === 'retry' && isGone(error)) && <Button text={buttonText} onPress={press} />}
       {category && <Button text="inquiry" type="flat" onPress={report} />}
     </ScrollView>
   );

@@ -5,6 +5,7 @@ import { PageHeader } from '@/components/layout/PageHeader';
 import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen, ScreenProps } from '@/navigation/screen';
+import { hasFailed, useOnRetry } from '@/navigation/useOwnRecord';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -58,6 +59,7 @@ function PlayerList({ side, onNext, route, ...context }: PlayerListProps) {
   });
   // Saving the game again empties the list.
   useOnFocus(() => getState()[members].loaded || getState()[members].loading || actions[side.fetchMembers]());
+  useOnRetry((state) => hasFailed(state[members]), actions[side.fetchMembers]);
   useTurnedTrue(
     (state) => state[side.member].created,
     (state) => state[members].players.length < AUTO_PICK_LIMIT && side.pickCreated(actions, state),

@@ -142,3 +142,6 @@ export function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {
 
 /** The id of the game that the recorder shows. */
 export const gameOf = ({ baseballPlays }: RootState) => baseballPlays.subject ?? 0;
+/** The recorder can't go on, and nothing is being loaded. The `error` isn't asked, as a load of all plays clears it. */
+export const lacksLastPlay = ({ baseballPlays: { loadedLastPlay, loadingLastPlay } }: RootState) =>
+  !loadedLastPlay && !loadingLastPlay;

@@ -48,6 +48,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   const outdated = new Map<string, number>();
   const changes = createEmitter<[kinds?: readonly RecordKind[]]>();
   const looks = createEmitter();
+  const retries = createEmitter();
   const removals = createEmitter<[kind: RecordKind, id: Subject, isByUser: boolean]>();
   let isScheduled = false;
   const sliceOf = (key: string) => getState()[key as keyof RootState] as Loaded;
@@ -92,6 +93,9 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     onRemoved: removals.subscribe,
     /** Something has come into view. */
     onLook: looks.subscribe,
+    /** "Retry" was tapped on a page that failed to load. */
+    onRetry: retries.subscribe,
+    retry: retries.emit,
     /** The keys in which open forms hold input. A load would overwrite it. */
     heldKeys: (): readonly string[] => [],
     /** A quiet load has failed. Looking at the page later tries again. */

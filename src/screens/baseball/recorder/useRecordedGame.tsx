@@ -5,6 +5,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
+import { lacksLastPlay } from '@/store/baseball/baseballPlaysState';
 import { only, useStore } from '@/store/kit/hooks';
 import { useLineup } from '../useLineup';
 
@@ -30,7 +31,7 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
   ];
   useOwnRecord('baseballTiebreaker', gameId, { load: () => actions.fetchBaseballTiebreaker(gameId) });
   const follow = () => (getState().baseballPlays.loadedLastPlay ? actions.followBaseballPlays(gameId) : loadPlay());
-  const isOwn = useOwnRecord('baseballPlays', gameId, { load: loadPlay, refresh: follow });
+  const isOwn = useOwnRecord('baseballPlays', gameId, { load: loadPlay, refresh: follow, isMissing: lacksLastPlay });
   useOtherScorers(follow);
   const { isLoaded, error } = useStore(({ baseballPlays }) => ({
     isLoaded: baseballPlays.loadedLastPlay,
@@ -40,7 +41,7 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
   const placeholder = placeholders.find((it) => !!it);
   if (placeholder) return placeholder;
   if (isOwn && isLoaded) return undefined;
-  if (isOwn && error) return <ErrorView error={error} buttonText="retry" handleOnPress={loadPlay} />;
+  if (isOwn && error) return <ErrorView error={error} buttonText="retry" />;
   return <LoadingSpinner />;
 }
 

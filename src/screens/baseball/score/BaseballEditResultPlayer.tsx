@@ -5,6 +5,7 @@ import type { Screen } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { lacksLastPlay } from '@/store/baseball/baseballPlaysState';
 import { useStore } from '@/store/kit/hooks';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { resultOf } from './formTotals';
@@ -19,6 +20,7 @@ export const BaseballEditResultPlayer: Screen<{ gameId: number }> = ({ route: { 
   const isOwn = useOwnRecord('baseballPlays', gameId, {
     load,
     refresh: () => getState().baseballPlays.loadedLastPlay || load(),
+    isMissing: lacksLastPlay,
   });
   const { loadedLastPlay, lastPlay, loadingLastPlay, error } = useStore((s) => s.baseballPlays);
   const isReady = !placeholder && isOwn && loadedLastPlay;
@@ -33,12 +35,7 @@ export const BaseballEditResultPlayer: Screen<{ gameId: number }> = ({ route: { 
   });
   useTopBar({ right: [{ text: 'doneNavButton', disabled: !isReady }], onPressAction: save });
   if (placeholder) return placeholder;
-  if (!isReady)
-    return error && !loadingLastPlay ? (
-      <ErrorView error={error} buttonText="retry" handleOnPress={load} />
-    ) : (
-      <LoadingSpinner />
-    );
+  if (!isReady) return error && !loadingLastPlay ? <ErrorView error={error} buttonText="retry" /> : <LoadingSpinner />;
   const { totalRunsUs, totalRunsOpponent } = lastPlay.next;
   return (
     <Form>

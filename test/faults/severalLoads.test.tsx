@@ -1,0 +1,24 @@
+// Pages that need several loads, opened without a signal.
+import { screen, waitFor } from '@testing-library/react-native';
+import { openApp, untilQuiet } from './faultTable';
+
+const { store } = globalThis.standIn;
+
+test.each([
+  'baseballPlayByPlayScore',
+  'baseballSelectResultPlayer',
+  'editBaseballFinalScore',
+  'individualSportsAddPlayers',
+] as const)('%s is complete after one "Retry"', async (route) => {
+  const app = await openApp();
+  const { id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  const signal = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('fetch failed'));
+  await app.openModal(route, { gameId, slot: 'win', result: 'win' });
+  await untilQuiet();
+  signal.mockRestore();
+  await app.press('Retry');
+  await waitFor(() => {
+    expect(screen.queryByLabelText('Loading')).toBeNull();
+    expect(screen.queryByText('Retry')).toBeNull();
+  });
+});
