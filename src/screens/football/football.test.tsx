@@ -218,6 +218,20 @@ test('a goal whose reply is lost counts once, and a failed reload is not passed 
   await expectBoard('1H 3 - 1', '2H 2 - 0', 'FT 5 - 1');
 });
 
+test('a goal with its minute isn’t doubted after a lost reply, although others have entered goals too', async () => {
+  const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 2000);
+  const { press } = await openEditor({ sportId: FUTSAL });
+  await press(/Add/, ADD_GOAL);
+  await press(/^Time/);
+  await press("12'");
+  await screen.findByRole('button', { name: /^Time.*12'/ });
+  standIn.failNext(/POST .*goals/, 'replyLost');
+  await press('SAVE');
+  await expectBoard('1H 2 - 1', '2H 2 - 0', 'FT 4 - 1');
+  expect(isShown(/missing/)).toBe(false);
+  time.restore();
+});
+
 test('the editor of a game that somebody else has deleted offers no new score', async () => {
   const { press, sees, game } = await openEditor({ sportId: FUTSAL });
   await press(/Add/, ADD_GOAL);

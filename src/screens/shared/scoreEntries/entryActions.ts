@@ -149,7 +149,9 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
     const kept = Object.fromEntries(kind.keptFields.map((field) => [field, form[field]]));
     actions.change(`scoreEntry.lastValues.${kind.resource}`, kept);
   }
-  const warn = () => showSnackbar('label.mayBeMissing', { detail: target.name, stays: true });
+  const { time, startsAt } = body as { time?: number; startsAt?: number };
+  // Two scorers who enter the same with its time mean the same one.
+  const warn = () => time || startsAt || showSnackbar('label.mayBeMissing', { detail: target.name, stays: true });
   if (!kind.lastPeriod) return actions.createScoreEntry(target, body, listEntries, undo?.onDoubt ?? warn, undo);
   return actions.createScoreEntryOfPeriod(target, listEntries, {
     period: form.period,
