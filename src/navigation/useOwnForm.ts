@@ -24,8 +24,8 @@ export interface FormTraits {
   /** The team and the route say which record it is. That has no id of its own, or not in the store. */
   isSingle?: boolean;
   /**
-   * For a form about several players: the `older` input of one that has closed, without what its user has `sent` since in
-   * one that was opened anew. Otherwise, the newer form replaces one that its user has gone back from.
+   * The `older` input of a form that has closed, without what its user has `sent` since in one that was opened anew. For
+   * slices without a `formOriginal`; the others are compared field by field: see `restOfRecord`.
    */
   restOf?: (older: RootState, sent: RootState) => RootState;
 }
@@ -96,7 +96,10 @@ export interface FormHost {
   comeBack: () => void;
   /** Closes the screen, with its modal if it is the modal's first. */
   close: () => void;
-  /** Returns a function that opens this screen again later, with what its form holds now and the given error. */
+  /**
+   * Call it when the form is sent: closed forms over the same record then give up what this one replaces. Returns a
+   * function that opens this screen again later, with what its form holds now and the given error.
+   */
   rememberScreen: (keys: FormKeys) => (error: unknown) => void;
 }
 export const FormHostContext = createContext<FormHost | null>(null);

@@ -66,6 +66,7 @@ export function trackEdits(
         for (const key of form.keys.filter(isChanged)) form.editedKeys.add(key);
       }
       form.edit = isBackTo(form.unedited, after, form.keys) ? undefined : after;
+      if (!form.edit) form.editedKeys.clear();
       if (form.inputEdit) form.inputEdit = after; // else "Continue" brings back a text that was deleted
     }
   });

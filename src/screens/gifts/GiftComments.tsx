@@ -29,7 +29,6 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
 
   const loadMessage = () => actions.fetchGiftMessage(messageId);
   const loadComments = () => actions.fetchGiftComments(messageId);
-  const loadBoth = () => Promise.all([loadMessage(), loadComments()]);
   const loadMore = () => actions.fetchMoreGiftComments(messageId);
   const hasMessage = useOwnRecord('giftMessage', messageId, { load: loadMessage });
   const hasComments = useOwnRecord('giftComments', messageId, {
@@ -38,12 +37,7 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
   });
 
   if (!hasMessage || !hasComments) return <LoadingSpinner />;
-  if (!message)
-    return messageError ? (
-      <ErrorView error={messageError} buttonText="retry" handleOnPress={loadBoth} />
-    ) : (
-      <LoadingSpinner />
-    );
+  if (!message) return messageError ? <ErrorView error={messageError} buttonText="retry" /> : <LoadingSpinner />;
 
   const { data: rows, error, moreError, loading, pageInfo } = comments;
   return (

@@ -75,6 +75,7 @@ test.each([
 test.each([
   ['the empty last line', 'A\r\n', 'A\r\ntheirs', 'A\nown', 'A\ntheirs\nown'],
   ['empty notes', '', 'theirs', 'own', 'theirs\nown'],
+  ['a paragraph whose line they have changed', 'A\n\nAt 10', 'A\n\nAt 11', 'A\n\nown\nAt 10', 'A\n\nown\nAt 11'],
   ['several paragraphs', 'A', 'A\n\ntheirs\n\nmore', 'A\n\nown\n\nlast', 'A\n\ntheirs\n\nmore\n\nown\n\nlast'],
 ])('two who both write on %s keep theirs', (_, original, stored, edited, expected) => {
   expect(mergeValue('content', { stored, original, edited })).toBe(expected);

@@ -162,14 +162,24 @@ function likenessOfLines(a = '', b = '') {
 
 /** Each with the blank lines above it, so that paragraphs stay apart. */
 const linesOf = (text: string) => {
-  const lines = text.replaceAll('\r', '').matchAll(/(?:^|\n)(\n*[^\n]*)/g); // a sent form has \r\n
+  const lines = text.matchAll(/(?:^|\n)(\n*[^\n]*)/g);
   return text ? Array.from(lines, ([, line]) => line!) : [];
 };
 
+/** Who only moves the blank lines above a line leaves its words to the others, and the other way round. */
+function mergeLine([before, after]: readonly [string?, string?] = [], now: string | undefined) {
+  if (before === after) return now;
+  if (before === undefined || after === undefined) return after;
+  const [old, own] = [before.trimStart(), after.trimStart()];
+  if (now === undefined) return old === own ? undefined : after;
+  const blanksOf = (line: string) => line.slice(0, line.length - line.trimStart().length);
+  const blanks = blanksOf(before) === blanksOf(after) ? blanksOf(now) : blanksOf(after);
+  return blanks + (old === own ? now.trimStart() : own);
+}
+
 /** Two people may write in the same notes: both keep their lines. Where both have changed the same line, the user's counts. */
 function mergeText(stored: string, originals: readonly string[], edited: string): string {
-  const isStored = (text: string) => linesOf(text).join('\n') === linesOf(stored).join('\n');
-  if ([...originals, edited].some(isStored)) return edited; // for long notes, the rest takes a while
+  if ([...originals, edited].includes(stored)) return edited; // for long notes, the rest takes a while
   const countChanges = (text: string) =>
     pairUp(linesOf(text), linesOf(stored), likenessOfLines).filter(([before, now]) => before !== now).length;
   // A text that was sent has only arrived if something of it is there.
@@ -186,7 +196,7 @@ function mergeText(stored: string, originals: readonly string[], edited: string)
     return before === undefined || after === undefined ? 0 : likenessOfLines(before, now);
   });
   return merged
-    .map(([change, now]) => (change && change[0] !== change[1] ? change[1] : now))
+    .map(([change, now]) => mergeLine(change, now))
     .filter((line) => line !== undefined)
     .join('\n');
 }
@@ -203,8 +213,8 @@ const isNotes = (field: string) => (NOTES as readonly string[]).includes(field);
  */
 export function mergeValue(field: string, { stored, original, edited }: Versions<unknown>): unknown {
   if (isNotes(field) && typeof edited === 'string') {
-    const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
-    return mergeText(textOf(stored), [original].flat().map(textOf), edited);
+    const textOf = (value: unknown) => (typeof value === 'string' ? value.replaceAll('\r', '') : ''); // a sent form has \r\n
+    return mergeText(textOf(stored), [original].flat().map(textOf), textOf(edited));
   }
   return hasKeys(stored) && hasKeys(original) && hasKeys(edited) ? mergeRows({ stored, original, edited }) : edited;
 }

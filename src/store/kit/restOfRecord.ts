@@ -53,11 +53,14 @@ function combineRows(older: (readonly unknown[])[], newer: (readonly unknown[])[
 /** What is left of the older form's changes, as fields of the newer one. */
 function fieldsLeft(older: Versions, newer: Versions) {
   const replaced = changedFields(newer).flatMap(fieldsWith);
-  const left = changedFields(older).map((field) => {
-    const lists = [older, newer].map(({ original, edited }) => [original[field], edited[field]]);
-    if (lists.every((it) => it.every(hasKeys))) return [field, combineRows(lists[0] as [], lists[1] as [])] as const;
-    return [field, (replaced.includes(field) ? newer : older).edited[field]] as const;
-  });
+  const changed = new Set(changedFields(older).flatMap(fieldsWith));
+  const left = [...changed]
+    .filter((field) => field in older.edited)
+    .map((field) => {
+      const lists = [older, newer].map(({ original, edited }) => [original[field], edited[field]]);
+      if (lists.every((it) => it.every(hasKeys))) return [field, combineRows(lists[0] as [], lists[1] as [])] as const;
+      return [field, (replaced.includes(field) ? newer : older).edited[field]] as const;
+    });
   return left.filter(([field, value]) => !isSameEntry(value, newer.edited[field]));
 }
 
@@ -68,7 +71,8 @@ function fieldsLeft(older: Versions, newer: Versions) {
 function isReplacedBy(keys: readonly string[], file: FormFile, newer: FormFile) {
   if (file.id || newer.id) return false;
   if (keys.some((key) => ['event', 'post', 'matchOffer'].includes(key))) return isSameEntry(file, newer);
-  return !keys.includes('team') || file.fileName?.slice(0, 4) === newer.fileName?.slice(0, 4);
+  const areBoth = (kind: string) => [file, newer].every(({ fileName }) => fileName?.startsWith(kind));
+  return !keys.includes('team') || ['logo', 'photo'].some(areBoth);
 }
 
 /**
