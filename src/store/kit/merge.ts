@@ -182,11 +182,12 @@ function mergeText(stored: string, originals: readonly string[], edited: string)
   if ([...originals, edited].includes(stored)) return edited; // for long notes, the rest takes a while
   const countChanges = (text: string) =>
     pairUp(linesOf(text), linesOf(stored), likenessOfLines).filter(([before, now]) => before !== now).length;
-  // A text that was sent has only arrived if something of it is there.
+  // A text that was sent has only arrived if one of its own lines is there.
+  const wordsOf = (text: string) => linesOf(text).flatMap((line) => line.trim() || []);
   const [first = '', ...sent] = originals;
-  const added = (text: string) => linesOf(text).filter((line) => !linesOf(first).includes(line));
+  const added = (text: string) => wordsOf(text).filter((line) => !wordsOf(first).includes(line));
   const arrived = sent.filter(
-    (text) => !added(text).length || added(text).some((line) => linesOf(stored).includes(line)),
+    (text) => !added(text).length || added(text).some((line) => wordsOf(stored).includes(line)),
   );
   const original = arrived.reduce((best, text) => (countChanges(text) < countChanges(best) ? text : best), first);
   const own = pairUp(linesOf(original), linesOf(edited), likenessOfLines);

@@ -12,6 +12,7 @@ import {
   isSameInput,
   mergeOwnRows,
   mergeRows,
+  mergeValue,
 } from './merge';
 import type { RootState } from './types';
 
@@ -59,7 +60,9 @@ function fieldsLeft(older: Versions, newer: Versions) {
     .map((field) => {
       const lists = [older, newer].map(({ original, edited }) => [original[field], edited[field]]);
       if (lists.every((it) => it.every(hasKeys))) return [field, combineRows(lists[0] as [], lists[1] as [])] as const;
-      return [field, (replaced.includes(field) ? newer : older).edited[field]] as const;
+      if (replaced.includes(field)) return [field, newer.edited[field]] as const;
+      const versions = { stored: newer.edited[field], original: older.original[field], edited: older.edited[field] };
+      return [field, mergeValue(field, versions)] as const;
     });
   return left.filter(([field, value]) => !isSameEntry(value, newer.edited[field]));
 }
