@@ -232,6 +232,17 @@ test('a goal with its minute isn’t doubted after a lost reply, although others
   time.restore();
 });
 
+test('a goal that was begun in the editor can be gone on with after the back button', async () => {
+  const { back, press, sees } = await openEditor({ sportId: FUTSAL });
+  await press(/Add/, ADD_GOAL);
+  await press(/^Goal/);
+  await press(/Jon Weller/);
+  await back();
+  await back();
+  await press('Continue');
+  await sees('Jon Weller');
+});
+
 test('the editor of a game that somebody else has deleted offers no new score', async () => {
   const { press, sees, game } = await openEditor({ sportId: FUTSAL });
   await press(/Add/, ADD_GOAL);

@@ -1,5 +1,5 @@
 // The goals, cards and substitutions of a game, each as a section of a football page.
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { Text, View } from 'react-native';
 import type { FootballGoal, NullString } from '@/api/records';
 import { Card } from '@/components/cards/Card';
@@ -7,6 +7,7 @@ import { useLateContent } from '@/components/layout/lateContent';
 import { Row } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { CardSwatch } from '@/screens/shared/scoreEntries/EntryTable';
 import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
 import type { BaseForm, EntryKind, Game } from '@/screens/shared/scoreEntries/entryKind';
@@ -37,13 +38,16 @@ export const EntrySections = (props: SectionProps) => (
 
 function EntrySection<Entry extends { id: number }, Form extends BaseForm>(props: EntrySectionProps<Entry, Form>) {
   const { game, kind, title, addText, canAdd, children } = props;
+  const form = useContext(FormHostContext)!;
   const add = () => openEntryForm(props, game, kind, kind.newForm(0, false));
+  // The score's editor is a form too, and keeps what it holds.
+  const open = (run: () => unknown) => (form.isOverForm() ? form.openOver(run, []) : run());
   const entries = kind.entries(game.score) ?? [];
   useLateContent(entries.length); // a save's reply puts its row among the others
   return (
-    <Card title={title} action={canAdd ? { text: addText, icon: 'add', run: add } : undefined}>
+    <Card title={title} action={canAdd ? { text: addText, icon: 'add', run: () => open(add) } : undefined}>
       {entries.map((entry) => (
-        <Row key={entry.id} height={52} onPress={() => openEntry(props, game, kind, entry)}>
+        <Row key={entry.id} height={52} onPress={() => open(() => openEntry(props, game, kind, entry))}>
           {children(entry)}
         </Row>
       ))}
