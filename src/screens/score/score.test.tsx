@@ -60,6 +60,26 @@ test('a recap that failed to save stays in its form and can be sent again', asyn
   await waitFor(() => expect(stored().recap).toMatch(/it\.!$/));
 });
 
+test('an editor that is opened while a recap is being saved has no changes of its own to go on with', async () => {
+  const { back, gameId, open, press, pressTab, stored, user } = await openGame(FUTSAL);
+  await pressTab('Recap');
+  await press('Edit Recap');
+  await user.type(await screen.findByLabelText(RECAP_INPUT), '!');
+  const release = standIn.holdNext(/PUT .*scores/);
+  await press('SAVE');
+  await back();
+  await open('editScoreFromScoreTop', { gameId });
+  await screen.findByText('Extra Time');
+  await untilQuiet();
+  const callCount = standIn.calls.length;
+  release();
+  await waitFor(() => expect(standIn.calls.length).toBeGreaterThan(callCount)); // it looks whether the recap is still there
+  await untilQuiet();
+  await back();
+  expect(stored().recap).toMatch(/!$/);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('a push about a recap opens on it; a score that fails to load offers a retry', async () => {
   const app = await mountSmallTeam(FUTSAL);
   const { id, teamId } = store.find('scores', { eventId: app.scoredGameIds[0] })!;

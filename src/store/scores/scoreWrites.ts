@@ -65,7 +65,7 @@ const markSaved =
   (dispatch, getState, actions, context) => {
     // The record lacks what another write of the form is still saving. A form that was opened again goes on from that.
     const record = findSentForm(context, 'scoreForm', data.gameId) ? undefined : getState().score.data;
-    dispatch(scoreForm.MARK_SAVED({ key, sent, record }));
+    dispatch(scoreForm.MARK_SAVED({ key, sent, record, isOfRequest: true }));
     actions.change(`unsavedScoreBoards.${data.gameId}.scoreForm`, undefined);
   };
 
