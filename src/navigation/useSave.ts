@@ -46,7 +46,6 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   const saveAgain = useRef(() => {});
 
   function report(failure: WriteFailure, reopen: (error: unknown) => void) {
-    lastFailure.current = failure;
     const hasChanged = form.watchEdits();
     // "Continue" leads to all that the form holds by then.
     form.whenClosed((isLeaving) => isLeaving && hasChanged() && failure.close());
@@ -93,6 +92,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
       setSaving(value);
     };
     setBusy(true);
+    const earlier = lastFailure.current;
     const outcome = (await saving) as Outcome<Data>;
     const goOn = () => form.fill(() => onSaved?.(outcome.data as Data)); // what it tidies up isn't typed
     if (isStep && !form.isOpen()) {
@@ -100,7 +100,9 @@ export function useSave<Data>(options: SaveOptions<Data>) {
       return setBusy(false);
     }
     if (!outcome.ok) {
-      if (outcome.isSaved) form.keepSaved();
+      // Without a failure of its own, a newer save has replaced it, or another form has sent the same and has the "Retry".
+      const isLeftToOthers = !outcome.isStale && lastFailure.current === earlier;
+      if (outcome.isSaved || isLeftToOthers) form.keepSaved();
       return setBusy(false);
     }
     if (typeof savedMessage === 'function') savedMessage();
@@ -119,6 +121,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     lastFailure.current?.close();
     const reopen = form.rememberScreen(keys);
     const fail = (failure: WriteFailure) => {
+      lastFailure.current = failure;
       // A message about an open form would leave with the sheet.
       if (closes === 'byItself') form.whenClosed(() => report(failure, reopen));
       else report(failure, reopen);

@@ -54,19 +54,20 @@ export function sendTogether(start: () => Promise<Outcome<unknown>>[]): Promise<
     const outcomes = await Promise.all(writes);
     const failed = failures;
     failures = [];
+    let open = failed;
+    for (const failure of failed) failure.onClose(() => (open = open.filter((it) => it !== failure)));
     const texts = [...new Set(failed.map(({ text }) => text))];
     if (failed[0])
       report?.({
         text: texts.filter((it) => !texts.some((other) => other !== it && other.includes(it))).join(' '),
         error: failed[0].error,
-        retry: () => settle(failed.map(({ retry }) => retry())),
+        retry: () => settle(open.map(({ retry }) => retry())),
         close: () => failed.forEach(({ close }) => void close()),
         onClose(listener) {
-          let openCount = failed.length;
-          for (const { onClose } of failed) onClose(() => --openCount || listener());
+          for (const { onClose } of failed) onClose(() => open.length || listener());
         },
       });
-    return outcomes.find((it) => !isStored(it)) ?? outcomes.find(({ ok }) => !ok) ?? outcomes[0]!;
+    return outcomes.find((it) => !isStored(it)) ?? outcomes.find(({ ok }) => !ok) ?? outcomes[0] ?? STALE;
   }
   return settle(withFailureHandler((failure) => failures.push(failure), start));
 }

@@ -428,6 +428,42 @@ test('runs that another scorer corrects once they are saved stay, if the board i
   expect(saved()!.boxScores[1]).toEqual(corrected[1]);
 });
 
+test.each(['whose first save fails only then', 'whose first save has failed'])(
+  'a scoreboard %s is left during its second save too, and isn’t offered once "Retry" has saved all',
+  async (which) => {
+    const { open, goHome, gameId, press, pick, saved, user } = await scoreGame({ score: { boxScores } });
+    const [runs, credits] = [/PUT .*boxScores/, /PUT .*scores.\d+$/];
+    const hasFailed = which.endsWith('has failed');
+    await open('editBaseballScoreBoard', { gameId });
+    await press('TOP 1ST: One more');
+    standIn.failNext(runs, 'offline', runs, ...(hasFailed ? [credits, credits] : [])); // each is sent twice
+    const release = standIn.holdNext(runs);
+    await press('SAVE');
+    await goHome();
+    if (hasFailed) {
+      release();
+      await screen.findByText('Retry');
+      await open('editBaseballScoreBoard', { gameId });
+      await press('TOP 1ST: One more');
+      standIn.failNext(runs, 'offline', runs);
+    } else {
+      await open('editBaseballScoreBoard', { gameId });
+      await pick(/^Loss/, /Cole Reyes/);
+    }
+    await press('SAVE');
+    await goHome();
+    release();
+    await screen.findAllByText('Retry');
+    await untilQuiet();
+    while (screen.queryAllByText('Retry')[0]) {
+      await user.press(screen.queryAllByText('Retry')[0]!); // the oldest
+      await untilQuiet();
+    }
+    expect(saved()!.boxScores[1]).toEqual([4, 1]);
+    expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
+  },
+);
+
 test('a scoreboard can be gone on with after an MVP was chosen, not if the MVP’s row was only opened', async () => {
   const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });
   const { id: playerId, teamId } = store.where('lineups', { eventId: gameId })[1]!;
