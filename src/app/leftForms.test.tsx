@@ -22,7 +22,7 @@ jest.mock('@/platform/askBeforeLeaving', () => ({
 beforeEach(() => void mockChecks.splice(0));
 
 const { standIn } = globalThis;
-const [SOFTBALL, LACROSSE, RUGBY, TENNIS] = [10_000, 5, 46, 2025];
+const [SOFTBALL, LACROSSE, RUGBY, TENNIS, VOLLEYBALL] = [10_000, 5, 46, 2025, 1000];
 
 async function signIn({ actions }: FaultApp, email: string) {
   await act(async () => {
@@ -321,6 +321,27 @@ test('what was typed in other fields than the next save has changed can be gone 
   await untilQuiet();
   expect(standIn.store.get('members', id)).toMatchObject({ number: '44', position: 'Umpire' });
   expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
+});
+
+test('so can the points of another set than the one that was saved', async () => {
+  const { back, games, getState, open, openScore, press, type } = await mountSmallTeam(VOLLEYBALL);
+  await openScore(games.lost);
+  for (const [set, points] of [
+    [/^Set 1/, '21'],
+    [/^Set 2/, '22'],
+  ] as const) {
+    await open('editSetScore', { gameId: games.lost });
+    await press(set);
+    await type(getState().currentTeam.name!, points);
+    if (points === '21') await back();
+  }
+  for (const button of ['SAVE', 'Continue', 'SAVE']) await press(button);
+  await untilQuiet();
+  const { boxScores } = standIn.store.find('scores', { eventId: games.lost })!;
+  expect(boxScores.slice(1, 3)).toEqual([
+    [21, 25],
+    [22, 25],
+  ]);
 });
 
 test('so are the team’s reminders, which have no id', async () => {

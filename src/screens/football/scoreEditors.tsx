@@ -11,6 +11,7 @@ import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useGameForm, useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { useStore } from '@/store/kit/hooks';
+import { restOfScoreForm } from '@/store/scores/scoreForm';
 import { EntrySections } from './entries/sections';
 import { GameMvp } from './GameMvp';
 import { ScoreBoard } from './ScoreBoard';
@@ -33,7 +34,11 @@ export const KeepScoreForFootball: Screen = (context) => {
 
 export const EditScoreForFootball: Screen<{ gameId: number }> = ({ route, ...context }) => {
   const { game, placeholder } = useGameForm(context, route.gameId);
-  const { save } = useSave({ keys: ['scoreForm'], send: () => context.actions.updateExtraScore() });
+  const { save } = useSave({
+    keys: ['scoreForm'],
+    restOf: restOfScoreForm,
+    send: () => context.actions.updateExtraScore(),
+  });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !game }], onPressAction: save });
   if (placeholder) return placeholder;
   return (

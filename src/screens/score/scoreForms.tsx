@@ -7,7 +7,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { useStore } from '@/store/kit/hooks';
-import { withEditedRecap } from '@/store/scores/scoreForm';
+import { restOfScoreForm, withEditedRecap } from '@/store/scores/scoreForm';
 import { RecapText } from './Recap';
 
 const formOf =
@@ -16,6 +16,7 @@ const formOf =
     const { placeholder } = useScoreForm(context, route.gameId);
     const { save } = useSave({
       keys: ['scoreForm'],
+      restOf: restOfScoreForm,
       send: () => context.actions.updateExtraScore(recapPushNotification),
     });
     useTopBar({ right: [{ text: 'saveNavButton', disabled: !!placeholder }], onPressAction: save });

@@ -173,6 +173,41 @@ export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState)
   return { ...older, scoreForm: { ...older.scoreForm, data: { ...data, stats } } };
 }
 
+/** The older periods without the points that were edited again since. */
+function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: 'scores' | 'boxScores') {
+  const original = older.original[list];
+  const isEdited = (i: number, side: Side) =>
+    commonParseInt(sent.data[list][i]?.[side]) !== commonParseInt(sent.original[list][i]?.[side]);
+  const periods = older.data[list].map((pair, i): ScorePair => {
+    const restOf = (side: Side) => (isEdited(i, side) ? (original[i]?.[side] ?? null) : pair[side]);
+    return [restOf(0), restOf(1)];
+  });
+  const added = periods.slice(original.length).some((pair) => pair.some((points) => points !== null));
+  const isLeft = added || !isSame(periods.slice(1, original.length), original.slice(1)); // the first pair is the total
+  return isLeft ? periods : original;
+}
+
+/** An older form without what its user has changed again in the one that was `sent` since. */
+export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState): RootState {
+  const { scoreForm: form } = older;
+  if (form.data.gameId !== sent.data.gameId) return older;
+  const { fields, resultPlayers } = scoreEdits(sent);
+  const original = { ...form.original, recap: [form.original.recap].flat()[0] };
+  const pick = <T extends object>(values: T, names: object) =>
+    Object.fromEntries(Object.entries(values).filter(([name]) => name in names)) as Partial<T>;
+  const periods = { scores: restOfPeriods(form, sent, 'scores'), boxScores: restOfPeriods(form, sent, 'boxScores') };
+  return {
+    ...older,
+    scoreForm: {
+      ...form,
+      data: { ...form.data, ...pick(original, fields), ...periods },
+      baseballResultPlayer: { ...form.baseballResultPlayer, ...pick(resultPlayersOf(original), resultPlayers) },
+      forcusingInning: sent.forcusingInning, // the one in view is no input
+      forcusingSet: sent.forcusingSet,
+    },
+  };
+}
+
 const withData = (s: ScoreForm, fields: Partial<ScoreFormData>) => set(s, { data: { ...s.data, ...fields } });
 const withPairAt = (pairs: ScorePair[], index: number) => (index < pairs.length ? pairs : [...pairs, zeroPair()]);
 

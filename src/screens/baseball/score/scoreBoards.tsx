@@ -7,6 +7,7 @@ import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
+import { restOfScoreForm } from '@/store/scores/scoreForm';
 import { confirmLosses, findUnsaved } from '../losses';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { formResult } from './formTotals';
@@ -22,6 +23,7 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
   const result = useStore((s) => formResult(s, half));
   const { save } = useSave({
     keys: formKeys,
+    restOf: restOfScoreForm,
     closes: 'never',
     send: () => saveScoreBoard(context, gameId),
     onSaved: () => navigator.push('baseballAddStats', { gameId }),
@@ -61,6 +63,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
     { gameId, half, savedHalf, slice: 'scoreForm' },
     {
       keys: formKeys,
+      restOf: restOfScoreForm,
       send: (runsBefore) => saveScoreBoard(context, gameId, { runsBefore }),
       onSaved: () => half === savedHalf && incrementCreatedScoreAction(getState(), 'boxScore'),
     },

@@ -11,13 +11,18 @@ import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
 import { useStore } from '@/store/kit/hooks';
+import { restOfScoreForm } from '@/store/scores/scoreForm';
 import { periodsOf } from '../entries/generalEntry';
 import { PeriodButtons, PeriodInputs, periodTexts } from './PeriodInputs';
 
 /** A goal sport's result, period by period, without its entries. */
 export const EditFinalScore: Screen<{ gameId: number }> = ({ route, ...context }) => {
   const { game, placeholder } = useGameForm(context, route.gameId);
-  const { save } = useSave({ keys: ['scoreForm'], send: () => context.actions.updateBoxScores() });
+  const { save } = useSave({
+    keys: ['scoreForm'],
+    restOf: restOfScoreForm,
+    send: () => context.actions.updateBoxScores(),
+  });
   useTopBar({ right: [{ text: 'doneNavButton', disabled: !game }], onPressAction: save });
   return placeholder ?? <EditGeneralSportsScoreBoard {...context} game={game} />;
 };

@@ -8,6 +8,7 @@ import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import { teamNameOf } from '@/screens/shared/scores/GameSide';
 import { findSentScore } from '@/screens/shared/scores/useScoreForm';
 import { useAppStore } from '@/store/kit/hooks';
+import { restOfScoreForm } from '@/store/scores/scoreForm';
 import { MAX_DIGITS } from './PeriodInputs';
 
 const counts = ['usPenaltyShootout', 'opponentPenaltyShootout'] as const;
@@ -19,6 +20,7 @@ export const EditPenaltyShootout: Screen<{ gameId: number }> = ({ route, ...cont
   const { game, placeholder } = useGameForm(context, route.gameId);
   const { save } = useSave({
     keys: ['scoreForm'],
+    restOf: restOfScoreForm,
     send() {
       actions.change('scoreForm.data.penaltyShootout', true);
       return actions.updateExtraScore();

@@ -7,6 +7,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
 import { useStore } from '@/store/kit/hooks';
+import { restOfScoreForm } from '@/store/scores/scoreForm';
 import { periodsOf } from '../entries/generalEntry';
 import { PeriodButtons, PeriodInputs, periodTexts } from './PeriodInputs';
 
@@ -30,7 +31,7 @@ export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) 
     focused: forcusingSet,
     isEdited: data.scores !== original.scores,
   }));
-  const { save } = useSave({ keys: ['scoreForm'], send: () => actions.updateBoxScores() });
+  const { save } = useSave({ keys: ['scoreForm'], restOf: restOfScoreForm, send: () => actions.updateBoxScores() });
   useTopBar({
     right: [{ text: 'saveNavButton', disabled: !game }],
     onPressAction: () => (isEdited ? save() : navigator.pop()),
