@@ -59,7 +59,8 @@ export function inputLeft(
     const older = { state: form.state, editedKeys: editedKeysOf(form.screens) };
     return restOfRecord(form.keys, older, { state: sent, editedKeys: editedKeysOf([newer]) });
   }
-  const state = restOf ? restOf(form.state, sent) : form.state;
+  const unedited = form.screens.find((it) => it.form.unedited)?.form.unedited;
+  const state = restOf ? restOf(form.state, sent, unedited) : form.state;
   const isSameTeam = state.currentTeam.id === sent.currentTeam.id;
 
   function isSaved({ route, form }: ScreenInstance) {

@@ -25,9 +25,10 @@ export interface FormTraits {
   isSingle?: boolean;
   /**
    * The `older` input of a form that has closed, without what its user has `sent` since in one that was opened anew. For
-   * slices without a `formOriginal`; the others are compared field by field: see `restOfRecord`.
+   * slices without a `formOriginal`; the others are compared field by field: see `restOfRecord`. If nothing is left, it may
+   * return what the form held while it was `unedited`.
    */
-  restOf?: (older: RootState, sent: RootState) => RootState;
+  restOf?: (older: RootState, sent: RootState, unedited?: RootState) => RootState;
 }
 
 /** Why a form can't be used: its record or its save is under way, or the record hasn't loaded. */

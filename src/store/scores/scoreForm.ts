@@ -187,8 +187,8 @@ function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: 'scores' | 'boxS
   return isLeft ? periods : original;
 }
 
-/** An older form without what its user has changed again in the one that was `sent` since. */
-export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState): RootState {
+/** An older form without what its user has changed again in the one that was `sent` since; `unedited` if nothing is left. */
+export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState, unedited = older): RootState {
   const { scoreForm: form } = older;
   if (form.data.gameId !== sent.data.gameId) return older;
   const { fields, resultPlayers } = scoreEdits(sent);
@@ -196,16 +196,15 @@ export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState
   const pick = <T extends object>(values: T, names: object) =>
     Object.fromEntries(Object.entries(values).filter(([name]) => name in names)) as Partial<T>;
   const periods = { scores: restOfPeriods(form, sent, 'scores'), boxScores: restOfPeriods(form, sent, 'boxScores') };
-  return {
-    ...older,
-    scoreForm: {
-      ...form,
-      data: { ...form.data, ...pick(original, fields), ...periods },
-      baseballResultPlayer: { ...form.baseballResultPlayer, ...pick(resultPlayersOf(original), resultPlayers) },
-      forcusingInning: sent.forcusingInning, // the one in view is no input
-      forcusingSet: sent.forcusingSet,
-    },
+  const rest: ScoreForm = {
+    ...form,
+    data: { ...form.data, ...pick(original, fields), ...periods },
+    original: 'recap' in fields ? original : form.original,
+    baseballResultPlayer: { ...form.baseballResultPlayer, ...pick(resultPlayersOf(original), resultPlayers) },
   };
+  const left = scoreEdits(rest);
+  const isLeft = Object.keys({ ...left.fields, ...left.resultPlayers }).length > 0;
+  return { ...older, scoreForm: isLeft ? rest : unedited.scoreForm };
 }
 
 const withData = (s: ScoreForm, fields: Partial<ScoreFormData>) => set(s, { data: { ...s.data, ...fields } });

@@ -118,6 +118,12 @@ export function updateBoxScores(runsBefore?: RunsBefore): WriteThunk<ScorePair[]
   });
 }
 
+/** Whether an older save of the form's periods has a "Retry". It would undo newer ones that the form hasn't changed. */
+export const havePeriodsFailed =
+  (): Thunk<boolean> =>
+  (_dispatch, getState, _actions, { openFailures }) =>
+    [...openFailures.keys()].some(({ targets }) => targets.includes(formTarget(getState(), 'periods')));
+
 const totalsFields = [
   'us',
   'opponent',

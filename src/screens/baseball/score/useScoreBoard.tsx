@@ -78,7 +78,8 @@ export function saveScoreBoard(
   const state = getState();
   const { data, original } = state.scoreForm;
   const chosen = scoreEdits(state.scoreForm).resultPlayers;
-  const sendsInnings = !hasPlays && !hasResultOnly(state) && (data.new || data.scores !== original.scores);
+  const areInningsEdited = data.new || data.scores !== original.scores || actions.havePeriodsFailed();
+  const sendsInnings = !hasPlays && !hasResultOnly(state) && areInningsEdited;
   return sendTogether(() => [
     ...(sendsInnings ? [actions.updateBoxScores(runsBefore)] : []),
     actions.updateExtraScore(false, (saved) => tellMissingPlayers(chosen, saved)),
