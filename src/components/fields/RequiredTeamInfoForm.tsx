@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { t } from '@/i18n/t';
 import { isTeamLevelSelected } from '@/sports/team';
 import { useAppStore, useStore } from '@/store/kit/hooks';
-import { LoadFailedNotice } from '../feedback/LoadFailedNotice';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
 import { ItemRow } from '../rows/ItemRow';
 import { ActionRow } from '../rows/Row';
@@ -30,9 +29,6 @@ export function RequiredTeamInfoForm({ isAddTeam }: { isAddTeam?: boolean }) {
           onPress={() => void actions.selectCity(city)}
         />
       ))}
-      {!levels.loaded && !!levels.error && (
-        <LoadFailedNotice error={levels.error} onRetry={actions.fetchTeamLevelsIfNeeded} />
-      )}
       {levels.loaded ? (
         <ChoiceRow
           model="team.data.levelId"
@@ -40,7 +36,11 @@ export function RequiredTeamInfoForm({ isAddTeam }: { isAddTeam?: boolean }) {
           choices={levels.data.filter(({ id }) => id !== 1 || canBeEmpty(hasLevel)).map(({ id, name }) => [id, name])}
         />
       ) : (
-        <ActionRow label="teamLevel" onPress={actions.fetchTeamLevelsIfNeeded}>
+        <ActionRow
+          label="teamLevel"
+          value={levels.error && !levels.loading ? t('retry') : undefined}
+          onPress={actions.fetchTeamLevelsIfNeeded}
+        >
           {levels.loading && <LoadingSpinner small />}
         </ActionRow>
       )}

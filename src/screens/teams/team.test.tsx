@@ -109,12 +109,11 @@ test('while the levels can’t be loaded, the team’s own doesn’t pass for un
   const app = await mountApp();
   standIn.failNext(/getTeamLevels/, 'offline');
   await app.openModal('editTeamProfile');
-  await screen.findByRole('alert');
+  const retry = await screen.findByRole('button', { name: 'Level Retry' });
   expect(screen.queryByText('Please Select...')).toBeNull();
-  await app.user.press(screen.getByRole('button', { name: 'Level' }));
+  await app.user.press(retry);
   await app.user.press(await screen.findByRole('button', { name: 'Level Recreational' }));
   await screen.findByRole('button', { name: 'Competitive' });
-  expect(screen.queryByRole('alert')).toBeNull();
 });
 
 test('a portrait that was picked for a member does not become the team’s cover photo', async () => {
