@@ -1,4 +1,13 @@
-import { addGuest, type LineupRow, moveRow, placeRow, removeRow, renameRow, toLineupRows } from './lineupRows';
+import {
+  addBench,
+  addGuest,
+  type LineupRow,
+  moveRow,
+  placeRow,
+  removeRow,
+  renameRow,
+  toLineupRows,
+} from './lineupRows';
 import { mergeLineup, mergeUndone } from './mergeLineup';
 
 const rules = { useDH: false, isSoftball: false };
@@ -30,6 +39,10 @@ const remove =
   (name: string): Edit =>
   (rows) =>
     removeRow(rows, find(rows, name).key);
+const replace =
+  (name: string, by: string): Edit =>
+  (rows) =>
+    add(by)(remove(name)(rows));
 const place =
   (name: string, position: number): Edit =>
   (rows) =>
@@ -56,6 +69,14 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
   ['both add somebody', add('max'), add('ned'), ['Ann 1 1', 'Bob 2 2', 'kim 3 3', 'max 4 0', 'ned 5 0', 'lee 0 0']],
   ['both add the same guest', add('max'), add('max'), ['Ann 1 1', 'Bob 2 2', 'kim 3 3', 'max 4 0', 'lee 0 0']],
   ['both fill a position', place('kim', 7), place('Bob', 7), ['Ann 1 1', 'Bob 2 7', 'kim 3 0', 'lee 0 0']],
+  ['one is removed, and changed', remove('Bob'), rename('Bob', 'Rob'), ['Ann 1 1', 'kim 3 3', 'lee 0 0']],
+  [
+    'one is replaced, another moved before them',
+    replace('Bob', 'max'),
+    move('kim', 1),
+    ['Ann 1 1', 'kim 2 3', 'max 3 0', 'lee 0 0'],
+  ],
+  ['one is replaced, and removed', replace('Bob', 'max'), remove('Bob'), ['Ann 1 1', 'max 2 0', 'kim 3 3', 'lee 0 0']],
   ['moves that overlap', move('Ann', 1), move('Bob', 2), ['Ann 1 1', 'kim 2 3', 'Bob 3 2', 'lee 0 0']],
 ])('two users change a lineup: %s', (_, theirs, ours, expected) => {
   const original = lineup(...start);
@@ -76,6 +97,13 @@ test('only one player fields without batting, whomever two users have chosen, be
     ['Cy', 2, false],
     ['lee', 0, true],
   ]);
+});
+
+test('a player whom somebody else has taken out comes back if the user adds them again', () => {
+  const original = lineup(...start);
+  const bob = { id: find(original, 'Bob').playerId, name: 'Bob', profileImage: '', number: '' };
+  const edited = addBench(remove('Bob')(original), [bob]);
+  expect(toTexts(mergeLineup({ stored: remove('Bob')(original), original, edited }))).toContain('Bob 0 0');
 });
 
 test('what the user hasn’t changed is as it is stored', () => {

@@ -17,7 +17,7 @@ export function mergeLineup(versions: Versions): LineupRow[] {
   const { stored, original, edited } = versions;
   if (isSame(edited, original)) return stored;
   if (isSame(stored, original)) return edited;
-  const recognised = recogniseGuests(versions);
+  const recognised = withSubstitutes(recogniseGuests(versions));
   const rows = mergeRows(recognised, ({ key }) => key);
   const placed = withOwnOrders(withOwnPositions(rows, recognised), recognised);
   const fielders = findFielders(recognised);
@@ -52,6 +52,26 @@ function recogniseGuests({ stored, original, edited }: Versions): Versions {
     return { ...row, id, key };
   };
   return { stored, original: original.map(recognise), edited: edited.map(recognise) };
+}
+
+/**
+ * Whom somebody else has taken out stays out, unless the user has added them again. Whoever bats there now goes where the
+ * user has moved them: moving one player also gives those in between another place.
+ */
+function withSubstitutes({ stored, original, edited }: Versions): Versions {
+  // Who is new in the form, or was added there again, has no id yet.
+  const isRemoved = (row: LineupRow) => row.id && !findSame(stored, row) && findSame(edited, row)?.id === row.id;
+  const removed = original.filter(isRemoved);
+  const added = stored.filter((row) => row.battingOrder && !findSame([...original, ...edited], row));
+  const replace = (rows: LineupRow[]) =>
+    rows.flatMap((row) => {
+      const before = findSame(removed, row);
+      if (!before) return row;
+      const substitute = added.find(({ battingOrder }) => battingOrder === before.battingOrder);
+      const { battingOrder, position, isFP } = row;
+      return substitute ? { ...substitute, battingOrder, position, isFP } : [];
+    });
+  return { stored, original: replace(original), edited: replace(edited) };
 }
 
 /** If somebody else has given the same position to another player, the one whom the user has put there keeps it. */
