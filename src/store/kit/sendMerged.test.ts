@@ -38,6 +38,22 @@ test('two who save at the same moment both keep their changes', async () => {
   expect(players.stored).toEqual(['Bob', 'Cy']);
 });
 
+test('what somebody else saves while a slow reply is on its way stays', async () => {
+  jest.useFakeTimers();
+  let stored = { us: 0, opponent: 0 };
+  const read = jest.fn(async () => stored);
+  read.mockReturnValueOnce(new Promise((done) => setTimeout(done, 4000, stored)));
+  const send = async (merged: typeof stored) => {
+    stored = merged;
+  };
+  const saved = sendMerged({ readReply, read, merge: (it) => ({ ...it, us: 10 }), send });
+  stored = { us: 0, opponent: 20 };
+  await jest.runAllTimersAsync();
+  await saved;
+  expect(stored).toEqual({ us: 10, opponent: 20 });
+  jest.useRealTimers();
+});
+
 test('a change that was undone while the connection was gone is sent again', async () => {
   jest.useFakeTimers();
   let stored = { set1: 4, set3: 5 };

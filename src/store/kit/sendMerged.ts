@@ -16,6 +16,7 @@ interface MergedWrite<Value, Reply> {
 
 type Parts = Readonly<Record<string, unknown>>;
 
+const SLOW_READ_MS = 2000;
 const MAX_REPEATS = 2;
 const MAX_PAUSE_MS = 1000;
 const REPEAT_PAUSE_MS = 1500;
@@ -27,7 +28,10 @@ const REPEAT_PAUSE_MS = 1500;
 export async function sendMerged<Value extends object, Reply>(options: MergedWrite<Value, Reply>): Promise<Reply> {
   const { readReply, read, merge, send } = options;
   const partsOf = (value: Value) => (options.partsOf?.(value) ?? value) as Parts;
+  const startedAt = Date.now();
   let stored = await read();
+  // A slow reply is old once it is here. What others have saved since would be undone after they have looked once more.
+  if (Date.now() - startedAt > SLOW_READ_MS) stored = await read();
   for (let repeats = 0; ; repeats++) {
     const readAt = Date.now();
     const merged = merge(stored);
