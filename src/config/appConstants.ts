@@ -30,6 +30,8 @@ export const appConstants = {
   DOUBLE_TAP_DELAY: 300,
   /** Milliseconds after which a page of a game's score looks for what others have entered. */
   LIVE_SCORE_INTERVAL: 5000,
+  /** The same for the game's MVPs, which the score's reply doesn't hold. */
+  LIVE_MVP_INTERVAL: 60_000,
   /** Milliseconds in which also a slow phone has drawn the home screen. What it doesn't need is loaded after that. */
   DRAWING_TIME: 100,
 } as const;

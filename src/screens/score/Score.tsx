@@ -5,6 +5,7 @@ import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { openMenu } from '@/components/menus/menu';
 import { TabPages } from '@/components/tabs/TabPages';
+import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import { usePreload } from '@/navigation/Embedded';
 import { useOnFocus } from '@/navigation/focus';
@@ -13,6 +14,7 @@ import { loadScore } from '@/navigation/openers/openScore';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { HasTopBarContext } from '@/screens/shared/scores/ScorePageButtons';
+import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
@@ -89,7 +91,11 @@ interface ScorePagesProps extends ScreenProps {
 }
 
 function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
-  const { route } = props;
+  const { actions, getState, route } = props;
+  useOtherScorers(
+    () => getState().gameMvp.loaded && actions.fetchGameMvps(score.gameId),
+    appConstants.LIVE_MVP_INTERVAL,
+  );
   const hasPlayerStats = useStore(
     ({ playerGeneralStats: { subject, data } }) => subject === score.gameId && !!data[0]?.stats.length,
   );

@@ -139,6 +139,19 @@ test('what the other one enters appears on the open page by itself, and loads wh
   interval.restore();
 });
 
+test('so does an MVP, although the score’s reply says nothing of it', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_MVP_INTERVAL', 50 as 60_000);
+  const { ids } = await openGame(FUTSAL);
+  expect(screen.queryByRole('button', { name: 'Rui Lima' })).toBeNull();
+  store.add('mvps', {
+    ...ids,
+    playerId: store.find('lineups', { ...ids, teamMemberId: memberId('Rui Lima') })!.id,
+    note: '',
+  });
+  expect(await screen.findByRole('button', { name: 'Rui Lima' })).toBeVisible();
+  interval.restore();
+});
+
 test('what a page has loaded reaches the card of its game and the result on the home feed', async () => {
   const { press, pressTab, back, games, getState } = await mountSmallTeam(RUGBY);
   await pressTab('Scores');

@@ -5,7 +5,7 @@ import { useAppStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 
 /** While the screen is in view, `refresh` loads again and again what others may be entering for the same game. */
-export function useOtherScorers(refresh: () => unknown) {
+export function useOtherScorers(refresh: () => unknown, interval: number = appConstants.LIVE_SCORE_INTERVAL) {
   const { dispatch } = useAppStore();
   const isFocused = useIsFocused();
   const load = useEffectEvent(async () => dispatch(reload(refresh)));
@@ -13,7 +13,7 @@ export function useOtherScorers(refresh: () => unknown) {
     if (!isFocused) return;
     let timer: ReturnType<typeof setTimeout>;
     const schedule = () => {
-      timer = setTimeout(() => void load().then(() => isOpen && schedule()), appConstants.LIVE_SCORE_INTERVAL);
+      timer = setTimeout(() => void load().then(() => isOpen && schedule()), interval);
     };
     let isOpen = true;
     schedule();
@@ -21,5 +21,5 @@ export function useOtherScorers(refresh: () => unknown) {
       isOpen = false;
       clearTimeout(timer);
     };
-  }, [isFocused]);
+  }, [isFocused, interval]);
 }
