@@ -8,8 +8,14 @@ import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
 import type { ScreenInstance } from './screenInstance';
 
-/** These say how a form works, and hold no input. */
-const SETTINGS = ['activeForm', 'auth.scene'];
+/** These say how a form works or what it shows, and hold no input. */
+const SETTINGS = [
+  'activeForm',
+  'auth.scene',
+  'gameMvp.selectedFormDataIndex',
+  'scoreForm.forcusingInning',
+  'scoreForm.forcusingSet',
+];
 
 /** Whether the user has taken all their changes back. */
 export const isBackTo = (unedited: RootState | undefined, state: RootState, keys: readonly string[]) =>
@@ -18,7 +24,9 @@ export const isBackTo = (unedited: RootState | undefined, state: RootState, keys
     const [before, after] = [valueAt(unedited, path), valueAt(state, path)];
     if (!isRecord(before) || !isRecord(after)) return isSameInput(before, after);
     // Field by field: a recorder's slice also holds all plays of its game.
-    return Object.keys({ ...before, ...after }).every((field) => isSameInput(before[field], after[field]));
+    return Object.keys({ ...before, ...after }).every(
+      (field) => SETTINGS.includes([...path, field].join('.')) || isSameInput(before[field], after[field]),
+    );
   });
 
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
@@ -61,7 +69,7 @@ export function trackEdits(
     const steps = stacks().findLast((screens) => screens.some(isEdited)) ?? [];
     for (const { form } of steps.filter(isEdited)) {
       if (!form.edit) form.unedited = before;
-      if (isByUser) {
+      if (isByUser && !isBackTo(before, after, form.keys)) {
         form.editCount += 1;
         for (const key of form.keys.filter(isChanged)) form.editedKeys.add(key);
       }

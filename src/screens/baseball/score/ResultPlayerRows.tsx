@@ -1,8 +1,6 @@
-import { useContext } from 'react';
 import { Section } from '@/components/layout/Form';
 import { SelectRow } from '@/components/rows/Row';
 import type { Navigator } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
 import { MvpsFailedNotice } from '@/screens/shared/scores/GameMvpPlayers';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { resultPlayerSlots } from '@/store/scores/scoreForm';
@@ -34,11 +32,10 @@ export function ResultPlayerRows({ gameId, navigator, result }: RowsProps & { re
 /** The MVP form: its players, and a row for another one. */
 export function MvpRows({ gameId, navigator }: RowsProps) {
   const { actions } = useAppStore();
-  const { fill } = useContext(FormHostContext)!;
   const { formData, isLoaded } = useStore(({ gameMvp }) => ({ formData: gameMvp.formData, isLoaded: gameMvp.loaded }));
   if (!isLoaded) return <MvpsFailedNotice />;
   const edit = (index: number) => {
-    fill(() => actions.change('gameMvp.selectedFormDataIndex', index)); // whoever only looks has typed nothing
+    actions.change('gameMvp.selectedFormDataIndex', index);
     return navigator.showModal('baseballSelectGameMvp', { gameId });
   };
   return (

@@ -481,6 +481,33 @@ test('a scoreboard can be gone on with after an MVP was chosen, not if the MVP�
   await sees(/was closed/);
 });
 
+test.each([
+  ['a new one', ['Next INN', 'Next INN']],
+  ['a stored one', ['Next INN']],
+  ['a new one, which is deleted again', ['Next INN', 'Next INN', 'TOP 3RD: One more', 'Delete This Inning']],
+])('who only looks at an inning on the scoreboard isn’t offered to go on with it: %s', async (_, buttons) => {
+  const { open, back, gameId, press } = await scoreGame({ score: { boxScores: [...boxScores, [0, 0]] } });
+  await open('editBaseballScoreBoard', { gameId });
+  await untilQuiet();
+  for (const name of buttons) await press(name);
+  await back();
+  await untilQuiet();
+  expect(screen.queryByText(/was closed/)).toBeNull();
+});
+
+test('an inning without runs that failed to save keeps its "Retry" if another one is looked at before the scoreboard is left', async () => {
+  const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('Next INN');
+  for (let write = 0; write < 2; write++) standIn.failNext(/GET .*score$/, 'offline');
+  await press('SAVE');
+  await sees(/not saved/);
+  await press('Prev INN');
+  await back();
+  await press('Retry');
+  await waitFor(() => expect(saved()!.boxScores).toEqual([...boxScores, zero]));
+});
+
 test('of two who save a game’s MVPs in the same moment, neither undoes the other', async () => {
   const { open, gameId, press, pick } = await scoreGame({ score: { boxScores } });
   const mvps = () => store.where('mvps', { eventId: gameId });
