@@ -124,6 +124,26 @@ test('a new set keeps both sides’ points if each is saved by another scorer at
   await waitFor(() => expect(scoreOf(gameId)!.boxScores[2]).toEqual([10, 20]));
 });
 
+test('points that the other one’s older copy has undone are told once, with what was entered', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { gameId, open, press, type, isGone } = await openGame(VOLLEYBALL);
+  const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets });
+  await open('editSetScore', { gameId });
+  await press('Next Set');
+  await type('Opponent', '20');
+  await press('SAVE');
+  await isGone('SAVE');
+  await act(() => new Promise((done) => setTimeout(done, 200)));
+  expect(screen.queryByText(/Other points/)).toBeNull();
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [10, 0]) });
+  await screen.findByText(/Other points .* yours was 0–20/);
+  await act(() => new Promise((done) => setTimeout(done, 200)));
+  expect(screen.getAllByText(/Other points/)).toHaveLength(1);
+  expect(scoreOf(gameId)!.boxScores[2]).toEqual([10, 0]);
+  interval.restore();
+});
+
 test('what the other one enters appears on the open page by itself, and loads what depends on it once', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
   const { ids } = await openGame(FUTSAL);

@@ -1,5 +1,5 @@
 import { isGone } from '@/api/errors';
-import type { ScoreRecord } from '@/api/records';
+import type { ScorePair, ScoreRecord } from '@/api/records';
 import { checkStatus, get } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
 import { canUseGameMvp, isIndividual } from '@/sports/team';
@@ -155,9 +155,26 @@ const followDeletedScore =
     if (hasChanged) await actions.fetchScoreWithEvents(gameId);
   };
 
-/** The same to see what others have entered. If they have, the game's settings and MVPs may have changed too. */
+const LOOK_AFTER_MS = 30_000;
+
+/** The periods that were just saved here and have lost points again: another scorer's older copy of all may have come. */
+function findUndone(saved: RootState['score']['saved'], record: ScoreRecord) {
+  if (saved?.gameId !== record.gameId || Date.now() - saved.at > LOOK_AFTER_MS) return [];
+  const stored = record[sportFamily(record).periodLists[0] ?? 'scores'];
+  const isLost = (i: number, side: number, points: number | null) => {
+    const before = saved.before[i]?.[side] ?? 0;
+    return (points ?? 0) !== before && (stored?.[i]?.[side] ?? 0) === before;
+  };
+  // The first pair is the total.
+  return saved.periods.filter((pair, i) => i > 0 && pair.some((points, side) => isLost(i, side, points)));
+}
+
+/**
+ * The same to see what others have entered. If they have, the game's settings and MVPs may have changed too. `onUndone` tells
+ * of points that are gone again. They aren't sent once more, because somebody may have corrected them.
+ */
 export const followScore =
-  (gameId: number): Thunk =>
+  (gameId: number, onUndone: (periods: readonly ScorePair[]) => void): Thunk =>
   async (dispatch, getState, _actions, { pendingRequests }) => {
     // The live counter's player picker follows it too.
     if ([...pendingRequests].some(({ key, isWanted }) => key === 'score' && isWanted())) return;
@@ -170,6 +187,12 @@ export const followScore =
         // At once, so that what a list of scores has already marked as outdated isn't loaded twice.
         then(record, actions, scoped, before) {
           if (getState().score.data !== before.score.data) scoped(shareScore);
+          const { saved } = before.score; // a save since then is newer than this reply
+          const undone = saved === getState().score.saved ? findUndone(saved, record) : [];
+          if (undone.length) {
+            scoped(score.KEEP_SAVED({}));
+            onUndone(undone);
+          }
           return request.then(record, actions, scoped, before);
         },
       }),

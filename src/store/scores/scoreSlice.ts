@@ -20,6 +20,8 @@ interface ScoreState {
   error?: unknown;
   updatedAt?: number;
   data?: LoadedScore;
+  /** The periods that were saved here, and those that were stored `before`. Any further write ends it. */
+  saved?: { gameId: number; before: readonly ScorePair[]; periods: readonly ScorePair[]; at: number };
 }
 const initial = (): ScoreState => ({ loaded: false });
 
@@ -52,13 +54,14 @@ export const score = slice('score', initial, {
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   REFRESH: { refreshing: true, error: undefined },
   REFRESH_DONE: { refreshing: false },
-  UPDATE: begin,
+  UPDATE: { ...begin, saved: undefined },
   UPDATE_SUCCESS: storeRecord,
   UPDATE_LINEUPS_SUCCESS: (s, { data }: { data: LineupEntry[] }) => patch(s, { lineups: data }),
   UPDATE_SCOREBOARD_SUCCESS: (s, { data }: { data: ScorePair[] }) =>
     patch(s, { [sportFamily(s.data ?? {}).periodLists[0] ?? 'scores']: data }),
   UPDATE_STATS_SUCCESS: (s, { data }: { data: BoxScores }) => patch(s, { stats: loadStats(data) }),
-  UPDATE_FAIL: storeError({ loading: false }),
+  UPDATE_FAIL: storeError({ loading: false, saved: undefined }),
+  KEEP_SAVED: (s, { saved }: Pick<ScoreState, 'saved'>) => set(s, { saved }),
   DELETE: begin,
   /** The record goes, so that the game can't be opened with the deleted score. */
   DELETE_SUCCESS: initial,

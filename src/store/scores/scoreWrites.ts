@@ -110,10 +110,15 @@ export function updateBoxScores(runsBefore?: RunsBefore): WriteThunk<ScorePair[]
       });
     },
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
-    then(_, actions, dispatch, s) {
-      const { scores, boxScores } = s.scoreForm.data;
-      dispatch(markSaved(s.scoreForm, { scores, boxScores }));
-      return actions.reloadScore(formGameId(s)); // for the totals
+    then(periods, actions, dispatch, s) {
+      const { data, original } = s.scoreForm;
+      dispatch(markSaved(s.scoreForm, { scores: data.scores, boxScores: data.boxScores }));
+      const gameId = formGameId(s);
+      const list = periodList(s);
+      const isKept = data[list].length >= original[list].length && !sportFamily(s.currentTeam).hasInnings;
+      const saved = { gameId, before: first?.[list] ?? [], periods, at: Date.now() };
+      dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
+      return actions.reloadScore(gameId); // for the totals
     },
   });
 }

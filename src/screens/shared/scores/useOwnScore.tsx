@@ -1,6 +1,8 @@
 import { type ReactElement, useContext, useState } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { showSnackbar } from '@/components/feedback/snackbar';
+import { t } from '@/i18n/t';
 import { loadScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
@@ -51,7 +53,11 @@ export function useOwnScore(
   useOtherScorers(() => {
     const { score, scoreEntry } = context.getState();
     const isBusy = score.loading || scoreEntry.savingCount > 0; // it is loaded after that
-    if (!isBusy && !isGameDeleted(score.error) && isInView()) return context.actions.followScore(gameId);
+    if (isBusy || isGameDeleted(score.error) || !isInView()) return;
+    return context.actions.followScore(gameId, (periods) => {
+      const result = periods.map((pair) => pair.map(Number).join('–')).join(t('comma'));
+      showSnackbar(t('label.othersPoints', { result }), { stays: true });
+    });
   });
   const score = useStore((s) => s.score.data);
   const { isReady, error } = useStore((s) => {
