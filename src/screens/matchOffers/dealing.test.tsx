@@ -102,15 +102,18 @@ test('the host approves, chats, and takes the approval back', async () => {
   await screen.findByText('There is no approved application');
 });
 
-test('the host learns that the team has withdrawn meanwhile', async () => {
+test.each([
+  ['the team has withdrawn', ApplyStatus.CANCELED_BY_APPLICANT, 'This application has changed in the meantime.'],
+  ['another administrator has approved it', ApplyStatus.APPROVED, 'Opponent Matched!'],
+])('the host approves an application after %s', async (_, applyStatus, message) => {
   const { matchOfferId, application } = addOwnOffer();
   const { open, press } = await openApp();
   await open('matchOfferApplicationDetail', { matchOfferId, applicationId: `${application.id}` });
   await screen.findByText('Approve Match');
-  store.update('matchOfferApplications', application, { applyStatus: ApplyStatus.CANCELED_BY_APPLICANT });
+  store.update('matchOfferApplications', application, { applyStatus });
   await press('Approve Match');
   await press('OK');
-  await screen.findByText('This application has changed in the meantime.');
+  await screen.findByText(message);
   await isGone('Approve Match');
   expect(screen.queryByText('Retry')).toBeNull();
 });

@@ -1,3 +1,4 @@
+import { GraphQLError } from '@/api/errors';
 import {
   ApplyMatchOfferDocument,
   ApproveMatchOfferApplicationDocument,
@@ -121,8 +122,10 @@ type SendDecision = (variables: { offerApplicationId: string }, teamId?: number)
 /** Makes the action for one of the host's decisions. `onDecided` also runs after a retry. */
 const decision =
   (applyStatus: number, decide: SendDecision) =>
-  ({ id, matchOfferId, team }: Decided, onDecided?: (application: Application) => unknown): WriteThunk<Application> =>
-    write(applications, {
+  ({ id, matchOfferId, team }: Decided, onDecided?: (application: Application) => unknown): WriteThunk<Application> => {
+    const find = async (s: RootState, readReply: ReadReply) =>
+      (await readReply(ofOffer(matchOfferId).send(s))).find((row) => row.id === id && row.applyStatus === applyStatus);
+    return write(applications, {
       subject: () => matchOfferId,
       input: () => [id, applyStatus],
       failureText: () => t('notSaved.matchOfferDecision', { team: team.name }),
@@ -131,14 +134,21 @@ const decision =
       begin: 'DECIDE',
       need: currentTeamId,
       ...sendOnce({
-        find: async (s, readReply) =>
-          (await readReply(ofOffer(matchOfferId).send(s))).find(
-            (row) => row.id === id && row.applyStatus === applyStatus,
-          ),
-        send: (s) => decide({ offerApplicationId: id }, currentTeamId(s)),
+        find,
+        async send(s, readReply) {
+          try {
+            return await readReply.last<Application>(decide({ offerApplicationId: id }, currentTeamId(s)));
+          } catch (error) {
+            // It may be refused because another administrator has decided the same.
+            const decided = error instanceof GraphQLError && (await find(s, readReply));
+            if (!decided) throw error;
+            return decided;
+          }
+        },
       }),
       then: onDecided,
     });
+  };
 
 /** The reply names the chat room that the server opens for the two teams. */
 export const approveMatchOfferApplication = decision(
