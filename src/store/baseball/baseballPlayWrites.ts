@@ -8,12 +8,13 @@ import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { baseballPlaysSlice as plays } from './baseballPlays';
-import { gameOf, isBeginning, type UnsentPlay } from './baseballPlaysState';
+import { gameOf, type UnsentPlay } from './baseballPlaysState';
 import { type ComparedPlay, getLater, hasPlay, isSameMoment, toComparedPlay } from './comparePlays';
 import { findFailedPlays, lastPlayOf } from './failedPlays';
 import { toPlayBody } from './recorder/playEntry';
 import {
   dropOutdated,
+  isBeginning,
   outdatedPlay,
   readLastPlay,
   readPlays,
@@ -108,7 +109,7 @@ const changeLastPlay =
           const { nextPlay } = stored.current;
           const droppedPlay = entered && nextPlay.Valid ? nextPlay.Int64 : stored.droppedPlay;
           if (isStored(plays, before, stored)) return { ...stored, droppedPlay, isOthers: !mayBeStored };
-          throw outdatedPlay(droppedPlay);
+          throw outdatedPlay(before, { ...stored, droppedPlay });
         },
         then: (_, actions, __, before) => then?.(actions, before),
         otherwise(_, actions) {

@@ -36,7 +36,7 @@ import {
 import type { BallTypeName, BaseballBaserunningReason, BaseballPlayCode } from './recorder/playRules';
 import { isOpen, type RunnerAnswer, type RunnerMove, type RunnerOperation } from './recorder/runners';
 import { withPitches } from './recorder/situation';
-import { OUTDATED, type OutdatedPlay, readLastPlay, type StoredLastPlay, unknownPlay } from './storedPlays';
+import { isReset, OUTDATED, type OutdatedPlay, readLastPlay, type StoredLastPlay, unknownPlay } from './storedPlays';
 
 interface ReadLastPlay extends StoredLastPlay {
   /** The last play here when it was asked for. */
@@ -91,8 +91,9 @@ const plays = slice('baseballPlays', initialPlays, {
       ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true })
       : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
-    if (isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
-    return set(followed, { hasOtherScorers: true, interruption: { hadPitches: s.pitchings.length > 0 } });
+    const interruption = { hadPitches: s.pitchings.length > 0, isReset: isReset(s, data) };
+    if (!interruption.isReset && isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
+    return set(followed, { hasOtherScorers: true, interruption });
   },
   /** A substitution has taken the pitches along. Nothing can be entered before the situation after it is known. */
   EXPIRE_LASTPLAY: (s) => set(withoutPlay(putPitchesAside(s)), { layer: null, loadedLastPlay: false }),
@@ -113,7 +114,8 @@ const plays = slice('baseballPlays', initialPlays, {
     };
     const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
     const received = receiveLastPlay(set(known, { ...isStored, layer: sent.nextLayer }), data);
-    return isOthers ? set(received, { hasOtherScorers: true, interruption: { hadPitches: true } }) : received;
+    const interruption = { hadPitches: true, isReset: isReset(s, data) };
+    return isOthers ? set(received, { hasOtherScorers: true, interruption }) : received;
   },
   /** The pitches before the play stay, so that it can be entered again. */
   CREATE_FAIL: (s, { error, isUndo }: { error: unknown; isUndo?: boolean }) => {
@@ -247,6 +249,13 @@ export const reloadLastPlay = (): Thunk => async (_, getState, actions) => {
   const gameId = gameOf(getState());
   if (gameId) await actions.fetchBaseballLastPlay(gameId);
 };
+/** After a write here that may have changed or removed plays, so that the recorder doesn't take it for another scorer's. */
+export const reloadOwnChange =
+  (gameId: number): Thunk =>
+  async (_, getState, actions) => {
+    const { subject, loadedLastPlay } = getState().baseballPlays;
+    if (subject === gameId && loadedLastPlay) await actions.reloadLastPlay();
+  };
 /** After a substitution or a change of positions in the recorder. */
 export const reloadChangedSituation =
   (gameId: number): Thunk =>

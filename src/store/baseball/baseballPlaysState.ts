@@ -5,7 +5,7 @@ import type { LoadState } from '../kit/loads';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
-import { unknownPlay } from './storedPlays';
+import { isReset, unknownPlay } from './storedPlays';
 
 /** The pitches that were counted since the last play. */
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
@@ -43,8 +43,8 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
   /** The play whose undo has failed here. The server may have undone it all the same. */
   failedUndo?: number;
   layer: RecorderLayer;
-  /** Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. */
-  interruption?: { hadPitches: boolean };
+  /** Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. Or all are gone. */
+  interruption?: { hadPitches: boolean; isReset: boolean };
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
@@ -119,17 +119,9 @@ export const isSameAtBat = (a: BaseballSituation, b: BaseballSituation) =>
   a.batter.id === b.batter.id &&
   (['inning', 'half', 'out', 'ball', 'strike', 'pitchCount'] as const).every((field) => a[field] === b[field]);
 
-/** Another scorer can undo all plays within seconds. So the last one is always read then, before the next is sent. */
-export const isBeginning = ({ inning, half }: BaseballSituation) => inning === 1 && half;
-
-/** The pitches of undone plays come back, but not those of plays that the server has dropped, as for a new lineup. */
-export function forgetDroppedPlays(s: BaseballPlays, { current = unknownPlay.current }: BaseballLastPlay) {
-  const { id, nextPlay } = current;
-  // After a new lineup, what was entered here has been taken back, and is all there is to redo.
-  const isOnlyRefused = nextPlay.Int64 === s.droppedPlay && nextPlay.Int64 > s.lastPlay.current.id;
-  const isUndone = nextPlay.Valid && (!isOnlyRefused || isBeginning(s.lastPlay.next));
-  return id || isUndone ? s : set(s, { pitchingsAfter: {} });
-}
+/** The pitches of undone plays come back, but not those of plays that the server has dropped. */
+export const forgetDroppedPlays = (s: BaseballPlays, data: BaseballLastPlay) =>
+  isReset(s, data) ? set(s, { pitchingsAfter: {} }) : s;
 
 /** Another scorer may have changed the game. Pitches that were counted stay if their at-bat goes on. */
 export function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {

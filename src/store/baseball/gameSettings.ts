@@ -152,6 +152,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {
       editor?.keep(undefined);
+      void actions.reloadOwnChange(gameId);
       if (begin === 'UPDATE' && !editor) actions.discardScoreForm(gameId); // its runs are those of the other half
       return before.data.useDH && !useDH && actions.dropDesignatedHitters(gameId);
     },

@@ -70,6 +70,7 @@ export const restoreBaseballLineups =
         then(entries, actions, _dispatch, s) {
           const { backupData } = selectLineup(s, side);
           actions.forgetLostPlaces(gameId, findLostPlaces(side, backupData, toLineupRows(entries)));
+          void actions.reloadOwnChange(gameId);
         },
       }),
     );
@@ -177,13 +178,12 @@ const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
         resetPlays: !keepsPlays,
       });
     },
-    then(entries, actions, dispatch, { baseballPlays }) {
+    then(entries, actions, dispatch) {
       actions.forgetLostPlaces(gameId, findLostPlaces(side, original, edited));
       const look = saveUndone(side, gameId, { before, saved: toLineupRows(entries) }, Date.now());
       for (const time of OTHERS_SEND_WITHIN) setTimeout(() => dispatch(look), time);
       void actions.fetchBaseballSubstitutionMembers(side, gameId);
-      // In a game that is being recorded, a new position counts as a play.
-      if (baseballPlays.subject === gameId && baseballPlays.loadedLastPlay) void actions.reloadLastPlay();
+      void actions.reloadOwnChange(gameId); // in a game that is being recorded, a new position counts as a play
     },
   });
 };

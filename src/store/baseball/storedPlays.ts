@@ -1,6 +1,6 @@
 // A recorded game's plays as the server has them, without those that were entered in place of others.
 import type { ApiError } from '@/api/errors';
-import type { BaseballLastPlay, BaseballPlay } from '@/api/records';
+import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
 import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import type { ReadReply } from '../kit/request';
@@ -87,21 +87,31 @@ export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: n
 }
 export const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
   dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
-/** False if another scorer has changed the game since. */
-export async function isLastPlay(s: RootState, readReply: ReadReply, gameId: number, playId: number) {
-  const { current } = await readLastPlay(s, readReply, gameId);
-  return current.id === playId;
-}
 /** False if another scorer has changed the game between this play and the one that was stored just now. */
 export async function isNextPlay(s: RootState, readReply: ReadReply, gameId: number, playId: number) {
   const { current } = await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
   return current.prevPlay.Int64 === playId;
 }
 
+/** Another scorer can undo all plays within seconds. So the last one is always read then, before the next is sent. */
+export const isBeginning = ({ inning, half }: BaseballSituation) => inning === 1 && half;
+
+/** The server has dropped all plays, as for a new lineup. They weren't undone. */
+export function isReset(
+  { lastPlay, droppedPlay }: { lastPlay: BaseballLastPlay; droppedPlay?: number },
+  { current = unknownPlay.current }: BaseballLastPlay,
+) {
+  const { id, nextPlay } = current;
+  // After a new lineup, what was entered here has been taken back, and is all there is to redo.
+  const isOnlyRefused = nextPlay.Int64 === droppedPlay && nextPlay.Int64 > lastPlay.current.id;
+  const isUndone = nextPlay.Valid && (!isOnlyRefused || isBeginning(lastPlay.next));
+  return lastPlay.current.id > 0 && !id && !isUndone;
+}
+
 export const OUTDATED = 409;
 export interface OutdatedPlay extends ApiError, Pick<StoredLastPlay, 'droppedPlay'> {}
-export const outdatedPlay = (droppedPlay?: number): OutdatedPlay => ({
+export const outdatedPlay = (lastPlay: BaseballLastPlay, { droppedPlay, ...stored }: StoredLastPlay): OutdatedPlay => ({
   code: OUTDATED,
-  message: t('notSaved.outdatedPlay'),
+  message: t(isReset({ lastPlay, droppedPlay }, stored) ? 'label.playsReset' : 'notSaved.outdatedPlay'),
   droppedPlay,
 });

@@ -15,7 +15,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { isLastPlay, isNextPlay, outdatedPlay } from './storedPlays';
+import { isNextPlay, outdatedPlay, readLastPlay } from './storedPlays';
 
 /** An entry of either team's lineup. */
 export type LineupPlayer = Pick<BaseballLineup, 'id' | 'playerName' | 'battingOrder' | 'position'>;
@@ -128,9 +128,10 @@ function create(
 
     const { lastPlay, hasOtherScorers } = s.baseballPlays;
     const expectedId = lastPlayId ?? lastPlay.current.id;
-    if (!(await isLastPlay(s, readReply, gameId, expectedId))) {
+    const stored = await readLastPlay(s, readReply, gameId);
+    if (stored.current.id !== expectedId) {
       if ((await findStored(s, readReply, formData)).length) return undefined; // another scorer has made the same change
-      throw outdatedPlay();
+      throw outdatedPlay(lastPlay, stored);
     }
     const reply = await readReply.last<unknown>(post(path, body));
     // Another scorer may have made the same change at the same moment.

@@ -11,7 +11,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 import { isSoftballTeam } from '../shared/selectors';
-import { isLastPlay, outdatedPlay } from './storedPlays';
+import { outdatedPlay, readLastPlay } from './storedPlays';
 
 type TiebreakerForm = Omit<BaseballTiebreaker, 'id' | 'inning'>;
 /** How the halves of an extra inning start, from one inning on. */
@@ -81,7 +81,9 @@ export const startBaseballTiebreaker = (gameId: number): WriteThunk<BaseballTieb
       record: () => `${eventRecord(gameId)}/tiebreaker`,
       form: 'baseballTiebreaker.formData',
       async load(s, readReply) {
-        if (!(await isLastPlay(s, readReply, gameId, s.baseballPlays.lastPlay.current.id))) throw outdatedPlay();
+        const { lastPlay } = s.baseballPlays;
+        const stored = await readLastPlay(s, readReply, gameId);
+        if (stored.current.id !== lastPlay.current.id) throw outdatedPlay(lastPlay, stored);
         return readTiebreaker(s, readReply, gameId);
       },
       send(s) {

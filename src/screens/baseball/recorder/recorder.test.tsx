@@ -107,6 +107,33 @@ test('another scorer is followed, and the scorer is told if that ends the at-bat
   await waitFor(() => expect(moves()).toHaveLength(3));
 });
 
+test.each([
+  ['between two batters', []],
+  ['in the middle of a count', ['PITCH', 'Ball']],
+  ['while a play waits for a retry', ['PITCH', 'Hit by Pitch']],
+])('the scorer is told once if a restored lineup has removed the plays %s', async (_, entered) => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
+  const { press, count, moves } = await record();
+  const [earlier, game] = store
+    .rows('events')
+    .filter(({ eventType }) => eventType === 'game')
+    .slice(-2);
+  const { teamId, id } = game!;
+  const lineup = { teamId, eventId: earlier!.id, ours: true, playerName: 'Home 1', battingOrder: 1, position: 1 };
+  store.add('baseballLineups', lineup);
+  await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike');
+  await waitFor(() => expect(count()).toMatch(/Out 1/));
+  standIn.failNext(/POST .*plays/, 'offline');
+  await press(...entered);
+  await standIn.as('lee@example.com', 'GET', `teams/${teamId}/events/${id}/restoreBaseballLineups`);
+  expect(moves()).toHaveLength(0);
+  await screen.findByText(/^Somebody has restored a previous lineup/);
+  await act(() => new Promise((done) => setTimeout(done, 500)));
+  expect(screen.getAllByText(/^Somebody/)).toHaveLength(1);
+  expect(count()).toBe('TOP 1ST, Ball 0, Strike 0, Out 0');
+  interval.restore();
+});
+
 test('"Undo" takes back one step after the other, and "Redo" brings them back', async () => {
   const { press, count } = await record();
   await press('PITCH', 'Ball', 'Ball', 'Called Strike', 'Swing & Miss', 'Called Strike');

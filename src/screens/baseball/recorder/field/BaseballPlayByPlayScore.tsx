@@ -46,12 +46,13 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   }));
   const [isPicking, setPicking] = useState(false);
   const interruption = useStore(({ baseballPlays }) => baseballPlays.interruption);
-  const leaveAtBat = useEffectEvent((hadPitches: boolean) => {
-    if (isPicking || hadPitches) showSnackbar('notSaved.outdatedPlay');
+  const leaveAtBat = useEffectEvent(({ hadPitches, isReset }: NonNullable<typeof interruption>) => {
+    if (isReset) showSnackbar('label.playsReset', { stays: true });
+    else if (isPicking || hadPitches) showSnackbar('notSaved.outdatedPlay');
     setPicking(false);
   });
   useEffect(() => {
-    if (interruption) leaveAtBat(interruption.hadPitches);
+    if (interruption) leaveAtBat(interruption);
   }, [interruption]);
   const [editForm, edit] = useEditPlayer('field', gameId);
   const [hasGuide, setGuide] = useState(false);
