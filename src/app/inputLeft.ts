@@ -42,7 +42,22 @@ const haveBegunAlike = (a: ScreenForm, b: ScreenForm) =>
     return !b.unedited || isSameEntry(valueAt(a.unedited, path), valueAt(b.unedited, path));
   });
 
-const editedKeysOf = (screens: readonly ScreenInstance[]) => screens.flatMap(({ form }) => [...form.editedKeys]);
+const inputOf = (state: RootState, screens: readonly ScreenInstance[], { form }: ScreenInstance) => ({
+  state,
+  unedited: screens.find(({ form }) => form.unedited)?.form.unedited,
+  editedKeys: screens.flatMap(({ form }) => [...form.editedKeys]),
+  inputs: Object.fromEntries(form.inputs),
+});
+
+/** What is left of a form over a stored record. Of its inputs, the others go. */
+function restOverSameRecord({ keys, state, screens }: ClosedForm, newer: ScreenInstance, sent: RootState) {
+  const older = screens.find(({ route }) => isSame(route, newer.route)) ?? screens[0]!;
+  const rest = restOfRecord(keys, inputOf(state, screens, older), inputOf(sent, [newer], newer));
+  const { inputs } = older.form;
+  inputs.clear();
+  for (const [name, value] of rest?.inputs ?? []) inputs.set(name, value);
+  return rest?.state;
+}
 
 /**
  * What is left to go on with in a form that has closed, once its user has opened it anew and saves that `newer` one, with
@@ -55,10 +70,7 @@ export function inputLeft(
   sent: RootState,
 ): RootState | undefined {
   const { restOf } = newer.form;
-  if (!restOf && isOverSameRecord(form, newer)) {
-    const older = { state: form.state, editedKeys: editedKeysOf(form.screens) };
-    return restOfRecord(form.keys, older, { state: sent, editedKeys: editedKeysOf([newer]) });
-  }
+  if (!restOf && isOverSameRecord(form, newer)) return restOverSameRecord(form, newer, sent);
   const unedited = form.screens.find((it) => it.form.unedited)?.form.unedited;
   const state = restOf ? restOf(form.state, sent, unedited) : form.state;
   const isSameTeam = state.currentTeam.id === sent.currentTeam.id;

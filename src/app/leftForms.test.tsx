@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
@@ -342,6 +342,45 @@ test('so can the points of another set than the one that was saved', async () =>
     [21, 25],
     [22, 25],
   ]);
+});
+
+test.each([
+  ['selectLineups', RUGBY, /^Marc Duval/, /^Joe Tanner/, 'DONE'],
+  ['selectGoalieLineups', RUGBY, /^Huw Bevan/, /^Joe Tanner/, 'DONE'],
+  ['individualSportsKeepScoreSelectPlayers', TENNIS, /^Beth Okafor/, /^Dora Weiss/, 'NEXT'],
+  ['editEvent', TENNIS, /^Beth Okafor/, /^Dora Weiss/, 'SAVE'],
+] as const)('so can other ticks than those that were saved (%s)', async (route, sport, first, second, save) => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const { back, games, open, openScore, press } = await mountSmallTeam(sport);
+  await openScore(games.won);
+  const openPicker = () => route === 'editEvent' && press(/^Players/);
+  for (const name of [first, second]) {
+    await open(route, { gameId: games.won, eventId: games.won });
+    await untilQuiet();
+    await openPicker();
+    await press(name);
+    if (route === 'editEvent') await press('Back');
+    if (name === first) await back();
+  }
+  await press(save);
+  await press('Continue');
+  await untilQuiet();
+  await openPicker();
+  const selected = route !== 'selectLineups'; // there, both were in the lineup
+  for (const name of [first, second]) await screen.findByRole('button', { name, selected });
+});
+
+test('so can who bats first, if only the runs were saved since', async () => {
+  const { back, games, openModal, press, user } = await mountSmallTeam(SOFTBALL);
+  const open = () => openModal('editBaseballFinalScore', { gameId: games.unscored });
+  await open();
+  await user.press((await screen.findAllByRole('radio'))[1]!);
+  await back();
+  await open();
+  fireEvent.changeText((await screen.findAllByPlaceholderText('0'))[0]!, '7');
+  for (const button of ['SAVE', 'Continue']) await press(button);
+  await screen.findByDisplayValue('7');
+  expect(screen.getAllByRole('radio')[1]).toBeChecked();
 });
 
 test('so are the team’s reminders, which have no id', async () => {

@@ -29,9 +29,9 @@ const entryText = (value: unknown) =>
   JSON.stringify(value, (field, it) => (field === 'uri' || isRowKey(it) ? undefined : it));
 
 type KeyOf<Row> = (row: Row) => unknown;
-/** Rows are told apart by their id, and new ones by their row key. Texts and numbers are their own. */
+/** Rows are told apart by their own or their player's id, and new ones by their row key. Texts and numbers are their own. */
 export const idOf = (row: unknown) =>
-  isRecord(row) ? (Object.values(row).find(isRowKey) ?? JSON.stringify(row.id)) : row;
+  isRecord(row) ? (Object.values(row).find(isRowKey) ?? JSON.stringify(row.id ?? row.playerId)) : row;
 
 interface Versions<Value> {
   /** What the server has now. */
@@ -130,7 +130,8 @@ export function mergeOwnRows<Row>(
 }
 
 export const hasKeys = (value: unknown): value is readonly unknown[] =>
-  Array.isArray(value) && value.every((row) => row !== null && (!isRecord(row) || 'id' in row) && !Array.isArray(row));
+  Array.isArray(value) &&
+  value.every((row) => row !== null && (!isRecord(row) || 'id' in row || 'playerId' in row) && !Array.isArray(row));
 
 /** Pairs the items of two lists in their order, so that the sum of `likeness` is highest. The others stay alone. */
 function pairUp<A, B>(first: readonly A[], second: readonly B[], likeness: (a: A, b: B) => number) {
@@ -207,10 +208,22 @@ function mergeText(stored: string, originals: readonly string[], edited: string)
     .join('\n');
 }
 
+const textOf = (value: unknown) => (typeof value === 'string' ? value.replaceAll('\r', '') : ''); // a sent form has \r\n
+
+/** Notes that their user has written anew, with those lines of the `older` ones, never saved, that they didn't write again. */
+export function combineNotes(original: unknown, older: unknown, newer: unknown) {
+  const [before, unsaved, now] = [original, older, newer].map(textOf) as [string, string, string];
+  const isAgain = (line: string) =>
+    now.includes(line.trim()) ||
+    linesOf(now).some((it) => likenessOfLines(it, line) > Math.max(it.length, line.length) / 2);
+  const left = linesOf(unsaved).filter((line) => linesOf(before).includes(line) || !isAgain(line));
+  return mergeText(left.join('\n'), [before], now);
+}
+
 const NOTES = ['bio', 'content', 'description', 'messageToFollowers', 'note', 'recap'] as const;
 /** The fields in which people write several lines. A `TextRow` can be `tall` for no others. */
 export type NotesField = (typeof NOTES)[number];
-const isNotes = (field: string) => (NOTES as readonly string[]).includes(field);
+export const isNotes = (field: string) => (NOTES as readonly string[]).includes(field);
 
 /**
  * Merges a form's `field`. Notes are merged line by line, and lists row by row; one whose rows have no ids counts as one
@@ -219,7 +232,6 @@ const isNotes = (field: string) => (NOTES as readonly string[]).includes(field);
  */
 export function mergeValue(field: string, { stored, original, edited }: Versions<unknown>): unknown {
   if (isNotes(field) && typeof edited === 'string') {
-    const textOf = (value: unknown) => (typeof value === 'string' ? value.replaceAll('\r', '') : ''); // a sent form has \r\n
     return mergeText(textOf(stored), [original].flat().map(textOf), textOf(edited));
   }
   return hasKeys(stored) && hasKeys(original) && hasKeys(edited) ? mergeRows({ stored, original, edited }) : edited;

@@ -19,14 +19,12 @@ function formWith(changes: object, { files = [] as string[], name = '' } = {}) {
     files: { data, deleteFiles: [] },
     name,
   };
-  return { state: state as unknown as RootState, editedKeys: name ? ['name'] : [] };
+  return { state: state as unknown as RootState, editedKeys: name ? ['name'] : [], inputs: {} };
 }
 type Form = ReturnType<typeof formWith>;
 function rest(older: Form, newer: Form) {
-  const { team, files, name } = (restOfRecord(['team', 'files', 'name'], older, newer) ?? {}) as Record<
-    string,
-    unknown
-  >;
+  const { state = {} } = restOfRecord(['team', 'files', 'name'], older, newer) ?? {};
+  const { team, files, name } = state as Record<string, unknown>;
   return team && { ...team, name, files: (files as RootState['files']).data.map(({ fileName }) => fileName) };
 }
 
@@ -34,6 +32,13 @@ test.each([
   ['another field', { title: 'Party', content: 'Chairs' }, { title: 'Barbecue' }, { content: 'Chairs' }],
   ['only the same field', { title: 'Party' }, { title: 'Barbecue' }, undefined],
   ['an emptied field', { title: '' }, { content: 'Chairs' }, { title: '' }],
+  [
+    'a long text whose short one has nothing of it',
+    { content: 'A late run by Ann.\nWe won.' },
+    { content: 'We won. Thanks!' },
+    { content: 'A late run by Ann.\nWe won. Thanks!' },
+  ],
+  ['a text whose words were corrected', { content: 'See you at noom' }, { content: 'See you at noon' }, undefined],
   ['what was entered again', { content: 'Chairs' }, { content: 'Chairs' }, undefined],
   ['a start whose end was changed since', { startsAt: '11', title: 'Party' }, { endsAt: '13' }, { title: 'Party' }],
   [

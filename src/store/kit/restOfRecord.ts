@@ -4,9 +4,11 @@ import { hasFileChanges } from './editRecord';
 import { segments, valueAt, withValueAt } from './forms';
 import {
   changedKeys,
+  combineNotes,
   fieldsWith,
   hasKeys,
   idOf,
+  isNotes,
   isRecord,
   isSameEntry,
   isSameInput,
@@ -19,19 +21,37 @@ import type { RootState } from './types';
 /** What was typed and picked in a form. */
 interface Input {
   state: RootState;
+  /** The store before that. */
+  unedited?: RootState;
   /** The store keys and paths under which its user has changed something. */
   editedKeys: readonly string[];
+  /** What `useInput` holds. */
+  inputs: Fields;
+}
+
+type Fields = Readonly<Record<string, unknown>>;
+interface Versions {
+  original: Fields;
+  edited: Fields;
 }
 
 /** A form and what it was filled from. Undefined if its slice doesn't keep that. */
-function versionsOf(slice: unknown) {
+function versionsOf(slice: unknown): (Versions & { field: string }) | undefined {
   const { formData, data, formOriginal: original } = Object(slice);
   const edited: unknown = formData ?? data;
   return isRecord(original) && isRecord(edited)
     ? { field: formData ? 'formData' : 'data', original, edited }
     : undefined;
 }
-type Versions = NonNullable<ReturnType<typeof versionsOf>>;
+/** The same for one of the other keys, with its value as the only field. */
+function versionsAt({ state, unedited, editedKeys }: Input, key: string): Versions {
+  const path = segments(key);
+  const original = valueAt(state, [path[0]!, 'formOriginal']) ?? valueAt(unedited, path);
+  return {
+    original: { [key]: original },
+    edited: { [key]: editedKeys.includes(key) ? valueAt(state, path) : original },
+  };
+}
 const changedFields = ({ original, edited }: Versions) =>
   Object.keys(edited).filter((field) => !isSameInput(edited[field], original[field]));
 
@@ -59,10 +79,11 @@ function fieldsLeft(older: Versions, newer: Versions) {
     .filter((field) => field in older.edited)
     .map((field) => {
       const lists = [older, newer].map(({ original, edited }) => [original[field], edited[field]]);
-      if (lists.every((it) => it.every(hasKeys))) return [field, combineRows(lists[0] as [], lists[1] as [])] as const;
-      if (replaced.includes(field)) return [field, newer.edited[field]] as const;
-      const versions = { stored: newer.edited[field], original: older.original[field], edited: older.edited[field] };
-      return [field, mergeValue(field, versions)] as const;
+      const areLists = lists.flat().every((it) => it === undefined || hasKeys(it));
+      if (areLists) return [field, combineRows(lists[0] as [], lists[1] as [])] as const;
+      const [before, first, last] = [older.original, older.edited, newer.edited].map((it) => it[field]);
+      if (replaced.includes(field)) return [field, isNotes(field) ? combineNotes(before, first, last) : last] as const;
+      return [field, mergeValue(field, { stored: last, original: before, edited: first })] as const;
     });
   return left.filter(([field, value]) => !isSameEntry(value, newer.edited[field]));
 }
@@ -82,7 +103,7 @@ function isReplacedBy(keys: readonly string[], file: FormFile, newer: FormFile) 
  * The `older` input over a stored record with what its user has sent since from a form that they have opened anew: what
  * they have changed there is as they sent it, and no longer counts as typed. Undefined if nothing else is left.
  */
-export function restOfRecord(keys: readonly string[], older: Input, newer: Input): RootState | undefined {
+export function restOfRecord(keys: readonly string[], older: Input, newer: Input) {
   const { files: sent } = newer.state;
   const files = {
     ...older.state.files,
@@ -90,7 +111,8 @@ export function restOfRecord(keys: readonly string[], older: Input, newer: Input
     deleteFiles: older.state.files.deleteFiles.filter((id) => !sent.deleteFiles.includes(id)),
   };
   let rest: RootState = { ...older.state, files };
-  let isLeft = keys.includes('files') && !!hasFileChanges(rest);
+  const inputs = fieldsLeft({ original: {}, edited: older.inputs }, { original: {}, edited: newer.inputs });
+  let isLeft = inputs.length > 0 || (keys.includes('files') && !!hasFileChanges(rest));
   for (const key of keys.filter((it) => it !== 'files')) {
     const path = segments(key);
     const [before, now] = [older, newer].map(({ state }) => versionsOf(valueAt(state, path.slice(0, 1))));
@@ -100,10 +122,13 @@ export function restOfRecord(keys: readonly string[], older: Input, newer: Input
       const form = { [now.field]: { ...now.edited, ...Object.fromEntries(left) }, formOriginal: now.edited };
       rest = { ...rest, [path[0]!]: { ...Object(valueAt(rest, path.slice(0, 1))), ...form } };
     } else {
-      const isOwn = older.editedKeys.includes(key) && !newer.editedKeys.includes(key);
-      isLeft ||= isOwn;
-      if (!isOwn) rest = withValueAt(rest, path, valueAt(newer.state, path)) as RootState;
+      const [left] = fieldsLeft(versionsAt(older, key), versionsAt(newer, key));
+      isLeft ||= !!left;
+      const value = valueAt(newer.state, path);
+      const original = [path[0]!, 'formOriginal'];
+      if (valueAt(rest, original)) rest = withValueAt(rest, original, value) as RootState;
+      rest = withValueAt(rest, path, left ? left[1] : value) as RootState;
     }
   }
-  return isLeft ? rest : undefined;
+  return isLeft ? { state: rest, inputs } : undefined;
 }

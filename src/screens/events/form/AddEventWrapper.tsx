@@ -83,7 +83,7 @@ function NewEvent({ route, ...context }: ScreenProps<AddEventParams>) {
   }, [actions, hasPlayers]);
 
   const { save } = useSave({
-    keys: ['event', 'files', 'teamMembers', 'opponentMembers', 'eventRepetitionSettings', 'activeForm'],
+    keys: ['event', 'files', 'teamMembers.players', 'opponentMembers.players', 'eventRepetitionSettings', 'activeForm'],
     send() {
       actions.setShownReminderSettingsBadge();
       actions.setShownRepetitionSettingsBadge();

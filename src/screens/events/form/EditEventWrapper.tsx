@@ -41,7 +41,7 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
   useEffect(() => void (files && actions.readFiles(files)), [actions, files]);
 
   const { save } = useSave({
-    keys: ['event', 'files', 'teamMembers', 'opponentMembers', 'players', 'opponentPlayers'],
+    keys: ['event', 'files', 'teamMembers.players', 'opponentMembers.players', 'players', 'opponentPlayers'],
     send() {
       actions.setShownReminderSettingsBadge();
       return actions.updateEvent(eventId);

@@ -142,7 +142,7 @@ test('unsaved places outlast a goal and a link to another game', async () => {
   expect(savedPlaces(other.eventId)).toEqual(otherPlaces);
 });
 
-test('a formation that failed to load is not taken for an empty one; an abandoned edit is forgotten', async () => {
+test('a formation that failed to load is not taken for an empty one; who was placed and not saved can still be', async () => {
   const { press, back, sees, game } = await openFormations(() => {
     store.remove('formations', {});
     standIn.failNext(/GET .*formations/, 'offline');
@@ -158,6 +158,9 @@ test('a formation that failed to load is not taken for an empty one; an abandone
   await press('SAVE');
   await waitFor(() => expect(savedPlaces(game.id)).toMatchObject([{ playerId: memberId('Rui Lima') }]));
   await sees('Formations');
+  await press('Continue');
+  await press('SAVE');
+  await waitFor(() => expect(savedPlaces(game.id)).toHaveLength(2));
   await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
   expect(screen.queryByText('Continue')).toBeNull();
 });
