@@ -24,7 +24,7 @@ export interface OwnRecord extends CountedPitches {
   hasOtherScorers?: boolean;
   unsentPlay?: UnsentPlay;
 }
-/** A play that was sent, until its reply comes. The app may be closed before that. */
+/** A play that may not have arrived: its reply is still missing. The app may be closed before that comes. */
 export interface UnsentPlay {
   body: Partial<BaseballPlayEntry>;
   path: string;
