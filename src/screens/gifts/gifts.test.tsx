@@ -123,7 +123,9 @@ test('a failed lookup says so, a late one leaves what was typed since, and a for
 
 test.each([
   ['SENDED', 'Canceled'],
-  ['ACCEPTED', 'Preparing and delivering'], // another administrator was faster
+  // Another administrator was faster.
+  ['REJECTED', 'Canceled'],
+  ['ACCEPTED', 'Preparing and delivering'],
 ] as const)('rejecting a gift that the server has as %s shows it as “%s”', async (status, chip) => {
   const gift = addGift();
   const { press } = await openList();

@@ -157,6 +157,18 @@ test('an open MVP is still found, and deleted, after others have saved the score
   expect(store.where('mvps', { eventId: gameId })).toEqual([]);
 });
 
+test('an MVP whom two scorers delete at the same moment is gone for both', async () => {
+  const { gameId, actions, getState } = await openGame(FUTSAL);
+  const [mvp] = getState().gameMvp.data;
+  const release = standIn.holdNext(/getGameMostValuablePlayers/);
+  standIn.calls.length = 0;
+  const deleted = actions.deleteGameMvp(mvp!);
+  await waitFor(() => expect(standIn.calls).toHaveLength(1));
+  store.remove('mvps', { eventId: gameId });
+  release();
+  expect(await deleted).toMatchObject({ ok: true });
+});
+
 test('who goes on with an MVP’s note after a lost reply keeps the line that another scorer has added', async () => {
   const app = await openGame(FUTSAL);
   const { gameId, press, user } = app;

@@ -1,5 +1,4 @@
 // The GraphQL writes about followers and candidates. A candidate is known by their e-mail address.
-import { GraphQLError } from '@/api/errors';
 import {
   ApproveFollowerApplicationDocument,
   CancelFollowerInvitationDocument,
@@ -14,6 +13,7 @@ import {
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import { type WriteThunk, write } from '../kit/write';
+import { sendOnce } from '../kit/writeRecipes';
 import { excerpt, notDeletedText } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
 import { followersSlice, replacePeople } from './followers';
@@ -31,7 +31,7 @@ interface FollowerWrite<Reply> {
   about: readonly string[];
   failureText: string;
   send: (teamId?: number) => Promise<Reply>;
-  /** Asked if the server refuses: somebody else may have been faster, or the reply of an earlier attempt was lost. */
+  /** Whether somebody else was faster, or an earlier attempt whose reply was lost has done it. */
   isDone?: (teamId?: number) => Promise<boolean>;
   /** Shown after success. There is no reply if it was done already. */
   message?: (reply?: Reply) => string | undefined;
@@ -52,15 +52,10 @@ function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
     begin: 'UPDATE',
     need: currentTeamId,
     canRepeat: isDone && 'once',
-    async send(s) {
-      const teamId = currentTeamId(s);
-      try {
-        return toStatus(await send(teamId));
-      } catch (error) {
-        if (!(error instanceof GraphQLError) || !(await isDone?.(teamId))) throw error;
-        return toStatus();
-      }
-    },
+    ...sendOnce({
+      find: async (s) => (await isDone?.(currentTeamId(s))) && toStatus(),
+      send: async (s) => toStatus(await send(currentTeamId(s))),
+    }),
     then(_, _actions, _dispatch, s) {
       edit?.(followerQueries(s));
       void refetchFollowerQueries(s, refetch);

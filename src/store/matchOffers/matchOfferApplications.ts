@@ -1,4 +1,3 @@
-import { GraphQLError } from '@/api/errors';
 import {
   ApplyMatchOfferDocument,
   ApproveMatchOfferApplicationDocument,
@@ -108,10 +107,11 @@ export const withdrawMatchOfferApplication = (applicationId: string, matchOfferI
     changes: 'matchOfferApplication',
     begin: 'WITHDRAW',
     need: currentTeamId,
-    async send(s, readReply, { mayBeStored }) {
-      if (mayBeStored && (await readOwnApplication(s, readReply, matchOfferId))?.id !== applicationId) return undefined;
-      await request(WithdrawMatchOfferApplicationDocument, { offerApplicationId: applicationId }, currentTeamId(s));
-    },
+    ...sendOnce({
+      find: async (s, readReply) => (await readOwnApplication(s, readReply, matchOfferId))?.id !== applicationId,
+      send: (s) =>
+        request(WithdrawMatchOfferApplicationDocument, { offerApplicationId: applicationId }, currentTeamId(s)),
+    }),
     then: (_, actions) => actions.setWithdrawApplicationSuccessData(matchOfferId),
   });
 
@@ -122,10 +122,8 @@ type SendDecision = (variables: { offerApplicationId: string }, teamId?: number)
 /** Makes the action for one of the host's decisions. `onDecided` also runs after a retry. */
 const decision =
   (applyStatus: number, decide: SendDecision) =>
-  ({ id, matchOfferId, team }: Decided, onDecided?: (application: Application) => unknown): WriteThunk<Application> => {
-    const find = async (s: RootState, readReply: ReadReply) =>
-      (await readReply(ofOffer(matchOfferId).send(s))).find((row) => row.id === id && row.applyStatus === applyStatus);
-    return write(applications, {
+  ({ id, matchOfferId, team }: Decided, onDecided?: (application: Application) => unknown): WriteThunk<Application> =>
+    write(applications, {
       subject: () => matchOfferId,
       input: () => [id, applyStatus],
       failureText: () => t('notSaved.matchOfferDecision', { team: team.name }),
@@ -134,21 +132,14 @@ const decision =
       begin: 'DECIDE',
       need: currentTeamId,
       ...sendOnce({
-        find,
-        async send(s, readReply) {
-          try {
-            return await readReply.last<Application>(decide({ offerApplicationId: id }, currentTeamId(s)));
-          } catch (error) {
-            // It may be refused because another administrator has decided the same.
-            const decided = error instanceof GraphQLError && (await find(s, readReply));
-            if (!decided) throw error;
-            return decided;
-          }
-        },
+        find: async (s, readReply) =>
+          (await readReply(ofOffer(matchOfferId).send(s))).find(
+            (row) => row.id === id && row.applyStatus === applyStatus,
+          ),
+        send: (s) => decide({ offerApplicationId: id }, currentTeamId(s)),
       }),
       then: onDecided,
     });
-  };
 
 /** The reply names the chat room that the server opens for the two teams. */
 export const approveMatchOfferApplication = decision(

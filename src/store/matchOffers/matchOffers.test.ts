@@ -151,6 +151,25 @@ test('an offer that another administrator has deleted is gone for this one too',
   expect(app.getState().currentTeamMatchOffers.data).toEqual([]);
 });
 
+test('a team for which another administrator has just applied, or withdrawn, has done so for this one too', async () => {
+  const { id: teamId } = joinOffers();
+  const offer = addOffer('Friendly');
+  const { actions } = await signedIn();
+  const application = store.add('matchOfferApplications', {
+    matchOfferId: offer.id,
+    teamId,
+    applyStatus: ApplyStatus.UNAPPROVED,
+  });
+  const [id, offerId] = [`${application.id}`, `${offer.id}`];
+  expect(await actions.applyMatchOffer(offerId)).toMatchObject({ ok: true, data: { id } });
+  const withdrawAfter = (applyStatus: number) => {
+    store.update('matchOfferApplications', application, { applyStatus });
+    return actions.withdrawMatchOfferApplication(id, offerId);
+  };
+  expect(await withdrawAfter(ApplyStatus.CANCELED_BY_APPLICANT)).toMatchObject({ ok: true });
+  expect(await withdrawAfter(ApplyStatus.APPROVED)).toMatchObject({ ok: false });
+});
+
 test('an application, its withdrawal and the answer to it count once when their replies are lost', async () => {
   const team = joinOffers();
   const offer = addOffer('Friendly');

@@ -9,6 +9,7 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
+import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { LoadState } from '../kit/loads';
 import { changedKeys, isSame, mergeFields, mergeRows, mergeValue, swappedKeys } from '../kit/merge';
 import { appendRows } from '../kit/pagedList';
@@ -364,8 +365,9 @@ export const deleteGameMvp = ({ id, gameId, player }: GameMostValuablePlayer): W
     begin: 'DELETE',
     deletes: true,
     async send(s, readReply) {
-      const stored = findMvp(await readReply(readMvps(s, gameId)), id, player.id);
-      if (stored) await remove(s, stored.id);
+      const find = async () => findMvp(await readReply(readMvps(s, gameId)), id, player.id);
+      const stored = await find();
+      if (stored) await ignoreRefusalIfGone(remove(s, stored.id), async () => !(await find()));
       return { id };
     },
   });
