@@ -3,7 +3,7 @@ import type { NullBool, NullInt64, NullString } from './common';
 import type { LocationRecord, OpponentRecord, SeasonRecord, TournamentRecord } from './teamInfo';
 import type { WeatherObservation } from './weather';
 
-/** What users write in the event's form. Whatever is here is sent, and the stand-in stores it. */
+/** What users write in the event's form. All of it is sent; `standin/tables.ts` says what the stand-in stores. */
 export interface EventInput {
   title: string;
   content: string;
