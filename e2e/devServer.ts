@@ -22,6 +22,7 @@ async function startMetro(): Promise<() => void> {
     env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_UNSTABLE_HEADLESS: '1' },
     stdio: ['ignore', 'ignore', 'inherit'],
   });
+  process.once('exit', () => metro.kill()); // also after an error: `npm start` would take it for its own
   while (!(await isMetroRunning())) {
     if (metro.exitCode !== null)
       throw new Error(`The development server did not start. Is port ${port} taken? Set PORT.`);

@@ -64,7 +64,7 @@ const takeScreenshots = async (lang: string) => {
   for (const route of routes) {
     const email = values.as ?? (mainRoutes.includes(route) ? 'ann@example.com' : personFor(server.standIn, route));
     await context.request.post(`${server.url}1/login`, { data: { email, password: 'demo' } });
-    await page.goto(`${server.url}?lang=${lang}`);
+    await page.goto(`${server.url}?lang=${lang}`, { timeout: 300_000 }); // the first build can take minutes
     await page.getByRole('tab').first().waitFor();
     if (values.run) {
       await page.evaluate(

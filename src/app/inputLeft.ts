@@ -55,7 +55,7 @@ function restOverSameRecord({ keys, state, screens }: ClosedForm, newer: ScreenI
   const rest = restOfRecord(keys, inputOf(state, screens, older), inputOf(sent, [newer], newer));
   const { inputs } = older.form;
   inputs.clear();
-  for (const [name, value] of rest?.inputs ?? []) inputs.set(name, value);
+  for (const [name, value] of Object.entries(rest?.inputs ?? {})) inputs.set(name, value);
   return rest?.state;
 }
 

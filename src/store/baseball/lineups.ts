@@ -107,6 +107,18 @@ export const baseballOpponentLineupsSlice = lineupSlices.opponent;
 export const lineupKeys = { us: 'baseballLineups', opponent: 'baseballOpponentLineups' } as const;
 export const selectLineup = (s: RootState, side: LineupSide) => s[lineupKeys[side]];
 
+/** Older unsaved lineups with what was `sent` since over them; `unedited` where that leaves nothing. */
+export function restOfLineups(older: RootState, sent: RootState, unedited = older): RootState {
+  const restOf = (side: LineupSide) => {
+    const [first, now] = [selectLineup(older, side), selectLineup(sent, side)];
+    if (first.subject !== now.subject) return first;
+    const stored = mergeLineup({ stored: now.backupData, original: first.backupData, edited: first.data });
+    const data = mergeLineup({ stored, original: now.backupData, edited: now.data });
+    return isSame(data, now.data) ? selectLineup(unedited, side) : set(first, { data, backupData: now.data });
+  };
+  return { ...older, [lineupKeys.us]: restOf('us'), [lineupKeys.opponent]: restOf('opponent') };
+}
+
 /** By id, who loses what once `rows` take the place of a `saved` lineup: a place in the lineup, or stats of one kind. */
 export function findLostPlaces(side: LineupSide, saved: readonly LineupRow[], rows: readonly LineupRow[]) {
   const losing = (hasPlace: (player: LineupRow) => boolean) =>

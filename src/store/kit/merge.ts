@@ -210,14 +210,14 @@ function mergeText(stored: string, originals: readonly string[], edited: string)
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value.replaceAll('\r', '') : ''); // a sent form has \r\n
 
-/** Notes that their user has written anew, with those lines of the `older` ones, never saved, that they didn't write again. */
-export function combineNotes(original: unknown, older: unknown, newer: unknown) {
-  const [before, unsaved, now] = [original, older, newer].map(textOf) as [string, string, string];
-  const isAgain = (line: string) =>
-    now.includes(line.trim()) ||
-    linesOf(now).some((it) => likenessOfLines(it, line) > Math.max(it.length, line.length) / 2);
-  const left = linesOf(unsaved).filter((line) => linesOf(before).includes(line) || !isAgain(line));
-  return mergeText(left.join('\n'), [before], now);
+/** What was written in the `older` notes, without the new lines that are in the newer ones too, perhaps corrected. */
+export function withoutRepeatedLines(original: unknown, older: unknown, newer: unknown) {
+  const [before, typed, now] = [original, older, newer].map(textOf) as [string, string, string];
+  const added = linesOf(now).filter((line) => !linesOf(before).includes(line));
+  const isRepeated = (line: string) =>
+    added.some((it) => it.includes(line.trim()) || likenessOfLines(it, line) > Math.max(it.length, line.length) / 2);
+  const isLeft = (line: string) => linesOf(before).includes(line) || !isRepeated(line);
+  return linesOf(typed).filter(isLeft).join('\n');
 }
 
 const NOTES = ['bio', 'content', 'description', 'messageToFollowers', 'note', 'recap'] as const;

@@ -1,4 +1,4 @@
-import { fieldsWith, isSame, mergeValue } from './merge';
+import { fieldsWith, isSame, isSameInput, mergeValue } from './merge';
 
 /** The part of a slice that is a form over a stored record. */
 interface RecordForm<Form> {
@@ -13,6 +13,24 @@ export const fillForm = <Form>(record: Form): Required<RecordForm<Form>> => ({
   formOriginal: record,
 });
 
+export type Fields = Readonly<Record<string, unknown>>;
+/** These fields as they are stored, but for what the user has changed. */
+export const mergeForm = (
+  fields: readonly string[],
+  { stored, original, edited }: Record<'stored' | 'original' | 'edited', Fields>,
+): Fields => {
+  const isUntouched = (field: string) =>
+    isSame(edited[field], original[field]) || isSameInput(edited[field], original[field]);
+  return Object.fromEntries(
+    fields.map((field) => [
+      field,
+      fieldsWith(field).every(isUntouched)
+        ? stored[field]
+        : mergeValue(field, { stored: stored[field], original: original[field], edited: edited[field] }),
+    ]),
+  );
+};
+
 /**
  * The same after a newer copy of a record has come: `set(s, { data, ...refillForm(s, data) })`. A form over that record
  * takes over what the user hasn't changed in it; any other form is left alone.
@@ -21,18 +39,8 @@ export function refillForm<Form extends object>(
   { formData, formOriginal }: RecordForm<Form>,
   record: NoInfer<Form>,
 ): Partial<RecordForm<Form>> {
-  type Fields = Record<string, unknown>;
   const [now, before, news] = [formData, formOriginal ?? {}, record] as Fields[] as [Fields, Fields, Fields];
   if (!formOriginal || news.id !== before.id) return {};
-  const isUntouched = (field: string) => isSame(now[field], before[field]);
-  const untouched = Object.keys(news).filter((field) => fieldsWith(field).every(isUntouched));
-  const taken = Object.fromEntries(
-    Object.keys(news).map((field) => [
-      field,
-      untouched.includes(field)
-        ? news[field]
-        : mergeValue(field, { stored: news[field], original: before[field], edited: now[field] }),
-    ]),
-  );
+  const taken = mergeForm(Object.keys(news), { stored: news, original: before, edited: now });
   return { formData: { ...formData, ...taken }, formOriginal: record };
 }

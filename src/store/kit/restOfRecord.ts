@@ -1,21 +1,8 @@
 import type { FormFile } from '@/utils/files';
-import { isRowKey } from '@/utils/ids';
 import { hasFileChanges } from './editRecord';
 import { segments, valueAt, withValueAt } from './forms';
-import {
-  changedKeys,
-  combineNotes,
-  fieldsWith,
-  hasKeys,
-  idOf,
-  isNotes,
-  isRecord,
-  isSameEntry,
-  isSameInput,
-  mergeOwnRows,
-  mergeRows,
-  mergeValue,
-} from './merge';
+import { hasKeys, idOf, isNotes, isRecord, isSameEntry, withoutRepeatedLines } from './merge';
+import { type Fields, mergeForm } from './recordForm';
 import type { RootState } from './types';
 
 /** What was typed and picked in a form. */
@@ -29,63 +16,50 @@ interface Input {
   inputs: Fields;
 }
 
-type Fields = Readonly<Record<string, unknown>>;
 interface Versions {
+  /** What the form was filled from. */
   original: Fields;
   edited: Fields;
 }
 
-/** A form and what it was filled from. Undefined if its slice doesn't keep that. */
-function versionsOf(slice: unknown): (Versions & { field: string }) | undefined {
-  const { formData, data, formOriginal: original } = Object(slice);
-  const edited: unknown = formData ?? data;
-  return isRecord(original) && isRecord(edited)
-    ? { field: formData ? 'formData' : 'data', original, edited }
-    : undefined;
-}
-/** The same for one of the other keys, with its value as the only field. */
-function versionsAt({ state, unedited, editedKeys }: Input, key: string): Versions {
+/** The form that the slice of this key holds. If that has no `formOriginal`, the key's value counts as the only field. */
+function versionsOf({ state, unedited, editedKeys }: Input, key: string): Versions & { path?: string[] } {
   const path = segments(key);
-  const original = valueAt(state, [path[0]!, 'formOriginal']) ?? valueAt(unedited, path);
+  const [root] = path as [string];
+  const { formData, formOriginal, data } = Object(valueAt(state, [root]));
+  if (isRecord(formOriginal))
+    return { path: [root, formData ? 'formData' : 'data'], original: formOriginal, edited: formData ?? data };
+  const original = formOriginal ?? valueAt(unedited, path);
   return {
     original: { [key]: original },
     edited: { [key]: editedKeys.includes(key) ? valueAt(state, path) : original },
   };
 }
-const changedFields = ({ original, edited }: Versions) =>
-  Object.keys(edited).filter((field) => !isSameInput(edited[field], original[field]));
+const inputsOf = ({ inputs }: Input): Versions => ({
+  original: Object.fromEntries(Object.entries(inputs).map(([name, it]) => [name, Array.isArray(it) ? [] : undefined])),
+  edited: inputs,
+});
 
-/** The newer list with the older one's changes, but for rows that were changed again, or entered again in a new row. */
-function combineRows(older: (readonly unknown[])[], newer: (readonly unknown[])[]) {
-  const [[original = [], edited = []], [newOriginal = [], sent = []]] = [older, newer];
-  const replaced = changedKeys(newOriginal, sent);
-  const own = edited.flatMap((row) => {
-    const isAgain = isRowKey(idOf(row)) && sent.some((it) => isSameEntry(it, row));
-    return isAgain ? original.filter((it) => idOf(it) === idOf(row)) : [row];
-  });
-  const isOwn = (key: unknown) => isRowKey(key) || !replaced.includes(key);
-  return mergeRows({
-    stored: sent,
-    original,
-    edited: mergeOwnRows({ stored: original, original, edited: own }, idOf, isOwn),
+/** What the older form has in this field, without the rows and new lines that the newer one has too. */
+function withoutRepeated(field: string, { original, edited }: Versions, newer: unknown) {
+  const [before, typed] = [original[field], edited[field]];
+  if (isNotes(field)) return withoutRepeatedLines(before, typed, newer);
+  if (!hasKeys(typed) || !hasKeys(newer)) return typed;
+  const find = (rows: unknown, row: unknown) => (hasKeys(rows) ? rows.filter((it) => idOf(it) === idOf(row)) : []);
+  return typed.flatMap((row) => {
+    const isAdded = !find(before, row).length;
+    const isRepeated = newer.some((it) => isSameEntry(it, row)) || (isAdded && find(newer, row).length);
+    return isRepeated ? find(before, row) : [row];
   });
 }
 
-/** What is left of the older form's changes, as fields of the newer one. */
-function fieldsLeft(older: Versions, newer: Versions) {
-  const replaced = changedFields(newer).flatMap(fieldsWith);
-  const changed = new Set(changedFields(older).flatMap(fieldsWith));
-  const left = [...changed]
-    .filter((field) => field in older.edited)
-    .map((field) => {
-      const lists = [older, newer].map(({ original, edited }) => [original[field], edited[field]]);
-      const areLists = lists.flat().every((it) => it === undefined || hasKeys(it));
-      if (areLists) return [field, combineRows(lists[0] as [], lists[1] as [])] as const;
-      const [before, first, last] = [older.original, older.edited, newer.edited].map((it) => it[field]);
-      if (replaced.includes(field)) return [field, isNotes(field) ? combineNotes(before, first, last) : last] as const;
-      return [field, mergeValue(field, { stored: last, original: before, edited: first })] as const;
-    });
-  return left.filter(([field, value]) => !isSameEntry(value, newer.edited[field]));
+/** The newer form with the older one's changes, but for what was changed again. Undefined if there are no others. */
+function combineForms(older: Versions, newer: Versions): Fields | undefined {
+  const fields = Object.keys({ ...older.edited, ...newer.edited });
+  const typed = Object.fromEntries(fields.map((it) => [it, withoutRepeated(it, older, newer.edited[it])]));
+  const followed = mergeForm(fields, { stored: newer.original, original: older.original, edited: typed });
+  const combined = mergeForm(fields, { stored: followed, original: newer.original, edited: newer.edited });
+  return fields.every((it) => isSameEntry(combined[it], newer.edited[it])) ? undefined : combined;
 }
 
 /**
@@ -110,25 +84,21 @@ export function restOfRecord(keys: readonly string[], older: Input, newer: Input
     data: older.state.files.data.filter((file) => !sent.data.some((it) => isReplacedBy(keys, file, it))),
     deleteFiles: older.state.files.deleteFiles.filter((id) => !sent.deleteFiles.includes(id)),
   };
-  let rest: RootState = { ...older.state, files };
-  const inputs = fieldsLeft({ original: {}, edited: older.inputs }, { original: {}, edited: newer.inputs });
-  let isLeft = inputs.length > 0 || (keys.includes('files') && !!hasFileChanges(rest));
+  let state: RootState = { ...older.state, files };
+  const put = (path: readonly string[], value: unknown) => {
+    state = withValueAt(state, path, value) as RootState;
+  };
+  const inputs = combineForms(inputsOf(older), inputsOf(newer));
+  let isLeft = !!inputs || (keys.includes('files') && !!hasFileChanges(state));
   for (const key of keys.filter((it) => it !== 'files')) {
-    const path = segments(key);
-    const [before, now] = [older, newer].map(({ state }) => versionsOf(valueAt(state, path.slice(0, 1))));
-    if (before && now) {
-      const left = fieldsLeft(before, now);
-      isLeft ||= left.length > 0;
-      const form = { [now.field]: { ...now.edited, ...Object.fromEntries(left) }, formOriginal: now.edited };
-      rest = { ...rest, [path[0]!]: { ...Object(valueAt(rest, path.slice(0, 1))), ...form } };
-    } else {
-      const [left] = fieldsLeft(versionsAt(older, key), versionsAt(newer, key));
-      isLeft ||= !!left;
-      const value = valueAt(newer.state, path);
-      const original = [path[0]!, 'formOriginal'];
-      if (valueAt(rest, original)) rest = withValueAt(rest, original, value) as RootState;
-      rest = withValueAt(rest, path, left ? left[1] : value) as RootState;
-    }
+    const now = versionsOf(newer, key);
+    const combined = combineForms(versionsOf(older, key), now);
+    isLeft ||= !!combined;
+    const path = now.path ?? segments(key);
+    const sentValue = valueAt(newer.state, path);
+    put(path, now.path ? (combined ?? sentValue) : combined ? combined[key] : sentValue);
+    const original = [path[0]!, 'formOriginal'];
+    if (valueAt(state, original)) put(original, sentValue);
   }
-  return isLeft ? { state: rest, inputs } : undefined;
+  return isLeft ? { state, inputs } : undefined;
 }

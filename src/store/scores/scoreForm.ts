@@ -2,7 +2,7 @@ import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { sportFamily } from '@/sports/families';
 import { shortId } from '@/utils/ids';
 import { commonParseInt } from '@/utils/numbers';
-import { combineNotes, isSame, mergeValue } from '../kit/merge';
+import { isSame, mergeValue, withoutRepeatedLines } from '../kit/merge';
 import { set, slice } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type Runs, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
@@ -196,9 +196,9 @@ export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState
   const pick = <T extends object>(values: T, names: object) =>
     Object.fromEntries(Object.entries(values).filter(([name]) => name in names)) as Partial<T>;
   const periods = { scores: restOfPeriods(form, sent, 'scores'), boxScores: restOfPeriods(form, sent, 'boxScores') };
-  const recap = 'recap' in fields && {
-    recap: combineNotes(original.recap, form.data.recap, sent.data.recap),
-  };
+  const typed = withoutRepeatedLines(original.recap, form.data.recap, sent.data.recap);
+  const recaps = { stored: typed, original: original.recap, edited: sent.data.recap };
+  const recap = 'recap' in fields && { recap: mergeValue('recap', recaps) as string };
   const rest: ScoreForm = {
     ...form,
     data: { ...form.data, ...pick(original, fields), ...periods, ...recap },

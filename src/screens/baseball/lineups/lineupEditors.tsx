@@ -8,7 +8,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { hasChangedSavedEntries } from '@/store/baseball/lineupRows';
-import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import { type LineupSide, lineupKeys, restOfLineups, selectLineup } from '@/store/baseball/lineups';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import { confirmLosses, findLostWithPlaces } from '../losses';
@@ -37,7 +37,7 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
   const resetsPlays = useRef(false);
   const { save } = useSave({
     keys: [lineupKeys[firstSide], ...otherSides.map((side) => lineupKeys[side])],
-    isSingle: true,
+    restOf: restOfLineups,
     send: () =>
       sendTogether(() => sides.map((side) => actions.updateBaseballLineups(side, gameId, resetsPlays.current))),
   });

@@ -295,6 +295,31 @@ test('a lineup that the back button has closed is over once it was saved in an e
   await waitFor(() => expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull());
 });
 
+test('a position that was given before the back button is still there after a save of the batting order', async () => {
+  const { open, back, game, press, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+      ['Eve Ford', 3, 8],
+    ],
+  });
+  await open('baseballLineupsPositions', { gameId: game.id, tab: 'positions' });
+  await press('SS');
+  await back();
+  await open('baseballLineupsPositions', { gameId: game.id });
+  await screen.findByRole('button', { name: 'Move Eve Ford' });
+  await moveUp('Eve Ford');
+  for (const button of ['SAVE', 'Continue', 'SAVE']) await press(button);
+  await waitFor(() =>
+    expect(savedLineup()).toEqual([
+      ['Cy Diaz', 1, 6],
+      ['Eve Ford', 2, 8],
+      ['Dee Evans', 3, 2],
+    ]),
+  );
+  await waitFor(() => expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull());
+});
+
 test('a lineup doesn’t wait for the recorded plays: while they are unknown, SAVE asks before it drops them', async () => {
   const { open, game, press, savedLineup } = await manageGame({
     saved: [
