@@ -200,6 +200,22 @@ test('pitches that a substitution has taken along come back with its undo', asyn
   expect([count(), plays().pitchings.length]).toEqual(['2-1', 3]);
 });
 
+test('who saves a substitution again after another scorer has removed all plays is told so again', async () => {
+  const { pitch, plays, ...store } = await startRecording();
+  const gameId = plays().subject!;
+  await pitch('hitByPitch');
+  const [out, incoming] = store.getState().baseballOpponentLineups.data;
+  const moment = { pitchings: [], lastPlayId: plays().lastPlay.current.id };
+  store.actions.openSubstitutionForm({}, { substitutionType: 1, out, in: incoming, inning: '1' });
+  standIn.store.remove('baseballMoves', { eventId: gameId });
+  const message = expect.stringMatching(/removed the recorded plays/);
+  for (let attempt = 0; attempt < 2; attempt++) {
+    const outcome = await store.actions.createBaseballSubstitution(gameId, moment);
+    expect(outcome).toMatchObject({ ok: false, error: { message } });
+    await settled(store);
+  }
+});
+
 test('the count stays when a fielder is moved in the middle of an at-bat', async () => {
   const { actions, getState, plays, hit, pitch, count } = await startRecording();
   await hit('single', 'groundBall', [9]);

@@ -131,7 +131,7 @@ function create(
     const stored = await readLastPlay(s, readReply, gameId);
     if (stored.current.id !== expectedId) {
       if ((await findStored(s, readReply, formData)).length) return undefined; // another scorer has made the same change
-      throw outdatedPlay(lastPlay, stored);
+      throw outdatedPlay({ ...lastPlay, current: { ...lastPlay.current, id: expectedId } }, stored);
     }
     const reply = await readReply.last<unknown>(post(path, body));
     // Another scorer may have made the same change at the same moment.
