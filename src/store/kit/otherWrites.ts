@@ -100,11 +100,23 @@ export function openFailure(
   return failure;
 }
 
+/** Takes these values out of a write, and closes its failure if nothing is left. */
+function takeOut({ openFailures }: RequestContext, write: WriteIdentity, isReplaced: (target: string) => boolean) {
+  if (write.targets.some(isReplaced)) write.form = undefined; // it also holds what was replaced
+  write.targets = write.targets.filter((target) => !isReplaced(target));
+  write.isOverwritten = !write.targets.length;
+  if (write.isOverwritten) openFailures.get(write)?.close();
+}
+
+/** For values that are about to be sent anew: takes them out of what has failed, whose "Retry" would undo the new ones. */
+export function withdrawFailed(context: RequestContext, targets: readonly string[]) {
+  for (const write of context.openFailures.keys())
+    if (write.targets.length) takeOut(context, write, (target) => targets.includes(target));
+}
+
 /** Takes what `saved` has replaced out of the older writes, and closes the failures of which nothing is left. */
-export function closeOverwritten(
-  { openFailures, pendingWrites, unansweredWrites }: RequestContext,
-  saved: WriteIdentity,
-) {
+export function closeOverwritten(context: RequestContext, saved: WriteIdentity) {
+  const { openFailures, pendingWrites, unansweredWrites } = context;
   for (const it of unansweredWrites) if (hasCommonTarget(it.identity, saved)) unansweredWrites.delete(it);
   const isSaved = (target: string) => saved.targets.some((it) => includes(it, target));
   // What belongs to no team, such as a team's own deletion, also replaces what was written from within one.
@@ -118,9 +130,6 @@ export function closeOverwritten(
     const swaps = (saved.isDeletion && other.swaps) || [];
     const isReplaced = (target: string) =>
       isSaved(target) || swaps.some(([removed = '', added = '']) => includes(removed, target) && isSaved(added));
-    if (other.targets.some(isReplaced)) other.form = undefined; // it also holds what was replaced
-    other.targets = other.targets.filter((target) => !isReplaced(target));
-    other.isOverwritten = !other.targets.length;
-    if (other.isOverwritten) openFailures.get(other)?.close();
+    takeOut(context, other, isReplaced);
   }
 }

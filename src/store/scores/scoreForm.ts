@@ -93,6 +93,37 @@ export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) 
   ) as Partial<ResultPlayers>,
 });
 
+const countOf = (pair: ScorePair | undefined, side: Side) => commonParseInt(pair?.[side]);
+
+/** Whether a side's points of a period were edited. Typing those of a new period makes the other side's 0, which is no edit. */
+function arePointsEdited(edited: readonly ScorePair[], original: readonly ScorePair[], i: number, side: Side) {
+  const [before, after] = [countOf(original[i], side), countOf(edited[i], side)];
+  return after === null ? before !== null : after !== (before ?? 0);
+}
+
+type PeriodList = 'scores' | 'boxScores';
+
+/** Names what the form has changed about its periods: how many there are, and each side's points. */
+export function editedPeriodParts({ data, original }: ScoreForm, list: PeriodList) {
+  const [edited, before] = [data[list], original[list]];
+  const longer = edited.length > before.length ? edited : before;
+  const points = longer.flatMap((_, i) =>
+    ([0, 1] as const).filter((side) => arePointsEdited(edited, before, i, side)).map((side) => `periods/${i}/${side}`),
+  );
+  return ['periods/length', ...points];
+}
+
+/** The form without the parts that a later save has replaced. */
+export function withoutReplaced(s: ScoreForm, list: PeriodList, isOwn: (part: string) => boolean): ScoreForm {
+  const [edited, before] = [s.data[list], s.original[list]];
+  const replaced = editedPeriodParts(s, list).filter((part) => !isOwn(part));
+  if (!replaced.length) return s;
+  const periods = replaced.includes('periods/length') ? [...edited, ...before.slice(edited.length)] : edited;
+  const pointsOf = (i: number, side: Side) =>
+    (replaced.includes(`periods/${i}/${side}`) ? before : periods)[i]?.[side] ?? null;
+  return set(s, { data: { ...s.data, [list]: periods.map((_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]) } });
+}
+
 /** The stored periods with the points that were edited in the form, because another scorer may have entered the others. */
 export function withEditedPeriods(
   stored: readonly ScorePair[],
@@ -101,11 +132,8 @@ export function withEditedPeriods(
 ) {
   const hasDeleted = edited.length < original.length;
   const length = hasDeleted ? edited.length : Math.max(stored.length, edited.length);
-  const countOf = (pair: ScorePair | undefined, side: Side) => commonParseInt(pair?.[side]);
   const pointsOf = (i: number, side: Side) => {
-    const [before, after] = [countOf(original[i], side), countOf(edited[i], side)];
-    // Typing one side's points of a new period makes the other side's 0, which is no edit.
-    const isEdited = !!edited[i] && (after === null ? before !== null : after !== (before ?? 0));
+    const isEdited = !!edited[i] && arePointsEdited(edited, original, i, side);
     return (isEdited ? undefined : stored[i]?.[side]) ?? edited[i]?.[side] ?? null;
   };
   const isUntouched = (i: number) =>
@@ -176,12 +204,8 @@ export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState)
 /** The older periods without the points that were edited again since. */
 function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: 'scores' | 'boxScores') {
   const original = older.original[list];
-  const isEdited = (i: number, side: Side) =>
-    commonParseInt(sent.data[list][i]?.[side]) !== commonParseInt(sent.original[list][i]?.[side]);
-  const periods = older.data[list].map((pair, i): ScorePair => {
-    const restOf = (side: Side) => (isEdited(i, side) ? (original[i]?.[side] ?? null) : pair[side]);
-    return [restOf(0), restOf(1)];
-  });
+  const [, ...points] = editedPeriodParts(sent, list);
+  const periods = withoutReplaced(older, list, (part) => !points.includes(part)).data[list];
   const added = periods.slice(original.length).some((pair) => pair.some((points) => points !== null));
   const isLeft = added || !isSame(periods.slice(1, original.length), original.slice(1)); // the first pair is the total
   return isLeft ? periods : original;

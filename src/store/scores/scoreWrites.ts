@@ -14,6 +14,7 @@ import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
+import { withdrawFailed } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
 import { sendMerged } from '../kit/sendMerged';
 import { findSentForm } from '../kit/sentForms';
@@ -34,6 +35,7 @@ import {
 } from './boxScoreRows';
 import { tellRemovedStats } from './removedStats';
 import {
+  editedPeriodParts,
   inHalvesOf,
   type ResultPlayerSlot,
   type ScoreForm,
@@ -41,6 +43,7 @@ import {
   scoreForm,
   withEditedPeriods,
   withEditedRecap,
+  withoutReplaced,
 } from './scoreForm';
 import { score } from './scoreSlice';
 import { readOrCreateScore, readStoredScore, scoreDeleted } from './storedScore';
@@ -74,34 +77,38 @@ const periodList = (s: RootState) => sportFamily(s.currentTeam).periodLists[0] ?
 const toPeriodsBody = (periods: readonly ScorePair[]) =>
   periods.map(([us, opponent]): ScorePair => [commonParseInt(us), commonParseInt(opponent)]);
 
-/** Saves the form's points of each period, inning or set. The server works out the totals. */
-export function updateBoxScores(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
+const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodList(s));
+
+function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
   return write(score, {
     ...formWrite,
     input: (s) => [s.scoreForm.data[periodList(s)]],
     failureText: 'notSaved.score',
-    ...replaceValues(formRecord, () => ['periods']),
+    ...replaceValues(formRecord, periodParts),
     canRepeat: 'often',
     begin: 'UPDATE',
-    send(s, readReply) {
+    send(s, readReply, { targets }) {
       const list = periodList(s);
-      let form = s.scoreForm;
+      const own = withoutReplaced(s.scoreForm, list, (part) => targets.includes(formTarget(s, part)));
+      let form = own;
+      let latter: boolean | undefined;
       return sendMerged({
         readReply,
         async read() {
           const stored = withKeptRuns(await readFormScore(s, readReply), runsBefore?.());
           first ??= stored;
-          form = inHalvesOf(stored, s.scoreForm);
+          ({ latter } = stored);
+          form = inHalvesOf(stored, own);
           return stored[list] ?? [];
         },
         merge(stored) {
-          const own = toPeriodsBody(withEditedPeriods(stored, form.data[list], form.original[list]));
+          const merged = toPeriodsBody(withEditedPeriods(stored, form.data[list], form.original[list]));
           // It may be sent again for a while. What another scorer has entered since the first time is newer.
           const before = first?.[list];
-          if (!before || sportFamily(s.currentTeam).hasInnings) return own; // innings may have been dropped
-          const kept = (periods: readonly ScorePair[]) => periods.slice(0, own.length); // the form may have deleted one
-          return toPeriodsBody(withEditedPeriods(own, kept(stored), kept(before)));
+          if (!before || first?.latter !== latter) return merged; // who bats first has changed, which drops the innings
+          const kept = (periods: readonly ScorePair[]) => periods.slice(0, merged.length); // the form may have deleted one
+          return toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
         },
         send: (periods) => put(formPath(s, '/boxScores'), periods),
         // Each side's points of each period. None are like 0: whoever enters the first ones of a period makes the other
@@ -123,11 +130,17 @@ export function updateBoxScores(runsBefore?: RunsBefore): WriteThunk<ScorePair[]
   });
 }
 
-/** Whether an older save of the form's periods has a "Retry". It would undo newer ones that the form hasn't changed. */
-export const havePeriodsFailed =
-  (): Thunk<boolean> =>
-  (_dispatch, getState, _actions, { openFailures }) =>
-    [...openFailures.keys()].some(({ targets }) => targets.includes(formTarget(getState(), 'periods')));
+/** Saves the form's points of each period, inning or set. The server works out the totals. */
+export const updateBoxScores =
+  (runsBefore?: RunsBefore): WriteThunk<ScorePair[]> =>
+  (dispatch, getState, _actions, context) => {
+    const s = getState();
+    withdrawFailed(
+      context,
+      periodParts(s).map((part) => formTarget(s, part)),
+    );
+    return dispatch(savePeriods(runsBefore));
+  };
 
 const totalsFields = [
   'us',

@@ -464,6 +464,39 @@ test.each(['whose first save fails only then', 'whose first save has failed'])(
   },
 );
 
+test.each([
+  ['which never arrived, if only a pitcher was saved since', 'offline', 'a pitcher', [4, 1]],
+  ['not if another scorer has corrected them and the next save got no reply either', 'replyLost', 'a run', [7, 1]],
+  ['not if the next save has corrected them, and got no reply either', 'replyLost', 'the same', [5, 1]],
+] as const)('the older "Retry" of a scoreboard saves its runs, %s', async (_, fault, next, inning) => {
+  const { open, goHome, gameId, press, pick, saved, user } = await scoreGame({ score: { boxScores } });
+  const runs = /PUT .*boxScores/;
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  standIn.failNext(runs, fault, runs); // it is sent twice
+  const release = standIn.holdNext(runs);
+  await press('SAVE');
+  await goHome();
+  release();
+  await screen.findByText('Retry');
+  await untilQuiet();
+
+  if (next === 'a run') store.update('scores', saved()!, { boxScores: [[7, 1], [7, 1], zero] });
+  await open('editBaseballScoreBoard', { gameId });
+  if (next === 'a pitcher') await pick(/^Win/, /Cy Diaz/);
+  else {
+    if (next === 'a run') await press('Next INN');
+    await press(/^TOP .*One more/);
+    standIn.failNext(runs, fault, runs);
+  }
+  await press('SAVE');
+  await untilQuiet();
+  await goHome();
+  await user.press(screen.getAllByText('Retry')[0]!);
+  await untilQuiet();
+  expect(saved()!.boxScores[1]).toEqual(inning);
+});
+
 test('a scoreboard can be gone on with after an MVP was chosen, not if the MVP’s row was only opened', async () => {
   const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });
   const { id: playerId, teamId } = store.where('lineups', { eventId: gameId })[1]!;

@@ -78,8 +78,7 @@ export function saveScoreBoard(
   const state = getState();
   const { data, original } = state.scoreForm;
   const chosen = scoreEdits(state.scoreForm).resultPlayers;
-  const areInningsEdited = data.new || data.scores !== original.scores || actions.havePeriodsFailed();
-  const sendsInnings = !hasPlays && !hasResultOnly(state) && areInningsEdited;
+  const sendsInnings = !hasPlays && !hasResultOnly(state) && (data.new || data.scores !== original.scores);
   return sendTogether(() => [
     ...(sendsInnings ? [actions.updateBoxScores(runsBefore)] : []),
     actions.updateExtraScore(false, (saved) => tellMissingPlayers(chosen, saved)),
