@@ -96,7 +96,7 @@ export function restOfRecord(keys: readonly string[], older: Input, newer: Input
     isLeft ||= !!combined;
     const path = now.path ?? segments(key);
     const sentValue = valueAt(newer.state, path);
-    put(path, now.path ? (combined ?? sentValue) : combined ? combined[key] : sentValue);
+    put(path, (now.path ? combined : combined?.[key]) ?? sentValue);
     const original = [path[0]!, 'formOriginal'];
     if (valueAt(state, original)) put(original, sentValue);
   }
