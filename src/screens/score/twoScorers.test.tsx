@@ -124,7 +124,29 @@ test('a new set keeps both sides’ points if each is saved by another scorer at
   await waitFor(() => expect(scoreOf(gameId)!.boxScores[2]).toEqual([10, 20]));
 });
 
-test('points that the other one’s older copy has undone are told once, with what was entered', async () => {
+test('points of a set that the other one saves while it is typed are shown until they are taken over', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { gameId, open, press, type, isGone } = await openGame(VOLLEYBALL);
+  const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets });
+  await open('editSetScore', { gameId });
+  await press('Next Set');
+  await type('Opponent', '9');
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [12, 0]) });
+  await screen.findByRole('button', { name: 'Set 2: 12–9' });
+  expect(screen.queryByText(/was saved meanwhile/)).toBeNull(); // they entered a side each
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [25, 22]) });
+  await screen.findByText(/was saved meanwhile/);
+  expect(screen.getByText('Set 2: 25–22')).toBeVisible();
+  await type('Opponent', '22');
+  await isGone(/was saved meanwhile/);
+  interval.restore();
+});
+
+test.each([
+  ['the other one’s older copy has undone', [10, 0]],
+  ['the other one has replaced with fewer', [0, 12]],
+] as const)('points that %s are told once, with what was entered', async (_, stored) => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
   const { gameId, open, press, type, isGone } = await openGame(VOLLEYBALL);
   const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];
@@ -136,11 +158,11 @@ test('points that the other one’s older copy has undone are told once, with wh
   await isGone('SAVE');
   await act(() => new Promise((done) => setTimeout(done, 200)));
   expect(screen.queryByText(/Other points/)).toBeNull();
-  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [10, 0]) });
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [...stored]) });
   await screen.findByText(/Other points .* yours was 0–20/);
   await act(() => new Promise((done) => setTimeout(done, 200)));
   expect(screen.getAllByText(/Other points/)).toHaveLength(1);
-  expect(scoreOf(gameId)!.boxScores[2]).toEqual([10, 0]);
+  expect(scoreOf(gameId)!.boxScores[2]).toEqual(stored);
   interval.restore();
 });
 

@@ -157,13 +157,15 @@ const followDeletedScore =
 
 const LOOK_AFTER_MS = 30_000;
 
-/** The periods that were just saved here and have lost points again: another scorer's older copy of all may have come. */
+/** The periods that were just saved here and have lost points again: another scorer's older points may have come. */
 function findUndone(saved: RootState['score']['saved'], record: ScoreRecord) {
   if (saved?.gameId !== record.gameId || Date.now() - saved.at > LOOK_AFTER_MS) return [];
   const stored = record[sportFamily(record).periodLists[0] ?? 'scores'];
   const isLost = (i: number, side: number, points: number | null) => {
     const before = saved.before[i]?.[side] ?? 0;
-    return (points ?? 0) !== before && (stored?.[i]?.[side] ?? 0) === before;
+    const own = points ?? 0;
+    const now = stored?.[i]?.[side] ?? 0;
+    return own !== before && (now === before || now < own);
   };
   // The first pair is the total.
   return saved.periods.filter((pair, i) => i > 0 && pair.some((points, side) => isLost(i, side, points)));

@@ -30,6 +30,8 @@ export interface ScoreForm {
    * which one may be stored.
    */
   original: Omit<ScoreFormData, 'recap'> & { recap?: string | readonly string[] };
+  /** The periods that somebody else has saved otherwise since they were edited here. */
+  rivals: readonly number[];
   keptRuns?: Runs;
   forcusingInning: number;
   forcusingSet: number;
@@ -72,6 +74,7 @@ const formOf = (data: ScoreFormData): ScoreForm => ({
   key: shortId(),
   data,
   original: data,
+  rivals: [],
   forcusingInning: 1,
   forcusingSet: 1,
   baseballResultPlayer: resultPlayersOf(data),
@@ -173,6 +176,25 @@ export function inHalvesOf(
   });
 }
 
+const periodListOf = (record: Partial<LoadedScore>) => sportFamily(record).periodLists[0] ?? 'scores';
+
+function findRivals(older: ScoreForm, { data, original }: Pick<ScoreForm, 'data' | 'original'>) {
+  const list = periodListOf(data);
+  const [own, now, before] = [data[list], original[list], older.original[list]];
+  const isRival = (i: number, side: Side) => {
+    const haveBothChanged = [own, now].every((it) => arePointsEdited(it, before, i, side));
+    const isNew = haveBothChanged && before[i]?.[side] !== UNKNOWN;
+    return arePointsEdited(own, now, i, side) && (isNew || older.rivals.includes(i));
+  };
+  return own.flatMap((_, i) => (isRival(i, 0) || isRival(i, 1) ? i : []));
+}
+
+/** What somebody else has saved of the periods that are edited here. Saving the form replaces it. */
+export function savedMeanwhile(form: ScoreForm) {
+  const pairs = form.original[periodListOf(form.data)];
+  return findRivals(form, form).map((period) => ({ period, pair: pairs[period] }));
+}
+
 function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   if (form.data.gameId !== record.gameId) return { ...formOf(toFormData(record)), record };
   const original = toFormData(withKeptRuns(record, form.keptRuns));
@@ -189,7 +211,8 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   const baseballResultPlayer = { ...resultPlayersOf(original), ...resultPlayers };
   // Its user may be typing, so it is only merged when it is saved.
   const { recap } = data.recap === record.recap ? original : s.original;
-  return set(s, { record, data, original: { ...original, recap }, baseballResultPlayer });
+  const rivals = findRivals(s, { data, original });
+  return set(s, { record, data, original: { ...original, recap }, rivals, baseballResultPlayer });
 }
 
 /** An older form without those of the players' stats that were `sent` since. */
@@ -252,7 +275,7 @@ const countDown = (half: Side) => (s: ScoreForm) =>
   });
 /** Writes into the list that the sport saves. The record may have no pair for the focused period yet, or an empty one. */
 function withFocusedPair(s: ScoreForm, change: (pair: ScorePair) => ScorePair) {
-  const list = sportFamily(s.data).periodLists[0] ?? 'scores';
+  const list = periodListOf(s.data);
   const length = Math.max(s.data[list].length, s.forcusingSet + 1);
   const pairs = Array.from({ length }, (_, i) => s.data[list][i] ?? notPlayed());
   return withData(s, { [list]: pairs.map((pair, i) => (i === s.forcusingSet ? change(pair) : pair)) });

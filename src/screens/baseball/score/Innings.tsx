@@ -4,6 +4,7 @@ import { CountButtons } from '@/components/fields';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
+import { SavedMeanwhile } from '@/screens/shared/scores/SavedMeanwhile';
 import { inningLabel } from '@/sports/baseball';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { formTotals } from './formTotals';
@@ -44,6 +45,7 @@ export function Innings({ half }: { half: boolean }) {
           onMore={() => actions.baseballCountUpBottomHalf()}
         />
       </Section>
+      <SavedMeanwhile periodName="inning" />
       <View style={{ flexDirection: 'row', gap: 16, margin: 16 }}>
         <Button
           fills

@@ -10,6 +10,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
+import { SavedMeanwhile } from '@/screens/shared/scores/SavedMeanwhile';
 import { useStore } from '@/store/kit/hooks';
 import { restOfScoreForm } from '@/store/scores/scoreForm';
 import { periodsOf } from '../entries/generalEntry';
@@ -61,6 +62,7 @@ function EditGeneralSportsScoreBoard({ game, ...context }: ScreenContext & { gam
         onPressPeriod={(period) => actions.change('scoreForm.forcusingSet', Math.min(period, periods.length))}
       />
       <PeriodInputs game={game} period={focused} pair={boxScores[focused]} />
+      <SavedMeanwhile periodName={periodName} />
       <PeriodButtons
         previous={{ text: texts.previous, disabled: focused <= 1 }}
         following={{ text: texts.following }}

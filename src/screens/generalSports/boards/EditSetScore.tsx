@@ -6,6 +6,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
+import { SavedMeanwhile } from '@/screens/shared/scores/SavedMeanwhile';
 import { useStore } from '@/store/kit/hooks';
 import { restOfScoreForm } from '@/store/scores/scoreForm';
 import { periodsOf } from '../entries/generalEntry';
@@ -54,6 +55,7 @@ export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) 
         onPressPeriod={(set) => actions.change('scoreForm.forcusingSet', set)}
       />
       <PeriodInputs autoFocus needsPoints game={game} period={focused} pair={scores[focused]} />
+      <SavedMeanwhile periodName={periodName} />
       {periodNum > 1 && (
         <PeriodButtons
           previous={{ text: texts.previous, disabled: focused <= 1 }}

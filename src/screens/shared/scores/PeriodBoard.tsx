@@ -34,7 +34,7 @@ interface PeriodBoardProps {
 const INNINGS_IN_VIEW = 7;
 
 /** "Set 2: 25–23" */
-const readOut = (name: string, pair?: PeriodPair) =>
+export const readOut = (name: string, pair?: PeriodPair) =>
   pair ? `${name}: ${pair.map((points) => points ?? '-').join('–')}` : name;
 
 /** A line score: a column for each period, set or inning, with one side's points above the other's. */
