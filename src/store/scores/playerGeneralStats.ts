@@ -8,9 +8,7 @@ import { request } from '@/api/graphql/request';
 import type { LineupEntry } from '@/api/records';
 import { t } from '@/i18n/t';
 import { type LoadState, loadReducers } from '../kit/loads';
-import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
-import { sendMerged } from '../kit/sendMerged';
 import { findSentForm } from '../kit/sentForms';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
@@ -19,7 +17,6 @@ import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 import {
-  countsIn,
   filterForm,
   findRemoved,
   type PlayerGeneralStats,
@@ -123,10 +120,7 @@ const statsWrite = (gameId: number) =>
     then: (_: unknown, _actions: Actions, dispatch: Dispatch) => void dispatch(restartPendingLoad(gameId)),
   }) as const;
 
-/**
- * Saves what was typed. The server takes all stats of all players, so they are read first: a correction can't undo a
- * goal that was entered meanwhile.
- */
+/** Saves what was typed. The stats are read first: who was added again has another id, and who is gone has no row. */
 export const updatePlayerGeneralStats = (gameId: number): WriteThunk =>
   write(playerGeneralStats, {
     ...statsWrite(gameId),
@@ -142,20 +136,11 @@ export const updatePlayerGeneralStats = (gameId: number): WriteThunk =>
     async send(s, readReply, { targets }) {
       const isWanted = (memberId: string, stat: string) => targets.includes(`${recordOf(gameId)}/${memberId}/${stat}`);
       const form = filterForm(s.playerGeneralStats.formData, isWanted);
-      return sendMerged({
-        readReply,
-        async read() {
-          const rows = await readReply(readRows(s, gameId));
-          return { rows, input: toStatsInput(rows, {}) };
-        },
-        merge: ({ rows }) => ({ rows, input: toStatsInput(rows, form) }),
-        async send({ rows, input }, stored) {
-          if (isSame(input, stored.input)) return rows; // those for whom something was typed may all be gone
-          const reply = await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s));
-          return reply.updatePlayerGeneralStats;
-        },
-        partsOf: ({ input }) => countsIn(input),
-      });
+      const rows = await readReply(readRows(s, gameId));
+      const input = toStatsInput(rows, form);
+      if (!input.length) return rows; // those for whom something was typed may all be gone
+      const reply = await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s));
+      return reply.updatePlayerGeneralStats;
     },
     clearForm: (actions) => actions.clearPlayerGeneralStatsFormData(),
     then(rows, actions, dispatch, { playerGeneralStats: sent }) {

@@ -53,7 +53,7 @@ export function raiseAttempts(items: readonly GeneralStatItem[], typed: TypedSta
   const raised = counts.flatMap(({ name, value }) => {
     const base = /^(.+)Attempted$/.exec(name)?.[1];
     const made = base && counts.find((it) => it.name === `${base}Made` || it.name === base);
-    return made && made.value > value ? [[name, String(made.value)]] : [];
+    return made && made.value > value && (name in typed || made.name in typed) ? [[name, String(made.value)]] : [];
   });
   return raised.length ? { ...typed, ...Object.fromEntries(raised) } : typed;
 }
@@ -66,26 +66,22 @@ const failuresToAttempts = (counts: ReturnType<typeof withTyped>) =>
     return base ? { ...item, name: `${base}Attempted`, value: item.value + successes } : item;
   });
 
-export const toStatsInput = (rows: readonly PlayerGeneralStats[], form: PlayerStatsForm): InputPlayerGeneralStats[] =>
-  playersOf(rows, 'stats').map((row) => {
-    // An input that still has the focus hasn't raised its attempts yet.
-    const countsOf = (list: StatList) =>
-      withTyped(row[list], raiseAttempts(row[list], form[row.player.teamMemberId]?.[list]));
-    return {
-      playerId: row.player.id,
-      stats: failuresToAttempts(countsOf('stats')),
-      goalieStats: countsOf('goalieStats'),
-    };
-  });
+/** What typed values change. The server goes on counting the other stats from the game's entries. */
+function changesIn(items: readonly GeneralStatItem[], typed?: TypedStats) {
+  const stored = failuresToAttempts(withTyped(items));
+  // An input that still has the focus hasn't raised its attempts yet.
+  const edited = failuresToAttempts(withTyped(items, raiseAttempts(items, typed)));
+  return edited.filter(({ value }, index) => value !== stored[index]?.value);
+}
 
-/** Each count by the player's id and the stat's name. */
-export const countsIn = (input: readonly InputPlayerGeneralStats[]) =>
-  Object.fromEntries(
-    input.flatMap(({ playerId, stats, goalieStats }) => [
-      ...stats.map(({ name, value }) => [`${playerId}/${name}`, value]),
-      ...goalieStats.map(({ name, value }) => [`${playerId}/goalie/${name}`, value]),
-    ]),
-  );
+export const toStatsInput = (rows: readonly PlayerGeneralStats[], form: PlayerStatsForm): InputPlayerGeneralStats[] =>
+  playersOf(rows, 'stats')
+    .map(({ player: { id: playerId, teamMemberId }, ...row }) => ({
+      playerId,
+      stats: changesIn(row.stats, form[teamMemberId]?.stats),
+      goalieStats: changesIn(row.goalieStats, form[teamMemberId]?.goalieStats),
+    }))
+    .filter(({ stats, goalieStats }) => stats.length || goalieStats.length);
 
 /** For whom something was typed who is no longer in these `rows`, or no longer as a goalie. */
 export const findRemoved = (rows: readonly PlayerGeneralStats[], form: PlayerStatsForm): RemovedPlayer[] =>

@@ -127,19 +127,19 @@ test('failures are no column and are saved as attempts; a failed save keeps the 
   expect(screen.queryByText('ATKF')).toBeNull();
 });
 
-test('of two who save players’ stats at the same moment, neither undoes the other', async () => {
-  const { press, type, isAt, gameId, addGoal, storedStats } = await openStats(GOAL_SPORT);
-  await press('Tama Reid');
+test('goals that are counted during and after a correction of other stats still count', async () => {
+  const { press, type, isAt, addGoal, storedStats } = await openStats(GOAL_SPORT);
+  await press('Huw Bevan');
   await type('BLK', '4');
-  const release = standIn.holdNext(/updatePlayerGeneralStats/);
+  const release = standIn.holdNext(/getPlayerGeneralStats/); // the save's own
   await press('DONE');
-  await waitFor(() => expect(storedStats('Tama Reid')).toEqual({ block: 4 }));
-  // The other has read them before that.
-  store.remove('playerStats', { eventId: gameId });
-  addGoal('Finn Casey');
+  addGoal('Huw Bevan');
+  addGoal('Tama Reid');
   await act(async () => release());
   await isAt('score');
-  expect(storedStats('Tama Reid')).toEqual({ block: 4 });
+  addGoal('Tama Reid');
+  expect(storedStats('Huw Bevan')).toMatchObject({ block: 4, goalMade: 1 });
+  expect(storedStats('Tama Reid')).toMatchObject({ goalMade: 2 });
 });
 
 test('an editor that is opened again while it is being saved shows what was sent, which can be put back', async () => {
