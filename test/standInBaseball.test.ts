@@ -86,6 +86,19 @@ test('a box score by hand: rows from the lineups, rates, innings in thirds, remo
   expect(await names('batting')).toEqual([]);
 });
 
+test('a correction of one figure leaves the others to be counted', async () => {
+  const { send, idOf } = await startBoxScore();
+  const walk = (name: string) => send('POST', 'plays', { battings: [{ batter: idOf(name), result: hitByPitch }] });
+  const battingOf = async (name: string) =>
+    (await readScore(send)).stats.batting.find(({ playerName }) => playerName === name);
+  await walk('T1');
+  const { batting } = (await readScore(send)).stats;
+  const corrected = batting.map((row) => ({ ...row, player: row.playerId, RBI: row.playerName === 'T1' ? 1 : 0 }));
+  await send('PUT', 'boxScoreBattings', corrected);
+  for (const place of [2, 3, 4, 5, 6, 7, 8, 9, 1]) await walk(`T${place}`);
+  expect([await battingOf('T1'), await battingOf('T2')]).toMatchObject([{ HBP: 2, RBI: 1 }, { HBP: 1 }]);
+});
+
 test('the log of plays shows the count before the last pitch', async () => {
   const { send, idOf } = await startBoxScore();
   const [batter, pitcher] = ['T1', 'U1'].map(idOf);

@@ -86,7 +86,7 @@ export function getBoxScores(store: Store, eventId: number): BoxScores {
       const { id } = player.entry;
       const { outs = 0, ...stats } = counted.get(id) ?? {};
       const innings = outsToInnings(outs);
-      const values: Stats = enteredRows.get(id)?.figures ?? { ...stats, IP: innings, INN: innings };
+      const values: Stats = { ...stats, IP: innings, INN: innings, ...enteredRows.get(id)?.figures };
       const columnValues = Object.fromEntries(boxScoreColumns[category].map((name) => [name, values[name] ?? 0]));
       return {
         ...getPlayerFields(store, player),
@@ -119,22 +119,31 @@ function getPlayerFields(store: Store, { entry, battingOrder, positions }: Appea
 export const getLineupPicture = (store: Store, { ours, player: id }: LineupEntry) =>
   ours ? getMemberProfile(store, id).picture : (store.get('opponentMembers', id)?.profileImage ?? '');
 
-/** Rows entered by hand. The app sends a list whole, so a row that it leaves out was removed. */
+/**
+ * Figures entered by hand. The app sends a list whole, so a row that it leaves out was removed, and a figure that is as
+ * shown was not entered: it is still counted.
+ */
 export function boxScoreRoutes({ route }: Router) {
   const paths = { boxScoreBattings: 'batting', boxScorePitchings: 'pitching', boxScoreFieldings: 'fielding' } as const;
   for (const [path, category] of Object.entries(paths))
     route('PUT', `teams/:teamId/events/:eventId/${path}`, ({ store, teamId, language, body, params: { eventId } }) => {
+      const stored = store.where('boxScoreRows', { eventId }).filter((row) => row.list === category);
+      const shown = new Map(
+        getBoxScores(store, eventId)[category].map((row) => [row.playerId, row as object as Stats]),
+      );
       const sent = list(json<Record<string, unknown>>({}))
         .read(body)
         .map((row) => {
-          const figures = Object.fromEntries(boxScoreColumns[category].map((name) => [name, Number(row[name]) || 0]));
-          return { player: Number(row.player), figures };
+          const player = Number(row.player);
+          const entered = stored.find((it) => it.player === player)?.figures ?? {};
+          const figures = boxScoreColumns[category]
+            .map((name) => [name, Number(row[name]) || 0] as const)
+            .filter(([name, figure]) => name in entered || figure !== shown.get(player)?.[name]);
+          return { player, figures: Object.fromEntries(figures) };
         });
       if (sent.some(({ player }) => !player)) refuse(422, translate(language, 'playerMissing'));
       const sentIds = new Set(sent.map(({ player }) => player));
-      const stored = store.where('boxScoreRows', { eventId }).filter((row) => row.list === category);
-      const listedIds = getBoxScores(store, eventId)[category].map(({ playerId }) => playerId);
-      const removedIds = [...listedIds, ...stored.filter(({ removed }) => removed).map(({ player }) => player)];
+      const removedIds = [...shown.keys(), ...stored.filter(({ removed }) => removed).map(({ player }) => player)];
 
       for (const { id } of stored) store.remove('boxScoreRows', { id });
       for (const row of sent) store.add('boxScoreRows', { eventId, list: category, ...row });

@@ -175,7 +175,7 @@ export const scoreTables = {
     /** A substitution entered with the box score, which replays skip. */
     box: flag,
   },
-  /** Box score rows entered by hand, which replace the counted ones. A removed row stays away until its player returns. */
+  /** Box score figures entered by hand, which replace the counted ones. A removed row stays away until its player returns. */
   boxScoreRows: {
     eventId: id,
     list: oneOf('batting', 'pitching', 'fielding'),

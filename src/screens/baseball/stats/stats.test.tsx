@@ -1,6 +1,8 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import type { BoxScoreBatting } from '@/api/records';
 import { openScore } from '@/navigation/openers/openScore';
 import type { StatsType } from '@/store/scores/boxScoreRows';
+import { getBoxScores } from '../../../../standin/baseball/boxScore';
 import { mountApp } from '../../../../test/app';
 import { measureViews } from '../../../../test/measureViews';
 
@@ -35,7 +37,7 @@ async function openGame({ ours = lineup, theirs = [{ playerName: 'Pat', battingO
     enter: (list: StatsType, player: number, figures: Record<string, number>) =>
       store.add('boxScoreRows', { eventId: event.id, list, player, figures }),
     stored: (list: StatsType, player: number) =>
-      store.find('boxScoreRows', { eventId: event.id, list, player })?.figures,
+      getBoxScores(store, event.id)[list].find(({ playerId }) => playerId === player) as Partial<BoxScoreBatting>,
     async press(name: string | RegExp) {
       await waitFor(async () => expect(await find('button', name)).toBeEnabled());
       await app.user.press(await find('button', name));
