@@ -1,5 +1,5 @@
 import { isGone } from '@/api/errors';
-import type { ScorePair, ScoreRecord } from '@/api/records';
+import type { ScoreRecord } from '@/api/records';
 import { checkStatus, get } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
 import { canUseGameMvp, isIndividual } from '@/sports/team';
@@ -160,6 +160,7 @@ const LOOK_AFTER_MS = 30_000;
 /** The periods that were just saved here and have lost points again: another scorer's older points may have come. */
 function findUndone(saved: RootState['score']['saved'], record: ScoreRecord) {
   if (saved?.gameId !== record.gameId || Date.now() - saved.at > LOOK_AFTER_MS) return [];
+  if (saved.latter !== record.latter) return []; // another scorer's save of who bats first drops the innings for a moment
   const stored = record[sportFamily(record).periodLists[0] ?? 'scores'];
   const isLost = (i: number, side: number, points: number | null) => {
     const before = saved.before[i]?.[side] ?? 0;
@@ -168,7 +169,9 @@ function findUndone(saved: RootState['score']['saved'], record: ScoreRecord) {
     return own !== before && (now === before || now < own);
   };
   // The first pair is the total.
-  return saved.periods.filter((pair, i) => i > 0 && pair.some((points, side) => isLost(i, side, points)));
+  return saved.periods.flatMap((pair, period) =>
+    period > 0 && pair.some((points, side) => isLost(period, side, points)) ? { period, pair } : [],
+  );
 }
 
 /**
@@ -176,7 +179,7 @@ function findUndone(saved: RootState['score']['saved'], record: ScoreRecord) {
  * of points that are gone again. They aren't sent once more, because somebody may have corrected them.
  */
 export const followScore =
-  (gameId: number, onUndone: (periods: readonly ScorePair[]) => void): Thunk =>
+  (gameId: number, onUndone: (periods: ReturnType<typeof findUndone>) => void): Thunk =>
   async (dispatch, getState, _actions, { pendingRequests }) => {
     // The live counter's player picker follows it too.
     if ([...pendingRequests].some(({ key, isWanted }) => key === 'score' && isWanted())) return;

@@ -21,7 +21,11 @@ interface ScoreState {
   updatedAt?: number;
   data?: LoadedScore;
   /** The periods that were saved here, and those that were stored `before`. Any further write ends it. */
-  saved?: { gameId: number; before: readonly ScorePair[]; periods: readonly ScorePair[]; at: number };
+  saved?: Pick<ScoreRecord, 'gameId' | 'latter'> & {
+    before: readonly ScorePair[];
+    periods: readonly ScorePair[];
+    at: number;
+  };
 }
 const initial = (): ScoreState => ({ loaded: false });
 

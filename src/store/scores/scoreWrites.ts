@@ -122,8 +122,9 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
       dispatch(markSaved(s.scoreForm, { scores: data.scores, boxScores: data.boxScores }));
       const gameId = formGameId(s);
       const list = periodList(s);
-      const isKept = data[list].length >= original[list].length && !sportFamily(s.currentTeam).hasInnings;
-      const saved = { gameId, before: first?.[list] ?? [], periods, at: Date.now() };
+      const isCounted = s.baseballPlays.data.length > 0; // each play may change the innings
+      const isKept = data[list].length >= original[list].length && !isCounted;
+      const saved = { gameId, latter: first?.latter, before: first?.[list] ?? [], periods, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
       return actions.reloadScore(gameId); // for the totals
     },

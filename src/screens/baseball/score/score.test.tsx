@@ -261,6 +261,28 @@ test('innings that another scorer has entered meanwhile stay', async () => {
   await waitFor(() => expect(saved()!.boxScores.slice(1)).toEqual([[4, 1], ...theirs]));
 });
 
+test('runs that another scorer’s older copy has undone are told, not those that are gone until who bats first is saved', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { openScore, gameId, press, sees, saved } = await scoreGame({ score: { boxScores: [zero, zero, zero] } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Scoreboard');
+  await press('TOP 1ST: One more');
+  await press('SAVE');
+  await sees('Comments: 0');
+  const settings = store.find('baseballGameSettings', { eventId: gameId })!;
+  const othersSave = (half: boolean, innings: [number, number][]) => {
+    store.update('baseballGameSettings', settings, { half });
+    store.update('scores', saved()!, { boxScores: innings });
+  };
+  othersSave(false, []);
+  await act(() => new Promise((done) => setTimeout(done, 300)));
+  expect(screen.queryByText(/Other runs/)).toBeNull();
+  othersSave(true, [zero, zero, [0, 2]]);
+  await sees(/^Other runs .* yours was 1–0 \(Inning 1\)/);
+  interval.restore();
+});
+
 test('MVPs whom another scorer has added meanwhile stay', async () => {
   const { open, gameId, press, saved, actions } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });

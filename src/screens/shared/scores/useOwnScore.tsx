@@ -51,12 +51,17 @@ export function useOwnScore(
   ].every(Boolean);
   const { isInView } = useContext(VisibilityContext);
   useOtherScorers(() => {
-    const { score, scoreEntry } = context.getState();
+    const { currentTeam, score, scoreEntry } = context.getState();
     const isBusy = score.loading || scoreEntry.savingCount > 0; // it is loaded after that
     if (isBusy || isGameDeleted(score.error) || !isInView()) return;
     return context.actions.followScore(gameId, (periods) => {
-      const result = periods.map((pair) => pair.map(Number).join('–')).join(t('comma'));
-      showSnackbar(t('label.othersPoints', { result }), { stays: true });
+      const { hasInnings } = sportFamily(currentTeam);
+      const results = periods.map(({ period, pair }) => {
+        const points = pair.map(Number).join('–');
+        return hasInnings ? `${points} (${t('label.inning', { number: period })})` : points;
+      });
+      const result = results.join(t('comma'));
+      showSnackbar(t(hasInnings ? 'othersRuns' : 'label.othersPoints', { result }), { stays: true });
     });
   });
   const score = useStore((s) => s.score.data);
