@@ -4,13 +4,11 @@ import { storage } from '@/api/storage';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { holdLock, isHeldByOtherTab } from '@/platform/tabLock';
 import { type ChatChange, hasDraft } from '@/store/chat/chatOutbox';
+import { STORAGE_KEY, type StoredChanges, storeChanges } from '@/store/chat/storedChanges';
 import type { RootState } from '@/store/kit/types';
 import { shortId } from '@/utils/ids';
 import type { Host } from './host/createHost';
 
-const STORAGE_KEY = 'chatOutbox';
-/** By user, and by the run of the app in which they were made. Each tab of a browser is a run. */
-type StoredChanges = Record<number, Record<string, ChatChange[]>>;
 const lockOf = (run: string) => `${STORAGE_KEY}/${run}`;
 const hasFailed = (it: ChatChange) => it.kind === 'sendMessage' && !!it.hasFailed;
 
@@ -25,11 +23,6 @@ export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
   /** Whose stored changes are back in the outbox. Until then they must not be overwritten. */
   let restoredFor: number | undefined;
 
-  const save = (userId: number, changes: ChatChange[]) =>
-    storage.update<StoredChanges>(STORAGE_KEY, (all) => ({
-      ...all,
-      [userId]: { ...all?.[userId], [ownRun]: changes },
-    }));
   async function restore() {
     const userId = getState().auth.user?.id;
     if (!userId || !Chat.client.get()) return;
@@ -41,7 +34,7 @@ export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
     // Only one tab finds them there.
     await storage.update<StoredChanges>(STORAGE_KEY, (all = {}) => {
       if (getState().auth.user?.id !== userId) return all;
-      if (restoredFor !== userId) ended.push(ownRun); // from before a sign-out
+      if (restoredFor !== userId) ended.unshift(ownRun); // from before a sign-out
       restoredFor = userId;
       const { [userId]: runs = {}, ...others } = all;
       taken = ended.flatMap((run) => runs[run] ?? []);
@@ -50,7 +43,7 @@ export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
       return { ...others, [userId]: { ...Object.fromEntries(rest), [ownRun]: own } };
     });
     for (const change of taken) actions.restoreChatChange(change);
-    if (restoredFor === userId) await save(userId, getState().chatOutbox.data);
+    if (restoredFor === userId) await storeChanges(userId, ownRun, getState().chatOutbox.data);
   }
 
   /** By user. Outside the store, which the next user gets. */
@@ -69,12 +62,14 @@ export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
   const appState = AppState.addEventListener('change', (state) => state === 'active' && void restore());
   const unwatch = watch((before, after) => {
     keepDrafts(before, after);
-    if (!restoredFor) return;
-    if (after.auth.user?.id !== restoredFor) {
-      // The sign-in page says what was not sent. A message that had failed before waits for its author.
-      void save(restoredFor, before.chatOutbox.data.filter(hasFailed));
+    const { loggingOut, user } = before.auth;
+    const { data } = before.chatOutbox;
+    if (user && after.auth.user?.id !== user.id) {
+      // Who logs out is told what was not sent. Only a message that had failed before waits for them.
+      void storeChanges(user.id, restoredFor ? ownRun : shortId(), loggingOut ? data.filter(hasFailed) : data);
       restoredFor = undefined;
-    } else if (before.chatOutbox.data !== after.chatOutbox.data) void save(restoredFor, after.chatOutbox.data);
+    } else if (restoredFor && data !== after.chatOutbox.data)
+      void storeChanges(restoredFor, ownRun, after.chatOutbox.data);
   });
   return () => {
     stopFollowing();

@@ -214,12 +214,10 @@ export function keepLeftForms(host: Host) {
     offer();
   });
 
-  /** Whether the last session ended by itself. */
-  let hasRunOut = false;
   askBeforeLeaving(() => {
     const { layers, overlays } = host.get();
     // After the session's end, a user can go on once they have signed in again.
-    const left = forms.filter((it) => isOwn(it) || (hasRunOut && !getState().auth.user));
+    const left = forms.filter((it) => isOwn(it) || (!requests.hasLoggedOut && !getState().auth.user));
     const screens = [...left.flatMap((it) => it.screens), ...allScreens(layers), ...overlays];
     return (
       screens.some((it) => host.forms.editOf(it) && !it.form.isOnDevice) ||
@@ -231,8 +229,7 @@ export function keepLeftForms(host: Host) {
   let hideNotice: (() => void) | undefined;
   watch((before, after) => {
     const hasEnded = before.auth.user && !after.auth.user;
-    if (hasEnded) hasRunOut = !before.auth.loggingOut;
-    if (hasEnded && hasRunOut) hideNotice = showSnackbar('sessionEnded', { stays: true });
+    if (hasEnded && !requests.hasLoggedOut) hideNotice = showSnackbar('sessionEnded', { stays: true });
     if (!isInOnboarding(before) && isInOnboarding(after)) offer();
   });
   // These say it too.

@@ -11,6 +11,7 @@ import { FormHostContext } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { subscribeToTopic } from '@/platform/push';
 import type { MessageContent } from '@/store/chat/chatOutbox';
+import { ownChatMember } from '@/store/chat/selectors';
 import { useChatClient, useChatMessages } from '@/store/chat/useChatData';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
@@ -40,11 +41,11 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
     if (room.badge) client?.clearRoomBadge(roomId);
   }, [client, isSeen, messages, roomId, room.badge]);
 
-  const userId = useStore(({ auth }) => auth.user?.id);
+  const user = useStore(ownChatMember);
   const unsent = useStore(({ chatOutbox }) =>
     chatOutbox.data.flatMap((it) => (it.kind === 'sendMessage' && it.room._id === roomId ? [it] : [])),
   );
-  const send = (content: MessageContent) => void actions.sendChatMessage(room, content);
+  const send = (content: MessageContent) => void actions.sendChatMessage(room, content, user);
   const { name } = room;
   const showActions = useCallback(
     ({ message, status, unsent: failed }: MessageRowData) => {
@@ -65,7 +66,7 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
       <OfflineNotice />
       <CommentThread
         isLive
-        comments={toMessageRows(messages ?? [], unsent, userId)}
+        comments={toMessageRows(messages ?? [], unsent, user._id)}
         row={(row) => <MessageRow {...row} onLongPress={showActions} onResend={actions.sendChatChange} />}
         empty={null}
         isLoading={!messages}
@@ -75,7 +76,7 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
         isLoadingMore={data?.isLoadingEarlier}
         onMore={data?.loadEarlier}
       >
-        <TypingLine members={members.filter(({ _id }) => _id !== userId)} />
+        <TypingLine members={members.filter(({ _id }) => _id !== user._id)} />
         <Composer roomId={roomId} onSend={send} />
       </CommentThread>
     </>

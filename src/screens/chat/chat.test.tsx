@@ -127,15 +127,18 @@ describe('the session', () => {
     await screen.findByText('Carpool');
   });
 
-  test.each(['logout', 'endSession'] as const)('after %s the next user gets nothing of the chat', async (end) => {
+  test.each([
+    ['logout', 'The message “Not sent yet” was not sent.', []],
+    ['endSession', /^Your session has ended/, ['Not sent yet']],
+  ] as const)('after %s the next user gets nothing of the chat', async (end, notice, sentLater) => {
     addRoom('Secret', ['ann', 'bob']);
     const { actions, getState, openRoom, say, press } = await start();
     await openRoom('Secret');
     const reconnect = standIn.dropSockets();
-    await say('Never sent');
+    await say('Not sent yet');
     await act(async () => actions[end]());
     reconnect();
-    await screen.findByText('The message “Never sent” was not sent.');
+    await screen.findByText(notice);
 
     standIn.signIn('cy@example.com');
     await act(() => actions.fetchMe());
@@ -144,6 +147,40 @@ describe('the session', () => {
     expect(chat.listeners()).toEqual([`users/${idOf('cy')}`]);
     expect(getState().chatOutbox.data).toEqual([]);
     expect(stored('Secret')).toEqual([]);
+
+    await act(async () => actions.endSession());
+    standIn.signIn('ann@example.com');
+    await act(() => actions.fetchMe());
+    await openRoom('Secret');
+    await waitFor(() => expect(storedTexts('Secret')).toEqual(sentLater));
+  });
+
+  test('what is on its way or being picked as the session runs out is there once after the next sign-in', async () => {
+    addRoom('Carpool');
+    const { actions, openRoom, press, say } = await start();
+    await openRoom('Carpool');
+    const picture = (filename: string) =>
+      [{ path: 'data:image/png;base64,AAAA', filename, mime: 'image/png' }] as never;
+    const { promise, resolve } = Promise.withResolvers<never>();
+    jest.mocked(pickPictures).mockResolvedValueOnce(picture('car.png')).mockReturnValueOnce(promise);
+    const replies = [standIn.holdNext(/PATCH/), standIn.holdNext(/POST \/1\/chats/)];
+    await say('Line 1');
+    jest.mocked(pickPictures).mockClear();
+    for (const count of [1, 2]) {
+      await press('Attach');
+      await press('Choose Photo');
+      await waitFor(() => expect(pickPictures).toHaveBeenCalledTimes(count));
+    }
+    await waitFor(() => expect(storedTexts('Carpool')).toEqual(['Line 1']));
+    await act(async () => actions.endSession());
+    await act(async () => resolve(picture('bus.png')));
+    standIn.signIn('ann@example.com');
+    await act(() => actions.fetchMe());
+    for (const reply of replies) reply();
+    await openRoom('Carpool');
+    await waitFor(() => expect(screen.getAllByLabelText('Sent')).toHaveLength(3));
+    expect(stored('Carpool').map(({ text, file }) => text ?? file?.name)).toEqual(['Line 1', 'car.png', 'bus.png']);
+    expect(screen.queryByText(/not sent/)).toBeNull();
   });
 
   test('of two messages, the sign-in page names only the one that has not arrived', async () => {
@@ -154,7 +191,7 @@ describe('the session', () => {
     await say('Line 1');
     await say('Line 2');
     await waitFor(() => expect(storedTexts('Carpool')).toEqual(['Line 1']));
-    await act(async () => actions.endSession());
+    await act(async () => void actions.logout());
     reply();
     await screen.findByText('The message “Line 2” was not sent.');
     expect(screen.queryByText('The message “Line 1” was not sent.')).toBeNull();

@@ -19,7 +19,8 @@ import { type WriteThunk, write } from '../kit/write';
 import { excerpt, notDeletedText, notSavedText } from '../shared/failureTexts';
 import { currentTeamId, teamPath } from '../shared/paths';
 import { connectChat } from './chatSession';
-import { ownChatMember, requireClient } from './selectors';
+import { requireClient } from './selectors';
+import { storeChanges } from './storedChanges';
 
 type RoomName = Pick<ChatRoom, '_id' | 'name'>;
 export interface UnsentMessage {
@@ -86,12 +87,14 @@ export const setChatDraft = (roomId: string, text: string) => chatOutboxSlice.SE
 export const discardChatMessage = (change: UnsentMessage) => chatOutboxSlice.DISCARD({ change });
 
 export const sendChatMessage =
-  ({ _id, name }: ChatRoom, content: MessageContent): WriteThunk =>
+  ({ _id, name }: ChatRoom, content: MessageContent, user: ChatMember): WriteThunk =>
   async (dispatch, getState) => {
-    if (!Chat.client.get()) return STALE; // the session has ended while a picker was open
     const id = shortId();
-    const message = { ...content, _id: id, createdAt: Date.now(), user: ownChatMember(getState()) };
-    return dispatch(sendChatChange({ kind: 'sendMessage', id, room: { _id, name }, message }));
+    const message = { ...content, _id: id, createdAt: Date.now(), user };
+    const change: ChatChange = { kind: 'sendMessage', id, room: { _id, name }, message };
+    if (getState().auth.user?.id === user._id) return dispatch(sendChatChange(change));
+    await storeChanges(user._id, id, [change]); // the session has ended while a picker was open
+    return STALE;
   };
 
 /** For what was left at the app's last start. A message that had failed waits for its "Retry" again. */
@@ -105,12 +108,13 @@ export const restoreChatChange =
 /** Sends the change, after those before it and once there is a connection. */
 export const sendChatChange =
   (change: ChatChange): WriteThunk =>
-  (dispatch, getState) =>
+  (dispatch, getState, _, requests) =>
     dispatch(
       write(chatOutboxSlice, {
         input: () => [change.id],
         failureText: () => failureTextOf(change),
         record: (s) => queueOf(s, change),
+        outlastsSession: () => !requests.hasLoggedOut,
         begin: 'SEND',
         with: { change },
         async send(s, readReply) {

@@ -41,7 +41,10 @@ export function createStore(
     const after = getState();
     if (after === before) return result;
     if (after.auth.user?.id !== before.auth.user?.id) requests.startSession();
-    if (before.auth.loggingOut && !after.auth.user) requests.unansweredWrites.clear();
+    if (before.auth.user && !after.auth.user) {
+      requests.hasLoggedOut = !!before.auth.loggingOut;
+      if (requests.hasLoggedOut) requests.unansweredWrites.clear();
+    }
     changes.emit(before, after, keys, action as Action);
     for (const listener of new Set(keys.flatMap((key) => [...(keyListeners.get(key)?.keys() ?? [])]))) safely(listener);
     return result;

@@ -116,12 +116,12 @@ export function withdrawFailed(context: RequestContext, targets: readonly string
 
 /** Takes what `saved` has replaced out of the older writes, and closes the failures of which nothing is left. */
 export function closeOverwritten(context: RequestContext, saved: WriteIdentity) {
-  const { openFailures, pendingWrites, unansweredWrites } = context;
+  const { cutOffWrites, openFailures, pendingWrites, unansweredWrites } = context;
   for (const it of unansweredWrites) if (hasCommonTarget(it.identity, saved)) unansweredWrites.delete(it);
   const isSaved = (target: string) => saved.targets.some((it) => includes(it, target));
   // What belongs to no team, such as a team's own deletion, also replaces what was written from within one.
   const isOfTeam = (other: WriteIdentity) => saved.teamId === undefined || other.teamId === saved.teamId;
-  for (const other of [...openFailures.keys(), ...pendingWrites.keys()]) {
+  for (const other of [...openFailures.keys(), ...pendingWrites.keys(), ...cutOffWrites.keys()]) {
     if (includesSave(saved, other)) openFailures.get(other)?.close();
     if (other.order > saved.order || !isOfTeam(other) || !other.targets.length) continue;
     // Whoever goes on with a record that could not be deleted may want to keep it.

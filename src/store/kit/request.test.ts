@@ -37,6 +37,7 @@ function setUp() {
   const auth = slice('auth', () => ({ user: { id: 1 } as { id: number } | null }), {
     SIGN_OUT: { user: null },
     NEXT_USER: { user: { id: 2 } },
+    SIGN_IN: { user: { id: 1 } },
   });
   const store = createStore({ list, currentTeam, auth }, { endSession: () => auth.SIGN_OUT() });
   const { dispatch, getState } = store;
@@ -291,6 +292,21 @@ describe('a write', () => {
       await outcome;
     }
     expect(sent().slice(2)).toEqual(['seven to 1', 'eight to 1']);
+  });
+
+  test('that fails after its user’s next sign-in can be retried, unless its value was saved anew', async () => {
+    const { save, calls, dispatch, auth, failures, sent } = setUp();
+    const outcomes = [save('going', ofTitle), save('Purple')];
+    dispatch(auth.SIGN_OUT());
+    dispatch(auth.SIGN_IN());
+    const newer = save('not going', ofTitle);
+    calls[2]!.answer('saved');
+    await newer;
+    for (const call of calls.slice(0, 2)) call.answer(new Response(null, { status: 401 }));
+    await Promise.all(outcomes);
+    expect(failures.map(({ text }) => text)).toEqual(['Purple was not saved']);
+    void failures[0]!.retry();
+    expect(sent().at(-1)).toBe('Purple to 1');
   });
 
   test('is no longer offered for a retry once the same was saved from a new form', async () => {

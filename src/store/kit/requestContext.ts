@@ -89,6 +89,8 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     freshness,
     /** Counts up at every sign-in and sign-out. */
     session: 0,
+    /** Whether its user has ended the last session, and not the server. Then nothing is kept for the next one. */
+    hasLoggedOut: false,
     writeCount: 0,
     pendingRequests: new Set<PendingRequest>(),
     /** Set while `deferReads` runs its callback. */
@@ -96,7 +98,7 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     /** Set while `reload` runs its callback. */
     readsQuietly: false,
     pendingWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
-    /** Those that were under way when the session changed. */
+    /** Those that were under way when the last session ended. */
     cutOffWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
     openFailures: new Map<WriteIdentity, WriteFailure>(),
     /** They outlast the session: its user may sign in again and send the same once more. */
@@ -136,7 +138,8 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
 
     startSession() {
       context.session += 1;
-      context.cutOffWrites = context.pendingWrites;
+      const isSignedIn = !!getState().auth.user;
+      context.cutOffWrites = new Map([...(isSignedIn ? context.cutOffWrites : []), ...context.pendingWrites]);
       context.pendingWrites = new Map();
       context.queues.clear();
       histories.clear();

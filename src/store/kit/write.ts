@@ -107,6 +107,8 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
    * - 'often': for a while before there is a message. For what is recorded during a game.
    */
   canRepeat?: Repetition | ((state: RootState) => Repetition);
+  /** Whether the app keeps it if the session ends before it is sent, and sends it once its user is back. */
+  outlastsSession?: () => boolean;
   /** An earlier run of the app has failed to save it. It counts as failed here too, and is sent by its "Retry". */
   waitsForRetry?: boolean;
   /**
@@ -229,8 +231,9 @@ export const write =
       });
       context.pendingWrites.delete(identity);
       // Of a form that is saved by several writes, one may have had nothing to change.
-      const isNothingLost = !answer.ok && !scope.isSameSession() && options.overwrites && !targets.length;
-      const reply: Reply<unknown> = isNothingLost ? { ok: true, data: undefined } : answer;
+      const hadNothingToSend = options.overwrites && !targets.length;
+      const isNothingLost = !scope.isSameSession() && (hadNothingToSend || options.outlastsSession?.());
+      const reply: Reply<unknown> = !answer.ok && isNothingLost ? { ok: true, data: undefined } : answer;
       const lands = isUntouched();
 
       if (!reply.ok) {
@@ -276,7 +279,10 @@ export const write =
     }
 
     function report(text: string, error: unknown, isSameSession: boolean) {
-      if (isSameSession) {
+      const { user } = getState().auth;
+      // Whoever handles failures otherwise, as forms do, has kept the input for its author.
+      const isAuthorBack = !ownHandler && !!user && user.id === before.auth.user?.id;
+      if (isSameSession || isAuthorBack) {
         const failure = openFailure(context, identity, text, error, retry);
         (ownHandler ?? context.failures.emit)(failure);
         // A form that reports it by itself is still open, and wouldn't learn of a later success.
