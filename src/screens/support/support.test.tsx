@@ -343,15 +343,19 @@ test.each(['logout', 'endSession'] as const)('after %s the next user gets nothin
   await press('Private');
   await attach('a.png');
   await screen.findByRole('button', { name: 'Remove: a.png' });
+  const finishUpload = standIn.holdNext(/POST .*uploads/);
+  await attach('b.png');
+  await waitFor(() => expect(standIn.calls.filter((call) => /uploads/.test(call))).toHaveLength(2));
   const answer = standIn.holdNext(/requests\.json/);
   const late = actions.fetchZendeskTickets();
   await act(async () => actions[end]());
   standIn.signIn('cy@example.com');
   await act(() => actions.fetchMe());
   answer();
+  finishUpload();
   await late;
   const { zendeskUser, zendeskTickets, zendeskTicket } = getState();
-  expect(JSON.stringify([zendeskUser, zendeskTickets, zendeskTicket])).not.toMatch(/ann@|Private|question|a\.png/);
+  expect(JSON.stringify([zendeskUser, zendeskTickets, zendeskTicket])).not.toMatch(/ann@|Private|question|[ab]\.png/);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   if (end === 'logout') return;
 
@@ -361,6 +365,7 @@ test.each(['logout', 'endSession'] as const)('after %s the next user gets nothin
   await act(() => actions.fetchMe());
   await press('Continue');
   expect(await screen.findByRole('button', { name: 'Remove: a.png' })).toBeOnTheScreen();
+  expect(await screen.findByRole('button', { name: 'Remove: b.png' })).toBeOnTheScreen();
 });
 
 test('a comment is reported with its own id and that of its post', async () => {

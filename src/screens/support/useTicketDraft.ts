@@ -4,6 +4,7 @@ import { useFilePicker } from '@/components/media/useFilePicker';
 import { createDraftPages } from '@/navigation/draftPages';
 import { useInput } from '@/navigation/useInput';
 import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
+import type { Picture } from '@/platform/pictures';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { isStored } from '@/store/kit/write';
@@ -12,6 +13,7 @@ import type { TicketDraft } from '@/store/support/zendeskTicket';
 
 const blank: TicketDraft = {};
 const noFiles: readonly AttachFile[] = [];
+const noPictures: readonly Picture[] = [];
 
 const isEmpty = ({ content, subject, attachFiles }: TicketDraft) => !content && !subject && !attachFiles?.length;
 
@@ -54,6 +56,20 @@ export function useTicketDraft(id: string) {
   const report = (failure: WriteFailure) => showFailure(failure, { text: 'retry', run: () => track(failure.retry()) });
   const run = (start: () => Promise<unknown>) => track(withFailureHandler(report, start));
 
+  const [uploads, setUploads] = useInput('uploads', noPictures);
+  async function upload(pictures: readonly Picture[]) {
+    setUploads((now) => [...now, ...pictures]);
+    await run(() => actions.uploadZendeskAttachFile(id, pictures));
+    if (page.isOpen()) setUploads((now) => now.filter((it) => !pictures.includes(it)));
+  }
+  /** The end of the session has cut them off. Others may have arrived, or still do, since the page closed. */
+  const resumeUploads = useEffectEvent(() => {
+    setUploads(noPictures);
+    const left = uploads.filter(({ path }) => !attachFiles.some(({ localPath }) => localPath === path));
+    if (left.length) void upload(left);
+  });
+  useEffect(() => resumeUploads(), []);
+
   /** What was left on an earlier page may have been taken back too. Then there is nothing to go on with. */
   function forgetEmpty() {
     if (isEmpty(store.getState().zendeskTicket.ticketParam[id] ?? blank)) page.keepSaved();
@@ -66,7 +82,7 @@ export function useTicketDraft(id: string) {
       actions.setTicketDraft(id, fields);
       forgetEmpty();
     },
-    attach: () => pickPhotos((pictures) => run(() => actions.uploadZendeskAttachFile(id, pictures))),
+    attach: () => pickPhotos(upload),
     remove: (file: AttachFile) =>
       run(async () => {
         if (isStored(await actions.deleteAttachFile(id, file))) forgetEmpty();
