@@ -57,7 +57,8 @@ export const findUnsaved = {
     ...nameResultPlayers(scoreEdits(form).resultPlayers),
     ...nameStats(statsTypes.flatMap((type) => findTypedRows(type, form.data.stats, form.original.stats))),
   ],
-  gameMvp: (form: GameMvpState): Losses => (areMvpsEdited(form) ? nameMvps(form.formData) : []),
+  gameMvp: (form: GameMvpState): Losses =>
+    areMvpsEdited(form) || form.formData.some(({ player, note }) => !player.id && note) ? nameMvps(form.formData) : [],
 };
 
 /** A batting order that isn't saved yet. */

@@ -36,7 +36,7 @@ export interface MvpFormRow {
 
 export interface GameMvpState extends LoadState<GameMostValuablePlayer[]> {
   subject?: number;
-  /** The chosen players, and always an empty row after them. */
+  /** The chosen players, and always a row without one after them. */
   formData: MvpFormRow[];
   /** The form as it was filled or last saved. */
   original: readonly MvpFormRow[];
@@ -45,6 +45,8 @@ export interface GameMvpState extends LoadState<GameMostValuablePlayer[]> {
 }
 const emptyRow: MvpFormRow = { player: { id: 0, teamMemberId: 0, name: '', profileImage: '' } };
 const isFilled = ({ player }: MvpFormRow) => player.id !== 0;
+/** The reason may be typed before the player is chosen. */
+const unfilledRow = (rows: readonly MvpFormRow[]) => rows.find((row) => !isFilled(row)) ?? emptyRow;
 const emptyForm = { formData: [emptyRow], original: [] };
 const initial = (): GameMvpState => ({ loaded: false, loading: false, data: [], ...emptyForm });
 
@@ -116,14 +118,17 @@ const gameMvp = slice('gameMvp', initial, {
     return set(s, { formData: [...others, emptyRow], selectedFormDataIndex: others.length });
   },
   SET_FORM_DATA: (s, { mvps, original }: { mvps: readonly MvpFormRow[]; original: readonly MvpFormRow[] }) =>
-    set(s, { formData: [...mvps.filter(isFilled).map(({ player, note }) => ({ player, note })), emptyRow], original }),
+    set(s, {
+      formData: [...mvps.filter(isFilled), unfilledRow(mvps)].map(({ player, note }) => ({ player, note })),
+      original,
+    }),
   /** The form takes over what has changed in the game's MVPs, except where its user has. What may be stored stays in doubt. */
   FOLLOW: (s, { mvps }: { mvps: readonly MvpFormRow[] }) => {
     const toRows = (rows: readonly MvpFormRow[]) =>
       rows.filter(isFilled).map(({ player, note = '' }): MvpFormRow => ({ player, note }));
     const idOf = ({ player }: MvpFormRow) => player.id;
     const versions = { stored: toRows(mvps), original: toRows(s.original), edited: toRows(s.formData) };
-    const formData = [...mergeRows(versions, idOf), emptyRow];
+    const formData = [...mergeRows(versions, idOf), unfilledRow(s.formData)];
     const doubts = s.original.filter(({ note }) => Array.isArray(note));
     const known = mvps.filter((mvp) => !doubts.some((row) => idOf(row) === idOf(mvp)));
     const selected = s.formData[s.selectedFormDataIndex ?? 0] ?? emptyRow;

@@ -28,9 +28,8 @@ export function dropMissingPlayers({ actions, getState }: Omit<ScreenContext, 'n
   }
   const { data, formData, original } = state.gameMvp;
   const ids = [...score.lineups.map(({ id }) => id), ...data.map(({ player }) => player.id)];
-  const chosen = formData.filter(({ player }) => player.id);
-  const kept = chosen.filter(({ player }) => ids.includes(player.id));
-  const missing = chosen.filter((row) => !kept.includes(row));
+  const missing = formData.filter(({ player }) => player.id && !ids.includes(player.id));
+  const kept = formData.filter((row) => !missing.includes(row));
   if (missing.length) actions.setMvpFormData(kept, original);
   for (const { player, note = '' } of missing) {
     const isEdited = !original.some((row) => row.player.id === player.id && isSame(row.note ?? '', note));

@@ -1040,16 +1040,22 @@ test.each([
   await screen.findByRole(role, { name: chosen });
 });
 
-test('an MVP who was chosen for a saved score outlasts a push', async () => {
-  const { open, gameId, getState, press, pick, sees } = await scoreGame({ score: { boxScores } });
+test('an MVP for a saved score outlasts a push, and so does the reason that was typed first', async () => {
+  const { open, gameId, getState, press, pick, sees, user } = await scoreGame({ score: { boxScores } });
+  const interrupt = () => act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
   await open('editBaseballScoreBoard', { gameId });
   await press(/^MVP/);
+  await user.type(await screen.findByPlaceholderText(/./), 'Three hits');
+  await interrupt();
+  await press('Continue');
+  await press(/^MVP Please/);
+  await screen.findByDisplayValue('Three hits');
   await pick(/^MVP/, /Bob Cole/);
-  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  await interrupt();
   await press('Continue');
   await sees('Bob Cole');
   await press('SAVE');
-  await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toHaveLength(1));
+  await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toMatchObject([{ note: 'Three hits' }]));
 });
 
 test('when the other team turns out to have batted first, the runs stay in their halves', async () => {

@@ -11,7 +11,7 @@ import { type GameMostValuablePlayer, isMvpSave } from '@/store/scores/gameMvp';
 import { scoreEdits } from '@/store/scores/scoreForm';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import type { RunsBefore } from '@/store/shared/keptRuns';
-import { areMvpsEdited } from '../losses';
+import { areMvpsEdited, findUnsaved } from '../losses';
 import { dropMissingPlayers, tellMissingPlayers } from './dropMissingPlayers';
 import { hasResultOnly } from './formTotals';
 import { useUnsavedForm } from './useUnsavedForm';
@@ -53,7 +53,7 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
   const follow = useEffectEvent((loaded: GameMostValuablePlayer[]) => {
     if (isFilled && isInterrupted()) return;
     setFilled(true);
-    const isKept = isFilled || ((keepsEdits || isRestored) && areMvpsEdited(getState().gameMvp));
+    const isKept = isFilled || ((keepsEdits || isRestored) && findUnsaved.gameMvp(getState().gameMvp).length > 0);
     const unsaved = keepsEdits ? getState().unsavedScoreBoards[gameId]?.gameMvp : undefined;
     fill(() => {
       if (!isKept) actions.setMvpFormData(unsaved?.formData ?? loaded, unsaved?.original);
