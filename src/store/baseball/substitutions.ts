@@ -107,13 +107,16 @@ function create(
   async function findStored(s: RootState, readReply: ReadReply, form: SubstitutionForm) {
     const player = playerOf(form);
     const { substitutionType, position, inning, outCount } = toBody(form);
-    const changes = await readReply<PositionChange[]>(get(changesPath(s, gameId, player?.id ?? 0)));
+    const readChanges = (of?: LineupPlayer) => readReply<PositionChange[]>(get(changesPath(s, gameId, of?.id ?? 0)));
+    const changes = await readChanges(player);
+    const others = (await readChanges(player === form.in ? form.out : form.in)).map(({ id }) => id);
     /** The player's list also has the changes in which somebody else came in for them. */
     const isSame = (change: PositionChange) =>
       substitutionType === POSITION_CHANGE
         ? change.position === position
         : change.inName.trim() === player?.playerName.trim();
-    return changes.filter((change) => change.inning === inning && change.outCount === outCount && isSame(change));
+    const isThen = (change: PositionChange) => change.inning === inning && change.outCount === outCount;
+    return changes.filter((change) => others.includes(change.id) && isThen(change) && isSame(change));
   }
   /** Replaces what the form has sent before it was corrected, if the server has that. */
   async function send(s: RootState, readReply: ReadReply) {
@@ -129,10 +132,8 @@ function create(
     const { lastPlay, hasOtherScorers } = s.baseballPlays;
     const expectedId = lastPlayId ?? lastPlay.current.id;
     const stored = await readLastPlay(s, readReply, gameId);
-    if (stored.current.id !== expectedId) {
-      if ((await findStored(s, readReply, formData)).length) return undefined; // another scorer has made the same change
+    if (stored.current.id !== expectedId)
       throw outdatedPlay({ ...lastPlay, current: { ...lastPlay.current, id: expectedId } }, stored);
-    }
     const reply = await readReply.last<unknown>(post(path, body));
     // Another scorer may have made the same change at the same moment.
     if (hasOtherScorers && !(await isNextPlay(s, readReply, gameId, expectedId))) {

@@ -1,6 +1,6 @@
 // How a write gets along with others about the same record. Spread one of these among the options of a `write`; the recipe
 // for a form over a stored record is `editRecord`.
-import { GraphQLError } from '@/api/errors';
+import { isPassing } from '@/api/errors';
 import type { ShownKind } from '../shownRecords';
 import { changedKeys, mergeOwnRows, swappedKeys } from './merge';
 import { isWriteOf } from './otherWrites';
@@ -23,7 +23,7 @@ interface SentOnce<Stored, Reply> {
 }
 /**
  * For what must not happen twice. If an earlier attempt has carried it out, but its reply was lost, nothing is sent. If
- * GraphQL refuses it because somebody else has just done the same, it counts as done.
+ * the server refuses it because somebody else has just done the same, it counts as done.
  */
 export const sendOnce = <Stored, Reply>({ find, send }: SentOnce<Stored, Reply>) => ({
   async send(s: RootState, readReply: ReadReply, info: SendInfo) {
@@ -32,7 +32,7 @@ export const sendOnce = <Stored, Reply>({ find, send }: SentOnce<Stored, Reply>)
     try {
       return await readReply.last<Reply>(send(s, readReply));
     } catch (error) {
-      const done = error instanceof GraphQLError && (await find(s, readReply, info));
+      const done = !isPassing(error) && (await find(s, readReply, info));
       if (!done) throw error;
       return done;
     }

@@ -1,5 +1,6 @@
 import { screen, waitFor, within } from '@testing-library/react-native';
 import { mountApp } from '../../../../test/app';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -106,6 +107,23 @@ test('two players change positions; the change is listed for both, and can be de
   await waitFor(() => expect(saved()).toEqual([]));
 });
 
+test('a substitution that another scorer has just entered too counts as saved', async () => {
+  const { open, gameId, entry, press, typeInning, routes } = await scoreGame();
+  await open('baseballAddSubstitution', { gameId, side: 'us', out: entry('Bea') });
+  await press(/^In /);
+  await press(/Kay/);
+  await typeInning('4');
+  store.add('baseballMoves', {
+    eventId: gameId,
+    box: true,
+    substitution: { substitutionType: 1, out: entry('Bea').id, in: entry('Kay').id, inning: 4, outCount: 0 },
+  });
+  await press('SAVE');
+  await untilQuiet();
+  expect(routes()).toEqual(['feed']);
+  expect(screen.queryByText(/has been in the game/)).toBeNull();
+});
+
 test('a refused substitution whose form was closed opens again as it was', async () => {
   const { open, back, gameId, entry, press, typeInning } = await scoreGame();
   await open('baseballAddSubstitution', { gameId, side: 'us', out: entry('Bea') });
@@ -116,7 +134,7 @@ test('a refused substitution whose form was closed opens again as it was', async
   store.add('baseballMoves', {
     eventId: gameId,
     box: true,
-    substitution: { substitutionType: 4, out: entry('Col').id, in: entry('Kay').id, inning: 2 },
+    substitution: { substitutionType: 1, out: entry('Col').id, in: entry('Kay').id, inning: 4, outCount: 0 },
   });
   const answer = standIn.holdNext(/POST .*substitutions/);
   await press('SAVE');
