@@ -105,12 +105,14 @@ export function keepLeftForms(host: Host) {
       },
     });
 
-  /** Forgets a form that is saved, or that its user has given up. Another of its steps may hold unsaved input. */
+  /** Forgets a form that is saved, or that its user has given up. Another of its steps or tabs may hold unsaved input. */
   function settle(form: LeftForm, saved: ScreenInstance) {
     const isUnsaved = (step: ScreenInstance) =>
       host.forms.editOf(step) && !step.form.keys.some((key) => saved.form.keys.includes(key));
-    if (form.screens.some(isUnsaved)) return saved.cover.set(undefined);
-    forget(form);
+    const { edit } = saved.form;
+    if (!edit && !form.screens.some(isUnsaved)) return forget(form);
+    if (edit) form.state = edit;
+    saved.cover.set(undefined);
   }
 
   /**
@@ -198,7 +200,7 @@ export function keepLeftForms(host: Host) {
   host.forms.onSaved((screen) => {
     for (const form of formsWith(screen)) settle(form, screen);
   });
-  host.forms.onFailed((screen, failure) => {
+  host.forms.onFailed((screen, failure, keys) => {
     const { session } = requests;
     for (const form of formsWith(screen)) {
       form.hasFailed = true;
@@ -206,7 +208,7 @@ export function keepLeftForms(host: Host) {
         queueMicrotask(() => {
           form.hasFailed = false;
           // Otherwise it is being sent again, or the end of the session has closed the message.
-          if (session === requests.session && !isSaving(form)) settle(form, screen);
+          if (session === requests.session && !isSaving(form)) host.forms.keepSaved(screen, keys);
           offer();
         }),
       );

@@ -63,10 +63,15 @@ export interface FormHost {
   watchEdits: () => () => boolean;
   /** Runs `run`, which puts a default into the form. It doesn't count as typed. */
   fill: (run: () => unknown) => void;
-  /** The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. */
-  keepSaved: () => void;
+  /**
+   * The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. If the screen has
+   * other forms too, on its tabs, name the `keys` of this one.
+   */
+  keepSaved: (keys?: FormKeys) => void;
+  /** Something was entered that isn't saved. */
+  isEdited: () => boolean;
   /** The closed form's save has failed. The message about it leads back to the form, as long as the session lasts. */
-  reportFailed: (failure: WriteFailure) => void;
+  reportFailed: (failure: WriteFailure, keys: FormKeys) => void;
   /** The form is a step of a wizard that goes on. It can be continued, even if all that was typed is saved. */
   keepUnfinished: () => void;
   /** Stores an error where the form's fields look for theirs. */

@@ -50,7 +50,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     // "Continue" leads to all that the form holds by then.
     form.whenClosed((isLeaving) => isLeaving && hasChanged() && failure.close());
     const canContinue = isStep && !form.isOpen();
-    if (!form.isOpen() && !canContinue) form.reportFailed(failure);
+    if (!form.isOpen() && !canContinue) form.reportFailed(failure, keys);
     if (isPassing(failure.error)) {
       showFailure(failure, {
         text: 'retry',
@@ -102,15 +102,16 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     if (!outcome.ok) {
       // Without a failure of its own, a newer save has replaced it, or another form has sent the same and has the "Retry".
       const isLeftToOthers = !outcome.isStale && lastFailure.current === earlier;
-      if (outcome.isSaved || isLeftToOthers) form.keepSaved();
+      if (outcome.isSaved || isLeftToOthers) form.keepSaved(keys);
       return setBusy(false);
     }
     if (typeof savedMessage === 'function') savedMessage();
     else if (savedMessage) showSnackbar(savedMessage);
-    form.keepSaved();
+    form.keepSaved(keys);
     if (isStep) form.keepUnfinished();
     form.whenInView(() => {
-      if (closes === 'whenSaved') form.close();
+      // On another tab, there may be more to save.
+      if (closes === 'whenSaved' && !form.isEdited()) form.close();
       else setBusy(false);
       goOn();
     });

@@ -61,8 +61,9 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       return () => screen.form.editCount !== editCount;
     },
     fill: host.forms.fill,
-    keepSaved: () => host.forms.keepSaved(screen),
-    reportFailed: (failure) => host.forms.reportFailed(screen, failure),
+    keepSaved: (keys) => host.forms.keepSaved(screen, keys),
+    isEdited: () => !!screen.form.edit,
+    reportFailed: (failure, keys) => host.forms.reportFailed(screen, failure, keys),
     keepUnfinished: () => host.forms.keepUnfinished(screen),
     showError(keys, error) {
       const path = errorPathOf(keys);
@@ -119,7 +120,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       return (error) => {
         const errorPath = errorPathOf(keys);
         const state = withValueAt(sent, errorPath, error) as RootState;
-        reopenForm(host, { screens, place, keys: [...keys, errorPath.join('.')], state });
+        reopenForm(host, { screens, place, keys: [...screen.form.keys, errorPath.join('.')], state });
       };
     },
   };

@@ -1,7 +1,7 @@
 import { appConstants } from '@/config/appConstants';
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
-import { CHANGE, segments, valueAt } from '@/store/kit/forms';
+import { CHANGE, segments, valueAt, withValueAt } from '@/store/kit/forms';
 import { isRecord, isSameInput } from '@/store/kit/merge';
 import type { RootState } from '@/store/kit/types';
 import { setDuring } from '@/utils/setDuring';
@@ -20,9 +20,10 @@ const SETTINGS = [
 /** Whether the user has taken all their changes back. */
 export const isBackTo = (unedited: RootState | undefined, state: RootState, keys: readonly string[]) =>
   !!unedited &&
-  keys.map(segments).every((path) => {
+  keys.every((key) => {
+    const path = segments(key);
     const [before, after] = [valueAt(unedited, path), valueAt(state, path)];
-    if (!isRecord(before) || !isRecord(after)) return isSameInput(before, after);
+    if (!isRecord(before) || !isRecord(after)) return SETTINGS.includes(key) || isSameInput(before, after);
     // Field by field: a recorder's slice also holds all plays of its game.
     return Object.keys({ ...before, ...after }).every(
       (field) => SETTINGS.includes([...path, field].join('.')) || isSameInput(before[field], after[field]),
@@ -55,7 +56,7 @@ export function trackEdits(
     if (before.auth.user?.id !== after.auth.user?.id) return; // the session has ended, which empties `auth`
     const isChanged = (path: string) => {
       const keys = segments(path);
-      return changed.includes(keys[0]!) && !SETTINGS.includes(path) && valueAt(before, keys) !== valueAt(after, keys);
+      return changed.includes(keys[0]!) && valueAt(before, keys) !== valueAt(after, keys);
     };
     const isByUser = change.author === 'user' && !isOfRequest;
     const isEdited = (screen: ScreenInstance) =>
@@ -85,6 +86,16 @@ export function trackEdits(
    */
   const editOf = ({ form }: ScreenInstance) => form.edit ?? form.inputEdit ?? [...form.picks][0]?.openedFrom;
 
+  /** What the screen's other tabs hold, once the form with these `keys` is saved. */
+  function unsavedBeside({ form }: ScreenInstance, keys: readonly string[]) {
+    const { edit, unedited } = form;
+    const editedKeys = [...form.editedKeys].filter((key) => !keys.includes(key));
+    if (!edit || !editedKeys.length || isBackTo(unedited, edit, editedKeys)) return undefined;
+    const emptied = keys.filter((key) => key !== 'files').map(segments); // the tabs share the files
+    const rest = emptied.reduce<unknown>((state, path) => withValueAt(state, path, valueAt(unedited, path)), edit);
+    return { edit: rest as RootState, editedKeys: new Set(editedKeys) };
+  }
+
   return {
     /** Runs `run`, which puts values into an open form that its user hasn't chosen. */
     fill: (run: () => unknown) => setDuring(change, 'author', 'form', run),
@@ -98,7 +109,8 @@ export function trackEdits(
           if (!form.edit) form.unedited = getState();
         }, appConstants.DRAWING_TIME);
       }
-      form.keys = keys;
+      // The forms of its other tabs keep theirs.
+      form.keys = [...new Set([...form.keys, ...keys])];
     },
     setInput({ form }: ScreenInstance, name: string, value: unknown, isFirst: boolean) {
       if (isFirst) form.inputs.delete(name);
@@ -106,12 +118,13 @@ export function trackEdits(
       form.inputEdit = form.inputs.size ? getState() : undefined;
       form.editCount += 1;
     },
-    keepSaved(screen: ScreenInstance) {
+    keepSaved(screen: ScreenInstance, keys: readonly string[]) {
+      const rest = unsavedBeside(screen, keys);
       for (const { form } of stepsSavedWith(screen)) {
         form.edit = undefined;
         form.editedKeys.clear();
       }
-      screen.form.inputEdit = undefined;
+      Object.assign(screen.form, { inputEdit: undefined, ...rest });
     },
     /** For a step of a wizard that isn't complete, even if all that was typed is saved. */
     keepUnfinished(screen: ScreenInstance) {

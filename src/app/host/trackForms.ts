@@ -44,7 +44,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
   const saves = createEmitter<[ScreenInstance]>();
   const openings = createEmitter();
   const picks = createEmitter();
-  const failures = createEmitter<[ScreenInstance, WriteFailure]>();
+  const failures = createEmitter<[ScreenInstance, WriteFailure, keys: FormKeys]>();
 
   return {
     ...edits,
@@ -67,10 +67,10 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     /** Its user saves the form. Whether that succeeds will show. */
     reportSent: sends.emit,
     onSent: sends.subscribe,
-    keepSaved(screen: ScreenInstance) {
+    keepSaved(screen: ScreenInstance, keys: readonly string[] = screen.form.keys) {
+      edits.keepSaved(screen, keys);
+      interruptions.keepSaved(screen, keys);
       saves.emit(screen);
-      edits.keepSaved(screen);
-      interruptions.keepSaved(screen);
     },
     onSaved: saves.subscribe,
     /** The closed screen's save has failed, and a message says so until the failure is closed. */

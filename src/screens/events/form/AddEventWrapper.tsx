@@ -1,9 +1,12 @@
-import { useEffect } from 'react';
+import { useContext, useEffect } from 'react';
 import { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
+import { t } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
 import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
@@ -82,6 +85,7 @@ function NewEvent({ route, ...context }: ScreenProps<AddEventParams>) {
     void actions.fetchOpponentMembers();
   }, [actions, hasPlayers]);
 
+  const { isEdited } = useContext(FormHostContext)!;
   const { save } = useSave({
     keys: ['event', 'files', 'teamMembers.players', 'opponentMembers.players', 'eventRepetitionSettings', 'activeForm'],
     send() {
@@ -89,7 +93,15 @@ function NewEvent({ route, ...context }: ScreenProps<AddEventParams>) {
       actions.setShownRepetitionSettingsBadge();
       return actions.createEvent();
     },
-    onSaved: route.onSaved,
+    onSaved(event) {
+      // What was typed for a match offer isn't saved yet.
+      if (isEdited()) {
+        showSnackbar(t('label.addedNamed', { name: event.title }));
+        actions.clearEventForm();
+        actions.change('activeForm', ActiveForm.MatchOffer);
+      }
+      return route.onSaved?.(event);
+    },
   });
   useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: () => saveOrAsk(context, save) });
   return (

@@ -1,0 +1,88 @@
+// Teams in Japan have two forms in the window for a new event, each on a tab of its own.
+import { act, screen } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
+import { openApp, untilQuiet } from '../../../../test/faults/faultTable';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
+import { joinOffers } from '../../../../test/seedOffers';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+type Tab = 'Event' | 'Match Offer';
+
+/** The app with an event and a match offer typed, and this tab in view. */
+async function typeOnBothTabs(last: Tab) {
+  await markGuidesSeen();
+  await storage.save('isShowedEventPublishSettingPop', true);
+  joinOffers();
+  const app = await openApp();
+  async function openTab(name: Tab) {
+    await app.user.press(screen.getAllByRole('tab', { name }).at(-1)!);
+    await untilQuiet();
+  }
+  async function press(name: string) {
+    await app.press(name);
+    await untilQuiet();
+  }
+  async function typedOn(tab: Tab) {
+    await openTab(tab);
+    return screen.getByLabelText('Title').props.value;
+  }
+  await app.openModal('addEvent');
+  await app.type('Title', 'Practice');
+  await openTab('Match Offer');
+  await app.type('Title', 'Friendly');
+  await openTab(last);
+  return { ...app, press, typedOn };
+}
+async function pushOf(name: string) {
+  await act(async () => tapPush({ teamId: `${store.find('teams', { name })!.id}` }));
+  await untilQuiet();
+}
+const stored = () => [
+  store.where('events', { title: 'Practice' }).length,
+  store.where('matchOffers', { title: 'Friendly' }).length,
+];
+
+test.each(['Event', 'Match Offer'] as const)(
+  'with "%s" in view, a push closes both, and both are continued',
+  async (tab) => {
+    const { press, typedOn } = await typeOnBothTabs(tab);
+    await pushOf('Night Owls');
+    await press('Continue');
+    expect([await typedOn('Event'), await typedOn('Match Offer')]).toEqual(['Practice', 'Friendly']);
+  },
+);
+
+test.each([
+  ['Event', 'Match Offer', [1, 0]],
+  ['Match Offer', 'Event', [0, 1]],
+] as const)('once "%s" is saved, the window goes on with "%s"', async (first, second, storedFirst) => {
+  const { press, typedOn } = await typeOnBothTabs(first);
+  await press('SAVE');
+  expect(stored()).toEqual(storedFirst);
+  expect(await typedOn(first)).toBeFalsy();
+  await typedOn(second);
+  await press('SAVE');
+  expect(stored()).toEqual([1, 1]);
+  expect(screen.queryByLabelText('Title')).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test.each([
+  ['is saved', 1],
+  ['fails, and its user dismisses that', 0],
+])('after a push has closed the window, the offer %s: the event can still be continued', async (_, count) => {
+  const { press, typedOn } = await typeOnBothTabs('Match Offer');
+  const reply = standIn.holdNext(/createMatchOffer/);
+  if (!count) standIn.refuseNext(/createMatchOffer/, 500);
+  await press('SAVE');
+  await pushOf('Night Owls');
+  await act(async () => reply());
+  await untilQuiet();
+  if (!count) await press('Dismiss');
+  expect(stored()).toEqual([0, count]);
+  await press('Continue');
+  expect([(await typedOn('Match Offer')) || '', await typedOn('Event')]).toEqual(['', 'Practice']);
+});
