@@ -136,6 +136,8 @@ export const createPlaceholders = (useDH: boolean) =>
     const player = { id: 0, name: t('player') + letter, profileImage: '', number: '' };
     return { ...newRow(player, battingOrder, !battingOrder), position: battingOrder ? 0 : PITCHER };
   });
+export const isPlaceholder = ({ playerId, playerName }: LineupRow) =>
+  !playerId && createPlaceholders(true).some((it) => it.playerName === playerName);
 
 /**
  * Moves a player within the list. The batting places stay where they are; who moves to the bench leaves the field. A

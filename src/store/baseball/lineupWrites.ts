@@ -19,12 +19,14 @@ import {
 } from './lineupRows';
 import {
   findLostPlaces,
+  findOriginal,
   hasUnsavedRows,
   type LineupSide,
   lineupKeys,
   lineupRecord,
   lineupSlices,
   selectLineup,
+  tellOthersLineup,
 } from './lineups';
 import { type LineupSave, mergeLineup, mergeUndone } from './mergeLineup';
 
@@ -150,6 +152,7 @@ const saveUndone =
         send: (s, readReply) => changeLineup(s, readReply, side, gameId, { change }),
       }),
     );
+    dispatch(tellOthersLineup({ stored, original: save.before, edited: save.saved }));
   };
 
 interface LineupEdit {
@@ -161,7 +164,7 @@ interface LineupEdit {
 }
 const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
   const { original, edited, resetPlays, sent } = edit;
-  let before = original;
+  let versions = { stored: original, original, edited };
   return write(lineupSlices[side], {
     ...lineupWrite(side, gameId),
     input: () => [edited, resetPlays],
@@ -172,16 +175,17 @@ const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
       const keepsPlays = !resetPlays || (mayBeStored && (await hasNewPlays(s, readReply, gameId)));
       return changeLineup(s, readReply, side, gameId, {
         change(stored) {
-          before = stored;
-          return mergeLineup({ stored, original, edited });
+          versions = { stored, original: findOriginal(selectLineup(s, side), stored, original), edited };
+          return mergeLineup(versions);
         },
         resetPlays: !keepsPlays,
       });
     },
     then(entries, actions, dispatch) {
       actions.forgetLostPlaces(gameId, findLostPlaces(side, original, edited));
-      const look = saveUndone(side, gameId, { before, saved: toLineupRows(entries) }, Date.now());
+      const look = saveUndone(side, gameId, { before: versions.stored, saved: toLineupRows(entries) }, Date.now());
       for (const time of OTHERS_SEND_WITHIN) setTimeout(() => dispatch(look), time);
+      dispatch(tellOthersLineup(versions));
       void actions.fetchBaseballSubstitutionMembers(side, gameId);
       void actions.reloadOwnChange(gameId); // in a game that is being recorded, a new position counts as a play
     },

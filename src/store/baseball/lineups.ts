@@ -1,5 +1,7 @@
 import type { BaseballLineup, ChangedBaseballLineup } from '@/api/records';
+import { t } from '@/i18n/t';
 import { PITCHER } from '@/sports/baseball';
+import { finalFailure } from '../kit/failures';
 import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
@@ -9,7 +11,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 import { type LineupRow, toLineupRow, toLineupRows } from './lineupRows';
-import { mergeLineup } from './mergeLineup';
+import { isEnteredTwice, isSameLineup, type LineupVersions, mergeLineup } from './mergeLineup';
 
 export type LineupSide = 'us' | 'opponent';
 
@@ -24,6 +26,8 @@ interface Lineup extends LoadState<LineupRow[]> {
   substitution: LineupRow[];
   /** By their games' ids, the lineups that were edited and not saved. */
   edited: Record<number, EditedRows | undefined>;
+  /** The rows of a save that got no reply. The server may have them. */
+  unconfirmed?: LineupRow[];
   /** When this device has last saved it, in milliseconds since 1970. */
   savedAt?: number;
 }
@@ -46,6 +50,10 @@ function withRows(s: Lineup, rows: EditedRows): Lineup {
   return set(s, { ...rows, edited });
 }
 
+/** The lineup that the user has changed. They may have gone on from a save whose reply was lost. */
+export const findOriginal = ({ unconfirmed, backupData }: Lineup, stored: LineupRow[], original = backupData) =>
+  unconfirmed && isSameLineup(unconfirmed, stored) ? unconfirmed : original;
+
 const busy = { loading: true, error: undefined };
 interface Reply {
   data: BaseballLineup[];
@@ -56,7 +64,7 @@ function receive(s: Lineup, { data: entries, sent }: Reply): Lineup {
   const { backupData, data } = s;
   const stored = toLineupRows(entries);
   const news = isSame(stored, backupData) ? backupData : stored; // what is on the screen needn't render again
-  const rows = data === sent ? news : mergeLineup({ stored: news, original: backupData, edited: data });
+  const rows = data === sent ? news : mergeLineup({ stored: news, original: findOriginal(s, news), edited: data });
   const received = set(s, { loading: false, loaded: true, updatedAt: Date.now() });
   return withRows(received, { data: rows, backupData: news });
 }
@@ -67,6 +75,7 @@ const lineupSlice = (name: string) =>
         ...busy,
         ...(subject !== s.subject && {
           backupData: [],
+          unconfirmed: undefined,
           replaceable: [],
           substitution: [],
           ...s.edited[subject ?? 0],
@@ -83,9 +92,10 @@ const lineupSlice = (name: string) =>
         ? withRows(s, { data: s.backupData, backupData: s.backupData })
         : set(s, { edited: { ...s.edited, [gameId]: undefined } }),
     UPDATE: busy,
-    UPDATE_SUCCESS: (s, reply: Reply) => set(receive(s, reply), { savedAt: Date.now() }),
+    UPDATE_SUCCESS: (s, reply: Reply) => set(receive(s, reply), { savedAt: Date.now(), unconfirmed: undefined }),
     /** The edited rows stay, so that they can be sent again. */
-    UPDATE_FAIL: storeError<Lineup>({ loading: false }),
+    UPDATE_FAIL: (s, { error, sent }: { error: unknown; sent?: LineupRow[] }) =>
+      set(s, { loading: false, error, unconfirmed: sent }),
     CLEAR: initial,
     RENAME: (s, { data: { id, playerName, number } }: { data: ChangedBaseballLineup }) => {
       const rename = (rows: LineupRow[]) => rows.map((row) => (row.id === id ? { ...row, playerName, number } : row));
@@ -112,7 +122,7 @@ export function restOfLineups(older: RootState, sent: RootState, unedited = olde
   const restOf = (side: LineupSide) => {
     const [first, now] = [selectLineup(older, side), selectLineup(sent, side)];
     if (first.subject !== now.subject) return first;
-    const stored = mergeLineup({ stored: now.backupData, original: first.backupData, edited: first.data });
+    const stored = mergeLineup({ stored: now.data, original: first.backupData, edited: first.data });
     const data = mergeLineup({ stored, original: now.backupData, edited: now.data });
     return isSame(data, now.data) ? selectLineup(unedited, side) : set(first, { data, backupData: now.data });
   };
@@ -164,8 +174,24 @@ export const dropBaseballLineupEdits =
     dispatch(lineupSlices[side].DROP_EDITS({ gameId }));
   };
 
+/** If the user was entering a lineup from nothing, says that somebody else's has taken its place. */
+export const tellOthersLineup =
+  (versions: LineupVersions): Thunk<void> =>
+  (_dispatch, _getState, _actions, { failures }) => {
+    if (isEnteredTwice(versions) && !isSameLineup(versions.stored, versions.edited))
+      failures.emit(finalFailure(t('notSaved.lineups'), t('notSaved.othersLineup')));
+  };
+
 export const fetchBaseballLineups = (side: LineupSide, gameId: number): Thunk =>
-  read(lineupSlices[side], { begin: 'LOAD', ...eventRequest(`/${lineupKeys[side]}`, gameId) });
+  read(lineupSlices[side], {
+    begin: 'LOAD',
+    ...eventRequest(`/${lineupKeys[side]}`, gameId),
+    then(entries, _actions, dispatch, before) {
+      const lineup = selectLineup(before, side);
+      const stored = toLineupRows(entries);
+      dispatch(tellOthersLineup({ stored, original: findOriginal(lineup, stored), edited: lineup.data }));
+    },
+  });
 
 const substitutesRequest = (side: LineupSide, gameId: number, list: string, playId = 0) => {
   const play = playId > 0 ? `/plays/${playId}` : '';

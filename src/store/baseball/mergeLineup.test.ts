@@ -1,6 +1,7 @@
 import {
   addBench,
   addGuest,
+  createPlaceholders,
   type LineupRow,
   moveRow,
   placeRow,
@@ -77,6 +78,12 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
     ['Ann 1 1', 'kim 2 3', 'max 3 0', 'lee 0 0'],
   ],
   ['one is replaced, and removed', replace('Bob', 'max'), remove('Bob'), ['Ann 1 1', 'max 2 0', 'kim 3 3', 'lee 0 0']],
+  [
+    'one is swapped with the bench, another moved past them',
+    move('lee', 2),
+    move('Ann', 2),
+    ['Bob 1 2', 'lee 2 0', 'Ann 3 1', 'kim 0 0'],
+  ],
   ['moves that overlap', move('Ann', 1), move('Bob', 2), ['Ann 1 1', 'kim 2 3', 'Bob 3 2', 'lee 0 0']],
 ])('two users change a lineup: %s', (_, theirs, ours, expected) => {
   const original = lineup(...start);
@@ -104,6 +111,14 @@ test('a player whom somebody else has taken out comes back if the user adds them
   const bob = { id: find(original, 'Bob').playerId, name: 'Bob', profileImage: '', number: '' };
   const edited = addBench(remove('Bob')(original), [bob]);
   expect(toTexts(mergeLineup({ stored: remove('Bob')(original), original, edited }))).toContain('Bob 0 0');
+});
+
+test('a lineup that was entered from nothing adds only substitutes to one that was saved meanwhile', () => {
+  const stored = lineup(...start);
+  const edited = [...lineup('Bob 1 1', 'Max 2 2').map((row) => ({ ...row, id: 0 })), ...createPlaceholders(false)];
+  const expected = [...start, 'Max 0 0'];
+  expect(toTexts(mergeLineup({ stored, original: [], edited }))).toEqual(expected);
+  expect(toTexts(mergeUndone({ before: [], saved: asStored(edited) }, stored))).toEqual(expected);
 });
 
 test('what the user hasn’t changed is as it is stored', () => {

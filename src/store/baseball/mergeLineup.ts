@@ -1,8 +1,8 @@
-import { isSame, mergeRows } from '../kit/merge';
+import { isSame, mergeRows, swappedKeys } from '../kit/merge';
 import { isUndone } from '../kit/sendMerged';
-import { inBattingOrder, type LineupRow, nextBattingOrder } from './lineupRows';
+import { inBattingOrder, isInLineup, isPlaceholder, type LineupRow, nextBattingOrder } from './lineupRows';
 
-interface Versions {
+export interface LineupVersions {
   /** What the server has now. */
   stored: LineupRow[];
   /** What the user began with. */
@@ -10,15 +10,17 @@ interface Versions {
   edited: LineupRow[];
 }
 
+const keyOf = ({ key }: LineupRow) => key;
 const findSame = (rows: readonly LineupRow[], { key }: LineupRow) => rows.find((row) => row.key === key);
 
 /** Changes of different players all stay. Returns `stored` or `edited` itself if the other has no changes. */
-export function mergeLineup(versions: Versions): LineupRow[] {
+export function mergeLineup(versions: LineupVersions): LineupRow[] {
   const { stored, original, edited } = versions;
   if (isSame(edited, original)) return stored;
   if (isSame(stored, original)) return edited;
+  if (isEnteredTwice(versions)) return withOthersOnBench(recogniseGuests(versions));
   const recognised = withSubstitutes(recogniseGuests(versions));
-  const rows = mergeRows(recognised, ({ key }) => key);
+  const rows = mergeRows(recognised, keyOf);
   const placed = withOwnOrders(withOwnPositions(rows, recognised), recognised);
   const fielders = findFielders(recognised);
   return inBattingOrder(
@@ -27,15 +29,25 @@ export function mergeLineup(versions: Versions): LineupRow[] {
   );
 }
 
+/** Whether somebody else has saved a lineup while the user was entering one from nothing. */
+export const isEnteredTwice = ({ stored, original, edited }: LineupVersions) =>
+  stored.some(isInLineup) && !original.some(isInLineup) && edited.some(isInLineup);
+
+/** The saved lineup stays, as plays may have been recorded by it. Whoever is only in the user's is on the bench. */
+function withOthersOnBench({ stored, edited }: LineupVersions) {
+  const others = edited.filter((row) => !findSame(stored, row) && !isPlaceholder(row));
+  return [...stored, ...others.map((row) => ({ ...row, battingOrder: 0, position: 0, isFP: false }))];
+}
+
 /** For whom another player bats, by each user. Who fields without batting further down came from the bench. */
-const findFielders = ({ stored, edited }: Versions) =>
+const findFielders = ({ stored, edited }: LineupVersions) =>
   [stored, edited].flatMap(([first]) => (first?.isFP ? [first.key] : []));
 
 /**
  * New guests have no id yet. The server has them all the same if a reply was lost, or if somebody else has added the same
  * ones. A second guest of the same name was saved with a space after it.
  */
-function recogniseGuests({ stored, original, edited }: Versions): Versions {
+function recogniseGuests({ stored, original, edited }: LineupVersions): LineupVersions {
   const known = [...original, ...edited];
   const added = new Set(stored.filter((row) => !row.playerId && !findSame(known, row)));
   const entries = new Map(stored.map((row) => [row.key, row]));
@@ -55,27 +67,30 @@ function recogniseGuests({ stored, original, edited }: Versions): Versions {
 }
 
 /**
- * Whom somebody else has taken out stays out, unless the user has added them again. Whoever bats there now goes where the
- * user has moved them: moving one player also gives those in between another place.
+ * Whom somebody else has taken out of the batting order stays out, unless the user has added them again. Whoever bats
+ * instead goes where the user has moved them: moving one player also gives those in between another place.
  */
-function withSubstitutes({ stored, original, edited }: Versions): Versions {
+function withSubstitutes({ stored, original, edited }: LineupVersions): LineupVersions {
+  const findBatters = (rows: LineupRow[]) => rows.filter(({ battingOrder }) => battingOrder);
   // Who is new in the form, or was added there again, has no id yet.
-  const isRemoved = (row: LineupRow) => row.id && !findSame(stored, row) && findSame(edited, row)?.id === row.id;
-  const removed = original.filter(isRemoved);
-  const added = stored.filter((row) => row.battingOrder && !findSame([...original, ...edited], row));
-  const replace = (rows: LineupRow[]) =>
-    rows.flatMap((row) => {
-      const before = findSame(removed, row);
-      if (!before) return row;
-      const substitute = added.find(({ battingOrder }) => battingOrder === before.battingOrder);
-      const { battingOrder, position, isFP } = row;
-      return substitute ? { ...substitute, battingOrder, position, isFP } : [];
-    });
-  return { stored, original: replace(original), edited: replace(edited) };
+  const kept = original.filter((row) => row.id && findSame(edited, row)?.id === row.id);
+  const swaps = swappedKeys(findBatters(original), findBatters(stored), keyOf).filter(
+    ([left, added]) => kept.some(({ key }) => key === left) && !findBatters(edited).some(({ key }) => key === added),
+  );
+  const partners = new Map(swaps.flatMap(([left, added]) => [[left, added] as const, [added, left] as const]));
+  const swap = (rows: LineupRow[]) =>
+    rows
+      .map((row) => {
+        const partner = [...rows, ...stored].find(({ key }) => key === partners.get(row.key));
+        const { battingOrder, position, isFP } = row;
+        return partner ? { ...partner, battingOrder, position, isFP } : row;
+      })
+      .filter((row) => findSame(stored, row) || !findSame(kept, row));
+  return { stored, original: swap(original), edited: swap(edited) };
 }
 
 /** If somebody else has given the same position to another player, the one whom the user has put there keeps it. */
-function withOwnPositions(rows: LineupRow[], { original, edited }: Versions) {
+function withOwnPositions(rows: LineupRow[], { original, edited }: LineupVersions) {
   const given = edited.filter((row) => row.position && row.position !== findSame(original, row)?.position);
   return rows.map((row) => {
     const isTaken = given.some(({ key, position }) => key !== row.key && position === row.position);
@@ -89,7 +104,7 @@ const FIELDS_ONLY = 0;
  * Two may have got the same place in the batting order. A new player leaves it to a saved one, because recorded plays go by
  * the saved order. Otherwise the one whom the user has put there keeps it. The other gets the next free place.
  */
-function withOwnOrders(rows: LineupRow[], versions: Versions) {
+function withOwnOrders(rows: LineupRow[], versions: LineupVersions) {
   const { stored, edited } = versions;
   const fielders = findFielders(versions);
   const placeOf = (row?: LineupRow) =>
@@ -119,6 +134,9 @@ export interface LineupSave {
   saved: LineupRow[];
 }
 const fields = ['playerName', 'number', 'battingOrder', 'position'] as const;
+/** Whether they have the same players at the same places. */
+export const isSameLineup = (a: LineupRow[], b: LineupRow[]) => isSame(a.map(toValues), b.map(toValues));
+const toValues = (row: LineupRow) => [row.playerId, ...fields.map((field) => row[field])];
 /** What people change one by one. */
 const partsOf = (rows: LineupRow[]) =>
   Object.fromEntries(rows.flatMap((row) => fields.map((field) => [`${row.key}/${field}`, row[field]])));
@@ -139,6 +157,8 @@ export function mergeUndone({ before, saved }: LineupSave, stored: LineupRow[]):
   const [ours, theirs] = [recognise(saved), recognise(stored)];
   if (isSame(theirs, before)) return stored; // taken back on purpose: a save without changes isn't sent
   if (!isUndone(partsOf(before), partsOf(ours), partsOf(theirs))) return stored;
-  const merged = mergeLineup({ stored: ours, original: before, edited: theirs });
+  const isNew = isEnteredTwice({ stored: theirs, original: before, edited: ours }); // then the stored one stays
+  const [first, last] = isNew ? [theirs, ours] : [ours, theirs];
+  const merged = mergeLineup({ stored: first, original: before, edited: last });
   return isSame(merged, theirs) ? stored : merged;
 }

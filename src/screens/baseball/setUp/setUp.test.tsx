@@ -337,3 +337,31 @@ test('the set-up begins with what others have saved meanwhile, but keeps what wa
   await app.press(/^Box Score/, 'NEXT');
   expect(await findNames()).toEqual(['Lee', 'Kim']);
 });
+
+test.each([
+  ['before the positions are given', false],
+  ['just before the save', true],
+])('who sets up a lineup is told if another coach has saved one %s', async (_, isLate) => {
+  const app = await openGame({ settings: {} });
+  const { teamId } = store.get('events', app.gameId)!;
+  await app.open('baseballOpponentLineups', { gameId: app.gameId, mode: 'BoxScore' });
+  await app.press('Set Placeholder Player');
+  if (isLate) await app.press('NEXT', 'P');
+  store.add('baseballLineups', { teamId, eventId: app.gameId, playerName: 'Kim', battingOrder: 1, position: 2 });
+  await app.press('NEXT');
+  await screen.findByText(/^Somebody else has entered one/);
+  await app.press('NEXT');
+  expect(app.positions(false)).toEqual([2]);
+});
+
+test('a new lineup whose save got no reply can still be changed', async () => {
+  const app = await openGame({ settings: {} });
+  await app.open('baseballOpponentLineups', { gameId: app.gameId, mode: 'BoxScore' });
+  await app.press('Set Placeholder Player', 'NEXT', 'P');
+  standIn.failNext(/PUT .*Lineups/, 'replyLost');
+  await app.press('NEXT');
+  await screen.findByText('The lineup was not saved.');
+  await app.press('C', 'NEXT');
+  await waitFor(() => expect(app.positions(false).slice(0, 3)).toEqual([1, 2, 0]));
+  expect(screen.queryByText(/^Somebody else/)).toBeNull();
+});
