@@ -84,6 +84,12 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
     move('Ann', 2),
     ['Bob 1 2', 'lee 2 0', 'Ann 3 1', 'kim 0 0'],
   ],
+  [
+    'both replace the same one',
+    replace('Bob', 'max'),
+    replace('Bob', 'ned'),
+    ['Ann 1 1', 'ned 2 0', 'kim 3 3', 'lee 0 0', 'max 0 0'],
+  ],
   ['moves that overlap', move('Ann', 1), move('Bob', 2), ['Ann 1 1', 'kim 2 3', 'Bob 3 2', 'lee 0 0']],
 ])('two users change a lineup: %s', (_, theirs, ours, expected) => {
   const original = lineup(...start);

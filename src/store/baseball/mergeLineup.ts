@@ -36,8 +36,9 @@ export const isEnteredTwice = ({ stored, original, edited }: LineupVersions) =>
 /** The saved lineup stays, as plays may have been recorded by it. Whoever is only in the user's is on the bench. */
 function withOthersOnBench({ stored, edited }: LineupVersions) {
   const others = edited.filter((row) => !findSame(stored, row) && !isPlaceholder(row));
-  return [...stored, ...others.map((row) => ({ ...row, battingOrder: 0, position: 0, isFP: false }))];
+  return [...stored, ...others.map(toBench)];
 }
+const toBench = (row: LineupRow) => ({ ...row, battingOrder: 0, position: 0, isFP: false });
 
 /** For whom another player bats, by each user. Who fields without batting further down came from the bench. */
 const findFielders = ({ stored, edited }: LineupVersions) =>
@@ -68,20 +69,25 @@ function recogniseGuests({ stored, original, edited }: LineupVersions): LineupVe
 
 /**
  * Whom somebody else has taken out of the batting order stays out, unless the user has added them again. Whoever bats
- * instead goes where the user has moved them: moving one player also gives those in between another place.
+ * instead goes where the user has moved them: moving one player also gives those in between another place. If the user has
+ * replaced the same player, the other substitute is on the bench.
  */
-function withSubstitutes({ stored, original, edited }: LineupVersions): LineupVersions {
-  const findBatters = (rows: LineupRow[]) => rows.filter(({ battingOrder }) => battingOrder);
+function withSubstitutes({ stored, original, edited: rows }: LineupVersions): LineupVersions {
+  const findBatters = (all: LineupRow[]) => all.filter(({ battingOrder }) => battingOrder);
+  const findSwaps = (all: LineupRow[]) => swappedKeys(findBatters(original), findBatters(all), keyOf);
+  const replaced = findSwaps(rows).map(([left]) => left);
+  const isLeft = (row: LineupRow) => !findSame(rows, row) && !findSame(stored, row)?.battingOrder;
+  const edited = [...rows, ...original.filter((row) => replaced.includes(row.key) && isLeft(row)).map(toBench)];
   // Who is new in the form, or was added there again, has no id yet.
   const kept = original.filter((row) => row.id && findSame(edited, row)?.id === row.id);
-  const swaps = swappedKeys(findBatters(original), findBatters(stored), keyOf).filter(
+  const swaps = findSwaps(stored).filter(
     ([left, added]) => kept.some(({ key }) => key === left) && !findBatters(edited).some(({ key }) => key === added),
   );
   const partners = new Map(swaps.flatMap(([left, added]) => [[left, added] as const, [added, left] as const]));
-  const swap = (rows: LineupRow[]) =>
-    rows
+  const swap = (all: LineupRow[]) =>
+    all
       .map((row) => {
-        const partner = [...rows, ...stored].find(({ key }) => key === partners.get(row.key));
+        const partner = [...all, ...stored].find(({ key }) => key === partners.get(row.key));
         const { battingOrder, position, isFP } = row;
         return partner ? { ...partner, battingOrder, position, isFP } : row;
       })
