@@ -50,6 +50,10 @@ const toEntries = (rows: readonly MvpFormRow[]) =>
 export const areMvpsEdited = ({ loaded, formData, original }: GameMvpState) =>
   loaded && toEntries(formData) !== toEntries(original);
 
+/** Reasons for MVPs who weren't chosen can't be saved. */
+export const findLostReasons = ({ formData }: GameMvpState): Losses =>
+  formData.flatMap(({ player, note }) => (!player.id && note ? `${t('mvp')}: ${note}` : []));
+
 /** What was entered in one of a scoreboard's forms, and not saved. */
 export const findUnsaved = {
   scoreForm: (form: ScoreForm): Losses => [
@@ -58,7 +62,7 @@ export const findUnsaved = {
     ...nameStats(statsTypes.flatMap((type) => findTypedRows(type, form.data.stats, form.original.stats))),
   ],
   gameMvp: (form: GameMvpState): Losses =>
-    areMvpsEdited(form) || form.formData.some(({ player, note }) => !player.id && note) ? nameMvps(form.formData) : [],
+    areMvpsEdited(form) || findLostReasons(form).length ? nameMvps(form.formData) : [],
 };
 
 /** A batting order that isn't saved yet. */

@@ -1050,6 +1050,10 @@ test('an MVP for a saved score outlasts a push, and so does the reason that was 
   await press('Continue');
   await press(/^MVP Please/);
   await screen.findByDisplayValue('Three hits');
+  await press('DONE');
+  await press('SAVE');
+  await sees(/will be lost: • MVP: Three hits/);
+  await press(/^cancel$/i);
   await pick(/^MVP/, /Bob Cole/);
   await interrupt();
   await press('Continue');

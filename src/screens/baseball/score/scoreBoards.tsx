@@ -8,7 +8,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { restOfScoreForm } from '@/store/scores/scoreForm';
-import { confirmLosses, findUnsaved } from '../losses';
+import { confirmLosses, findLostReasons, findUnsaved } from '../losses';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { formResult } from './formTotals';
 import { Innings } from './Innings';
@@ -28,7 +28,10 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
     send: () => saveScoreBoard(context, gameId),
     onSaved: () => navigator.push('baseballAddStats', { gameId }),
   });
-  useTopBar({ right: [{ text: 'nextNavButton', disabled: !!placeholder }], onPressAction: save });
+  useTopBar({
+    right: [{ text: 'nextNavButton', disabled: !!placeholder }],
+    onPressAction: () => confirmLosses(findLostReasons(getState().gameMvp), save),
+  });
   if (placeholder) return placeholder;
 
   async function leave() {
@@ -68,7 +71,10 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
       onSaved: () => half === savedHalf && incrementCreatedScoreAction(getState(), 'boxScore'),
     },
   );
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: !!placeholder }], onPressAction: save });
+  useTopBar({
+    right: [{ text: 'saveNavButton', disabled: !!placeholder }],
+    onPressAction: () => confirmLosses(findLostReasons(getState().gameMvp), save),
+  });
   if (placeholder) return placeholder;
 
   return (
