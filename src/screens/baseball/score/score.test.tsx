@@ -1053,7 +1053,8 @@ test('an MVP for a saved score outlasts a push, and so does the reason that was 
   await press('DONE');
   await press('SAVE');
   await sees(/will be lost: • MVP: Three hits/);
-  await press(/^cancel$/i);
+  await press('Cancel');
+  await press(/^MVP/);
   await pick(/^MVP/, /Bob Cole/);
   await interrupt();
   await press('Continue');
