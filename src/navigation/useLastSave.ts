@@ -1,10 +1,10 @@
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { appConstants } from '@/config/appConstants';
 import { useAppStore } from '@/store/kit/hooks';
+import { isStored } from '@/store/kit/outcome';
 import { reload } from '@/store/kit/reload';
 import type { WriteIdentity } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
-import { isStored } from '@/store/kit/write';
 import { waitAtMost } from '@/utils/waitAtMost';
 import { FormHostContext } from './useOwnForm';
 

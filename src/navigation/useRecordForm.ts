@@ -3,12 +3,12 @@ import { getErrorMessage, isGone, isInputRefused, isPassing } from '@/api/errors
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { WriteFailure } from '@/store/kit/failures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
+import { isStored } from '@/store/kit/outcome';
 import { reload } from '@/store/kit/reload';
 import type { WriteIdentity } from '@/store/kit/requestContext';
 import { findSaveOfFiles, findSentForm, reopenForm } from '@/store/kit/sentForms';
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { FormPath, RootState } from '@/store/kit/types';
-import { isStored } from '@/store/kit/write';
 import { useOnFocus } from './focus';
 import { FormHostContext } from './useOwnForm';
 import { hasFailed, useOnRetry } from './useOwnRecord';

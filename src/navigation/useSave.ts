@@ -4,7 +4,7 @@ import { showFailure } from '@/components/feedback/showFailure';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { TextKey } from '@/i18n/t';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
-import { isStored, type Outcome } from '@/store/kit/write';
+import { isStored, type Outcome } from '@/store/kit/outcome';
 import { useOnClosed } from './useOnClosed';
 import { type FormKeys, type FormTraits, useOwnForm } from './useOwnForm';
 

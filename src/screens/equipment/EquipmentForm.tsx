@@ -8,7 +8,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useKnownRecords } from '@/screens/shared/useKnownRecords';
 import { useStore } from '@/store/kit/hooks';
-import type { Outcome } from '@/store/kit/write';
+import type { Outcome } from '@/store/kit/outcome';
 
 export const AddEquipment: Screen = (props) => {
   const { createEquipment, fetchEquipments } = props.actions;

@@ -7,7 +7,7 @@ import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
 import type { Picture } from '@/platform/pictures';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
-import { isStored } from '@/store/kit/write';
+import { isStored } from '@/store/kit/outcome';
 import type { AttachFile } from '@/store/support/ticketRequest';
 import type { TicketDraft } from '@/store/support/zendeskTicket';
 

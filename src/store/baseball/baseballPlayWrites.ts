@@ -3,8 +3,9 @@ import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry } from '@/api/re
 import { get, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
 import { type WriteFailure, withFailureHandler } from '../kit/failures';
+import type { Outcome } from '../kit/outcome';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { type Outcome, type WriteThunk, write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { baseballPlaysSlice as plays } from './baseballPlays';

@@ -1,5 +1,4 @@
-import { STALE } from './scope';
-import { isStored, type Outcome } from './write';
+import { isStored, type Outcome, STALE } from './outcome';
 
 /** A write that failed. It stays open until it is retried, dismissed or no longer true, or its session ends. */
 export interface WriteFailure {

@@ -4,8 +4,8 @@ import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import type { WriteFailure } from './failures';
 import { isSameEntry } from './merge';
+import { STALE } from './outcome';
 import type { RequestContext, WriteIdentity } from './requestContext';
-import { STALE } from './scope';
 
 export const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, teamId, input }: WriteIdentity) =>
   [...writes.keys()].findLast(

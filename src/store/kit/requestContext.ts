@@ -3,11 +3,11 @@ import type { RecordKind } from '../shownRecords';
 import type { Draft } from './drafts';
 import type { WriteFailure } from './failures';
 import type { createFreshness } from './freshness';
+import type { Outcome } from './outcome';
 import type { AnyCatalogue } from './reducer';
 import type { SentForm } from './sentForms';
 import type { Action, AnySlice, Subject } from './slice';
 import type { Actions, Dispatch, RootState, Thunk } from './types';
-import type { Outcome } from './write';
 
 export interface PendingRequest {
   /** The root key of its slice. */

@@ -1,9 +1,7 @@
+import { STALE } from './outcome';
 import type { RequestContext } from './requestContext';
 import type { Action } from './slice';
 import type { Dispatch, Thunk } from './types';
-
-/** The result of anything that was dispatched in a scope that has ended. */
-export const STALE = { ok: false, isStale: true, error: undefined } as const;
 
 /**
  * The session and, with a `teamId`, the team in which a request began. Its `dispatch` and `actions` do nothing once

@@ -16,9 +16,9 @@ import {
   openFailure,
   withSwapped,
 } from './otherWrites';
+import { isStored, type Outcome, STALE } from './outcome';
 import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
 import type { WriteIdentity } from './requestContext';
-import { STALE } from './scope';
 import { fieldsBeingSaved, toSentForm } from './sentForms';
 import type { AnySlice } from './slice';
 import type { Actions, Dispatch, FormPath, RootState, Thunk } from './types';
@@ -26,15 +26,6 @@ import type { Actions, Dispatch, FormPath, RootState, Thunk } from './types';
 /** Between the attempts at what is sent often. */
 const REPEAT_PAUSE_MS = 1500;
 
-/**
- * How a write ended. `isStale`: it wasn't made, or its session or team is gone; the caller has nothing more to do.
- * `isSaved`: the server has accepted it all the same, and has sent this `data`.
- */
-export type Outcome<Data> =
-  { ok: true; data: Data } | { ok: false; error: unknown; isStale?: true; isSaved?: true; data?: Data };
-
-/** Whether the server has accepted it, also if the session or the team has changed since. */
-export const isStored = (outcome: Outcome<unknown>) => outcome.ok || !!outcome.isSaved;
 export type WriteThunk<Data = unknown> = Thunk<Promise<Outcome<Data>>>;
 
 /** What a `send` is told about the other writes. */

@@ -3,10 +3,11 @@ import type { SupportAuthor, SupportComment, SupportTicket } from '@/api/records
 import { t } from '@/i18n/t';
 import type { Picture } from '@/platform/pictures';
 import type { LoadState } from '../kit/loads';
+import type { Outcome } from '../kit/outcome';
 import { read } from '../kit/read';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type Outcome, type WriteThunk, write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { sendOnce } from '../kit/writeRecipes';
 import { findSentRecord } from '../shared/findSentRecord';
 import { type AttachFile, type TicketRequest, tokensOf, toSupportTicket } from './ticketRequest';

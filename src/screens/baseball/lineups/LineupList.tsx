@@ -19,8 +19,8 @@ import {
 } from '@/store/baseball/lineupRows';
 import { selectLineup } from '@/store/baseball/lineups';
 import { useAppStore } from '@/store/kit/hooks';
+import { isStored } from '@/store/kit/outcome';
 import { reload } from '@/store/kit/reload';
-import { isStored } from '@/store/kit/write';
 import { confirmLosses, findLostWithPlaces, findUnsavedLineup } from '../losses';
 import type { OwnLineup } from '../useLineup';
 import { selectHasPlays } from '../useLineupForm';

@@ -13,7 +13,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { addBench, addPlayers, isInLineup, type NameAndNumber, nextBattingOrder } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
-import type { Outcome } from '@/store/kit/write';
+import type { Outcome } from '@/store/kit/outcome';
 import { useTheme } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { useLineup } from '../useLineup';

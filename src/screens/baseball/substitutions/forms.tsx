@@ -17,7 +17,7 @@ import {
   substitutionTypes,
 } from '@/store/baseball/substitutions';
 import { useStore } from '@/store/kit/hooks';
-import type { Outcome } from '@/store/kit/write';
+import type { Outcome } from '@/store/kit/outcome';
 import { isSoftballTeam } from '@/store/shared/selectors';
 
 interface SubstitutionParams {

@@ -7,7 +7,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { entryTarget, saveEntry } from '@/screens/shared/scoreEntries/entryActions';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
-import type { Outcome } from '@/store/kit/write';
+import type { Outcome } from '@/store/kit/outcome';
 import { forgetPlay, keepPlay, leavePlay, takeLeftPlays, type UnsavedPlay } from '@/store/scores/unsavedPlays';
 import { shortId } from '@/utils/ids';
 import { createObservable } from '@/utils/observable';

@@ -14,7 +14,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { DateField, DateRow } from '@/screens/shared/dates/DateRow';
 import { useStore } from '@/store/kit/hooks';
-import type { Outcome } from '@/store/kit/write';
+import type { Outcome } from '@/store/kit/outcome';
 import { timesOfDay } from '@/store/shared/eventTimes';
 import { styles } from '@/theme/theme';
 import { requireTeamProfile } from '../shared/requireTeamProfile';

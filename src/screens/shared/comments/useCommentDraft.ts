@@ -6,8 +6,8 @@ import { useInput } from '@/navigation/useInput';
 import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { useAppStore } from '@/store/kit/hooks';
+import { isStored, type Outcome } from '@/store/kit/outcome';
 import type { RootState } from '@/store/kit/types';
-import { isStored, type Outcome } from '@/store/kit/write';
 
 export type CreateComment = (text: string) => Promise<Outcome<unknown>>;
 export type CommentDraft = ReturnType<typeof useCommentDraft>;
