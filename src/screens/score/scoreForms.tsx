@@ -31,7 +31,7 @@ function SavedMeanwhile() {
   const kept = [withEditedRecap(stored, form), original.recap].flat().join('\n');
   if (stored.split(/\r?\n/).every((line) => kept.includes(line))) return null;
   return (
-    <Section title="label.recapSavedMeanwhile">
+    <Section title="label.savedMeanwhile">
       <RecapText>{stored}</RecapText>
     </Section>
   );

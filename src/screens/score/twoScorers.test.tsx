@@ -143,6 +143,22 @@ test('points of a set that the other one saves while it is typed are shown until
   interval.restore();
 });
 
+test('their points come below what the user taps, and a tap as they come doesn’t count', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { gameId, open, press, type, getState } = await openGame(VOLLEYBALL);
+  await open('editSetScore', { gameId });
+  await type('Opponent', '9');
+  jest.replaceProperty(appConstants, 'DOUBLE_TAP_DELAY', 60_000 as 300);
+  const now = Date.now;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 61_000);
+  store.update('scores', scoreOf(gameId)!, { boxScores: scoreOf(gameId)!.boxScores.with(1, [30, 28]) });
+  await screen.findByText(/was saved meanwhile/);
+  await press('Next Set');
+  expect(getState().scoreForm.forcusingSet).toBe(1);
+  clock.mockRestore();
+  interval.restore();
+});
+
 test.each([
   ['the other one’s older copy has undone', [10, 0]],
   ['the other one has replaced with fewer', [0, 12]],
@@ -238,7 +254,7 @@ test.each([
     await steps(/^Beth Okafor/);
     store.add('players', { ...ids, player: memberId('Cara Lind') });
     await press(save);
-    await screen.findByText(/only 2 can play on one side. Not added: Beth Okafor$/);
+    await screen.findByText(/Only 2 can play on one side.* Not added yet: Beth Okafor$/);
     const players = () => store.where('players', ids).map(({ player }) => player);
     expect(players()).toEqual(['Alice Moreau', 'Cara Lind'].map(memberId));
     await steps('Remove: Cara Lind');

@@ -45,7 +45,6 @@ export function Innings({ half }: { half: boolean }) {
           onMore={() => actions.baseballCountUpBottomHalf()}
         />
       </Section>
-      <SavedMeanwhile periodName="inning" />
       <View style={{ flexDirection: 'row', gap: 16, margin: 16 }}>
         <Button
           fills
@@ -64,6 +63,7 @@ export function Innings({ half }: { half: boolean }) {
       {focused === lastInning && focused > 1 && (
         <Button type="flat" danger text="baseballDeleteInning" onPress={() => actions.baseballDeleteInning()} />
       )}
+      <SavedMeanwhile periodName="inning" />
     </>
   );
 }

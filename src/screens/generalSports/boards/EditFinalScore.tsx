@@ -62,11 +62,11 @@ function EditGeneralSportsScoreBoard({ game, ...context }: ScreenContext & { gam
         onPressPeriod={(period) => actions.change('scoreForm.forcusingSet', Math.min(period, periods.length))}
       />
       <PeriodInputs game={game} period={focused} pair={boxScores[focused]} />
-      <SavedMeanwhile periodName={periodName} />
       <PeriodButtons
         previous={{ text: texts.previous, disabled: focused <= 1 }}
         following={{ text: texts.following }}
       />
+      <SavedMeanwhile periodName={periodName} />
       {focused === periods.length && focused > 1 && (
         <Button type="flat" danger text={texts.remove} onPress={() => actions.deleteScoresPeriod()} />
       )}

@@ -55,13 +55,13 @@ export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) 
         onPressPeriod={(set) => actions.change('scoreForm.forcusingSet', set)}
       />
       <PeriodInputs autoFocus needsPoints game={game} period={focused} pair={scores[focused]} />
-      <SavedMeanwhile periodName={periodName} />
       {periodNum > 1 && (
         <PeriodButtons
           previous={{ text: texts.previous, disabled: focused <= 1 }}
           following={{ text: texts.following, disabled: focused >= Math.max(periodNum, sets.length) }}
         />
       )}
+      <SavedMeanwhile periodName={periodName} />
     </Form>
   );
 };

@@ -58,7 +58,7 @@ export function useOwnScore(
       const { hasInnings } = sportFamily(currentTeam);
       const results = periods.map(({ period, pair }) => {
         const points = pair.map(Number).join('–');
-        return hasInnings ? `${points} (${t('label.inning', { number: period })})` : points;
+        return hasInnings ? t('label.runsOfInning', { runs: points, number: period }) : points;
       });
       const result = results.join(t('comma'));
       showSnackbar(t(hasInnings ? 'othersRuns' : 'label.othersPoints', { result }), { stays: true });
