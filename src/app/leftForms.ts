@@ -200,7 +200,7 @@ export function keepLeftForms(host: Host) {
   host.forms.onSaved((screen) => {
     for (const form of formsWith(screen)) settle(form, screen);
   });
-  host.forms.onFailed((screen, failure, keys) => {
+  host.forms.onFailed((screen, failure) => {
     const { session } = requests;
     for (const form of formsWith(screen)) {
       form.hasFailed = true;
@@ -208,7 +208,7 @@ export function keepLeftForms(host: Host) {
         queueMicrotask(() => {
           form.hasFailed = false;
           // Otherwise it is being sent again, or the end of the session has closed the message.
-          if (session === requests.session && !isSaving(form)) host.forms.keepSaved(screen, keys);
+          if (session === requests.session && !isSaving(form)) host.forms.keepSaved(screen);
           offer();
         }),
       );

@@ -29,6 +29,11 @@ export interface FormTraits {
    * return what the form held while it was `unedited`.
    */
   restOf?: (older: RootState, sent: RootState, unedited?: RootState) => RootState;
+  /**
+   * For a screen with a form on each of two tabs. Once one is saved, the screen closes, and its user can continue with what
+   * the other holds. Returns the store with that tab in view, and the saved form as it was while `unedited`.
+   */
+  turnToOther?: (edited: RootState, unedited: RootState) => RootState;
 }
 
 /** Why a form can't be used: its record or its save is under way, or the record hasn't loaded. */
@@ -63,15 +68,10 @@ export interface FormHost {
   watchEdits: () => () => boolean;
   /** Runs `run`, which puts a default into the form. It doesn't count as typed. */
   fill: (run: () => unknown) => void;
-  /**
-   * The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. If the screen has
-   * other forms too, on its tabs, name the `keys` of this one.
-   */
-  keepSaved: (keys?: FormKeys) => void;
-  /** Something was entered that isn't saved. */
-  isEdited: () => boolean;
+  /** The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. */
+  keepSaved: () => void;
   /** The closed form's save has failed. The message about it leads back to the form, as long as the session lasts. */
-  reportFailed: (failure: WriteFailure, keys: FormKeys) => void;
+  reportFailed: (failure: WriteFailure) => void;
   /** The form is a step of a wizard that goes on. It can be continued, even if all that was typed is saved. */
   keepUnfinished: () => void;
   /** Stores an error where the form's fields look for theirs. */

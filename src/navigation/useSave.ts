@@ -50,7 +50,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     // "Continue" leads to all that the form holds by then.
     form.whenClosed((isLeaving) => isLeaving && hasChanged() && failure.close());
     const canContinue = isStep && !form.isOpen();
-    if (!form.isOpen() && !canContinue) form.reportFailed(failure, keys);
+    if (!form.isOpen() && !canContinue) form.reportFailed(failure);
     if (isPassing(failure.error)) {
       showFailure(failure, {
         text: 'retry',
@@ -102,16 +102,15 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     if (!outcome.ok) {
       // Without a failure of its own, a newer save has replaced it, or another form has sent the same and has the "Retry".
       const isLeftToOthers = !outcome.isStale && lastFailure.current === earlier;
-      if (outcome.isSaved || isLeftToOthers) form.keepSaved(keys);
+      if (outcome.isSaved || isLeftToOthers) form.keepSaved();
       return setBusy(false);
     }
     if (typeof savedMessage === 'function') savedMessage();
     else if (savedMessage) showSnackbar(savedMessage);
-    form.keepSaved(keys);
+    form.keepSaved();
     if (isStep) form.keepUnfinished();
     form.whenInView(() => {
-      // On another tab, there may be more to save.
-      if (closes === 'whenSaved' && !form.isEdited()) form.close();
+      if (closes === 'whenSaved') form.close();
       else setBusy(false);
       goOn();
     });

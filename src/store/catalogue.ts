@@ -1,5 +1,6 @@
 // Every root key of the store. A `form` can also be written with `change`; a `model` is written only with `change`.
 import type { Gender } from '@/api/records';
+import type { FormFile } from '@/utils/files';
 import { rowKey } from '@/utils/ids';
 import { form, model, namespaced } from './kit/catalogueEntries';
 import * as all from './slices';
@@ -36,6 +37,8 @@ export const catalogue = {
   eventComments: all.eventCommentsSlice,
   activeEventTab: model(0),
   activeForm: model(0),
+  /** What was picked for the form that `activeForm` doesn't show. */
+  otherFormFiles: model<FormFile[]>([]),
   attendees: all.attendeesSlice,
   absentees: all.absenteesSlice,
   nonrespondents: form(all.nonrespondentsSlice),

@@ -131,6 +131,8 @@ export function createHost(store: AppStore) {
     restore: run((_, layers: Layers) => layers),
     push: run(change.push<ScreenInstance>),
     pop,
+    /** For a screen of which one tab is saved: the other may hold more. */
+    closeSaved: run(change.pop<ScreenInstance>, { isLeaving: true }),
     popToTop: run(change.popToTop<ScreenInstance>),
     popTo: run(change.popTo<ScreenInstance>),
     /** For what closes other screens than its own: something may have been typed there. */

@@ -61,9 +61,8 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       return () => screen.form.editCount !== editCount;
     },
     fill: host.forms.fill,
-    keepSaved: (keys) => host.forms.keepSaved(screen, keys),
-    isEdited: () => !!screen.form.edit,
-    reportFailed: (failure, keys) => host.forms.reportFailed(screen, failure, keys),
+    keepSaved: () => host.forms.keepSaved(screen),
+    reportFailed: (failure) => host.forms.reportFailed(screen, failure),
     keepUnfinished: () => host.forms.keepUnfinished(screen),
     showError(keys, error) {
       const path = errorPathOf(keys);
@@ -72,7 +71,11 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
     isOverForm: () => pathOf(host.get().layers).some(({ form }) => form.keys.length),
     comeBack,
-    close: () => (isOverlay() ? host.dismissOverlay(screen.key) : host.pop(screen.key)),
+    close() {
+      if (isOverlay()) host.dismissOverlay(screen.key);
+      else if (screen.form.turnToOther) host.closeSaved(screen.key);
+      else host.pop(screen.key);
+    },
 
     whilePicking: (run) => host.forms.whilePicking(screen, run),
 

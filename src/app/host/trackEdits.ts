@@ -1,7 +1,7 @@
 import { appConstants } from '@/config/appConstants';
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
-import { CHANGE, segments, valueAt, withValueAt } from '@/store/kit/forms';
+import { CHANGE, segments, valueAt } from '@/store/kit/forms';
 import { isRecord, isSameInput } from '@/store/kit/merge';
 import type { RootState } from '@/store/kit/types';
 import { setDuring } from '@/utils/setDuring';
@@ -12,6 +12,7 @@ import type { ScreenInstance } from './screenInstance';
 const SETTINGS = [
   'activeForm',
   'auth.scene',
+  'eventRepetitionSettings.showBadge',
   'gameMvp.selectedFormDataIndex',
   'scoreForm.forcusingInning',
   'scoreForm.forcusingSet',
@@ -86,16 +87,6 @@ export function trackEdits(
    */
   const editOf = ({ form }: ScreenInstance) => form.edit ?? form.inputEdit ?? [...form.picks][0]?.openedFrom;
 
-  /** What the screen's other tabs hold, once the form with these `keys` is saved. */
-  function unsavedBeside({ form }: ScreenInstance, keys: readonly string[]) {
-    const { edit, unedited } = form;
-    const editedKeys = [...form.editedKeys].filter((key) => !keys.includes(key));
-    if (!edit || !editedKeys.length || isBackTo(unedited, edit, editedKeys)) return undefined;
-    const emptied = keys.filter((key) => key !== 'files').map(segments); // the tabs share the files
-    const rest = emptied.reduce<unknown>((state, path) => withValueAt(state, path, valueAt(unedited, path)), edit);
-    return { edit: rest as RootState, editedKeys: new Set(editedKeys) };
-  }
-
   return {
     /** Runs `run`, which puts values into an open form that its user hasn't chosen. */
     fill: (run: () => unknown) => setDuring(change, 'author', 'form', run),
@@ -118,13 +109,15 @@ export function trackEdits(
       form.inputEdit = form.inputs.size ? getState() : undefined;
       form.editCount += 1;
     },
-    keepSaved(screen: ScreenInstance, keys: readonly string[]) {
-      const rest = unsavedBeside(screen, keys);
+    keepSaved(screen: ScreenInstance) {
+      const { edit, unedited, keys, turnToOther } = screen.form;
+      const rest = edit && unedited && turnToOther?.(edit, unedited);
       for (const { form } of stepsSavedWith(screen)) {
         form.edit = undefined;
         form.editedKeys.clear();
       }
-      Object.assign(screen.form, { inputEdit: undefined, ...rest });
+      screen.form.inputEdit = undefined;
+      if (rest && !isBackTo(unedited, rest, keys)) screen.form.edit = rest;
     },
     /** For a step of a wizard that isn't complete, even if all that was typed is saved. */
     keepUnfinished(screen: ScreenInstance) {

@@ -44,7 +44,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
   const saves = createEmitter<[ScreenInstance]>();
   const openings = createEmitter();
   const picks = createEmitter();
-  const failures = createEmitter<[ScreenInstance, WriteFailure, keys: FormKeys]>();
+  const failures = createEmitter<[ScreenInstance, WriteFailure]>();
 
   return {
     ...edits,
@@ -67,9 +67,10 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     /** Its user saves the form. Whether that succeeds will show. */
     reportSent: sends.emit,
     onSent: sends.subscribe,
-    keepSaved(screen: ScreenInstance, keys: readonly string[] = screen.form.keys) {
-      edits.keepSaved(screen, keys);
-      interruptions.keepSaved(screen, keys);
+    keepSaved(screen: ScreenInstance) {
+      edits.keepSaved(screen);
+      interruptions.keepSaved(screen);
+      if (screen.form.edit) screen.cover.set(undefined); // the other tab can be continued
       saves.emit(screen);
     },
     onSaved: saves.subscribe,

@@ -58,8 +58,8 @@ export function trackInterruptions(store: AppStore, navigation: HostStateSource)
     /** Whether something unrelated to `form` has opened this screen over it. */
     isOpenedOver: (screen: ScreenInstance, form: ScreenInstance) => !!openedOver.get(screen)?.includes(form),
     /** Putting back what was saved meanwhile would bring back the record as it was before. */
-    keepSaved(screen: ScreenInstance, keys: readonly string[]) {
-      for (const it of interruptions) if (it.screens.includes(screen)) it.savedKeys.push(...keys);
+    keepSaved(screen: ScreenInstance) {
+      for (const it of interruptions) if (it.screens.includes(screen)) it.savedKeys.push(...screen.form.keys);
     },
 
     /** Runs `open`, which shows something unrelated over the open screens. Their forms are restored on the way back. */

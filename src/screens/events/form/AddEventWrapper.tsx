@@ -1,17 +1,16 @@
-import { useContext, useEffect } from 'react';
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
-import { showSnackbar } from '@/components/feedback/snackbar';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
-import { t } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
 import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
 import { ActiveForm } from '@/store/shared/activeForm';
 import { isJPTeam } from '@/store/shared/selectors';
 import { column } from '@/theme/layoutMetrics';
@@ -48,6 +47,7 @@ AddEventWrapper.prepare = ({ actions, getState, route }) => {
   actions.clearEventForm();
   actions.clearMatchOfferFormData();
   actions.clearFiles();
+  actions.reset('otherFormFiles');
   actions.resetEventRepetitionSettings();
   actions.setSelectedPlayers([]);
   actions.setSelectedOpponentPlayers([]);
@@ -57,18 +57,40 @@ AddEventWrapper.prepare = ({ actions, getState, route }) => {
   if (eventType === 'game' && isGame === undefined) actions.change('event.formData.isGame', true);
 };
 
+function turnToOther(edited: RootState, unedited: RootState): RootState {
+  const { event, eventRepetitionSettings, teamMembers, opponentMembers, matchOffer, files } = unedited;
+  const isOffer = edited.activeForm === ActiveForm.MatchOffer;
+  return {
+    ...edited,
+    ...(isOffer ? { matchOffer } : { event, eventRepetitionSettings, teamMembers, opponentMembers }),
+    activeForm: isOffer ? ActiveForm.Event : ActiveForm.MatchOffer,
+    files: { ...files, data: edited.otherFormFiles },
+    otherFormFiles: [],
+  };
+}
+
 /** Switches between the event form and the match offer form. */
-function FormSwitch({ isOffer, actions }: { isOffer: boolean } & ScreenContext) {
+function FormSwitch({ isOffer, actions, getState }: { isOffer: boolean } & ScreenContext) {
   const s = useStyles();
+  useOwnForm(['otherFormFiles'], { turnToOther });
+  /** Each form keeps the files that were picked for it. */
+  const open = (form: number) => {
+    const { activeForm, files, otherFormFiles } = getState();
+    if (form === activeForm) return;
+    actions.change('activeForm', form);
+    actions.change('otherFormFiles', files.data);
+    actions.clearFiles();
+    if (otherFormFiles.length) actions.receiveFiles(otherFormFiles);
+  };
   const offer = () => {
-    actions.change('activeForm', ActiveForm.MatchOffer);
+    open(ActiveForm.MatchOffer);
     void addUserActivity('addEvent', 'addEvent/SegmentControl', 'AddMatchOffer', ActionType.Tap);
   };
   return (
     <View style={s.bar}>
       <SegmentControl
         items={[
-          { title: 'event', selected: !isOffer, onPress: () => actions.change('activeForm', ActiveForm.Event) },
+          { title: 'event', selected: !isOffer, onPress: () => open(ActiveForm.Event) },
           { title: 'matchmaking.form.tab', selected: isOffer, onPress: offer },
         ]}
       />
@@ -85,7 +107,6 @@ function NewEvent({ route, ...context }: ScreenProps<AddEventParams>) {
     void actions.fetchOpponentMembers();
   }, [actions, hasPlayers]);
 
-  const { isEdited } = useContext(FormHostContext)!;
   const { save } = useSave({
     keys: ['event', 'files', 'teamMembers.players', 'opponentMembers.players', 'eventRepetitionSettings', 'activeForm'],
     send() {
@@ -93,15 +114,7 @@ function NewEvent({ route, ...context }: ScreenProps<AddEventParams>) {
       actions.setShownRepetitionSettingsBadge();
       return actions.createEvent();
     },
-    onSaved(event) {
-      // What was typed for a match offer isn't saved yet.
-      if (isEdited()) {
-        showSnackbar(t('label.addedNamed', { name: event.title }));
-        actions.clearEventForm();
-        actions.change('activeForm', ActiveForm.MatchOffer);
-      }
-      return route.onSaved?.(event);
-    },
+    onSaved: route.onSaved,
   });
   useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: () => saveOrAsk(context, save) });
   return (

@@ -11,6 +11,8 @@ const { store } = standIn;
 
 type Tab = 'Event' | 'Match Offer';
 
+const title = () => screen.getByLabelText('Title').props.value;
+
 /** The app with an event and a match offer typed, and this tab in view. */
 async function typeOnBothTabs(last: Tab) {
   await markGuidesSeen();
@@ -27,14 +29,14 @@ async function typeOnBothTabs(last: Tab) {
   }
   async function typedOn(tab: Tab) {
     await openTab(tab);
-    return screen.getByLabelText('Title').props.value;
+    return title();
   }
   await app.openModal('addEvent');
   await app.type('Title', 'Practice');
   await openTab('Match Offer');
   await app.type('Title', 'Friendly');
   await openTab(last);
-  return { ...app, press, typedOn };
+  return { ...app, press, openTab, typedOn };
 }
 async function pushOf(name: string) {
   await act(async () => tapPush({ teamId: `${store.find('teams', { name })!.id}` }));
@@ -58,12 +60,20 @@ test.each(['Event', 'Match Offer'] as const)(
 test.each([
   ['Event', 'Match Offer', [1, 0]],
   ['Match Offer', 'Event', [0, 1]],
-] as const)('once "%s" is saved, the window goes on with "%s"', async (first, second, storedFirst) => {
-  const { press, typedOn } = await typeOnBothTabs(first);
+] as const)('once "%s" is saved, the window closes, and "%s" can be continued', async (first, second, storedFirst) => {
+  const { actions, press, openTab, typedOn } = await typeOnBothTabs(second);
+  const hasPhoto = () => !!screen.queryByText('pitch.png');
+  await act(async () => actions.readFile({ path: 'file:///pitch.png', filename: 'pitch.png', mime: 'image/png' }));
+  await openTab(first);
+  expect(hasPhoto()).toBe(false);
   await press('SAVE');
   expect(stored()).toEqual(storedFirst);
-  expect(await typedOn(first)).toBeFalsy();
-  await typedOn(second);
+  expect(screen.queryByLabelText('Title')).toBeNull();
+  await press('Continue');
+  expect([title(), hasPhoto()]).toEqual([second === 'Event' ? 'Practice' : 'Friendly', true]);
+  expect([(await typedOn(first)) || '', hasPhoto()]).toEqual(['', false]);
+  await openTab(second);
+  expect(hasPhoto()).toBe(true);
   await press('SAVE');
   expect(stored()).toEqual([1, 1]);
   expect(screen.queryByLabelText('Title')).toBeNull();
@@ -84,5 +94,6 @@ test.each([
   if (!count) await press('Dismiss');
   expect(stored()).toEqual([0, count]);
   await press('Continue');
-  expect([(await typedOn('Match Offer')) || '', await typedOn('Event')]).toEqual(['', 'Practice']);
+  expect(title()).toBe('Practice');
+  expect(await typedOn('Match Offer')).toBeFalsy();
 });

@@ -12,10 +12,5 @@ AddMatchOffer.prepare = ({ actions }) => {
 
 /** One of the two tabs of the form for a new event, which empties both when it opens. */
 export const MatchOfferTab: Screen = (context) => (
-  <MatchOfferForm
-    {...context}
-    send={context.actions.createMatchOffer}
-    savedMessage="matchmaking.form.createdToast"
-    onSaved={() => context.actions.change('activeForm', ActiveForm.Event)} // an event that was typed isn't saved yet
-  />
+  <MatchOfferForm {...context} send={context.actions.createMatchOffer} savedMessage="matchmaking.form.createdToast" />
 );

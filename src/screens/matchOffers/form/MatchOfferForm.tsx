@@ -25,19 +25,18 @@ interface MatchOfferFormProps extends ScreenProps {
   isStored?: boolean;
   send: () => Promise<Outcome<unknown>>;
   savedMessage?: TextKey;
-  onSaved?: () => unknown;
 }
 
 const MAX_PHOTOS = 6;
 const maxTeamsChoices = Array.from({ length: 50 }, (_, i) => [i + 1, String(i + 1)] as const);
 
 /** The form of a new or stored offer. It edits `matchOffer.formData`. */
-export function MatchOfferForm({ isStored, send, savedMessage, onSaved, ...context }: MatchOfferFormProps) {
+export function MatchOfferForm({ isStored, send, savedMessage, ...context }: MatchOfferFormProps) {
   const { actions, navigator, route } = context;
   const s = useStyles();
   const form = useStore(({ matchOffer }) => matchOffer.formData);
   const { openOver } = useContext(FormHostContext)!;
-  const { save } = useSave({ keys: ['matchOffer', 'files', 'activeForm'], send, savedMessage, onSaved });
+  const { save } = useSave({ keys: ['matchOffer', 'files', 'activeForm'], send, savedMessage });
   const isTooLate = isDueTooLate(form);
   useTopBar({
     right: [{ text: 'saveNavButton', disabled: !form.title?.trim() || isTooLate }],
