@@ -26,8 +26,8 @@ interface Lineup extends LoadState<LineupRow[]> {
   substitution: LineupRow[];
   /** By their games' ids, the lineups that were edited and not saved. */
   edited: Record<number, EditedRows | undefined>;
-  /** The rows of a save that got no reply. The server may have them. */
-  unconfirmed?: LineupRow[];
+  /** The rows of each failed save since the last one that worked. The server may have any of them. */
+  unconfirmed: LineupRow[][];
   /** When this device has last saved it, in milliseconds since 1970. */
   savedAt?: number;
 }
@@ -38,6 +38,7 @@ const initial = (): Lineup => ({
   replaceable: [],
   substitution: [],
   edited: {},
+  unconfirmed: [],
 });
 
 type EditedRows = Pick<Lineup, 'data' | 'backupData'>;
@@ -52,7 +53,7 @@ function withRows(s: Lineup, rows: EditedRows): Lineup {
 
 /** The lineup that the user has changed. They may have gone on from a save whose reply was lost. */
 export const findOriginal = ({ unconfirmed, backupData }: Lineup, stored: LineupRow[], original = backupData) =>
-  unconfirmed && isSameLineup(unconfirmed, stored) ? unconfirmed : original;
+  unconfirmed.findLast((rows) => isSameLineup(rows, stored)) ?? original;
 
 const busy = { loading: true, error: undefined };
 interface Reply {
@@ -75,7 +76,7 @@ const lineupSlice = (name: string) =>
         ...busy,
         ...(subject !== s.subject && {
           backupData: [],
-          unconfirmed: undefined,
+          unconfirmed: [],
           replaceable: [],
           substitution: [],
           ...s.edited[subject ?? 0],
@@ -92,10 +93,10 @@ const lineupSlice = (name: string) =>
         ? withRows(s, { data: s.backupData, backupData: s.backupData })
         : set(s, { edited: { ...s.edited, [gameId]: undefined } }),
     UPDATE: busy,
-    UPDATE_SUCCESS: (s, reply: Reply) => set(receive(s, reply), { savedAt: Date.now(), unconfirmed: undefined }),
+    UPDATE_SUCCESS: (s, reply: Reply) => set(receive(s, reply), { savedAt: Date.now(), unconfirmed: [] }),
     /** The edited rows stay, so that they can be sent again. */
     UPDATE_FAIL: (s, { error, sent }: { error: unknown; sent?: LineupRow[] }) =>
-      set(s, { loading: false, error, unconfirmed: sent }),
+      set(s, { loading: false, error, unconfirmed: sent ? [...s.unconfirmed, sent] : s.unconfirmed }),
     CLEAR: initial,
     RENAME: (s, { data: { id, playerName, number } }: { data: ChangedBaseballLineup }) => {
       const rename = (rows: LineupRow[]) => rows.map((row) => (row.id === id ? { ...row, playerName, number } : row));
@@ -178,7 +179,7 @@ export const dropBaseballLineupEdits =
 export const tellOthersLineup =
   (versions: LineupVersions): Thunk<void> =>
   (_dispatch, _getState, _actions, { failures }) => {
-    if (isEnteredTwice(versions) && !isSameLineup(versions.stored, versions.edited))
+    if (isEnteredTwice(versions) && !isSameLineup(mergeLineup(versions), versions.edited))
       failures.emit(finalFailure(t('notSaved.lineups'), t('notSaved.othersLineup')));
   };
 

@@ -119,10 +119,11 @@ test('a player whom somebody else has taken out comes back if the user adds them
   expect(toTexts(mergeLineup({ stored: remove('Bob')(original), original, edited }))).toContain('Bob 0 0');
 });
 
-test('a lineup that was entered from nothing adds only substitutes to one that was saved meanwhile', () => {
-  const stored = lineup(...start);
-  const edited = [...lineup('Bob 1 1', 'Max 2 2').map((row) => ({ ...row, id: 0 })), ...createPlaceholders(false)];
-  const expected = [...start, 'Max 0 0'];
+test('a lineup that was entered from nothing adds only substitutes and missing positions to one that was saved meanwhile', () => {
+  const stored = lineup('Ann 1 1', 'Bob 2 0', 'Cy 3 0');
+  const entered = lineup('Bob 1 2', 'Cy 2 1', 'Max 3 3').map((row) => ({ ...row, id: 0 }));
+  const edited = [...entered, ...createPlaceholders(false)];
+  const expected = ['Ann 1 1', 'Bob 2 2', 'Cy 3 0', 'Max 0 0'];
   expect(toTexts(mergeLineup({ stored, original: [], edited }))).toEqual(expected);
   expect(toTexts(mergeUndone({ before: [], saved: asStored(edited) }, stored))).toEqual(expected);
 });

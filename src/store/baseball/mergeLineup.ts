@@ -33,10 +33,18 @@ export function mergeLineup(versions: LineupVersions): LineupRow[] {
 export const isEnteredTwice = ({ stored, original, edited }: LineupVersions) =>
   stored.some(isInLineup) && !original.some(isInLineup) && edited.some(isInLineup);
 
-/** The saved lineup stays, as plays may have been recorded by it. Whoever is only in the user's is on the bench. */
+/**
+ * The saved lineup stays, as plays may have been recorded by it. Its players without a position get the user's if that is
+ * free, and whoever is only in the user's is on the bench.
+ */
 function withOthersOnBench({ stored, edited }: LineupVersions) {
   const others = edited.filter((row) => !findSame(stored, row) && !isPlaceholder(row));
-  return [...stored, ...others.map(toBench)];
+  const placed = stored.map((row) => {
+    const position = findSame(edited, row)?.position;
+    const isFree = isInLineup(row) && !row.position && !stored.some((it) => it.position === position);
+    return position && isFree ? { ...row, position } : row;
+  });
+  return [...placed, ...others.map(toBench)];
 }
 const toBench = (row: LineupRow) => ({ ...row, battingOrder: 0, position: 0, isFP: false });
 
@@ -142,7 +150,7 @@ export interface LineupSave {
 const fields = ['playerName', 'number', 'battingOrder', 'position'] as const;
 /** Whether they have the same players at the same places. */
 export const isSameLineup = (a: LineupRow[], b: LineupRow[]) => isSame(a.map(toValues), b.map(toValues));
-const toValues = (row: LineupRow) => [row.playerId, ...fields.map((field) => row[field])];
+const toValues = (row: LineupRow) => [row.playerId, ...fields.map((field) => `${row[field]}`.trim())];
 /** What people change one by one. */
 const partsOf = (rows: LineupRow[]) =>
   Object.fromEntries(rows.flatMap((row) => fields.map((field) => [`${row.key}/${field}`, row[field]])));

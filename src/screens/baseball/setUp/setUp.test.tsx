@@ -354,14 +354,20 @@ test.each([
   expect(app.positions(false)).toEqual([2]);
 });
 
-test('a new lineup whose save got no reply can still be changed', async () => {
+test('a new lineup whose save got no reply can still be changed, also after a save that didn’t arrive', async () => {
   const app = await openGame({ settings: {} });
   await app.open('baseballOpponentLineups', { gameId: app.gameId, mode: 'BoxScore' });
-  await app.press('Set Placeholder Player', 'NEXT', 'P');
+  await app.press('Set Placeholder Player');
+  const namesakes = app.getState().baseballOpponentLineups.data.map((row) => ({ ...row, playerName: 'Sato' }));
+  await act(async () => app.actions.setBaseballLineups('opponent', namesakes));
+  await app.press('NEXT', 'P');
   standIn.failNext(/PUT .*Lineups/, 'replyLost');
   await app.press('NEXT');
   await screen.findByText('The lineup was not saved.');
+  standIn.failNext(/PUT .*Lineups/, 'offline');
   await app.press('C', 'NEXT');
+  await untilQuiet();
+  await app.press('NEXT');
   await waitFor(() => expect(app.positions(false).slice(0, 3)).toEqual([1, 2, 0]));
   expect(screen.queryByText(/^Somebody else/)).toBeNull();
 });
