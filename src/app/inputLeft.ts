@@ -55,7 +55,8 @@ function restOverSameRecord({ keys, state, screens }: ClosedForm, newer: ScreenI
   const rest = restOfRecord(keys, inputOf(state, screens, older), inputOf(sent, [newer], newer));
   const { inputs } = older.form;
   inputs.clear();
-  for (const [name, value] of Object.entries(rest?.inputs ?? {})) inputs.set(name, value);
+  for (const [name, value] of rest?.inputs ?? []) inputs.set(name, value);
+  for (const { form } of screens) form.unedited = newer.form.unedited; // it has gone on from there
   return rest?.state;
 }
 

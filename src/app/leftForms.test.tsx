@@ -4,6 +4,7 @@ import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
 import { addAlbumFiles } from '../../test/album';
 import { type FaultApp, openApp, untilQuiet } from '../../test/faults/faultTable';
+import { HANDBALL, openGoalGame } from '../../test/goalGame';
 import { tapPush } from '../../test/pushAndLinkMocks';
 import { mountSmallTeam } from '../../test/smallTeam';
 
@@ -346,7 +347,6 @@ test('so can the points of another set than the one that was saved', async () =>
 
 test.each([
   ['selectLineups', RUGBY, /^Marc Duval/, /^Joe Tanner/, 'DONE'],
-  ['selectGoalieLineups', RUGBY, /^Huw Bevan/, /^Joe Tanner/, 'DONE'],
   ['individualSportsKeepScoreSelectPlayers', TENNIS, /^Beth Okafor/, /^Dora Weiss/, 'NEXT'],
   ['editEvent', TENNIS, /^Beth Okafor/, /^Dora Weiss/, 'SAVE'],
 ] as const)('so can other ticks than those that were saved (%s)', async (route, sport, first, second, save) => {
@@ -368,6 +368,24 @@ test.each([
   await openPicker();
   const selected = route !== 'selectLineups'; // there, both were in the lineup
   for (const name of [first, second]) await screen.findByRole('button', { name, selected });
+});
+
+test('so can goalies, who are picked over another form, without those whom another coach has taken out since', async () => {
+  const { game, press, back, user } = await openGoalGame(HANDBALL);
+  const goalies = () => standIn.store.where('goalies', { eventId: game.id });
+  for (const name of [/^Huw Bevan/, /^Tama Reid/]) {
+    await user.press((await screen.findAllByRole('tab', { name: 'Stats' }))[0]!);
+    await user.press((await screen.findAllByRole('tab', { name: 'Goalie' })).at(-1)!);
+    await press('Add', 'Select Goalie', name);
+    if (name.test('Huw Bevan')) for (const _ of [1, 2]) await back();
+  }
+  await press('DONE');
+  await waitFor(() => expect(goalies()).toHaveLength(1));
+  standIn.store.remove('goalies', { eventId: game.id });
+  await press('Continue', 'DONE');
+  await waitFor(() => expect(goalies()).toHaveLength(1));
+  const { teamMemberId } = standIn.store.get('lineups', goalies()[0]!.playerId)!;
+  expect(standIn.store.get('members', teamMemberId)!.name).toBe('Huw Bevan');
 });
 
 test('so can who bats first, if only the runs were saved since', async () => {

@@ -46,12 +46,13 @@ export function createHost(store: AppStore) {
   };
   /**
    * The screen in view, if a form begins there. From a wizard's later steps, a back button leads to the one before; from
-   * what isn't about the form beneath, to another form.
+   * what isn't about the form beneath, or is saved by itself, to another form.
    */
   const formStart = () => {
     const [top, ...beneath] = change.pathOf(state.layers).toReversed();
     const next = beneath.find(holdsForm);
-    return top && holdsForm(top) && (!next || forms.isOpenedOver(top, next)) ? top : undefined;
+    const isOwn = !next || top?.form.isSingle || forms.isOpenedOver(top!, next);
+    return top && holdsForm(top) && isOwn ? top : undefined;
   };
 
   function setState(

@@ -14,6 +14,7 @@ import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
+import { restOfMvps } from '@/store/scores/gameMvp';
 
 const editedIndex = ({ gameMvp }: RootState) => gameMvp.selectedFormDataIndex ?? 0;
 const editedRow = (s: RootState) => s.gameMvp.formData[editedIndex(s)];
@@ -44,6 +45,7 @@ function SingleMvp({ actions, navigator, route }: ScreenProps<MvpParams>) {
   const { save } = useSave({
     keys: ['gameMvp'],
     isSingle: !!mvpId,
+    restOf: mvpId ? restOfMvps : undefined,
     send: () => (mvpId ? actions.updateGameMvp(gameId) : actions.createGameMvp(gameId)),
   });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isChosen }], onPressAction: save });

@@ -125,7 +125,10 @@ export function restOfLineups(older: RootState, sent: RootState, unedited = olde
     if (first.subject !== now.subject) return first;
     const stored = mergeLineup({ stored: now.data, original: first.backupData, edited: first.data });
     const data = mergeLineup({ stored, original: now.backupData, edited: now.data });
-    return isSame(data, now.data) ? selectLineup(unedited, side) : set(first, { data, backupData: now.data });
+    const toEntries = (rows: LineupRow[]) => rows.map(({ key: _, ...entry }) => entry); // a guest who is entered again has another
+    return isSame(toEntries(data), toEntries(now.data))
+      ? selectLineup(unedited, side)
+      : set(first, { data, backupData: now.data });
   };
   return { ...older, [lineupKeys.us]: restOf('us'), [lineupKeys.opponent]: restOf('opponent') };
 }

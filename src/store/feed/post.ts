@@ -66,7 +66,7 @@ const initial = (): PostState => {
 const begun = { loading: true, error: undefined };
 const done = { loading: false, loaded: true };
 const withRecord = (s: PostState, { data }: { data: PostRecord }) =>
-  set(s, { ...done, updatedAt: Date.now(), data, ...refillForm(s, toPostForm(data)) });
+  set(s, { ...done, updatedAt: Date.now(), data, ...refillForm(s, toPostForm(data, s.formOriginal?.choices)) });
 const addChoiceTo = (s: PostState) =>
   set(s, { formData: { ...s.formData, choices: [...s.formData.choices, initialChoice()] } });
 

@@ -55,9 +55,8 @@ export const blankPost = (): PostForm => ({
   createdAt: '',
 });
 
-/** Where a stored post gets new choices. Those that it has are edited one by one. */
-const newChoices = [initialChoice()];
-export const toPostForm = (record: PostRecord): PostForm => ({ ...record, choices: newChoices });
+/** A stored post gets new `choices` there. Those that it has are edited one by one. */
+export const toPostForm = (record: PostRecord, choices = [initialChoice()]): PostForm => ({ ...record, choices });
 
 /** An event as posts have it. */
 export const toPostEvent = ({ id, title, eventType, allDay, startsAt, endsAt }: EventRecord): PostEvent => ({

@@ -1,7 +1,17 @@
 import type { FormFile } from '@/utils/files';
 import { hasFileChanges } from './editRecord';
 import { segments, valueAt, withValueAt } from './forms';
-import { hasKeys, idOf, isNotes, isRecord, isSameEntry, withoutRepeatedLines } from './merge';
+import {
+  changedKeys,
+  hasKeys,
+  idOf,
+  isNotes,
+  isRecord,
+  isSame,
+  isSameEntry,
+  mergeRows,
+  withoutRepeatedLines,
+} from './merge';
 import { type Fields, mergeForm } from './recordForm';
 import type { RootState } from './types';
 
@@ -22,23 +32,28 @@ interface Versions {
   edited: Fields;
 }
 
-/** The form that the slice of this key holds. If that has no `formOriginal`, the key's value counts as the only field. */
-function versionsOf({ state, unedited, editedKeys }: Input, key: string): Versions & { path?: string[] } {
-  const path = segments(key);
-  const [root] = path as [string];
+/** The form that the slice of this key holds. Undefined if that has no `formOriginal`. */
+function formOf(state: RootState, key: string): (Versions & { path: [string, string] }) | undefined {
+  const [root] = segments(key) as [string];
   const { formData, formOriginal, data } = Object(valueAt(state, [root]));
-  if (isRecord(formOriginal))
-    return { path: [root, formData ? 'formData' : 'data'], original: formOriginal, edited: formData ?? data };
-  const original = formOriginal ?? valueAt(unedited, path);
-  return {
-    original: { [key]: original },
-    edited: { [key]: editedKeys.includes(key) ? valueAt(state, path) : original },
-  };
+  const toFields = (value: unknown) => (isRecord(value) ? value : { rows: value });
+  const path: [string, string] = [root, formData ? 'formData' : 'data'];
+  return formOriginal && { path, original: toFields(formOriginal), edited: toFields(formData ?? data) };
 }
-const inputsOf = ({ inputs }: Input): Versions => ({
-  original: Object.fromEntries(Object.entries(inputs).map(([name, it]) => [name, Array.isArray(it) ? [] : undefined])),
-  edited: inputs,
-});
+
+/**
+ * The older list's own changes over what the newer one began with. For ticks and picks without a `formOriginal`: once saved,
+ * their form begins with what is stored, so what was sent counts as neither.
+ */
+function restOfRows(older: readonly Rows[], newer: readonly Rows[]) {
+  const [[before = [], typed = []], [original = [], sent = []]] = [older, newer];
+  const again = changedKeys(original, sent);
+  const own = (rows: readonly unknown[]) => rows.filter((row) => !again.includes(idOf(row)));
+  return mergeRows({ stored: original, original: own(before), edited: own(typed) });
+}
+type Rows = readonly unknown[] | undefined;
+const areRows = (values: readonly unknown[]): values is readonly Rows[] =>
+  values.some(hasKeys) && values.every((it) => it === undefined || hasKeys(it));
 
 /** What the older form has in this field, without the rows and new lines that the newer one has too. */
 function withoutRepeated(field: string, { original, edited }: Versions, newer: unknown) {
@@ -88,17 +103,38 @@ export function restOfRecord(keys: readonly string[], older: Input, newer: Input
   const put = (path: readonly string[], value: unknown) => {
     state = withValueAt(state, path, value) as RootState;
   };
-  const inputs = combineForms(inputsOf(older), inputsOf(newer));
-  let isLeft = !!inputs || (keys.includes('files') && !!hasFileChanges(state));
+  const inputs = Object.entries(older.inputs).flatMap(([name, value]) => {
+    const again = newer.inputs[name];
+    if (!areRows([value, again])) return again === undefined ? [[name, value] as const] : [];
+    const rows = restOfRows([[], value as Rows], [[], again as Rows]);
+    return rows.length ? [[name, rows] as const] : [];
+  });
+  let isLeft = inputs.length > 0 || (keys.includes('files') && !!hasFileChanges(state));
   for (const key of keys.filter((it) => it !== 'files')) {
-    const now = versionsOf(newer, key);
-    const combined = combineForms(versionsOf(older, key), now);
-    isLeft ||= !!combined;
-    const path = now.path ?? segments(key);
-    const sentValue = valueAt(newer.state, path);
-    put(path, (now.path ? combined : combined?.[key]) ?? sentValue);
-    const original = [path[0]!, 'formOriginal'];
-    if (valueAt(state, original)) put(original, sentValue);
+    const [before, now] = [older, newer].map((it) => formOf(it.state, key));
+    if (before && now) {
+      const combined = combineForms(before, now);
+      isLeft ||= !!combined;
+      const sentForm = valueAt(newer.state, now.path);
+      put([now.path[0], 'formOriginal'], sentForm);
+      put(now.path, combined && Array.isArray(sentForm) ? combined.rows : (combined ?? sentForm));
+    } else {
+      const path = segments(key);
+      const [first, last] = [older, newer].map((it) => [valueAt(it.unedited, path), valueAt(it.state, path)]) as [
+        unknown[],
+        unknown[],
+      ];
+      const isAgain = newer.editedKeys.includes(key);
+      if (!older.editedKeys.includes(key)) put(path, last[1]);
+      else if (areRows(first) && areRows(last)) {
+        const rows = restOfRows(first, isAgain ? last : [last[0], last[0]]);
+        isLeft ||= !isSame(rows, last[0]);
+        put(path, rows);
+      } else {
+        isLeft ||= !isAgain;
+        put(path, isAgain ? last[1] : first[1]);
+      }
+    }
   }
   return isLeft ? { state, inputs } : undefined;
 }

@@ -77,6 +77,17 @@ function withSentRows({ formData, original }: Pick<GameMvpState, 'formData' | 'o
   });
 }
 
+/** An older form's rows with those that were `sent` since over them; `unedited` if that leaves nothing. */
+export function restOfMvps(older: RootState, { gameMvp: sent }: RootState, unedited = older): RootState {
+  const { gameMvp: form } = older;
+  if (form.subject !== sent.subject) return older;
+  const keyOf = ({ id, player }: MvpFormRow) => id ?? player.id;
+  const stored = mergeRows({ stored: sent.formData, original: form.original, edited: form.formData }, keyOf);
+  const formData = mergeRows({ stored, original: sent.original, edited: sent.formData }, keyOf);
+  const isLeft = !isSame(formData, sent.formData);
+  return { ...older, gameMvp: isLeft ? { ...form, formData, original: sent.formData } : unedited.gameMvp };
+}
+
 const begin = { loading: true, error: undefined };
 const done = { loading: false, loaded: true };
 const failed = storeError<GameMvpState>({ loading: false });

@@ -37,6 +37,7 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
   const resetsPlays = useRef(false);
   const { save } = useSave({
     keys: [lineupKeys[firstSide], ...otherSides.map((side) => lineupKeys[side])],
+    isSingle: true,
     restOf: restOfLineups,
     send: () =>
       sendTogether(() => sides.map((side) => actions.updateBaseballLineups(side, gameId, resetsPlays.current))),

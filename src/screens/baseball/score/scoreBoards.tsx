@@ -7,14 +7,13 @@ import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
-import { restOfScoreForm } from '@/store/scores/scoreForm';
 import { confirmLosses, findLostReasons, findUnsaved } from '../losses';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { formResult } from './formTotals';
 import { Innings } from './Innings';
 import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
 import { useSaveWithHalf } from './useSaveWithHalf';
-import { formKeys, saveScoreBoard, useScoreBoard } from './useScoreBoard';
+import { formKeys, restOfScoreBoard, saveScoreBoard, useScoreBoard } from './useScoreBoard';
 
 /** The last step of a new game's set-up. Its NEXT saves and goes on to the players' stats. */
 export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
@@ -23,7 +22,7 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
   const result = useStore((s) => formResult(s, half));
   const { save } = useSave({
     keys: formKeys,
-    restOf: restOfScoreForm,
+    restOf: restOfScoreBoard,
     closes: 'never',
     send: () => saveScoreBoard(context, gameId),
     onSaved: () => navigator.push('baseballAddStats', { gameId }),
@@ -66,7 +65,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
     { gameId, half, savedHalf, slice: 'scoreForm' },
     {
       keys: formKeys,
-      restOf: restOfScoreForm,
+      restOf: restOfScoreBoard,
       send: (runsBefore) => saveScoreBoard(context, gameId, { runsBefore }),
       onSaved: () => half === savedHalf && incrementCreatedScoreAction(getState(), 'boxScore'),
     },

@@ -2,13 +2,13 @@ import { useContext, useEffect, useEffectEvent, useLayoutEffect, useState } from
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenContext } from '@/navigation/screen';
 import { useLastSave } from '@/navigation/useLastSave';
-import { FormHostContext } from '@/navigation/useOwnForm';
+import { FormHostContext, type FormTraits } from '@/navigation/useOwnForm';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
-import { type GameMostValuablePlayer, isMvpSave } from '@/store/scores/gameMvp';
-import { scoreEdits } from '@/store/scores/scoreForm';
+import { type GameMostValuablePlayer, isMvpSave, restOfMvps } from '@/store/scores/gameMvp';
+import { restOfScoreForm, scoreEdits } from '@/store/scores/scoreForm';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import type { RunsBefore } from '@/store/shared/keptRuns';
 import { areMvpsEdited, findUnsaved } from '../losses';
@@ -17,6 +17,8 @@ import { hasResultOnly } from './formTotals';
 import { useUnsavedForm } from './useUnsavedForm';
 
 export const formKeys = ['scoreForm', 'gameMvp'] as const;
+export const restOfScoreBoard: FormTraits['restOf'] = (older, sent, unedited) =>
+  restOfMvps(restOfScoreForm(older, sent, unedited), sent, unedited);
 
 /**
  * Fills the score form and the MVP form for a scoreboard. With `keepsEdits`, what an earlier visit has left there unsaved
