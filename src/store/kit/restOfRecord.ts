@@ -88,52 +88,58 @@ function isReplacedBy(keys: readonly string[], file: FormFile, newer: FormFile) 
   return !keys.includes('team') || ['logo', 'photo'].some(areBoth);
 }
 
+function restOfFiles(keys: readonly string[], older: RootState['files'], sent: RootState['files']) {
+  return {
+    ...older,
+    data: older.data.filter((file) => !sent.data.some((it) => isReplacedBy(keys, file, it))),
+    deleteFiles: older.deleteFiles.filter((id) => !sent.deleteFiles.includes(id)),
+  };
+}
+
+const restOfInputs = (older: Fields, newer: Fields) =>
+  Object.entries(older).flatMap(([name, value]) => {
+    const again = newer[name];
+    if (!areRows([value, again])) return again === undefined ? [[name, value] as const] : [];
+    const rows = restOfRows([[], value as Rows], [[], again as Rows]);
+    return rows.length ? [[name, rows] as const] : [];
+  });
+
+/** For a key whose slice has no `formOriginal`. */
+function restOfValue(key: string, older: Input, newer: Input) {
+  const path = segments(key);
+  const versionsOf = ({ unedited, state }: Input) => [valueAt(unedited, path), valueAt(state, path)] as const;
+  const [[before, typed], [original, sent]] = [versionsOf(older), versionsOf(newer)];
+  const isAgain = newer.editedKeys.includes(key);
+  if (!older.editedKeys.includes(key)) return { value: sent, isLeft: false };
+  if (!areRows([before, typed]) || !areRows([original, sent]))
+    return { value: isAgain ? sent : typed, isLeft: !isAgain };
+  const value = restOfRows([before, typed] as Rows[], [original, isAgain ? sent : original] as Rows[]);
+  return { value, isLeft: !isSame(value, original) };
+}
+
 /**
  * The `older` input over a stored record with what its user has sent since from a form that they have opened anew: what
  * they have changed there is as they sent it, and no longer counts as typed. Undefined if nothing else is left.
  */
 export function restOfRecord(keys: readonly string[], older: Input, newer: Input) {
-  const { files: sent } = newer.state;
-  const files = {
-    ...older.state.files,
-    data: older.state.files.data.filter((file) => !sent.data.some((it) => isReplacedBy(keys, file, it))),
-    deleteFiles: older.state.files.deleteFiles.filter((id) => !sent.deleteFiles.includes(id)),
-  };
-  let state: RootState = { ...older.state, files };
+  let state: RootState = { ...older.state, files: restOfFiles(keys, older.state.files, newer.state.files) };
   const put = (path: readonly string[], value: unknown) => {
     state = withValueAt(state, path, value) as RootState;
   };
-  const inputs = Object.entries(older.inputs).flatMap(([name, value]) => {
-    const again = newer.inputs[name];
-    if (!areRows([value, again])) return again === undefined ? [[name, value] as const] : [];
-    const rows = restOfRows([[], value as Rows], [[], again as Rows]);
-    return rows.length ? [[name, rows] as const] : [];
-  });
+  const inputs = restOfInputs(older.inputs, newer.inputs);
   let isLeft = inputs.length > 0 || (keys.includes('files') && !!hasFileChanges(state));
   for (const key of keys.filter((it) => it !== 'files')) {
     const [before, now] = [older, newer].map((it) => formOf(it.state, key));
     if (before && now) {
       const combined = combineForms(before, now);
+      const sent = valueAt(newer.state, now.path);
       isLeft ||= !!combined;
-      const sentForm = valueAt(newer.state, now.path);
-      put([now.path[0], 'formOriginal'], sentForm);
-      put(now.path, combined && Array.isArray(sentForm) ? combined.rows : (combined ?? sentForm));
+      put([now.path[0], 'formOriginal'], sent);
+      put(now.path, combined && Array.isArray(sent) ? combined.rows : (combined ?? sent));
     } else {
-      const path = segments(key);
-      const [first, last] = [older, newer].map((it) => [valueAt(it.unedited, path), valueAt(it.state, path)]) as [
-        unknown[],
-        unknown[],
-      ];
-      const isAgain = newer.editedKeys.includes(key);
-      if (!older.editedKeys.includes(key)) put(path, last[1]);
-      else if (areRows(first) && areRows(last)) {
-        const rows = restOfRows(first, isAgain ? last : [last[0], last[0]]);
-        isLeft ||= !isSame(rows, last[0]);
-        put(path, rows);
-      } else {
-        isLeft ||= !isAgain;
-        put(path, isAgain ? last[1] : first[1]);
-      }
+      const rest = restOfValue(key, older, newer);
+      isLeft ||= rest.isLeft;
+      put(segments(key), rest.value);
     }
   }
   return isLeft ? { state, inputs } : undefined;
