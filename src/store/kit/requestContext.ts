@@ -38,7 +38,7 @@ export interface WriteIdentity {
   form?: SentForm;
   /** The values that it writes, and that no later write has replaced. */
   targets: readonly string[];
-  /** Pairs of `targets` that are one change. */
+  /** Those of the `targets` that are one change. */
   swaps?: readonly (readonly string[])[];
   /** A write that began later has a higher number. A retry keeps that of the first attempt. */
   order: number;

@@ -61,7 +61,10 @@ interface RecipeOptions {
    * only those values is no longer offered for a retry, which would undo it.
    */
   overwrites?: (state: RootState) => string | readonly string[];
-  /** Pairs of these that are one change: who was taken out of a list, and then who came instead. */
+  /**
+   * Those of these that are one change, and are replaced together: who was taken out of a list and then who came instead, or
+   * all that a deletion has removed.
+   */
   swaps?: (state: RootState) => readonly (readonly string[])[];
   /** Where the store holds the new record that it creates. What the same form has sent before counts as an attempt at it. */
   draft?: FormPath;

@@ -106,14 +106,24 @@ function arePointsEdited(edited: readonly ScorePair[], original: readonly ScoreP
 
 type PeriodList = 'scores' | 'boxScores';
 
-/** Names what the form has changed about its periods: how many there are, and each side's points. */
-export function editedPeriodParts({ data, original }: ScoreForm, list: PeriodList) {
+/** The names of what the form has removed: all periods that it has deleted, and each one that it has emptied. */
+export function removedPeriodParts({ data, original }: ScoreForm, list: PeriodList) {
   const [edited, before] = [data[list], original[list]];
-  const longer = edited.length > before.length ? edited : before;
-  const points = longer.flatMap((_, i) =>
+  const pointsOf = (i: number) => [`periods/${i}/0`, `periods/${i}/1`];
+  const isEmpty = (pair: ScorePair | undefined) => countOf(pair, 0) === null && countOf(pair, 1) === null;
+  const emptied = edited.flatMap((pair, i) => (isEmpty(pair) && !isEmpty(before[i]) ? [pointsOf(i)] : []));
+  const deleted = before.slice(edited.length).flatMap((_, i) => pointsOf(edited.length + i));
+  return deleted.length ? [['periods/length', ...deleted], ...emptied] : emptied;
+}
+
+/** Names what the form has changed about its periods: how many there are, and each side's points. */
+export function editedPeriodParts(s: ScoreForm, list: PeriodList) {
+  const [edited, before] = [s.data[list], s.original[list]];
+  const points = edited.flatMap((_, i) =>
     ([0, 1] as const).filter((side) => arePointsEdited(edited, before, i, side)).map((side) => `periods/${i}/${side}`),
   );
-  return ['periods/length', ...points];
+  const hasAdded = s.data.new || edited.length > before.length; // a new score is saved without points too
+  return [...(hasAdded ? ['periods/length'] : []), ...removedPeriodParts(s, list).flat(), ...points];
 }
 
 /** The form without the parts that a later save has replaced. */
@@ -227,8 +237,8 @@ export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState)
 /** The older periods without the points that were edited again since. */
 function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: 'scores' | 'boxScores') {
   const original = older.original[list];
-  const [, ...points] = editedPeriodParts(sent, list);
-  const periods = withoutReplaced(older, list, (part) => !points.includes(part)).data[list];
+  const editedAgain = editedPeriodParts(sent, list);
+  const periods = withoutReplaced(older, list, (part) => !editedAgain.includes(part)).data[list];
   const added = periods.slice(original.length).some((pair) => pair.some((points) => points !== null));
   const isLeft = added || !isSame(periods.slice(1, original.length), original.slice(1)); // the first pair is the total
   return isLeft ? periods : original;

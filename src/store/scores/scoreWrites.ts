@@ -14,7 +14,7 @@ import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
-import { withdrawFailed } from '../kit/otherWrites';
+import { withdrawFailed, withSwapped } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
 import { sendMerged } from '../kit/sendMerged';
 import { findSentForm } from '../kit/sentForms';
@@ -38,6 +38,7 @@ import {
   editedPeriodParts,
   inHalvesOf,
   type ResultPlayerSlot,
+  removedPeriodParts,
   type ScoreForm,
   scoreEdits,
   scoreForm,
@@ -86,6 +87,8 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
     input: (s) => [s.scoreForm.data[periodList(s)]],
     failureText: 'notSaved.score',
     ...replaceValues(formRecord, periodParts),
+    // Whoever has corrected a removed period since wants to keep it.
+    swaps: (s) => removedPeriodParts(s.scoreForm, periodList(s)).map((parts) => parts.map((it) => formTarget(s, it))),
     canRepeat: 'often',
     begin: 'UPDATE',
     send(s, readReply, { targets }) {
@@ -136,10 +139,8 @@ export const updateBoxScores =
   (runsBefore?: RunsBefore): WriteThunk<ScorePair[]> =>
   (dispatch, getState, _actions, context) => {
     const s = getState();
-    withdrawFailed(
-      context,
-      periodParts(s).map((part) => formTarget(s, part)),
-    );
+    const targets = periodParts(s).map((part) => formTarget(s, part));
+    withdrawFailed(context, withSwapped(context, currentTeamId(s), targets));
     return dispatch(savePeriods(runsBefore));
   };
 

@@ -519,6 +519,28 @@ test.each([
   expect(saved()!.boxScores[1]).toEqual(inning);
 });
 
+test.each([
+  ['deletes it if another one was corrected since', [], '4,1'],
+  ['leaves it if it was corrected itself', ['Next INN'], '3,1 1,1'],
+])('the older "Retry" of a deleted inning %s', async (_, toInning, innings) => {
+  const score = { boxScores: [...boxScores, [0, 1]] as [number, number][] };
+  const { open, goHome, gameId, press, saved, user } = await scoreGame({ score });
+  const runs = /PUT .*boxScores/;
+  await open('editBaseballScoreBoard', { gameId });
+  await press('Next INN');
+  await press('Delete This Inning');
+  standIn.failNext(runs, 'offline', runs);
+  await press('SAVE');
+  await untilQuiet();
+  await goHome();
+  await open('editBaseballScoreBoard', { gameId });
+  for (const name of [...toInning, /^TOP .*One more/, 'SAVE']) await press(name);
+  await untilQuiet();
+  for (const retry of screen.queryAllByText('Retry')) await user.press(retry);
+  await untilQuiet();
+  expect(saved()!.boxScores.slice(1).join(' ')).toBe(innings);
+});
+
 test('a scoreboard can be gone on with after an MVP was chosen, not if the MVP’s row was only opened', async () => {
   const { open, back, gameId, press, pick, sees } = await scoreGame({ score: { boxScores } });
   const { id: playerId, teamId } = store.where('lineups', { eventId: gameId })[1]!;

@@ -209,6 +209,21 @@ describe('the set editor', () => {
     expect(setsOf(games.lost)[0]).toEqual([27, 29]);
   });
 
+  test('a set that was emptied without a connection, and corrected since, is emptied by no "Retry"', async () => {
+    const { press, type, back, edit, games } = await openSetEditor();
+    for (const side of [US, 'Opponent']) await type(side, '');
+    standIn.failNext(/GET .*score$/, 'offline', /GET .*score$/);
+    await press('SAVE');
+    await button('Retry');
+    await back();
+    await edit();
+    await type(US, '27');
+    await press('SAVE');
+    await button(/^1 - 2 27 1S 25/);
+    expect(screen.queryByText('Retry')).toBeNull();
+    expect(setsOf(games.lost)[0]).toEqual([27, 25]);
+  });
+
   test('sets that failed to save stay in the editor for the retry', async () => {
     const { press, type, games } = await openSetEditor();
     await type(US, '27');
