@@ -60,8 +60,8 @@ export const scoreTables = {
   lineups: { teamId: id, eventId: id, teamMemberId: id },
   mvps: { teamId: id, eventId: id, playerId: id, note: text },
 
-  /** Stats edited by hand, which override the counted ones. `playerId` is a `lineups` id, as in `goalies`. */
-  playerStats: { eventId: id, playerId: id, goalie: flag, name: text, value: number },
+  /** What an edit by hand adds to a counted stat, or takes away. `playerId` is a `lineups` id, as in `goalies`. */
+  playerStats: { eventId: id, playerId: id, goalie: flag, name: text, difference: number },
   goalies: { eventId: id, playerId: id },
 
   goals: {

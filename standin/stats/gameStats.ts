@@ -128,6 +128,12 @@ const countersByFamily = {
   other: () => {},
 };
 
+/** Of a stat that counts attempts, such as "goalAttempted" or "saveAttempted". */
+function successesOf(stats: Stats, name: string) {
+  const base = /^(.+)Attempted$/.exec(name)?.[1];
+  return (base && (stats[`${base}Made`] ?? stats[base])) || 0;
+}
+
 function countStats(store: Store, event: Event): StatsByPlayer {
   const statsByPlayer = new Map<number, Stats>();
   const statsOf = (playerId: number) => {
@@ -141,9 +147,11 @@ function countStats(store: Store, event: Event): StatsByPlayer {
   countersByFamily[getSportFamily(store.get('teams', event.teamId)?.sportId ?? 1)](store, event, add);
   const memberOf = (lineupId: number) => store.get('lineups', lineupId)?.teamMemberId ?? 0;
   for (const { playerId } of store.where('mvps', { eventId: event.id })) add(memberOf(playerId), 'gameMvp');
-  // Stats that were typed replace the counted ones.
-  for (const { playerId, name, value } of store.where('playerStats', { eventId: event.id }))
-    if (memberOf(playerId)) statsOf(memberOf(playerId))[name] = value;
+  for (const { playerId, name, difference } of store.where('playerStats', { eventId: event.id }))
+    add(memberOf(playerId), name, difference);
+  // An entry may be deleted after its player's stats were edited.
+  for (const stats of statsByPlayer.values())
+    for (const [name, value] of Object.entries(stats)) stats[name] = Math.max(value, successesOf(stats, name));
   return statsByPlayer;
 }
 

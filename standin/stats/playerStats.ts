@@ -111,10 +111,10 @@ export const playerStatsResolvers = {
       const before = getGameStats(store, event).get(teamMemberId) ?? {};
       for (const [goalie, list] of [[false, stats] as const, [true, goalieStats] as const])
         for (const { name, value } of list) {
-          const old = store.where('playerStats', { eventId: gameId, playerId }).find((row) => row.name === name);
-          if (old) store.update('playerStats', old, { value: Number(value) || 0 });
-          else if ((before[name] ?? 0) !== Number(value))
-            store.add('playerStats', { eventId: gameId, playerId, goalie, name, value: Number(value) || 0 });
+          const difference = (Number(value) || 0) - (before[name] ?? 0);
+          const old = store.find('playerStats', { eventId: gameId, playerId, name });
+          if (old) store.update('playerStats', old, { difference: old.difference + difference });
+          else if (difference) store.add('playerStats', { eventId: gameId, playerId, goalie, name, difference });
         }
     }
     return getPlayerStatRows(store, gameId);

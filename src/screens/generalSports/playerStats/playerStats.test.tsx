@@ -127,10 +127,11 @@ test('failures are no column and are saved as attempts; a failed save keeps the 
   expect(screen.queryByText('ATKF')).toBeNull();
 });
 
-test('goals that are counted during and after a correction of other stats still count', async () => {
+test('goals that are counted during and after a correction still count, also as attempts', async () => {
   const { press, type, isAt, addGoal, storedStats } = await openStats(GOAL_SPORT);
   await press('Huw Bevan');
   await type('BLK', '4');
+  await type('GLA', '3');
   const release = standIn.holdNext(/getPlayerGeneralStats/); // the save's own
   await press('DONE');
   addGoal('Huw Bevan');
@@ -138,7 +139,8 @@ test('goals that are counted during and after a correction of other stats still 
   await act(async () => release());
   await isAt('score');
   addGoal('Tama Reid');
-  expect(storedStats('Huw Bevan')).toMatchObject({ block: 4, goalMade: 1 });
+  addGoal('Huw Bevan');
+  expect(storedStats('Huw Bevan')).toMatchObject({ block: 4, goalMade: 2, goalAttempted: 4 });
   expect(storedStats('Tama Reid')).toMatchObject({ goalMade: 2 });
 });
 
