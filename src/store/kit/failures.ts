@@ -21,7 +21,11 @@ export const finalFailure = (text: string, message: string): WriteFailure => ({
   onClose() {},
 });
 
-type FailureHandler = (failure: WriteFailure) => void;
+interface FailureHandler {
+  (failure: WriteFailure): void;
+  /** It also takes what fails only after its user has signed in again. Others have kept the input for them. */
+  outlastsSession?: boolean;
+}
 
 let currentHandler: FailureHandler | undefined;
 

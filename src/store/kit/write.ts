@@ -274,8 +274,8 @@ export const write =
 
     function report(text: string, error: unknown, isSameSession: boolean) {
       const { user } = getState().auth;
-      // Whoever handles failures otherwise, as forms do, has kept the input for its author.
-      const isAuthorBack = !ownHandler && !!user && user.id === before.auth.user?.id;
+      const isTold = !ownHandler || ownHandler.outlastsSession;
+      const isAuthorBack = isTold && !!user && user.id === before.auth.user?.id;
       if (isSameSession || isAuthorBack) {
         const failure = openFailure(context, identity, text, error, retry);
         (ownHandler ?? context.failures.emit)(failure);

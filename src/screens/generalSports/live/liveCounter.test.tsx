@@ -604,15 +604,15 @@ describe('when the phone ends the app', () => {
   });
 
   test('a play that was still being sent when the session ended is offered, also if its user was back at once', async () => {
-    const { press, actions, openModal, game } = await openCounter();
+    const { press, actions } = await openCounter();
     const release = standIn.holdNext(/GET .*score$/);
     await press(`Block: ${THEM}`);
     await act(async () => actions.endSession());
     standIn.signIn('rugby@example.com');
     await act(() => actions.fetchMe());
     await act(async () => release());
-    await openModal('playByPlay', { gameId: game.id, isModal: true });
-    await sees(/was not saved/);
+    await press('Retry');
+    await waitFor(() => expect(stats()).toHaveLength(1));
   });
 
   test('a play that is offered again outlasts the end of the session, and goes to its own team', async () => {
