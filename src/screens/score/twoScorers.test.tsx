@@ -162,7 +162,7 @@ test('their points come below what the user taps, and a tap as they come doesn�
 test.each([
   ['the other one’s older copy has undone', [10, 0]],
   ['the other one has replaced with fewer', [0, 12]],
-] as const)('points that %s are told once, with what was entered', async (_, stored) => {
+] as const)('points that %s are told once, with what was entered, until they are back', async (_, stored) => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
   const { gameId, open, press, type, isGone } = await openGame(VOLLEYBALL);
   const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];
@@ -175,10 +175,12 @@ test.each([
   await act(() => new Promise((done) => setTimeout(done, 200)));
   expect(screen.queryByText(/Other points/)).toBeNull();
   store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [...stored]) });
-  await screen.findByText(/Other points .* yours was 0–20/);
+  await screen.findByText(/Other points .* yours was 0–20 \(Set 2\)/);
   await act(() => new Promise((done) => setTimeout(done, 200)));
   expect(screen.getAllByText(/Other points/)).toHaveLength(1);
   expect(scoreOf(gameId)!.boxScores[2]).toEqual(stored);
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [0, 20]) });
+  await isGone(/Other points/);
   interval.restore();
 });
 

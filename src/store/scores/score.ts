@@ -157,10 +157,10 @@ const followDeletedScore =
 
 const LOOK_AFTER_MS = 30_000;
 
-/** The periods that were just saved here and have lost points again: another scorer's older points may have come. */
-function findUndone(saved: RootState['score']['saved'], record: ScoreRecord) {
-  if (saved?.gameId !== record.gameId || Date.now() - saved.at > LOOK_AFTER_MS) return [];
-  if (saved.latter !== record.latter) return []; // another scorer's save of who bats first drops the innings for a moment
+/** The periods that were saved here and have lost points again: another scorer's older points may have come. */
+function findUndone(saved: RootState['score']['saved'], record: Omit<ScoreRecord, 'stats'>) {
+  // Another scorer's save of who bats first drops the innings for a moment.
+  if (saved?.gameId !== record.gameId || saved.latter !== record.latter) return undefined;
   const stored = record[sportFamily(record).periodLists[0] ?? 'scores'];
   const isLost = (i: number, side: number, points: number | null) => {
     const before = saved.before[i]?.[side] ?? 0;
@@ -176,10 +176,14 @@ function findUndone(saved: RootState['score']['saved'], record: ScoreRecord) {
 
 /**
  * The same to see what others have entered. If they have, the game's settings and MVPs may have changed too. `onUndone` tells
- * of points that are gone again. They aren't sent once more, because somebody may have corrected them.
+ * of points that are gone again, and gets a function that says whether the score has them back. They aren't sent once more,
+ * because somebody may have corrected them.
  */
 export const followScore =
-  (gameId: number, onUndone: (periods: ReturnType<typeof findUndone>) => void): Thunk =>
+  (
+    gameId: number,
+    onUndone: (periods: NonNullable<ReturnType<typeof findUndone>>, areBack: () => boolean) => void,
+  ): Thunk =>
   async (dispatch, getState, _actions, { pendingRequests }) => {
     // The live counter's player picker follows it too.
     if ([...pendingRequests].some(({ key, isWanted }) => key === 'score' && isWanted())) return;
@@ -193,10 +197,14 @@ export const followScore =
         then(record, actions, scoped, before) {
           if (getState().score.data !== before.score.data) scoped(shareScore);
           const { saved } = before.score; // a save since then is newer than this reply
-          const undone = saved === getState().score.saved ? findUndone(saved, record) : [];
-          if (undone.length) {
+          const isNew = !!saved && saved === getState().score.saved && Date.now() - saved.at <= LOOK_AFTER_MS;
+          const undone = isNew ? findUndone(saved, record) : undefined;
+          if (undone?.length) {
             scoped(score.KEEP_SAVED({}));
-            onUndone(undone);
+            onUndone(undone, () => {
+              const { data } = getState().score;
+              return !!data && findUndone(saved, data)?.length === 0;
+            });
           }
           return request.then(record, actions, scoped, before);
         },

@@ -279,7 +279,7 @@ test('runs that another scorer’s older copy has undone are told, not those tha
   await act(() => new Promise((done) => setTimeout(done, 300)));
   expect(screen.queryByText(/Other runs/)).toBeNull();
   othersSave(true, [zero, zero, [0, 2]]);
-  await sees(/^Other runs .* yours was 1–0 \(inning 1\)/);
+  await sees(/^Other runs .* yours was 1–0 \(Inning 1\)/);
   interval.restore();
 });
 

@@ -7,7 +7,8 @@ import { loadScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { sportFamily } from '@/sports/families';
-import { useStore, VisibilityContext } from '@/store/kit/hooks';
+import { namePeriod } from '@/sports/periods';
+import { useAppStore, useStore, VisibilityContext } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { isGameDeleted } from '@/store/scores/storedScore';
@@ -50,18 +51,24 @@ export function useOwnScore(
     useOwnRecord('event', gameId, { load: () => context.actions.fetchGameWithDetails(gameId) }),
   ].every(Boolean);
   const { isInView } = useContext(VisibilityContext);
+  const { watch } = useAppStore();
   useOtherScorers(() => {
-    const { currentTeam, score, scoreEntry } = context.getState();
+    const { currentTeam, score, scoreEntry, scoreSetting } = context.getState();
     const isBusy = score.loading || scoreEntry.savingCount > 0; // it is loaded after that
     if (isBusy || isGameDeleted(score.error) || !isInView()) return;
-    return context.actions.followScore(gameId, (periods) => {
+    return context.actions.followScore(gameId, (periods, areBack) => {
       const { hasInnings } = sportFamily(currentTeam);
-      const results = periods.map(({ period, pair }) => {
-        const points = pair.map(Number).join('–');
-        return hasInnings ? t('label.runsOfInning', { runs: points, number: period }) : points;
+      const { periodName = '' } = hasInnings ? { periodName: 'inning' } : scoreSetting.data;
+      const results = periods.map(({ period, pair }) =>
+        t('label.pointsOfPeriod', { points: pair.map(Number).join('–'), period: namePeriod(period, periodName) }),
+      );
+      const text = t(hasInnings ? 'othersRuns' : 'label.othersPoints', { result: results.join(t('comma')) });
+      const unwatch = watch(() => {
+        if (!areBack()) return;
+        unwatch();
+        hide();
       });
-      const result = results.join(t('comma'));
-      showSnackbar(t(hasInnings ? 'othersRuns' : 'label.othersPoints', { result }), { stays: true });
+      const hide = showSnackbar(text, { stays: true, onHide: unwatch });
     });
   });
   const score = useStore((s) => s.score.data);
