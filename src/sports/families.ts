@@ -148,3 +148,6 @@ const familyTests: readonly [SportFamilyName, (sportId: number) => boolean][] = 
 /** The family of a team or a score. */
 export const sportFamily = ({ sportId = 0 }: { sportId?: number }): SportFamily =>
   families[familyTests.find(([, isOfFamily]) => isOfFamily(sportId))?.[0] ?? 'other'];
+
+/** The score's list of its periods, sets or innings. */
+export const periodListOf = (record: { sportId?: number }) => sportFamily(record).periodLists[0] ?? 'scores';

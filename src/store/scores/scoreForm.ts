@@ -1,5 +1,5 @@
 import type { NullInt64, NullString, ScorePair } from '@/api/records';
-import { sportFamily } from '@/sports/families';
+import { periodListOf, sportFamily } from '@/sports/families';
 import { shortId } from '@/utils/ids';
 import { commonParseInt } from '@/utils/numbers';
 import { isSame, mergeValue, withoutRepeatedLines } from '../kit/merge';
@@ -104,7 +104,7 @@ function arePointsEdited(edited: readonly ScorePair[], original: readonly ScoreP
   return after === null ? before !== null : after !== (before ?? 0);
 }
 
-type PeriodList = 'scores' | 'boxScores';
+type PeriodList = ReturnType<typeof periodListOf>;
 
 /** The names of what the form has removed: all periods that it has deleted, and each one that it has emptied. */
 export function removedPeriodParts({ data, original }: ScoreForm, list: PeriodList) {
@@ -186,8 +186,6 @@ export function inHalvesOf(
   });
 }
 
-const periodListOf = (record: Partial<LoadedScore>) => sportFamily(record).periodLists[0] ?? 'scores';
-
 function findRivals(older: ScoreForm, { data, original }: Pick<ScoreForm, 'data' | 'original'>) {
   const list = periodListOf(data);
   const [own, now, before] = [data[list], original[list], older.original[list]];
@@ -235,7 +233,7 @@ export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState)
 }
 
 /** The older periods without the points that were edited again since. */
-function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: 'scores' | 'boxScores') {
+function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: PeriodList) {
   const original = older.original[list];
   const editedAgain = editedPeriodParts(sent, list);
   const periods = withoutReplaced(older, list, (part) => !editedAgain.includes(part)).data[list];

@@ -1,5 +1,5 @@
 import type { BoxScores, LineupEntry, ScorePair, ScoreRecord } from '@/api/records';
-import { sportFamily } from '@/sports/families';
+import { periodListOf, sportFamily } from '@/sports/families';
 import { isSame } from '../kit/merge';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import { type LikeState, withLike } from '../shared/likes';
@@ -61,8 +61,7 @@ export const score = slice('score', initial, {
   UPDATE: { ...begin, saved: undefined },
   UPDATE_SUCCESS: storeRecord,
   UPDATE_LINEUPS_SUCCESS: (s, { data }: { data: LineupEntry[] }) => patch(s, { lineups: data }),
-  UPDATE_SCOREBOARD_SUCCESS: (s, { data }: { data: ScorePair[] }) =>
-    patch(s, { [sportFamily(s.data ?? {}).periodLists[0] ?? 'scores']: data }),
+  UPDATE_SCOREBOARD_SUCCESS: (s, { data }: { data: ScorePair[] }) => patch(s, { [periodListOf(s.data ?? {})]: data }),
   UPDATE_STATS_SUCCESS: (s, { data }: { data: BoxScores }) => patch(s, { stats: loadStats(data) }),
   UPDATE_FAIL: storeError({ loading: false, saved: undefined }),
   KEEP_SAVED: (s, { saved }: Pick<ScoreState, 'saved'>) => set(s, { saved }),
