@@ -108,13 +108,13 @@ export const restoreChatChange =
 /** Sends the change, after those before it and once there is a connection. */
 export const sendChatChange =
   (change: ChatChange): WriteThunk =>
-  (dispatch, getState, _, requests) =>
+  (dispatch, getState) =>
     dispatch(
       write(chatOutboxSlice, {
         input: () => [change.id],
         failureText: () => failureTextOf(change),
         record: (s) => queueOf(s, change),
-        outlastsSession: () => !requests.hasLoggedOut,
+        outlastsSession: true,
         begin: 'SEND',
         with: { change },
         async send(s, readReply) {

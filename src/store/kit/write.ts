@@ -101,8 +101,8 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
    * - 'often': for a while before there is a message. For what is recorded during a game.
    */
   canRepeat?: Repetition | ((state: RootState) => Repetition);
-  /** Whether the app keeps it if the session ends before it is sent, and sends it once its user is back. */
-  outlastsSession?: () => boolean;
+  /** If the session runs out before it is sent, the app keeps it, and sends it once its user is back. */
+  outlastsSession?: boolean;
   /** An earlier run of the app has failed to save it. It counts as failed here too, and is sent by its "Retry". */
   waitsForRetry?: boolean;
   /**
@@ -226,7 +226,8 @@ export const write =
       context.pendingWrites.delete(identity);
       // Of a form that is saved by several writes, one may have had nothing to change.
       const hadNothingToSend = options.overwrites && !targets.length;
-      const isNothingLost = !scope.isSameSession() && (hadNothingToSend || options.outlastsSession?.());
+      const isKept = options.outlastsSession && !context.hasLoggedOut;
+      const isNothingLost = !scope.isSameSession() && (hadNothingToSend || isKept);
       const reply: Reply<unknown> = !answer.ok && isNothingLost ? { ok: true, data: undefined } : answer;
       const lands = isUntouched();
 
