@@ -1,5 +1,6 @@
 import { segments, valueAt } from '@/store/kit/forms';
 import { isSame, isSameEntry, isSameInput } from '@/store/kit/merge';
+import type { Fields } from '@/store/kit/recordForm';
 import { restOfRecord } from '@/store/kit/restOfRecord';
 import type { RootState } from '@/store/kit/types';
 import { heldId } from './host/isAbout';
@@ -8,7 +9,6 @@ import type { ScreenInstance } from './host/screenInstance';
 import { isBackTo } from './host/trackEdits';
 
 type ScreenForm = ScreenInstance['form'];
-type Fields = Readonly<Record<string, unknown>>;
 
 /** Whether `newer` has the same form over the same stored record, or another that compares its fields with that. */
 function isOverSameRecord({ screens, state }: ClosedForm, { route, form }: ScreenInstance) {
@@ -42,14 +42,16 @@ const haveBegunAlike = (a: ScreenForm, b: ScreenForm) =>
     return !b.unedited || isSameEntry(valueAt(a.unedited, path), valueAt(b.unedited, path));
   });
 
+const uneditedOf = (screens: readonly ScreenInstance[]) => screens.find(({ form }) => form.unedited)?.form.unedited;
+
 const inputOf = (state: RootState, screens: readonly ScreenInstance[], { form }: ScreenInstance) => ({
   state,
-  unedited: screens.find(({ form }) => form.unedited)?.form.unedited,
+  unedited: uneditedOf(screens),
   editedKeys: screens.flatMap(({ form }) => [...form.editedKeys]),
   inputs: Object.fromEntries(form.inputs),
 });
 
-/** What is left of a form over a stored record. Of its inputs, the others go. */
+/** What is left of a form over a stored record, also in the `inputs` of its screen. */
 function restOverSameRecord({ keys, state, screens }: ClosedForm, newer: ScreenInstance, sent: RootState) {
   const older = screens.find(({ route }) => isSame(route, newer.route)) ?? screens[0]!;
   const rest = restOfRecord(keys, inputOf(state, screens, older), inputOf(sent, [newer], newer));
@@ -72,8 +74,7 @@ export function inputLeft(
 ): RootState | undefined {
   const { restOf } = newer.form;
   if (!restOf && isOverSameRecord(form, newer)) return restOverSameRecord(form, newer, sent);
-  const unedited = form.screens.find((it) => it.form.unedited)?.form.unedited;
-  const state = restOf ? restOf(form.state, sent, unedited) : form.state;
+  const state = restOf ? restOf(form.state, sent, uneditedOf(form.screens)) : form.state;
   const isSameTeam = state.currentTeam.id === sent.currentTeam.id;
 
   function isSaved({ route, form }: ScreenInstance) {

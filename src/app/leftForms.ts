@@ -207,7 +207,7 @@ export function keepLeftForms(host: Host) {
       failure.onClose(() =>
         queueMicrotask(() => {
           form.hasFailed = false;
-          // Otherwise it is being sent again, or the end of the session has closed the message.
+          // Its user has given it up, unless it is being sent again or the end of the session has closed the message.
           if (session === requests.session && !isSaving(form)) host.forms.keepSaved(screen);
           offer();
         }),

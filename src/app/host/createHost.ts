@@ -51,8 +51,7 @@ export function createHost(store: AppStore) {
   const formStart = () => {
     const [top, ...beneath] = change.pathOf(state.layers).toReversed();
     const next = beneath.find(holdsForm);
-    const isOwn = !next || top?.form.isSingle || forms.isOpenedOver(top!, next);
-    return top && holdsForm(top) && isOwn ? top : undefined;
+    return top && holdsForm(top) && (!next || top.form.isSingle || forms.isOpenedOver(top, next)) ? top : undefined;
   };
 
   function setState(

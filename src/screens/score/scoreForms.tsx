@@ -24,7 +24,7 @@ const formOf =
   };
 
 /** What somebody else saves while this recap is being written is shown if "Save" replaces a line of it. */
-function SavedMeanwhile() {
+function RecapSavedMeanwhile() {
   const form = useStore(({ scoreForm }) => scoreForm);
   const { record, original } = form;
   const stored = record?.recap ?? '';
@@ -42,7 +42,7 @@ export const EditRecap = formOf(
     <Section>
       <TextRow tall={256} model="scoreForm.data.recap" placeholder="keepScoreRecapPlaceHolder" />
     </Section>
-    <SavedMeanwhile />
+    <RecapSavedMeanwhile />
   </>,
   true,
 );

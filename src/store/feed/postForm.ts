@@ -55,7 +55,7 @@ export const blankPost = (): PostForm => ({
   createdAt: '',
 });
 
-/** A stored post gets new `choices` there. Those that it has are edited one by one. */
+/** `choices` are new ones. Those that a stored post has are edited one by one. */
 export const toPostForm = (record: PostRecord, choices = [initialChoice()]): PostForm => ({ ...record, choices });
 
 /** An event as posts have it. */
