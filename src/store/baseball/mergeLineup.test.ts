@@ -88,7 +88,7 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
     'both replace the same one',
     replace('Bob', 'max'),
     replace('Bob', 'ned'),
-    ['Ann 1 1', 'ned 2 0', 'kim 3 3', 'lee 0 0', 'max 0 0'],
+    ['Ann 1 1', 'ned 2 0', 'kim 3 3', 'max 0 0', 'lee 0 0'],
   ],
   ['moves that overlap', move('Ann', 1), move('Bob', 2), ['Ann 1 1', 'kim 2 3', 'Bob 3 2', 'lee 0 0']],
 ])('two users change a lineup: %s', (_, theirs, ours, expected) => {
@@ -100,14 +100,28 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
   expect(toTexts(mergeUndone(save, asStored(ours(original))))).toEqual(expected);
 });
 
+test.each<[what: string, theirs: Edit, ours: Edit, expected: string]>([
+  ['each move one', move('Fay', 1), move('Eve', 2), 'Ann Fay Eve Bob Cy Dee'],
+  ['move one past the other’s', move('Ann', 5), move('Eve', 2), 'Bob Cy Eve Dee Fay Ann'],
+  ['change neighbours, and the player before them', move('Ann', 5), move('Cy', 3), 'Bob Dee Eve Cy Fay Ann'],
+  ['move one, and swap another with the bench', move('Ann', 6), move('Eve', 2), 'Bob Cy Eve Dee Fay Kit'],
+  ['swap different ones with the same substitute', move('Ann', 6), move('Bob', 6), 'Cy Dee Eve Fay Ann Kit'],
+])('the others bat one after the other as before if two users %s', (_, theirs, ours, expected) => {
+  const original = lineup('Ann 1 1', 'Bob 2 2', 'Cy 3 3', 'Dee 4 4', 'Eve 5 5', 'Fay 6 6', 'Kit 0 0');
+  const stored = asStored(theirs(original));
+  const namesOf = (rows: LineupRow[]) => rows.flatMap((row) => (row.battingOrder ? row.playerName : [])).join(' ');
+  expect(namesOf(mergeLineup({ stored, original, edited: ours(original) }))).toBe(expected);
+  expect(namesOf(mergeUndone({ before: original, saved: stored }, asStored(ours(original))))).toBe(expected);
+});
+
 test('only one player fields without batting, whomever two users have chosen, besides those from the bench', () => {
   const original = lineup('Ann 0 1', 'Bob 1 2', 'Cy 2 3', 'lee 0 5');
   const stored = asStored(move('Cy', 0, withDH)(original));
   const merged = mergeLineup({ stored, original, edited: move('Bob', 0, withDH)(original) });
   expect(merged.map(({ playerName, battingOrder, isFP }) => [playerName, battingOrder, isFP])).toEqual([
     ['Bob', 0, true],
-    ['Ann', 1, false],
-    ['Cy', 2, false],
+    ['Cy', 1, false],
+    ['Ann', 2, false],
     ['lee', 0, true],
   ]);
 });

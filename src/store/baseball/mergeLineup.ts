@@ -1,6 +1,6 @@
-import { isSame, mergeRows, swappedKeys } from '../kit/merge';
+import { isSame, mergeOrder, mergeRows } from '../kit/merge';
 import { isUndone } from '../kit/sendMerged';
-import { inBattingOrder, isInLineup, isPlaceholder, type LineupRow, nextBattingOrder } from './lineupRows';
+import { isInLineup, isPlaceholder, type LineupRow, nextBattingOrder } from './lineupRows';
 
 export interface LineupVersions {
   /** What the server has now. */
@@ -18,15 +18,9 @@ export function mergeLineup(versions: LineupVersions): LineupRow[] {
   const { stored, original, edited } = versions;
   if (isSame(edited, original)) return stored;
   if (isSame(stored, original)) return edited;
-  if (isEnteredTwice(versions)) return withOthersOnBench(recogniseGuests(versions));
-  const recognised = withSubstitutes(recogniseGuests(versions));
-  const rows = mergeRows(recognised, keyOf);
-  const placed = withOwnOrders(withOwnPositions(rows, recognised), recognised);
-  const fielders = findFielders(recognised);
-  return inBattingOrder(
-    placed,
-    placed.find(({ isFP, key }) => isFP && fielders.includes(key)),
-  );
+  const recognised = recogniseGuests(versions);
+  if (isEnteredTwice(versions)) return withOthersOnBench(recognised);
+  return mergeBatters(withOwnPositions(mergePlayers(recognised), recognised), recognised);
 }
 
 /** Whether somebody else has saved a lineup while the user was entering one from nothing. */
@@ -47,10 +41,6 @@ function withOthersOnBench({ stored, edited }: LineupVersions) {
   return [...placed, ...others.map(toBench)];
 }
 const toBench = (row: LineupRow) => ({ ...row, battingOrder: 0, position: 0, isFP: false });
-
-/** For whom another player bats, by each user. Who fields without batting further down came from the bench. */
-const findFielders = ({ stored, edited }: LineupVersions) =>
-  [stored, edited].flatMap(([first]) => (first?.isFP ? [first.key] : []));
 
 /**
  * New guests have no id yet. The server has them all the same if a reply was lost, or if somebody else has added the same
@@ -75,32 +65,54 @@ function recogniseGuests({ stored, original, edited }: LineupVersions): LineupVe
   return { stored, original: original.map(recognise), edited: edited.map(recognise) };
 }
 
-/**
- * Whom somebody else has taken out of the batting order stays out, unless the user has added them again. Whoever bats
- * instead goes where the user has moved them: moving one player also gives those in between another place. If the user has
- * replaced the same player, the other substitute is on the bench.
- */
-function withSubstitutes({ stored, original, edited: rows }: LineupVersions): LineupVersions {
-  const findBatters = (all: LineupRow[]) => all.filter(({ battingOrder }) => battingOrder);
-  const findSwaps = (all: LineupRow[]) => swappedKeys(findBatters(original), findBatters(all), keyOf);
-  const replaced = findSwaps(rows).map(([left]) => left);
-  const isLeft = (row: LineupRow) => !findSame(rows, row) && !findSame(stored, row)?.battingOrder;
-  const edited = [...rows, ...original.filter((row) => replaced.includes(row.key) && isLeft(row)).map(toBench)];
-  // Who is new in the form, or was added there again, has no id yet.
-  const kept = original.filter((row) => row.id && findSame(edited, row)?.id === row.id);
-  const swaps = findSwaps(stored).filter(
-    ([left, added]) => kept.some(({ key }) => key === left) && !findBatters(edited).some(({ key }) => key === added),
+/** Whom somebody else has removed stays out, unless the user has added them again: then they have no id yet. */
+function mergePlayers({ stored, original, edited }: LineupVersions) {
+  const isLeft = (row: LineupRow) => findSame(stored, row) || findSame(original, row)?.id !== row.id;
+  return mergeRows({ stored, original, edited: edited.filter(isLeft) }, keyOf);
+}
+
+type Batters = readonly (LineupRow | undefined)[];
+const includes = (batters: Batters, row: LineupRow) => batters.some((it) => it?.key === row.key);
+/** By their places. At place 0 is who fields while another player bats. */
+const findBatters = (rows: LineupRow[], count: number): Batters =>
+  Array.from({ length: count }, (_, place) =>
+    rows.find(({ battingOrder, isFP }, i) => (place ? battingOrder === place : isFP && !i)),
   );
-  const partners = new Map(swaps.flatMap(([left, added]) => [[left, added] as const, [added, left] as const]));
-  const swap = (all: LineupRow[]) =>
-    all
-      .map((row) => {
-        const partner = [...all, ...stored].find(({ key }) => key === partners.get(row.key));
-        const { battingOrder, position, isFP } = row;
-        return partner ? { ...partner, battingOrder, position, isFP } : row;
-      })
-      .filter((row) => findSame(stored, row) || !findSame(kept, row));
-  return { stored, original: swap(original), edited: swap(edited) };
+
+/**
+ * Puts the merged `rows` in their batting order. Whoever comes in takes the place of the one who leaves, wherever others have
+ * moved it. If both users have replaced the same player, the user's substitute bats. If both have added one, the user's gets
+ * the next free place, because recorded plays go by the saved order.
+ */
+function mergeBatters(rows: LineupRow[], { stored, original, edited }: LineupVersions) {
+  const count = 1 + Math.max(...[...stored, ...original, ...edited].map(({ battingOrder }) => battingOrder));
+  const [now, before, after] = [findBatters(stored, count), findBatters(original, count), findBatters(edited, count)];
+  /** A place is known by who had it first. */
+  const places = before.map((row, place) => row?.key ?? place);
+  const toPlaces = (batters: Batters) => {
+    const left = places.filter((place) => !batters.some((row) => row?.key === place));
+    return batters.map((row) => (row && includes(before, row) ? row.key : left.shift()!));
+  };
+  const order = { stored: toPlaces(now), original: places, edited: toPlaces(after) };
+
+  const merged = mergeOrder(order).map((place) => {
+    const [saved, first] = [now[order.stored.indexOf(place)], before[places.indexOf(place)]];
+    const own = after[order.edited.indexOf(place)];
+    const substitute = saved && saved.key !== first?.key && !includes(after, saved) ? saved : undefined;
+    const isReplaced = own && (own.key !== first?.key || own.id !== first.id);
+    return isReplaced && (first || !substitute) ? own : (substitute ?? (saved && own));
+  });
+  for (const row of after) {
+    if (!row || includes([...before, ...merged], row)) continue;
+    const taken = merged.map((it, place) => it && place);
+    merged[nextBattingOrder(taken, false) ?? count] = row;
+  }
+
+  const batters = merged.flatMap((row, battingOrder) =>
+    row ? [{ ...(findSame(rows, row) ?? toBench(row)), battingOrder, isFP: !battingOrder }] : [],
+  );
+  const others = rows.filter((row) => !includes(batters, row));
+  return [...batters, ...others.map((row) => (includes([...now, ...after], row) ? toBench(row) : row))];
 }
 
 /** If somebody else has given the same position to another player, the one whom the user has put there keeps it. */
@@ -109,35 +121,6 @@ function withOwnPositions(rows: LineupRow[], { original, edited }: LineupVersion
   return rows.map((row) => {
     const isTaken = given.some(({ key, position }) => key !== row.key && position === row.position);
     return isTaken && findSame(edited, row)?.position !== row.position ? { ...row, position: 0 } : row;
-  });
-}
-
-const FIELDS_ONLY = 0;
-
-/**
- * Two may have got the same place in the batting order. A new player leaves it to a saved one, because recorded plays go by
- * the saved order. Otherwise the one whom the user has put there keeps it. The other gets the next free place.
- */
-function withOwnOrders(rows: LineupRow[], versions: LineupVersions) {
-  const { stored, edited } = versions;
-  const fielders = findFielders(versions);
-  const placeOf = (row?: LineupRow) =>
-    row?.isFP && fielders.includes(row.key) ? FIELDS_ONLY : row?.battingOrder || undefined;
-  const rank = (row: LineupRow) => {
-    if (!findSame(stored, row)) return 2;
-    return placeOf(findSame(edited, row)) === placeOf(row) ? 0 : 1;
-  };
-  const places = new Map<string, number>();
-  for (const row of [...rows].sort((a, b) => rank(a) - rank(b))) {
-    const place = placeOf(row);
-    if (place === undefined) continue;
-    const taken = [...places.values()];
-    const free = () => nextBattingOrder([...taken, ...rows.map(placeOf)], false) ?? FIELDS_ONLY;
-    places.set(row.key, taken.includes(place) ? free() : place);
-  }
-  return rows.map((row) => {
-    const battingOrder = places.get(row.key);
-    return battingOrder === undefined ? row : { ...row, battingOrder, isFP: battingOrder === FIELDS_ONLY };
   });
 }
 
@@ -151,9 +134,15 @@ const fields = ['playerName', 'number', 'battingOrder', 'position'] as const;
 /** Whether they have the same players at the same places. */
 export const isSameLineup = (a: LineupRow[], b: LineupRow[]) => isSame(a.map(toValues), b.map(toValues));
 const toValues = (row: LineupRow) => [row.playerId, ...fields.map((field) => `${row[field]}`.trim())];
-/** What people change one by one. */
+/** What people change one by one. A place in the order goes by the player before, since one move changes many numbers. */
 const partsOf = (rows: LineupRow[]) =>
-  Object.fromEntries(rows.flatMap((row) => fields.map((field) => [`${row.key}/${field}`, row[field]])));
+  Object.fromEntries(
+    rows.flatMap((row, i) => {
+      const { key, playerName, number, battingOrder, position } = row;
+      const parts = { playerName, number, position, order: battingOrder && `after ${rows[i - 1]?.key}` };
+      return Object.entries(parts).map(([field, value]) => [`${key}/${field}`, value]);
+    }),
+  );
 
 /**
  * For two who save at the same moment. Whoever had read the lineup before this save, and sent theirs after it, has undone

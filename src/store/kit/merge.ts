@@ -154,6 +154,21 @@ function pairUp<A, B>(first: readonly A[], second: readonly B[], likeness: (a: A
   return pairs;
 }
 
+/**
+ * Merges the order of the same keys: whom the user has moved gets the place that the user gave them, and the others follow
+ * each other as they are stored.
+ */
+export function mergeOrder<Key>({ stored, original, edited }: Versions<readonly Key[]>): Key[] {
+  // If two neighbours have changed places, either may have been moved. It counts as the one who is stored further from there.
+  const weigh = (key: Key) => 1e6 - Math.abs(stored.indexOf(key) - edited.indexOf(key));
+  const kept = pairUp(original, edited, (a, b) => (a === b ? weigh(a) : 0)).flatMap(([a, b]) => (a === b ? [a] : []));
+  const order = stored.filter((key) => kept.includes(key));
+  edited.forEach((key, place) => {
+    if (!kept.includes(key)) order.splice(place, 0, key);
+  });
+  return order;
+}
+
 const SAME_LINE = 1e6; // more than any number of letters
 /** A line that was changed is the one that begins and ends most like it. A blank one that is filled is a new line. */
 function likenessOfLines(a = '', b = '') {

@@ -275,25 +275,32 @@ test.each([
   ]);
 });
 
-test('a lineup that the back button has closed is over once it was saved in an editor that was opened anew', async () => {
-  const { open, back, game, press, savedLineup } = await manageGame({
-    saved: [
-      ['Cy Diaz', 1, 1],
-      ['Dee Evans', 2, 2],
-      ['Eve Ford', 3, 8],
-    ],
-  });
-  for (const name of ['Eve Ford', 'Dee Evans']) {
-    await open('baseballLineupsPositions', { gameId: game.id });
-    await screen.findByRole('button', { name: `Move ${name}` });
-    await untilQuiet();
-    await moveUp(name);
-    if (name === 'Eve Ford') await back();
-  }
-  await press('SAVE');
-  await waitFor(() => expect(savedLineup()[0]).toEqual(['Dee Evans', 1, 2]));
-  await waitFor(() => expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull());
-});
+test.each([
+  ['another player', ['Eve Ford'], ['Dee Evans']],
+  ['the same player', ['Eve Ford', 'Fay Green'], ['Dee Evans']],
+])(
+  'a lineup that the back button has closed is over once %s was moved and saved in an editor that was opened anew',
+  async (_, ...moves) => {
+    const { open, back, game, press, savedLineup } = await manageGame({
+      saved: [
+        ['Cy Diaz', 1, 1],
+        ['Dee Evans', 2, 2],
+        ['Eve Ford', 3, 8],
+        ['Fay Green', 4, 7],
+      ],
+    });
+    for (const names of moves) {
+      await open('baseballLineupsPositions', { gameId: game.id });
+      await screen.findByRole('button', { name: `Move ${names[0]}` });
+      await untilQuiet();
+      for (const name of names) await moveUp(name);
+      if (names === moves[0]) await back();
+    }
+    await press('SAVE');
+    await waitFor(() => expect(savedLineup()[0]).toEqual(['Dee Evans', 1, 2]));
+    await waitFor(() => expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull());
+  },
+);
 
 test('a position that was given before the back button is still there after a save of the batting order', async () => {
   const { open, back, game, press, savedLineup } = await manageGame({
