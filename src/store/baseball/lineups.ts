@@ -123,8 +123,9 @@ export function restOfLineups(older: RootState, sent: RootState, unedited = olde
   const restOf = (side: LineupSide) => {
     const [first, now] = [selectLineup(older, side), selectLineup(sent, side)];
     if (first.subject !== now.subject) return first;
-    const stored = mergeLineup({ stored: now.data, original: first.backupData, edited: first.data });
-    const data = mergeLineup({ stored, original: now.backupData, edited: now.data });
+    const merge = (stored: LineupRow[], { backupData: original, data: edited }: EditedRows) =>
+      mergeLineup({ stored, original, edited, isStoredOwn: true });
+    const data = merge(merge(now.data, first), now);
     const toEntries = (rows: LineupRow[]) => rows.map(({ key: _, ...entry }) => entry); // a guest who is entered again has another
     return isSame(toEntries(data), toEntries(now.data))
       ? selectLineup(unedited, side)

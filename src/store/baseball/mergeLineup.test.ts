@@ -104,6 +104,7 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string]>([
   ['each move one', move('Fay', 1), move('Eve', 2), 'Ann Fay Eve Bob Cy Dee'],
   ['move one past the other’s', move('Ann', 5), move('Eve', 2), 'Bob Cy Eve Dee Fay Ann'],
   ['change neighbours, and the player before them', move('Ann', 5), move('Cy', 3), 'Bob Dee Eve Cy Fay Ann'],
+  ['move neighbours', move('Eve', 1), move('Fay', 4), 'Ann Eve Bob Cy Fay Dee'],
   ['move one, and swap another with the bench', move('Ann', 6), move('Eve', 2), 'Bob Cy Eve Dee Fay Kit'],
   ['swap different ones with the same substitute', move('Ann', 6), move('Bob', 6), 'Cy Dee Eve Fay Ann Kit'],
 ])('the others bat one after the other as before if two users %s', (_, theirs, ours, expected) => {

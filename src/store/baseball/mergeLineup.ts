@@ -8,6 +8,8 @@ export interface LineupVersions {
   /** What the user began with. */
   original: LineupRow[];
   edited: LineupRow[];
+  /** Nobody else has changed what is `stored`. */
+  isStoredOwn?: boolean;
 }
 
 const keyOf = ({ key }: LineupRow) => key;
@@ -46,7 +48,8 @@ const toBench = (row: LineupRow) => ({ ...row, battingOrder: 0, position: 0, isF
  * New guests have no id yet. The server has them all the same if a reply was lost, or if somebody else has added the same
  * ones. A second guest of the same name was saved with a space after it.
  */
-function recogniseGuests({ stored, original, edited }: LineupVersions): LineupVersions {
+function recogniseGuests(versions: LineupVersions): LineupVersions {
+  const { stored, original, edited } = versions;
   const known = [...original, ...edited];
   const added = new Set(stored.filter((row) => !row.playerId && !findSame(known, row)));
   const entries = new Map(stored.map((row) => [row.key, row]));
@@ -62,7 +65,7 @@ function recogniseGuests({ stored, original, edited }: LineupVersions): LineupVe
     const { id, key } = entries.get(row.key) ?? row;
     return { ...row, id, key };
   };
-  return { stored, original: original.map(recognise), edited: edited.map(recognise) };
+  return { ...versions, original: original.map(recognise), edited: edited.map(recognise) };
 }
 
 /** Whom somebody else has removed stays out, unless the user has added them again: then they have no id yet. */
@@ -84,7 +87,7 @@ const findBatters = (rows: LineupRow[], count: number): Batters =>
  * moved it. If both users have replaced the same player, the user's substitute bats. If both have added one, the user's gets
  * the next free place, because recorded plays go by the saved order.
  */
-function mergeBatters(rows: LineupRow[], { stored, original, edited }: LineupVersions) {
+function mergeBatters(rows: LineupRow[], { stored, original, edited, isStoredOwn }: LineupVersions) {
   const count = 1 + Math.max(...[...stored, ...original, ...edited].map(({ battingOrder }) => battingOrder));
   const [now, before, after] = [findBatters(stored, count), findBatters(original, count), findBatters(edited, count)];
   /** A place is known by who had it first. */
@@ -95,7 +98,7 @@ function mergeBatters(rows: LineupRow[], { stored, original, edited }: LineupVer
   };
   const order = { stored: toPlaces(now), original: places, edited: toPlaces(after) };
 
-  const merged = mergeOrder(order).map((place) => {
+  const merged = mergeOrder(order, isStoredOwn).map((place) => {
     const [saved, first] = [now[order.stored.indexOf(place)], before[places.indexOf(place)]];
     const own = after[order.edited.indexOf(place)];
     const substitute = saved && saved.key !== first?.key && !includes(after, saved) ? saved : undefined;

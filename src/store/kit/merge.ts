@@ -156,11 +156,14 @@ function pairUp<A, B>(first: readonly A[], second: readonly B[], likeness: (a: A
 
 /**
  * Merges the order of the same keys: whom the user has moved gets the place that the user gave them, and the others follow
- * each other as they are stored.
+ * each other as they are stored. `isStoredOwn`: the user has also stored what has changed meanwhile.
  */
-export function mergeOrder<Key>({ stored, original, edited }: Versions<readonly Key[]>): Key[] {
-  // If two neighbours have changed places, either may have been moved. It counts as the one who is stored further from there.
-  const weigh = (key: Key) => 1e6 - Math.abs(stored.indexOf(key) - edited.indexOf(key));
+export function mergeOrder<Key>({ stored, original, edited }: Versions<readonly Key[]>, isStoredOwn = false): Key[] {
+  const distance = (key: Key, order: readonly Key[]) => Math.abs(stored.indexOf(key) - order.indexOf(key));
+  // If two neighbours have changed places, either may have been moved. It counts as the one whom nobody else has moved (by one
+  // place is by another's move), or else who is stored further from there.
+  const isOthers = (key: Key) => !isStoredOwn && distance(key, original) > 1;
+  const weigh = (key: Key) => 1e6 + (isOthers(key) ? 1e3 : 0) - distance(key, edited);
   const kept = pairUp(original, edited, (a, b) => (a === b ? weigh(a) : 0)).flatMap(([a, b]) => (a === b ? [a] : []));
   const order = stored.filter((key) => kept.includes(key));
   edited.forEach((key, place) => {
