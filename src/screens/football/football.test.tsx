@@ -279,7 +279,7 @@ test('the confirmation keeps the recap through the editor, drops its unsaved edi
   await toggle('Penalty Shootout');
   await press('Close');
 
-  for (const _ of [1, 2]) standIn.refuseNext(/PUT .*scores/, 503, { message: 'Back in a minute' });
+  for (const _ of [1, 2]) standIn.refuseNext(/GET .*score/, 503, { message: 'Back in a minute' });
   await press('NEXT');
   await sees('Back in a minute');
   await sees('Add Score (9/10)');

@@ -93,6 +93,18 @@ describe('a recap', () => {
     },
   );
 
+  test('is pushed to the team once, also after a lost reply and a "Retry"', async () => {
+    const { press, type, isGone, bodiesOf } = await openRecap();
+    await press('Edit Recap');
+    await type(RECAP_INPUT, 'What a win');
+    standIn.failNext(/PUT .*scores/, 'replyLost');
+    await press('SAVE');
+    await press('Retry');
+    await isGone('Retry');
+    await isGone('SAVE');
+    expect(bodiesOf(/PUT .*scores/)).toHaveLength(1);
+  });
+
   test('doesn’t bring back a score that the other one deletes meanwhile', async () => {
     const { gameId, press, type, back, isGone } = await openRecap();
     await press('Edit Recap');
@@ -122,6 +134,17 @@ test('a new set keeps both sides’ points if each is saved by another scorer at
   store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [10, 0]) });
   answer();
   await waitFor(() => expect(scoreOf(gameId)!.boxScores[2]).toEqual([10, 20]));
+});
+
+test('a result that the other one has just saved too is not sent over what they save next', async () => {
+  const { gameId, open, press, type, isGone, bodiesOf } = await openGame(VOLLEYBALL);
+  await open('editSetScore', { gameId });
+  await type('Opponent', '9');
+  const [, [us] = [0]] = scoreOf(gameId)!.boxScores;
+  store.update('scores', scoreOf(gameId)!, { boxScores: scoreOf(gameId)!.boxScores.with(1, [us, 9]) });
+  await press('SAVE');
+  await isGone('SAVE');
+  expect(bodiesOf(/PUT .*boxScores/)).toEqual([]);
 });
 
 test('points of a set that the other one saves while it is typed are shown until they are taken over', async () => {
@@ -264,6 +287,17 @@ test.each([
     await waitFor(() => expect(players()).toEqual(['Alice Moreau', 'Beth Okafor'].map(memberId)));
   },
 );
+
+test('a "Retry" doesn’t send players again that are stored, over whom the other one adds next', async () => {
+  const { gameId, open, press, isGone, bodiesOf } = await openGame(TENNIS);
+  await open('individualSportsAddPlayers', { gameId });
+  await press(/^Beth Okafor/);
+  standIn.failNext(/POST .*players/, 'replyLost');
+  await press('NEXT');
+  await press('Retry');
+  await isGone('Retry');
+  expect(bodiesOf(/POST .*players/)).toHaveLength(1);
+});
 
 test('a late "Retry" that finds the pair filled leads back to the form, which shows who is in it by now', async () => {
   const { gameId, ids, openModal, press, back } = await openGame(TENNIS);

@@ -102,6 +102,7 @@ export const updateFormations =
             read: () => readReply<PlacedPlayer[]>(get(path)),
             merge: (stored) => rows.mergeChanges(stored, s, info),
             send: (players) => put(path, players.map(toEntry)),
+            unsent: (players) => players as Formation[],
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
           });
         },

@@ -100,7 +100,8 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         });
       };
       const read = () => load(s, readReply);
-      if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm });
+      const unsent = (form: Stored) => form as object as Reply; // the reply to a save is the record too
+      if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent });
       const stored = await read();
       return sendForm(merge(stored), stored);
     },

@@ -2,6 +2,7 @@ import { NetworkError } from '@/api/errors';
 import { sendMerged } from './sendMerged';
 
 const readReply = { last: async (reply: unknown) => (await reply) as never };
+const unsent = () => undefined;
 
 /** Saves the change to what `server` holds. */
 function save<Value extends object>(
@@ -17,6 +18,7 @@ function save<Value extends object>(
       await new Promise((done) => setTimeout(done, 5));
       server.stored = merged;
     },
+    unsent,
     partsOf,
   });
 }
@@ -46,7 +48,7 @@ test('what somebody else saves while a slow reply is on its way stays', async ()
   const send = async (merged: typeof stored) => {
     stored = merged;
   };
-  const saved = sendMerged({ readReply, read, merge: (it) => ({ ...it, us: 10 }), send });
+  const saved = sendMerged({ readReply, read, merge: (it) => ({ ...it, us: 10 }), send, unsent });
   stored = { us: 0, opponent: 20 };
   await jest.runAllTimersAsync();
   await saved;
@@ -61,7 +63,7 @@ test('a change that was undone while the connection was gone is sent again', asy
   const send = jest.fn(async (merged: typeof stored) => {
     stored = merged;
   });
-  const saved = sendMerged({ readReply, read, merge: (it) => ({ ...it, set3: 6 }), send });
+  const saved = sendMerged({ readReply, read, merge: (it) => ({ ...it, set3: 6 }), send, unsent });
   read.mockRejectedValueOnce(new NetworkError());
   await jest.advanceTimersByTimeAsync(1000);
   stored = { set1: 2, set3: 5 }; // from another scorer's older copy
@@ -79,14 +81,14 @@ test('of two who change the same value, the last one wins', async () => {
 
 test('what was put back on purpose, or what the server does not take, is not sent again', async () => {
   const send = jest.fn(async () => undefined);
-  await sendMerged({ readReply, read: async () => ({ set1: 4 }), merge: () => ({ set1: 3 }), send });
+  await sendMerged({ readReply, read: async () => ({ set1: 4 }), merge: () => ({ set1: 3 }), send, unsent });
   expect(send).toHaveBeenCalledTimes(1);
 });
 
 test('a save whose second look gets no answer keeps nobody waiting for long', async () => {
   jest.useFakeTimers();
   const read = jest.fn(async () => ({ set1: 4 }));
-  const saved = sendMerged({ readReply, read, merge: () => ({ set1: 5 }), send: async () => 'saved' });
+  const saved = sendMerged({ readReply, read, merge: () => ({ set1: 5 }), send: async () => 'saved', unsent });
   read.mockReturnValueOnce(new Promise(() => {}));
   await jest.advanceTimersByTimeAsync(6000);
   expect(await Promise.race([saved, 'still waiting'])).toBe('saved');
@@ -95,6 +97,6 @@ test('a save whose second look gets no answer keeps nobody waiting for long', as
 
 test('nobody waits for a second look at what a save has not changed', async () => {
   const read = jest.fn(async () => ({ us: 3, opponent: 1 }));
-  await sendMerged({ readReply, read, merge: (stored) => ({ ...stored, us: 3 }), send: async () => undefined });
+  await sendMerged({ readReply, read, merge: (stored) => ({ ...stored, us: 3 }), send: async () => undefined, unsent });
   expect(read).toHaveBeenCalledTimes(1);
 });

@@ -10,6 +10,8 @@ interface MergedWrite<Value, Reply> {
   /** Puts what the user has changed onto what is stored. */
   merge: (stored: Value) => Value;
   send: (merged: Value, stored: Value) => Promise<Response | Reply>;
+  /** The reply if there is nothing to change, and so nothing to send. Without one it is sent all the same. */
+  unsent: (stored: Value) => Reply | undefined;
   /** The values that people change one by one. Default: the fields. */
   partsOf?: (value: Value) => object;
 }
@@ -23,7 +25,8 @@ const REPEAT_PAUSE_MS = 1500;
 
 /**
  * For what several people save at the same moment. Each reads it, merges and sends the whole, so the last one can undo
- * the others. That is why it is read once more afterwards: if a change is gone again, it is sent again.
+ * the others. That is why nothing is sent that is stored already, and why it is read once more afterwards: if a change is
+ * gone again, it is sent again.
  */
 export async function sendMerged<Value extends object, Reply>(options: MergedWrite<Value, Reply>): Promise<Reply> {
   const { readReply, read, merge, send } = options;
@@ -35,6 +38,8 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
   for (let repeats = 0; ; repeats++) {
     const readAt = Date.now();
     const merged = merge(stored);
+    const unsent = isSame(merged, stored) ? options.unsent(stored) : undefined;
+    if (unsent) return unsent;
     const reply = await readReply.last(send(merged, stored));
     const [before, sent] = [partsOf(stored), partsOf(merged)];
     if (isSame(sent, before) || repeats === MAX_REPEATS) return reply;

@@ -322,10 +322,14 @@ export const updateGameMvps =
         clearForm: undefined,
         ...rows,
         begin: 'UPDATE_ALL',
-        send: (s, readReply, info) =>
-          sendMerged({
+        send(s, readReply, info) {
+          let mvps: GameMostValuablePlayer[] = [];
+          return sendMerged({
             readReply,
-            read: async () => (await readReply(readMvps(s, gameId))).map(toEntry),
+            async read() {
+              mvps = await readReply(readMvps(s, gameId));
+              return mvps.map(toEntry);
+            },
             merge(stored) {
               const newerOf = ({ playerId }: Entry) =>
                 isNoteOwn(info, gameId, playerId) ? undefined : stored.find((it) => it.playerId === playerId);
@@ -336,8 +340,10 @@ export const updateGameMvps =
               const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));
               return reply.updateGameMostValuablePlayers;
             },
+            unsent: () => mvps,
             partsOf: (entries) => Object.fromEntries(entries.map(({ playerId, note }) => [playerId, note])),
-          }),
+          });
+        },
       }),
     );
   };

@@ -3,7 +3,7 @@ import { isPassing } from '@/api/errors';
 import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
-import { mergeRows } from '../kit/merge';
+import { isSame, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { reload } from '../kit/reload';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
@@ -120,8 +120,10 @@ const addPicked =
         otherwise: (error, actions) => !isPassing(error) && actions.reloadGamePlayers(gameId),
         async send(s, readReply, info) {
           const path = eventPath(s, `/${side}`, gameId);
-          const stored = (await readReply<Entry[]>(get(path))).map(toEntry);
+          const players = await readReply<GamePlayer[] & GameOpponentPlayer[]>(get(path));
+          const stored = players.map(toEntry);
           const merged = rows.mergeChanges(stored, s, info);
+          if (isSame(merged, stored)) return players; // sending them would take out whom somebody else adds meanwhile
           checkSideHasRoom(s, side, stored, merged);
           return post(
             path,

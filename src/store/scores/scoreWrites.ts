@@ -96,10 +96,13 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
       const own = withoutReplaced(s.scoreForm, list, (part) => targets.includes(formTarget(s, part)));
       let form = own;
       let latter: boolean | undefined;
+      let isStored = false;
       return sendMerged({
         readReply,
         async read() {
-          const stored = withKeptRuns(await readFormScore(s, readReply), runsBefore?.());
+          const record = await readFormScore(s, readReply);
+          const stored = withKeptRuns(record, runsBefore?.());
+          isStored = stored === record && !record.new; // the save of an empty result is its first
           first ??= stored;
           ({ latter } = stored);
           form = inHalvesOf(stored, own);
@@ -114,6 +117,7 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
           return toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
         },
         send: (periods) => put(formPath(s, '/boxScores'), periods),
+        unsent: (periods) => (isStored ? periods : undefined),
         // Each side's points of each period. None are like 0: whoever enters the first ones of a period makes the other
         // side's 0, and the server puts an empty period where a regular one was deleted.
         partsOf: (periods) => periods.flat().map((points) => points || undefined),
@@ -211,6 +215,7 @@ export const updateExtraScore = (
           notifies = false; // once is enough
           return put(formPath(s, `/scores/${record.id}`), body);
         },
+        unsent: (stored) => (stored.new ? undefined : stored),
       });
     },
     then(saved, _actions, dispatch, s) {
@@ -256,6 +261,7 @@ const saveStats =
               }
               return saved;
             },
+            unsent: (rows) => (removedPlayerId ? undefined : rows),
             partsOf: (rows) => figuresIn(rows, edited),
           });
         },
@@ -329,11 +335,11 @@ export const updateLineups = (
           const replaced = stored.filter((row) => isOwn(row) && !known.includes(row.id));
           return applyTicks(stored, [...own, ...replaced.map((row) => ({ ...row, selected: false }))]) ?? stored;
         },
-        async send(rows, stored) {
-          if (rows === stored) return saved;
+        async send(rows) {
           const members = rows.map(({ id, userId }): LineupMember => ({ id: userId, teamMemberId: id }));
           return put(scorePath(s, { ...of, id: scoreId }, '/lineups'), members);
         },
+        unsent: () => saved,
         partsOf: (rows) => Object.fromEntries(rows.map(({ id }) => [id, true])),
       });
     },

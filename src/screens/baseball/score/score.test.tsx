@@ -492,11 +492,11 @@ test.each([
   ['not if the next save has corrected them, and got no reply either', 'replyLost', 'the same', [5, 1]],
 ] as const)('the older "Retry" of a scoreboard saves its runs, %s', async (_, fault, next, inning) => {
   const { open, goHome, gameId, press, pick, saved, user } = await scoreGame({ score: { boxScores } });
-  const runs = /PUT .*boxScores/;
+  const failTwice = () => standIn.failNext(/PUT .*boxScores/, fault, /GET .*score/); // each save reads the score first
   await open('editBaseballScoreBoard', { gameId });
   await press('TOP 1ST: One more');
-  standIn.failNext(runs, fault, runs); // it is sent twice
-  const release = standIn.holdNext(runs);
+  failTwice();
+  const release = standIn.holdNext(/PUT .*boxScores/);
   await press('SAVE');
   await goHome();
   release();
@@ -509,7 +509,7 @@ test.each([
   else {
     if (next === 'a run') await press('Next INN');
     await press(/^TOP .*One more/);
-    standIn.failNext(runs, fault, runs);
+    failTwice();
   }
   await press('SAVE');
   await untilQuiet();
