@@ -190,19 +190,26 @@ test.each([
   const { gameId, open, press, type, isGone } = await openGame(VOLLEYBALL);
   const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];
   store.update('scores', scoreOf(gameId)!, { boxScores: sets });
-  await open('editSetScore', { gameId });
-  await press('Next Set');
-  await type('Opponent', '20');
-  await press('SAVE');
-  await isGone('SAVE');
+  const correctSet2 = (pair: readonly [number, number]) =>
+    store.update('scores', scoreOf(gameId)!, { boxScores: scoreOf(gameId)!.boxScores.with(2, [...pair]) });
+  for (const [set, points] of [
+    [2, '20'],
+    [3, '5'],
+  ] as const) {
+    await open('editSetScore', { gameId });
+    for (let i = 1; i < set; i++) await press('Next Set');
+    await type('Opponent', points);
+    await press('SAVE');
+    await isGone('SAVE');
+  }
   await act(() => new Promise((done) => setTimeout(done, 200)));
   expect(screen.queryByText(/Other points/)).toBeNull();
-  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [...stored]) });
+  correctSet2(stored);
   await screen.findByText(/Other points .* yours was 0–20 \(Set 2\)/);
   await act(() => new Promise((done) => setTimeout(done, 200)));
   expect(screen.getAllByText(/Other points/)).toHaveLength(1);
   expect(scoreOf(gameId)!.boxScores[2]).toEqual(stored);
-  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [0, 20]) });
+  correctSet2([0, 20]);
   await isGone(/Other points/);
   interval.restore();
 });

@@ -9,7 +9,7 @@ import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
-import { type LoadedScore, score } from './scoreSlice';
+import { LOOK_AFTER_MS, type LoadedScore, score } from './scoreSlice';
 import { recognizePlays } from './sentEntries';
 import { reloadStoredScore } from './storedScore';
 
@@ -154,8 +154,6 @@ const followDeletedScore =
     const hasChanged = await reply.then(checkStatus).then((stored) => !!(stored as ScoreRecord).id, isGone);
     if (hasChanged) await actions.fetchScoreWithEvents(gameId);
   };
-
-const LOOK_AFTER_MS = 30_000;
 
 /** The periods that were saved here and have lost points again: another scorer's older points may have come. */
 function findUndone(saved: RootState['score']['saved'], record: Omit<ScoreRecord, 'stats'>) {

@@ -20,7 +20,7 @@ interface ScoreState {
   error?: unknown;
   updatedAt?: number;
   data?: LoadedScore;
-  /** The periods that were saved here, and those that were stored `before`. Any further write ends it. */
+  /** The periods that were last saved here, and those that were stored `before`. */
   saved?: Pick<ScoreRecord, 'gameId' | 'latter'> & {
     before: readonly ScorePair[];
     periods: readonly ScorePair[];
@@ -41,6 +41,23 @@ function toLoadedScore(data: ScoreRecord): LoadedScore {
   return { ...record, scores: [whole, first, ...innings], stats: loadStats(stats) };
 }
 
+/** For how long after a save its user is told if points of it are gone again. */
+export const LOOK_AFTER_MS = 30_000;
+
+/** With the points of the save before it, as far as this one hasn't changed them. */
+function withEarlier(saved: ScoreState['saved'], earlier: ScoreState['saved']): ScoreState['saved'] {
+  if (saved?.gameId !== earlier?.gameId || saved?.latter !== earlier?.latter) return saved;
+  if (!saved || !earlier || saved.at - earlier.at > LOOK_AFTER_MS) return saved;
+  const pick = (list: 'before' | 'periods') =>
+    saved.periods.map((pair, i) =>
+      pair.map((points, side) => {
+        const isChanged = (points ?? 0) !== (saved.before[i]?.[side] ?? 0);
+        return (isChanged ? saved : earlier)[list][i]?.[side] ?? null;
+      }),
+    ) as ScorePair[];
+  return { ...saved, before: pick('before'), periods: pick('periods') };
+}
+
 const begin = { loading: true, error: undefined };
 /** Its pages load it again and again, and need drawing only if something has changed. */
 function storeRecord(s: ScoreState, { data: record }: { data: ScoreRecord }) {
@@ -58,13 +75,14 @@ export const score = slice('score', initial, {
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   REFRESH: { refreshing: true, error: undefined },
   REFRESH_DONE: { refreshing: false },
-  UPDATE: { ...begin, saved: undefined },
+  /** `saved` is copied, because replies from before the write are older. */
+  UPDATE: (s) => set(s, { ...begin, saved: s.saved && { ...s.saved } }),
   UPDATE_SUCCESS: storeRecord,
   UPDATE_LINEUPS_SUCCESS: (s, { data }: { data: LineupEntry[] }) => patch(s, { lineups: data }),
   UPDATE_SCOREBOARD_SUCCESS: (s, { data }: { data: ScorePair[] }) => patch(s, { [periodListOf(s.data ?? {})]: data }),
   UPDATE_STATS_SUCCESS: (s, { data }: { data: BoxScores }) => patch(s, { stats: loadStats(data) }),
   UPDATE_FAIL: storeError({ loading: false, saved: undefined }),
-  KEEP_SAVED: (s, { saved }: Pick<ScoreState, 'saved'>) => set(s, { saved }),
+  KEEP_SAVED: (s, { saved }: Pick<ScoreState, 'saved'>) => set(s, { saved: withEarlier(saved, s.saved) }),
   DELETE: begin,
   /** The record goes, so that the game can't be opened with the deleted score. */
   DELETE_SUCCESS: initial,
