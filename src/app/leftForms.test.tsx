@@ -401,7 +401,7 @@ test('so can who bats first, if only the runs were saved since', async () => {
   expect(screen.getAllByRole('radio')[1]).toBeChecked();
 });
 
-test('so are the team’s reminders, which have no id', async () => {
+test('so can the team’s reminders, which have no id, beside those of another coach', async () => {
   const app = await openApp();
   for (const time of ['1 week before', '1 day before']) {
     await app.open('reminderSetting');
@@ -411,8 +411,12 @@ test('so are the team’s reminders, which have no id', async () => {
   }
   await app.press('SAVE');
   await untilQuiet();
-  expect(standIn.store.rows('reminders')).toMatchObject([{ interval: 24 }]);
-  expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
+  standIn.store.add('reminders', { teamId: app.getState().currentTeam.id!, type: 'event', interval: 48 });
+  for (const button of ['Continue', 'SAVE']) await app.press(button);
+  await untilQuiet();
+  expect(standIn.store.rows('reminders').map(({ interval }) => interval)).toEqual(
+    expect.arrayContaining([24, 48, 168]),
+  );
 });
 
 test.each([
@@ -420,18 +424,21 @@ test.each([
   ['selectLineups', RUGBY, 'button', /^Huw Bevan/, ['DONE']],
   ['selectGoalieLineups', RUGBY, 'button', /^Huw Bevan/, ['DONE']],
   ['individualSportsKeepScoreSelectPlayers', TENNIS, 'button', /^Beth Okafor/, ['NEXT']],
-] as const)('so are parts of a game, which have none either (%s)', async (route, sport, role, name, saves) => {
-  const { back, games, open, openScore, press, user } = await mountSmallTeam(sport);
-  await openScore(games.won);
-  for (const isLast of [false, true]) {
-    await open(route, { gameId: games.won });
-    await user.press(await screen.findByRole(role, { name }));
-    if (!isLast) await back();
-  }
-  for (const button of saves) await press(button);
-  await untilQuiet();
-  expect(screen.queryByRole('button', { name: /SAVE|DONE|Continue/ })).toBeNull();
-});
+] as const)(
+  'a part of a game, which has no id either, is over once the same was saved (%s)',
+  async (route, sport, role, name, saves) => {
+    const { back, games, open, openScore, press, user } = await mountSmallTeam(sport);
+    await openScore(games.won);
+    for (const isLast of [false, true]) {
+      await open(route, { gameId: games.won });
+      await user.press(await screen.findByRole(role, { name }));
+      if (!isLast) await back();
+    }
+    for (const button of saves) await press(button);
+    await untilQuiet();
+    expect(screen.queryByRole('button', { name: /SAVE|DONE|Continue/ })).toBeNull();
+  },
+);
 
 test('so is a game’s first result', async () => {
   const { back, games, openModal, press, type } = await mountSmallTeam(LACROSSE);

@@ -29,9 +29,13 @@ const entryText = (value: unknown) =>
   JSON.stringify(value, (field, it) => (field === 'uri' || isRowKey(it) ? undefined : it));
 
 type KeyOf<Row> = (row: Row) => unknown;
-/** Rows are told apart by their own or their player's id, and new ones by their row key. Texts and numbers are their own. */
-export const idOf = (row: unknown) =>
-  isRecord(row) ? (Object.values(row).find(isRowKey) ?? JSON.stringify(row.id ?? row.playerId)) : row;
+/** Rows are told apart by the first of these that they have, and new ones by their row key. Texts and numbers are their own. */
+const ROW_FIELDS = ['id', 'playerId', 'interval'];
+export const idOf = (row: unknown) => {
+  if (!isRecord(row)) return row;
+  const field = ROW_FIELDS.find((it) => it in row) ?? '';
+  return Object.values(row).find(isRowKey) ?? JSON.stringify(row[field]);
+};
 
 interface Versions<Value> {
   /** What the server has now. */
@@ -131,7 +135,7 @@ export function mergeOwnRows<Row>(
 
 export const hasKeys = (value: unknown): value is readonly unknown[] =>
   Array.isArray(value) &&
-  value.every((row) => row !== null && (!isRecord(row) || 'id' in row || 'playerId' in row) && !Array.isArray(row));
+  value.every((row) => row !== null && (!isRecord(row) || ROW_FIELDS.some((it) => it in row)) && !Array.isArray(row));
 
 /** Pairs the items of two lists in their order, so that the sum of `likeness` is highest. The others stay alone. */
 function pairUp<A, B>(first: readonly A[], second: readonly B[], likeness: (a: A, b: B) => number) {
@@ -232,8 +236,13 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value.replaceAll
 export function withoutRepeatedLines(original: unknown, older: unknown, newer: unknown) {
   const [before, typed, now] = [original, older, newer].map(textOf) as [string, string, string];
   const added = linesOf(now).filter((line) => !linesOf(before).includes(line));
-  const isRepeated = (line: string) =>
-    added.some((it) => it.includes(line.trim()) || likenessOfLines(it, line) > Math.max(it.length, line.length) / 2);
+  const wordsOf = (line: string) => ` ${line.trim()} `;
+  /** A letter or two were corrected. */
+  const isCorrected = (line: string, by: string) => {
+    const length = Math.max(line.length, by.length);
+    return length + 1 - likenessOfLines(line, by) <= Math.min(length / 4, 2);
+  };
+  const isRepeated = (line: string) => added.some((it) => wordsOf(it).includes(wordsOf(line)) || isCorrected(line, it));
   const isLeft = (line: string) => linesOf(before).includes(line) || !isRepeated(line);
   return linesOf(typed).filter(isLeft).join('\n');
 }

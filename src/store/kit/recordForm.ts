@@ -1,4 +1,4 @@
-import { fieldsWith, isSame, isSameInput, mergeValue } from './merge';
+import { fieldsWith, isSame, mergeValue } from './merge';
 
 /** The part of a slice that is a form over a stored record. */
 interface RecordForm<Form> {
@@ -19,8 +19,7 @@ export const mergeForm = (
   fields: readonly string[],
   { stored, original, edited }: Record<'stored' | 'original' | 'edited', Fields>,
 ): Fields => {
-  const isUntouched = (field: string) =>
-    isSame(edited[field], original[field]) || isSameInput(edited[field], original[field]);
+  const isUntouched = (field: string) => isSame(edited[field], original[field]);
   return Object.fromEntries(
     fields.map((field) => [
       field,

@@ -38,6 +38,12 @@ test.each([
     { content: 'We won. Thanks!' },
     { content: 'A late run by Ann.\nWe won. Thanks!' },
   ],
+  [
+    'a line that only resembles the next one',
+    { content: 'Bring water' },
+    { content: 'Bring balls' },
+    { content: 'Bring water\nBring balls' },
+  ],
   ['a text whose words were corrected', { content: 'See you at noom' }, { content: 'See you at noon' }, undefined],
   ['what was entered again', { content: 'Chairs' }, { content: 'Chairs' }, undefined],
   ['a start whose end was changed since', { startsAt: '11', title: 'Party' }, { endsAt: '13' }, { title: 'Party' }],

@@ -9,6 +9,7 @@ import {
   isRecord,
   isSame,
   isSameEntry,
+  isSameInput,
   mergeRows,
   withoutRepeatedLines,
 } from './merge';
@@ -36,9 +37,14 @@ interface Versions {
 function formOf(state: RootState, key: string): (Versions & { path: [string, string] }) | undefined {
   const [root] = segments(key) as [string];
   const { formData, formOriginal, data } = Object(valueAt(state, [root]));
+  if (!formOriginal) return undefined;
   const toFields = (value: unknown) => (isRecord(value) ? value : { rows: value });
-  const path: [string, string] = [root, formData ? 'formData' : 'data'];
-  return formOriginal && { path, original: toFields(formOriginal), edited: toFields(formData ?? data) };
+  const [original, typed] = [formOriginal, formData ?? data].map(toFields) as [Fields, Fields];
+  const edited = Object.entries(typed).map(([field, value]) => {
+    const isEmptied = isSameInput(value, original[field]); // a field that was never filled
+    return [field, isEmptied ? original[field] : value];
+  });
+  return { path: [root, formData ? 'formData' : 'data'], original, edited: Object.fromEntries(edited) };
 }
 
 /**

@@ -32,7 +32,7 @@ export const sendOnce = <Stored, Reply>({ find, send }: SentOnce<Stored, Reply>)
     try {
       return await readReply.last<Reply>(send(s, readReply));
     } catch (error) {
-      const done = !isPassing(error) && (await find(s, readReply, info));
+      const done = !isPassing(error) && (await find(s, readReply, info).catch(() => undefined));
       if (!done) throw error;
       return done;
     }
