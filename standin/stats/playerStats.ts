@@ -108,6 +108,10 @@ export const playerStatsResolvers = {
     const event = orNotFound(store.get('events', gameId));
     for (const { playerId, stats, goalieStats } of input) {
       const { teamMemberId } = orNotFound(store.get('lineups', playerId));
+      // A correction that isn't sent again is dropped.
+      const sent = new Set([...stats, ...goalieStats].map(({ name }) => name));
+      for (const { name } of store.where('playerStats', { eventId: gameId, playerId }))
+        if (!sent.has(name)) store.remove('playerStats', { eventId: gameId, playerId, name });
       const before = getGameStats(store, event).get(teamMemberId) ?? {};
       for (const [goalie, list] of [[false, stats] as const, [true, goalieStats] as const])
         for (const { name, value } of list) {

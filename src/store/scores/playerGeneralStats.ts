@@ -120,7 +120,10 @@ const statsWrite = (gameId: number) =>
     then: (_: unknown, _actions: Actions, dispatch: Dispatch) => void dispatch(restartPendingLoad(gameId)),
   }) as const;
 
-/** Saves what was typed. The stats are read first: who was added again has another id, and who is gone has no row. */
+/**
+ * Saves what was typed, with the same players' other stats. These are read first, so that newer ones aren't undone. Who
+ * was added again has another id then, and who is gone has no row.
+ */
 export const updatePlayerGeneralStats = (gameId: number): WriteThunk =>
   write(playerGeneralStats, {
     ...statsWrite(gameId),

@@ -2,6 +2,7 @@
 import type { GetPlayerGeneralStatsQuery, InputPlayerGeneralStats } from '@/api/graphql/operations';
 import { toStatColumn } from '@/sports/statColumns';
 import { commonParseInt } from '@/utils/numbers';
+import { isSame } from '../kit/merge';
 import type { RemovedPlayer } from './removedStats';
 
 /** `player.id` is that of the lineup entry. A row with the id 0 is no player: it only names the game's stats. */
@@ -53,7 +54,7 @@ export function raiseAttempts(items: readonly GeneralStatItem[], typed: TypedSta
   const raised = counts.flatMap(({ name, value }) => {
     const base = /^(.+)Attempted$/.exec(name)?.[1];
     const made = base && counts.find((it) => it.name === `${base}Made` || it.name === base);
-    return made && made.value > value && (name in typed || made.name in typed) ? [[name, String(made.value)]] : [];
+    return made && made.value > value ? [[name, String(made.value)]] : [];
   });
   return raised.length ? { ...typed, ...Object.fromEntries(raised) } : typed;
 }
@@ -66,22 +67,19 @@ const failuresToAttempts = (counts: ReturnType<typeof withTyped>) =>
     return base ? { ...item, name: `${base}Attempted`, value: item.value + successes } : item;
   });
 
-/** What typed values change. The server goes on counting the other stats from the game's entries. */
-function changesIn(items: readonly GeneralStatItem[], typed?: TypedStats) {
-  const stored = failuresToAttempts(withTyped(items));
+function toPlayerInput({ player, stats, goalieStats }: PlayerGeneralStats, typed: PlayerStatsForm[number]) {
   // An input that still has the focus hasn't raised its attempts yet.
-  const edited = failuresToAttempts(withTyped(items, raiseAttempts(items, typed)));
-  return edited.filter(({ value }, index) => value !== stored[index]?.value);
+  const countsOf = (items: readonly GeneralStatItem[], list: StatList) =>
+    failuresToAttempts(withTyped(items, raiseAttempts(items, typed?.[list])));
+  return { playerId: player.id, stats: countsOf(stats, 'stats'), goalieStats: countsOf(goalieStats, 'goalieStats') };
 }
 
+/** Only the players whose stats change, each with all their stats: the server may not keep those that are missing. */
 export const toStatsInput = (rows: readonly PlayerGeneralStats[], form: PlayerStatsForm): InputPlayerGeneralStats[] =>
-  playersOf(rows, 'stats')
-    .map(({ player: { id: playerId, teamMemberId }, ...row }) => ({
-      playerId,
-      stats: changesIn(row.stats, form[teamMemberId]?.stats),
-      goalieStats: changesIn(row.goalieStats, form[teamMemberId]?.goalieStats),
-    }))
-    .filter(({ stats, goalieStats }) => stats.length || goalieStats.length);
+  playersOf(rows, 'stats').flatMap((row) => {
+    const input = toPlayerInput(row, form[row.player.teamMemberId]);
+    return isSame(input, toPlayerInput(row, undefined)) ? [] : [input];
+  });
 
 /** For whom something was typed who is no longer in these `rows`, or no longer as a goalie. */
 export const findRemoved = (rows: readonly PlayerGeneralStats[], form: PlayerStatsForm): RemovedPlayer[] =>

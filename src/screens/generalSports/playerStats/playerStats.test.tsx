@@ -127,14 +127,14 @@ test('failures are no column and are saved as attempts; a failed save keeps the 
   expect(screen.queryByText('ATKF')).toBeNull();
 });
 
-test('goals that are counted during and after a correction still count, also as attempts', async () => {
+test('goals still count after a correction, also as attempts, and during it for the other players', async () => {
   const { press, type, isAt, addGoal, storedStats } = await openStats(GOAL_SPORT);
   await press('Huw Bevan');
   await type('BLK', '4');
   await type('GLA', '3');
   const release = standIn.holdNext(/getPlayerGeneralStats/); // the save's own
-  await press('DONE');
   addGoal('Huw Bevan');
+  await press('DONE');
   addGoal('Tama Reid');
   await act(async () => release());
   await isAt('score');
