@@ -150,9 +150,9 @@ const saveUndone =
         failureText: 'notSaved.lineups',
         need: currentTeamId,
         send: (s, readReply) => changeLineup(s, readReply, side, gameId, { change }),
+        then: (_, _actions, scoped) => scoped(tellOthersLineup({ stored, original: save.before, edited: save.saved })),
       }),
     );
-    dispatch(tellOthersLineup({ stored, original: save.before, edited: save.saved }));
   };
 
 interface LineupEdit {

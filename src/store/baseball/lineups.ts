@@ -187,16 +187,27 @@ export const tellOthersLineup =
       failures.emit(finalFailure(t('notSaved.lineups'), t('notSaved.othersLineup')));
   };
 
-export const fetchBaseballLineups = (side: LineupSide, gameId: number): Thunk =>
-  read(lineupSlices[side], {
-    begin: 'LOAD',
-    ...eventRequest(`/${lineupKeys[side]}`, gameId),
-    then(entries, _actions, dispatch, before) {
-      const lineup = selectLineup(before, side);
-      const stored = toLineupRows(entries);
-      dispatch(tellOthersLineup({ stored, original: findOriginal(lineup, stored), edited: lineup.data }));
-    },
-  });
+export const fetchBaseballLineups =
+  (side: LineupSide, gameId: number): Thunk =>
+  (dispatch, getState) => {
+    const { send, ...request } = eventRequest(`/${lineupKeys[side]}`, gameId);
+    let lineup: Lineup;
+    return dispatch(
+      read(lineupSlices[side], {
+        begin: 'LOAD',
+        ...request,
+        async send(s, readReply) {
+          const entries = await readReply<BaseballLineup[]>(send(s));
+          lineup = selectLineup(getState(), side); // the user may have edited it meanwhile
+          return entries;
+        },
+        then(entries, _actions, scoped) {
+          const stored = toLineupRows(entries);
+          scoped(tellOthersLineup({ stored, original: findOriginal(lineup, stored), edited: lineup.data }));
+        },
+      }),
+    );
+  };
 
 const substitutesRequest = (side: LineupSide, gameId: number, list: string, playId = 0) => {
   const play = playId > 0 ? `/plays/${playId}` : '';

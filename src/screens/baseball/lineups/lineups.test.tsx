@@ -535,6 +535,26 @@ test('two who save the lineup at the same moment don’t undo each other’s cha
   );
 });
 
+test('who enters a lineup at the same moment as another coach is told once the two are merged, not before', async () => {
+  const { game, actions, press, savedLineup } = await manageGame();
+  const { id: eventId, teamId } = game;
+  await act(async () => actions.fetchBaseballLineups('us', eventId));
+  const rows = addGuest([], { name: 'Lee', number: '' }, { useDH: false, isSoftball: false });
+  await act(() => actions.saveBaseballLineup('us', eventId, rows));
+  store.remove('baseballLineups', { eventId });
+  store.add('baseballLineups', { teamId, eventId, ours: true, playerName: 'Kim', battingOrder: 1, position: 2 });
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await screen.findByText('The lineup was not saved.', undefined, { timeout: 3000 });
+  await untilQuiet();
+  expect(screen.queryByText(/^Somebody else/)).toBeNull();
+  await press('Retry');
+  await screen.findByText(/^Somebody else has entered one/);
+  expect(savedLineup()).toEqual([
+    ['Kim', 1, 2],
+    ['Lee', 0, 0],
+  ]);
+});
+
 test('a save isn’t repeated if the user has changed something back since', async () => {
   const { game, actions, getState } = await manageGame({
     saved: [

@@ -354,6 +354,20 @@ test.each([
   expect(app.positions(false)).toEqual([2]);
 });
 
+test('who sets up a lineup is also told if another coach’s is just loading', async () => {
+  const app = await openGame({ settings: {} });
+  const { teamId } = store.get('events', app.gameId)!;
+  await app.open('baseballOpponentLineups', { gameId: app.gameId, mode: 'BoxScore' });
+  await screen.findByRole('button', { name: 'Set Placeholder Player' });
+  await untilQuiet();
+  store.add('baseballLineups', { teamId, eventId: app.gameId, playerName: 'Kim', battingOrder: 1, position: 2 });
+  const reply = standIn.holdNext(/GET .*OpponentLineups/);
+  await act(async () => void app.actions.fetchBaseballLineups('opponent', app.gameId));
+  await app.press('Set Placeholder Player');
+  await act(async () => reply());
+  await screen.findByText(/^Somebody else has entered one/);
+});
+
 test('a new lineup whose save got no reply can still be changed, also after a save that didn’t arrive', async () => {
   const app = await openGame({ settings: {} });
   await app.open('baseballOpponentLineups', { gameId: app.gameId, mode: 'BoxScore' });
