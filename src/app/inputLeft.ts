@@ -72,19 +72,27 @@ export function inputLeft(
   steps: readonly ScreenInstance[],
   sent: RootState,
 ): RootState | undefined {
-  const { restOf } = newer.form;
+  const { restOf, turnToOther } = newer.form;
   if (!restOf && isOverSameRecord(form, newer)) return restOverSameRecord(form, newer, sent);
   const state = restOf ? restOf(form.state, sent, uneditedOf(form.screens)) : form.state;
   const isSameTeam = state.currentTeam.id === sent.currentTeam.id;
 
-  function isSaved({ route, form }: ScreenInstance) {
-    const { edit, unedited, keys, inputs, inputEdit, picks } = form;
-    const isSameForm = (step: ScreenInstance) => isSame(step.route, route) && haveBegunAlike(form, step.form);
-    const again = isSameTeam ? steps.find(isSameForm)?.form : undefined;
-    const isKeptAt = (path: string[]) => isKept(valueAt(state, path), valueAt(unedited, path), valueAt(sent, path));
-    const isEditSaved = (again && keys.map(segments).every(isKeptAt)) || (restOf && isBackTo(unedited, state, keys));
-    const areInputsSaved = again && [...inputs].every(([name, it]) => isKept(it, undefined, again.inputs.get(name)));
-    return !picks.size && (!edit || isEditSaved) && (!inputEdit || areInputsSaved);
-  }
-  return form.screens.every(isSaved) ? undefined : state;
+  const isAllSaved = (state: RootState) =>
+    form.screens.every(({ route, form }) => {
+      const { edit, unedited, keys, inputs, inputEdit, picks } = form;
+      const isSameForm = (step: ScreenInstance) => isSame(step.route, route) && haveBegunAlike(form, step.form);
+      const again = isSameTeam ? steps.find(isSameForm)?.form : undefined;
+      const isKeptAt = (path: string[]) => isKept(valueAt(state, path), valueAt(unedited, path), valueAt(sent, path));
+      const isKeyKept = (key: string) => isBackTo(unedited, state, [key]) || isKeptAt(segments(key));
+      const isEditSaved = (again && keys.every(isKeyKept)) || (restOf && isBackTo(unedited, state, keys));
+      const areInputsSaved = again && [...inputs].every(([name, it]) => isKept(it, undefined, again.inputs.get(name)));
+      return !picks.size && (!edit || isEditSaved) && (!inputEdit || areInputsSaved);
+    });
+  if (isAllSaved(state)) return undefined;
+  const unedited = uneditedOf(form.screens);
+  if (!turnToOther || !unedited) return state;
+  // Each tab, with the other one empty.
+  const tabs = [turnToOther(state, unedited), turnToOther(turnToOther(state, state), unedited)];
+  const left = tabs.filter((tab) => !isAllSaved(tab));
+  return left.length > 1 ? state : left[0];
 }

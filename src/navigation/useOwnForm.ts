@@ -31,7 +31,8 @@ export interface FormTraits {
   restOf?: (older: RootState, sent: RootState, unedited?: RootState) => RootState;
   /**
    * For a screen with a form on each of two tabs. Once one is saved, the screen closes, and its user can continue with what
-   * the other holds. Returns the store with that tab in view, and the saved form as it was while `unedited`.
+   * the other holds. Returns the store with that tab in view, and the saved form as it was while `unedited`. With `edited`
+   * for both, it only changes tabs.
    */
   turnToOther?: (edited: RootState, unedited: RootState) => RootState;
 }

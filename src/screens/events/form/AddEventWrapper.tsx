@@ -65,7 +65,7 @@ function turnToOther(edited: RootState, unedited: RootState): RootState {
     ...(isOffer ? { matchOffer } : { event, eventRepetitionSettings, teamMembers, opponentMembers }),
     activeForm: isOffer ? ActiveForm.Event : ActiveForm.MatchOffer,
     files: { ...files, data: edited.otherFormFiles },
-    otherFormFiles: [],
+    otherFormFiles: unedited.files.data,
   };
 }
 

@@ -97,3 +97,16 @@ test.each([
   expect(title()).toBe('Practice');
   expect(await typedOn('Match Offer')).toBeFalsy();
 });
+
+test.each(['Event', 'Match Offer'] as const)(
+  'an event that was left with "%s" in view, then typed anew and saved, is stored once, and the offer can be continued',
+  async (last) => {
+    const { back, openModal, type, press } = await typeOnBothTabs(last);
+    await back();
+    await openModal('addEvent');
+    await type('Title', 'Practice');
+    for (const name of ['SAVE', 'Continue', 'SAVE']) await press(name);
+    expect(stored()).toEqual([1, 1]);
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  },
+);
