@@ -1,6 +1,7 @@
 // Two people keep the score of one game. What the other one does here is written to the server behind the app's back.
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { appConstants } from '@/config/appConstants';
+import { savedMeanwhile } from '@/store/scores/scoreForm';
 import { mountSmallTeam } from '../../../test/smallTeam';
 
 const { standIn } = globalThis;
@@ -147,9 +148,9 @@ test('a result that the other one has just saved too is not sent over what they 
   expect(bodiesOf(/PUT .*boxScores/)).toEqual([]);
 });
 
-test('points of a set that the other one saves while it is typed are shown until they are taken over', async () => {
+test('who has typed points of a set that the other one has saved meanwhile is asked before they are replaced', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
-  const { gameId, open, press, type, isGone } = await openGame(VOLLEYBALL);
+  const { gameId, open, press, type, getState } = await openGame(VOLLEYBALL);
   const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];
   store.update('scores', scoreOf(gameId)!, { boxScores: sets });
   await open('editSetScore', { gameId });
@@ -157,28 +158,16 @@ test('points of a set that the other one saves while it is typed are shown until
   await type('Opponent', '9');
   store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [12, 0]) });
   await screen.findByRole('button', { name: 'Set 2: 12–9' });
-  expect(screen.queryByText(/was saved meanwhile/)).toBeNull(); // they entered a side each
+  expect(savedMeanwhile(getState().scoreForm)).toEqual([]); // they entered a side each
   store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [25, 22]) });
-  await screen.findByText(/was saved meanwhile/);
-  expect(screen.getByText('Set 2: 25–22')).toBeVisible();
+  await waitFor(() => expect(getState().score.data!.boxScores?.[2]).toEqual([25, 22]));
+  await press('SAVE');
+  await screen.findByText(/was saved meanwhile.*• Set 2: 25–22/s);
+  await press('Cancel');
   await type('Opponent', '22');
-  await isGone(/was saved meanwhile/);
-  interval.restore();
-});
-
-test('their points come below what the user taps, and a tap as they come doesn’t count', async () => {
-  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
-  const { gameId, open, press, type, getState } = await openGame(VOLLEYBALL);
-  await open('editSetScore', { gameId });
-  await type('Opponent', '9');
-  jest.replaceProperty(appConstants, 'DOUBLE_TAP_DELAY', 60_000 as 300);
-  const now = Date.now;
-  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 61_000);
-  store.update('scores', scoreOf(gameId)!, { boxScores: scoreOf(gameId)!.boxScores.with(1, [30, 28]) });
-  await screen.findByText(/was saved meanwhile/);
-  await press('Next Set');
-  expect(getState().scoreForm.forcusingSet).toBe(1);
-  clock.mockRestore();
+  await press('SAVE');
+  await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
+  expect(scoreOf(gameId)!.boxScores[2]).toEqual([25, 22]);
   interval.restore();
 });
 

@@ -4,7 +4,6 @@ import { CountButtons } from '@/components/fields';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
-import { SavedMeanwhile } from '@/screens/shared/scores/SavedMeanwhile';
 import { inningLabel } from '@/sports/baseball';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { formTotals } from './formTotals';
@@ -63,7 +62,6 @@ export function Innings({ half }: { half: boolean }) {
       {focused === lastInning && focused > 1 && (
         <Button type="flat" danger text="baseballDeleteInning" onPress={() => actions.baseballDeleteInning()} />
       )}
-      <SavedMeanwhile periodName="inning" />
     </>
   );
 }

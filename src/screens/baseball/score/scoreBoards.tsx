@@ -3,9 +3,10 @@ import { Button } from '@/components/buttons/Button';
 import { ChoiceField } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/navigation/screen';
+import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { confirmReplacing } from '@/screens/shared/scores/confirmReplacing';
 import { useStore } from '@/store/kit/hooks';
 import { confirmLosses, findLostReasons, findUnsaved } from '../losses';
 import { incrementCreatedScoreAction } from '../scoreReview';
@@ -14,6 +15,9 @@ import { Innings } from './Innings';
 import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
 import { useSaveWithHalf } from './useSaveWithHalf';
 import { formKeys, restOfScoreBoard, saveScoreBoard, useScoreBoard } from './useScoreBoard';
+
+const confirmAndSave = (context: ScreenContext, save: () => unknown) =>
+  confirmReplacing(context, 'inning', () => confirmLosses(findLostReasons(context.getState().gameMvp), save));
 
 /** The last step of a new game's set-up. Its NEXT saves and goes on to the players' stats. */
 export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
@@ -29,7 +33,7 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
   });
   useTopBar({
     right: [{ text: 'nextNavButton', disabled: !!placeholder }],
-    onPressAction: () => confirmLosses(findLostReasons(getState().gameMvp), save),
+    onPressAction: () => confirmAndSave(context, save),
   });
   if (placeholder) return placeholder;
 
@@ -72,7 +76,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
   );
   useTopBar({
     right: [{ text: 'saveNavButton', disabled: !!placeholder }],
-    onPressAction: () => confirmLosses(findLostReasons(getState().gameMvp), save),
+    onPressAction: () => confirmAndSave(context, save),
   });
   if (placeholder) return placeholder;
 

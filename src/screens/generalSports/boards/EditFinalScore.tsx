@@ -9,8 +9,8 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
+import { confirmReplacing } from '@/screens/shared/scores/confirmReplacing';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
-import { SavedMeanwhile } from '@/screens/shared/scores/SavedMeanwhile';
 import { useStore } from '@/store/kit/hooks';
 import { restOfScoreForm } from '@/store/scores/scoreForm';
 import { periodsOf } from '../entries/generalEntry';
@@ -24,7 +24,10 @@ export const EditFinalScore: Screen<{ gameId: number }> = ({ route, ...context }
     restOf: restOfScoreForm,
     send: () => context.actions.updateBoxScores(),
   });
-  useTopBar({ right: [{ text: 'doneNavButton', disabled: !game }], onPressAction: save });
+  useTopBar({
+    right: [{ text: 'doneNavButton', disabled: !game }],
+    onPressAction: () => confirmReplacing(context, periodsOf(game!).periodName, save),
+  });
   return placeholder ?? <EditGeneralSportsScoreBoard {...context} game={game} />;
 };
 
@@ -66,7 +69,6 @@ function EditGeneralSportsScoreBoard({ game, ...context }: ScreenContext & { gam
         previous={{ text: texts.previous, disabled: focused <= 1 }}
         following={{ text: texts.following }}
       />
-      <SavedMeanwhile periodName={periodName} />
       {focused === periods.length && focused > 1 && (
         <Button type="flat" danger text={texts.remove} onPress={() => actions.deleteScoresPeriod()} />
       )}

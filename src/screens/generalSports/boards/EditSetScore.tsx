@@ -5,8 +5,8 @@ import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
+import { confirmReplacing } from '@/screens/shared/scores/confirmReplacing';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
-import { SavedMeanwhile } from '@/screens/shared/scores/SavedMeanwhile';
 import { useStore } from '@/store/kit/hooks';
 import { restOfScoreForm } from '@/store/scores/scoreForm';
 import { periodsOf } from '../entries/generalEntry';
@@ -35,7 +35,7 @@ export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) 
   const { save } = useSave({ keys: ['scoreForm'], restOf: restOfScoreForm, send: () => actions.updateBoxScores() });
   useTopBar({
     right: [{ text: 'saveNavButton', disabled: !game }],
-    onPressAction: () => (isEdited ? save() : navigator.pop()),
+    onPressAction: () => (isEdited ? confirmReplacing(context, periodsOf(game!).periodName, save) : navigator.pop()),
   });
   if (placeholder) return placeholder;
 
@@ -61,7 +61,6 @@ export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) 
           following={{ text: texts.following, disabled: focused >= Math.max(periodNum, sets.length) }}
         />
       )}
-      <SavedMeanwhile periodName={periodName} />
     </Form>
   );
 };
