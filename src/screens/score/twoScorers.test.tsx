@@ -2,6 +2,7 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { appConstants } from '@/config/appConstants';
 import { savedMeanwhile } from '@/store/scores/scoreForm';
+import { untilQuiet } from '../../../test/faults/faultTable';
 import { mountSmallTeam } from '../../../test/smallTeam';
 
 const { standIn } = globalThis;
@@ -94,16 +95,22 @@ describe('a recap', () => {
     },
   );
 
-  test('is pushed to the team once, also after a lost reply and a "Retry"', async () => {
+  test.each([
+    ['is pushed to the team once, also after a lost reply and a "Retry"', 'What a win', /PUT .*scores/, 'Retry'],
+    ['saved unchanged is pushed once too, also if it is saved again after a lost reply', '', /PUT .*scores/, 'SAVE'],
+    ['saved unchanged is pushed by the "Retry" if it was not sent before', '', /GET .*score/, 'Retry'],
+  ] as const)('%s', async (_, text, lost, again) => {
     const { press, type, isGone, bodiesOf } = await openRecap();
     await press('Edit Recap');
-    await type(RECAP_INPUT, 'What a win');
-    standIn.failNext(/PUT .*scores/, 'replyLost');
+    if (text) await type(RECAP_INPUT, text);
+    await untilQuiet();
+    standIn.failNext(lost, 'replyLost');
     await press('SAVE');
-    await press('Retry');
+    await screen.findByText('The recap was not saved.');
+    await press(again);
     await isGone('Retry');
     await isGone('SAVE');
-    expect(bodiesOf(/PUT .*scores/)).toHaveLength(1);
+    expect(bodiesOf(/PUT .*scores/)).toEqual([expect.objectContaining({ recapPushNotification: true })]);
   });
 
   test('doesn’t bring back a score that the other one deletes meanwhile', async () => {

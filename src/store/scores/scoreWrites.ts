@@ -183,6 +183,9 @@ function toTotals(record: ScoreRecord, recapPushNotification: boolean): ScoreTot
   };
 }
 
+/** The first attempts at those saves that were sent: the server may have pushed their recap, although no reply came. */
+const maybePushed = new WeakSet<RootState>();
+
 /**
  * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
  * score is read first and only the edited ones are changed: a recap can't undo a goal that was entered meanwhile.
@@ -193,12 +196,12 @@ export const updateExtraScore = (
 ): WriteThunk<ScoreRecord> =>
   write(score, {
     ...formWrite,
-    input: (s) => [JSON.stringify(editedTotals(s.scoreForm)), recapPushNotification],
+    input: (s) => [JSON.stringify(editedTotals(s.scoreForm)), recapPushNotification && s.scoreForm.data.recap],
     failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
     ...replaceValues(formRecord, (s) => Object.keys(editedTotals(s.scoreForm))),
     canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
     begin: 'UPDATE',
-    send(s, readReply, { targets }) {
+    send(s, readReply, { targets, attempts: [first] }) {
       const isEdited = ([field]: [string, unknown]) => targets.includes(formTarget(s, field));
       const edits = Object.fromEntries(Object.entries(editedTotals(s.scoreForm)).filter(isEdited));
       let notifies = recapPushNotification;
@@ -213,9 +216,11 @@ export const updateExtraScore = (
         send(record) {
           const body = toTotals(record, notifies);
           notifies = false; // once is enough
+          maybePushed.add(first);
           return put(formPath(s, `/scores/${record.id}`), body);
         },
-        unsent: (stored) => (stored.new ? undefined : stored),
+        // Whoever has written the recap in the wizard, which tells nobody, saves it here unchanged to tell the team.
+        unsent: (stored) => (stored.new || (notifies && !maybePushed.has(first)) ? undefined : stored),
       });
     },
     then(saved, _actions, dispatch, s) {
