@@ -2,6 +2,7 @@ import type { BoxScoreBatting, BoxScorePitching } from '@/api/records';
 import { configureStore } from '..';
 import type { Actions } from '../kit/types';
 import { loadStats, toStatsBody } from './boxScoreRows';
+import { savedMeanwhile, scoreForm } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
 
 const BASEBALL = 6;
@@ -9,10 +10,10 @@ const HANDBALL = 10;
 const VOLLEYBALL = 1000;
 
 function formOf(fields: Partial<LoadedScore>) {
-  const { actions, getState } = configureStore();
+  const { actions, dispatch, getState } = configureStore();
   const record = { gameId: 1, recap: '', ...fields } as LoadedScore;
   actions.setScoreFormData(record);
-  return { actions, record, form: () => getState().scoreForm };
+  return { actions, dispatch, record, form: () => getState().scoreForm };
 }
 
 test.each<[string, number, 'scores' | 'boxScores', (actions: Actions) => unknown[], string]>([
@@ -71,6 +72,27 @@ test('an edited inning stays when the score is loaded again, and what others hav
   actions.syncScoreFormData({ ...record, scores: toScores('2-3 2-0 0-2 0-1') });
   expect(form().data.scores).toBe(form().original.scores); // it has been saved
 });
+
+test.each([
+  ['another scorer’s', [25, 22], [{ period: 1, pair: [25, 22] }]],
+  ['those that were sent from here without a reply', [11, 0], []],
+] as const)(
+  'of points that come while others are typed, only %s count as saved by somebody else',
+  (_, set, expected) => {
+    const { actions, dispatch, record, form } = formOf({
+      sportId: VOLLEYBALL,
+      scores: [
+        [1, 0],
+        [0, 0],
+      ],
+    });
+    actions.setMyTeamSetScore(11);
+    dispatch(scoreForm.KEEP_SENT_PERIODS({ sent: form() }));
+    actions.setMyTeamSetScore(14);
+    actions.syncScoreFormData({ ...record, scores: [[1, 0], [...set]] });
+    expect(savedMeanwhile(form())).toEqual(expected);
+  },
+);
 
 test('a set that another scorer has emptied stays empty', () => {
   const { actions, record, form } = formOf({

@@ -32,6 +32,8 @@ export interface ScoreForm {
   original: Omit<ScoreFormData, 'recap'> & { recap?: string | readonly string[] };
   /** The periods that somebody else has saved otherwise since they were edited here. */
   rivals: readonly number[];
+  /** Those that were sent without a reply. If the game has them now, nobody else has saved them. */
+  sentPeriods?: readonly ScorePair[];
   keptRuns?: Runs;
   forcusingInning: number;
   forcusingSet: number;
@@ -191,7 +193,8 @@ function findRivals(older: ScoreForm, { data, original }: Pick<ScoreForm, 'data'
   const [own, now, before] = [data[list], original[list], older.original[list]];
   const isRival = (i: number, side: Side) => {
     const haveBothChanged = [own, now].every((it) => arePointsEdited(it, before, i, side));
-    const isNew = haveBothChanged && before[i]?.[side] !== UNKNOWN;
+    const isSent = countOf(now[i], side) === countOf(older.sentPeriods?.[i], side);
+    const isNew = haveBothChanged && !isSent && before[i]?.[side] !== UNKNOWN;
     return arePointsEdited(own, now, i, side) && (isNew || older.rivals.includes(i));
   };
   return own.flatMap((_, i) => (isRival(i, 0) || isRival(i, 1) ? i : []));
@@ -200,7 +203,9 @@ function findRivals(older: ScoreForm, { data, original }: Pick<ScoreForm, 'data'
 /** What somebody else has saved of the periods that are edited here. Saving the form replaces it. */
 export function savedMeanwhile(form: ScoreForm) {
   const pairs = form.original[periodListOf(form.data)];
-  return findRivals(form, form).map((period) => ({ period, pair: pairs[period] }));
+  return findRivals(form, form)
+    .map((period) => ({ period, pair: pairs[period] }))
+    .filter(({ pair }) => pair?.some((points) => points !== null)); // it may have been emptied again
 }
 
 function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
@@ -339,6 +344,8 @@ export const scoreForm = slice('scoreForm', initial, {
     });
   },
   KEEP_SENT_RECAP: (s) => set(s, { original: withSentRecap(s) }),
+  KEEP_SENT_PERIODS: (s, { sent }: { sent: ScoreForm }) =>
+    s.key === sent.key ? set(s, { sentPeriods: sent.data[periodListOf(s.data)] }) : s,
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),
   COUNT_UP_SECOND_HALF: countUp(1),

@@ -135,6 +135,8 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
       return actions.reloadScore(gameId); // for the totals
     },
+    otherwise: (error, _actions, dispatch, { scoreForm: sent }) =>
+      isPassing(error) && dispatch(scoreForm.KEEP_SENT_PERIODS({ sent, isOfRequest: true })),
   });
 }
 
