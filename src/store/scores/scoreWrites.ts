@@ -204,8 +204,12 @@ export const updateExtraScore = (
     canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
     begin: 'UPDATE',
     send(s, readReply, { targets, attempts: [first] }) {
-      const isEdited = ([field]: [string, unknown]) => targets.includes(formTarget(s, field));
-      const edits = Object.fromEntries(Object.entries(editedTotals(s.scoreForm)).filter(isEdited));
+      const toCount = (field: string, value: unknown) => (/^us|^opponent/.test(field) ? commonParseInt(value) : value);
+      const edits = Object.fromEntries(
+        Object.entries(editedTotals(s.scoreForm))
+          .filter(([field]) => targets.includes(formTarget(s, field)))
+          .map(([field, value]) => [field, toCount(field, value)]),
+      );
       let notifies = recapPushNotification;
       return sendMerged({
         readReply,
