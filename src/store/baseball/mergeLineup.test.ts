@@ -90,6 +90,12 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
     replace('Bob', 'ned'),
     ['Ann 1 1', 'ned 2 0', 'kim 3 3', 'max 0 0', 'lee 0 0'],
   ],
+  [
+    'one changes position, another gets the old one',
+    place('Bob', 5),
+    place('kim', 2),
+    ['Ann 1 1', 'Bob 2 5', 'kim 3 2', 'lee 0 0'],
+  ],
   ['moves that overlap', move('Ann', 1), move('Bob', 2), ['Ann 1 1', 'kim 2 3', 'Bob 3 2', 'lee 0 0']],
 ])('two users change a lineup: %s', (_, theirs, ours, expected) => {
   const original = lineup(...start);
@@ -103,7 +109,7 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
 test.each<[what: string, theirs: Edit, ours: Edit, expected: string]>([
   ['each move one', move('Fay', 1), move('Eve', 2), 'Ann Fay Eve Bob Cy Dee'],
   ['move one past the other’s', move('Ann', 5), move('Eve', 2), 'Bob Cy Eve Dee Fay Ann'],
-  ['change neighbours, and the player before them', move('Ann', 5), move('Cy', 3), 'Bob Dee Eve Cy Fay Ann'],
+  ['change neighbours, and the player before them', move('Ann', 5), move('Cy', 3), 'Bob Dee Cy Eve Fay Ann'],
   ['move neighbours', move('Eve', 1), move('Fay', 4), 'Ann Eve Bob Cy Fay Dee'],
   ['move one, and swap another with the bench', move('Ann', 6), move('Eve', 2), 'Bob Cy Eve Dee Fay Kit'],
   ['swap different ones with the same substitute', move('Ann', 6), move('Bob', 6), 'Cy Dee Eve Fay Ann Kit'],
@@ -115,16 +121,25 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string]>([
   expect(namesOf(mergeUndone({ before: original, saved: stored }, asStored(ours(original))))).toBe(expected);
 });
 
-test('only one player fields without batting, whomever two users have chosen, besides those from the bench', () => {
+test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
+  ['both change the pitcher', move('Cy', 0, withDH), move('Bob', 0, withDH), ['Bob 0 1', 'Ann 1 0', 'Cy 2 0']],
+  [
+    'one has a batter pitch, whom the other moves',
+    move('Bob', 0, withDH),
+    move('Bob', 2),
+    ['Bob 0 1', 'Cy 1 3', 'Ann 2 0'],
+  ],
+  [
+    'one has a batter pitch, whose position the other fills',
+    move('Bob', 0, withDH),
+    place('Cy', 2),
+    ['Bob 0 1', 'Ann 1 0', 'Cy 2 2'],
+  ],
+  ['one has a batter pitch, whom the other removes', move('Bob', 0, withDH), remove('Bob'), ['Ann 0 1', 'Cy 2 3']],
+])('with a designated hitter, one player pitches without batting: %s', (_, theirs, ours, expected) => {
   const original = lineup('Ann 0 1', 'Bob 1 2', 'Cy 2 3', 'lee 0 5');
-  const stored = asStored(move('Cy', 0, withDH)(original));
-  const merged = mergeLineup({ stored, original, edited: move('Bob', 0, withDH)(original) });
-  expect(merged.map(({ playerName, battingOrder, isFP }) => [playerName, battingOrder, isFP])).toEqual([
-    ['Bob', 0, true],
-    ['Cy', 1, false],
-    ['Ann', 2, false],
-    ['lee', 0, true],
-  ]);
+  const merged = mergeLineup({ stored: asStored(theirs(original)), original, edited: ours(original) });
+  expect(toTexts(merged)).toEqual([...expected, 'lee 0 5']);
 });
 
 test('a player whom somebody else has taken out comes back if the user adds them again', () => {

@@ -1,6 +1,6 @@
 import { isSame, mergeOrder, mergeRows } from '../kit/merge';
 import { isUndone } from '../kit/sendMerged';
-import { isInLineup, isPlaceholder, type LineupRow, nextBattingOrder } from './lineupRows';
+import { getMissingPositions, isInLineup, isPlaceholder, type LineupRow, nextBattingOrder } from './lineupRows';
 
 export interface LineupVersions {
   /** What the server has now. */
@@ -68,10 +68,18 @@ function recogniseGuests(versions: LineupVersions): LineupVersions {
   return { ...versions, original: original.map(recognise), edited: edited.map(recognise) };
 }
 
+/** Who has only lost a position, because it was given to another player, still has it: somebody else may have moved them. */
+const withLostPositions = (rows: LineupRow[], original: LineupRow[]) =>
+  rows.map((row) => {
+    const position = findSame(original, row)?.position;
+    const isLost = position && !row.position && rows.some((it) => it.position === position);
+    return isLost ? { ...row, position } : row;
+  });
+
 /** Whom somebody else has removed stays out, unless the user has added them again: then they have no id yet. */
 function mergePlayers({ stored, original, edited }: LineupVersions) {
   const isLeft = (row: LineupRow) => findSame(stored, row) || findSame(original, row)?.id !== row.id;
-  return mergeRows({ stored, original, edited: edited.filter(isLeft) }, keyOf);
+  return mergeRows({ stored, original, edited: withLostPositions(edited, original).filter(isLeft) }, keyOf);
 }
 
 type Batters = readonly (LineupRow | undefined)[];
@@ -83,13 +91,35 @@ const findBatters = (rows: LineupRow[], count: number): Batters =>
   );
 
 /**
+ * Who fields while another player bats: the user's choice if they have changed it, otherwise the stored one. With the position
+ * that came with that choice, unless somebody else has it.
+ */
+function findFielder(rows: LineupRow[], { stored, original, edited }: LineupVersions) {
+  const [now, before, after] = [stored, original, edited].map((it) => findBatters(it, 1)[0]);
+  const [first, second] = after?.key === before?.key ? [now, after] : [after, now];
+  const choice = first && !findSame(rows, first) ? second : first;
+  const row = choice && findSame(rows, choice);
+  if (!row || now?.key === after?.key) return row;
+  return getMissingPositions(rows).includes(choice.position) ? { ...row, position: choice.position } : row;
+}
+/** The same order with this fielder. Whoever fielded before bats in their place. */
+const withFielder = (batters: Batters, fielder?: LineupRow) =>
+  batters.map((row, place) => {
+    if (!place) return fielder;
+    return row && row.key === fielder?.key ? batters[0] : row;
+  });
+
+/**
  * Puts the merged `rows` in their batting order. Whoever comes in takes the place of the one who leaves, wherever others have
  * moved it. If both users have replaced the same player, the user's substitute bats. If both have added one, the user's gets
  * the next free place, because recorded plays go by the saved order.
  */
-function mergeBatters(rows: LineupRow[], { stored, original, edited, isStoredOwn }: LineupVersions) {
+function mergeBatters(rows: LineupRow[], versions: LineupVersions) {
+  const { stored, original, edited, isStoredOwn } = versions;
   const count = 1 + Math.max(...[...stored, ...original, ...edited].map(({ battingOrder }) => battingOrder));
-  const [now, before, after] = [findBatters(stored, count), findBatters(original, count), findBatters(edited, count)];
+  const fielder = findFielder(rows, versions);
+  const battersOf = (it: LineupRow[]) => withFielder(findBatters(it, count), fielder);
+  const [now, before, after] = [battersOf(stored), battersOf(original), battersOf(edited)];
   /** A place is known by who had it first. */
   const places = before.map((row, place) => row?.key ?? place);
   const toPlaces = (batters: Batters) => {
@@ -111,11 +141,13 @@ function mergeBatters(rows: LineupRow[], { stored, original, edited, isStoredOwn
     merged[nextBattingOrder(taken, false) ?? count] = row;
   }
 
+  const toMerged = (row: LineupRow) => (row === fielder ? row : (findSame(rows, row) ?? toBench(row)));
   const batters = merged.flatMap((row, battingOrder) =>
-    row ? [{ ...(findSame(rows, row) ?? toBench(row)), battingOrder, isFP: !battingOrder }] : [],
+    row ? [{ ...toMerged(row), battingOrder, isFP: !battingOrder }] : [],
   );
   const others = rows.filter((row) => !includes(batters, row));
-  return [...batters, ...others.map((row) => (includes([...now, ...after], row) ? toBench(row) : row))];
+  const placed = [...findBatters(stored, count), ...findBatters(edited, count)];
+  return [...batters, ...others.map((row) => (includes(placed, row) ? toBench(row) : row))];
 }
 
 /** If somebody else has given the same position to another player, the one whom the user has put there keeps it. */
@@ -162,7 +194,7 @@ export function mergeUndone({ before, saved }: LineupSave, stored: LineupRow[]):
     });
   const [ours, theirs] = [recognise(saved), recognise(stored)];
   if (isSame(theirs, before)) return stored; // taken back on purpose: a save without changes isn't sent
-  if (!isUndone(partsOf(before), partsOf(ours), partsOf(theirs))) return stored;
+  if (!isUndone(partsOf(before), partsOf(ours), partsOf(withLostPositions(theirs, before)))) return stored;
   const isNew = isEnteredTwice({ stored: theirs, original: before, edited: ours }); // then the stored one stays
   const [first, last] = isNew ? [theirs, ours] : [ours, theirs];
   const merged = mergeLineup({ stored: first, original: before, edited: last });

@@ -158,11 +158,20 @@ function pairUp<A, B>(first: readonly A[], second: readonly B[], likeness: (a: A
   return pairs;
 }
 
+const swapNext = <Key>(order: readonly Key[], place: number) =>
+  order.toSpliced(place, 2, ...order.slice(place, place + 2).reverse());
+
 /**
  * Merges the order of the same keys: whom the user has moved gets the place that the user gave them, and the others follow
- * each other as they are stored. `isStoredOwn`: the user has also stored what has changed meanwhile.
+ * each other as they are stored. If the user has only swapped two neighbours, they are swapped where they stand together now.
+ * `isStoredOwn`: the user has also stored what has changed meanwhile.
  */
 export function mergeOrder<Key>({ stored, original, edited }: Versions<readonly Key[]>, isStoredOwn = false): Key[] {
+  const first = original.findIndex((key, place) => key !== edited[place]);
+  const place = stored.indexOf(original[first]!);
+  const isTogether = place >= 0 && stored[place + 1] === original[first + 1];
+  if (isTogether && isSame(swapNext(original, first), edited)) return swapNext(stored, place);
+
   const distance = (key: Key, order: readonly Key[]) => Math.abs(stored.indexOf(key) - order.indexOf(key));
   // If two neighbours have changed places, either may have been moved. It counts as the one whom nobody else has moved (by one
   // place is by another's move), or else who is stored further from there.
