@@ -70,6 +70,18 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
   ['both add somebody', add('max'), add('ned'), ['Ann 1 1', 'Bob 2 2', 'kim 3 3', 'max 4 0', 'ned 5 0', 'lee 0 0']],
   ['both add the same guest', add('max'), add('max'), ['Ann 1 1', 'Bob 2 2', 'kim 3 3', 'max 4 0', 'lee 0 0']],
   ['both fill a position', place('kim', 7), place('Bob', 7), ['Ann 1 1', 'Bob 2 7', 'kim 3 0', 'lee 0 0']],
+  [
+    'two swaps of positions with one player in both',
+    (rows) => place('Bob', 1)(place('Ann', 2)(rows)),
+    (rows) => place('kim', 2)(place('Bob', 3)(rows)),
+    ['Ann 1 1', 'Bob 2 3', 'kim 3 2', 'lee 0 0'],
+  ],
+  [
+    'the same swap in the order, and one moves another player too',
+    (rows) => move('Ann', 2)(move('kim', 1)(rows)),
+    move('kim', 1),
+    ['kim 1 3', 'Bob 2 2', 'Ann 3 1', 'lee 0 0'],
+  ],
   ['one is removed, and changed', remove('Bob'), rename('Bob', 'Rob'), ['Ann 1 1', 'kim 3 3', 'lee 0 0']],
   [
     'one is replaced, another moved before them',

@@ -22,7 +22,8 @@ export function mergeLineup(versions: LineupVersions): LineupRow[] {
   if (isSame(stored, original)) return edited;
   const recognised = recogniseGuests(versions);
   if (isEnteredTwice(versions)) return withOthersOnBench(recognised);
-  return mergeBatters(withOwnPositions(mergePlayers(recognised), recognised), recognised);
+  const batters = mergeBatters(withOwnPositions(mergePlayers(recognised), recognised), recognised);
+  return withFreePositions(batters, recognised);
 }
 
 /** Whether somebody else has saved a lineup while the user was entering one from nothing. */
@@ -157,6 +158,13 @@ function withOwnPositions(rows: LineupRow[], { original, edited }: LineupVersion
     const isTaken = given.some(({ key, position }) => key !== row.key && position === row.position);
     return isTaken && findSame(edited, row)?.position !== row.position ? { ...row, position: 0 } : row;
   });
+}
+
+/** A position that both users had filled, and that nobody has now, goes to a player who is left without one. */
+function withFreePositions(rows: LineupRow[], { stored, edited }: LineupVersions) {
+  const isMissing = (position: number) => [stored, edited].some((it) => getMissingPositions(it).includes(position));
+  const free = getMissingPositions(rows).filter((position) => !isMissing(position));
+  return rows.map((row) => (isInLineup(row) && !row.position ? { ...row, position: free.shift() ?? 0 } : row));
 }
 
 export interface LineupSave {

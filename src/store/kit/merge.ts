@@ -168,9 +168,12 @@ const swapNext = <Key>(order: readonly Key[], place: number) =>
  */
 export function mergeOrder<Key>({ stored, original, edited }: Versions<readonly Key[]>, isStoredOwn = false): Key[] {
   const first = original.findIndex((key, place) => key !== edited[place]);
-  const place = stored.indexOf(original[first]!);
-  const isTogether = place >= 0 && stored[place + 1] === original[first + 1];
-  if (isTogether && isSame(swapNext(original, first), edited)) return swapNext(stored, place);
+  if (isSame(swapNext(original, first), edited)) {
+    const [one, other] = original.slice(first) as [Key, Key];
+    const place = stored.indexOf(one);
+    if (place >= 0 && stored[place + 1] === other) return swapNext(stored, place);
+    if (place > 0 && stored[place - 1] === other) return [...stored]; // an earlier attempt or somebody else has done it
+  }
 
   const distance = (key: Key, order: readonly Key[]) => Math.abs(stored.indexOf(key) - order.indexOf(key));
   // If two neighbours have changed places, either may have been moved. It counts as the one whom nobody else has moved (by one
