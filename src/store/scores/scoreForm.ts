@@ -33,7 +33,7 @@ export interface ScoreForm {
   /** The periods that somebody else has saved otherwise since they were edited here. */
   rivals: readonly number[];
   /** Those that were sent without a reply. If the game has them now, nobody else has saved them. */
-  sentPeriods?: readonly ScorePair[];
+  sentPeriods?: readonly (readonly ScorePair[])[];
   keptRuns?: Runs;
   forcusingInning: number;
   forcusingSet: number;
@@ -193,7 +193,7 @@ function findRivals(older: ScoreForm, { data, original }: Pick<ScoreForm, 'data'
   const [own, now, before] = [data[list], original[list], older.original[list]];
   const isRival = (i: number, side: Side) => {
     const haveBothChanged = [own, now].every((it) => arePointsEdited(it, before, i, side));
-    const isSent = countOf(now[i], side) === countOf(older.sentPeriods?.[i], side);
+    const isSent = older.sentPeriods?.some((sent) => countOf(now[i], side) === countOf(sent[i], side));
     const isNew = haveBothChanged && !isSent && before[i]?.[side] !== UNKNOWN;
     return arePointsEdited(own, now, i, side) && (isNew || older.rivals.includes(i));
   };
@@ -345,7 +345,7 @@ export const scoreForm = slice('scoreForm', initial, {
   },
   KEEP_SENT_RECAP: (s) => set(s, { original: withSentRecap(s) }),
   KEEP_SENT_PERIODS: (s, { sent }: { sent: ScoreForm }) =>
-    s.key === sent.key ? set(s, { sentPeriods: sent.data[periodListOf(s.data)] }) : s,
+    s.key === sent.key ? set(s, { sentPeriods: [...(s.sentPeriods ?? []), sent.data[periodListOf(s.data)]] }) : s,
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),
   COUNT_UP_SECOND_HALF: countUp(1),

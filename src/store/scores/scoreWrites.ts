@@ -185,8 +185,8 @@ function toTotals(record: ScoreRecord, recapPushNotification: boolean): ScoreTot
   };
 }
 
-/** The first attempts at those saves that were sent: the server may have pushed their recap, although no reply came. */
-const maybePushed = new WeakSet<RootState>();
+/** The recaps that were sent without a reply, by game: the server may have pushed them to the team. */
+const maybePushed = new Map<number, string | undefined>();
 
 /**
  * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
@@ -203,7 +203,7 @@ export const updateExtraScore = (
     ...replaceValues(formRecord, (s) => Object.keys(editedTotals(s.scoreForm))),
     canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
     begin: 'UPDATE',
-    send(s, readReply, { targets, attempts: [first] }) {
+    send(s, readReply, { targets }) {
       const toCount = (field: string, value: unknown) => (/^us|^opponent/.test(field) ? commonParseInt(value) : value);
       const edits = Object.fromEntries(
         Object.entries(editedTotals(s.scoreForm))
@@ -222,14 +222,18 @@ export const updateExtraScore = (
         send(record) {
           const body = toTotals(record, notifies);
           notifies = false; // once is enough
-          maybePushed.add(first);
+          maybePushed.set(formGameId(s), s.scoreForm.data.recap);
           return put(formPath(s, `/scores/${record.id}`), body);
         },
         // Whoever has written the recap in the wizard, which tells nobody, saves it here unchanged to tell the team.
-        unsent: (stored) => (stored.new || (notifies && !maybePushed.has(first)) ? undefined : stored),
+        unsent(stored) {
+          const isPushed = !notifies || maybePushed.get(formGameId(s)) === s.scoreForm.data.recap;
+          return stored.new || !isPushed ? undefined : stored;
+        },
       });
     },
     then(saved, _actions, dispatch, s) {
+      maybePushed.delete(formGameId(s));
       dispatch(markSaved(s.scoreForm, editedTotals(s.scoreForm) as object));
       onSaved?.(saved);
     },
