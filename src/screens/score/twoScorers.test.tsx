@@ -1,5 +1,5 @@
 // Two people keep the score of one game. What the other one does here is written to the server behind the app's back.
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { appConstants } from '@/config/appConstants';
 import { savedMeanwhile } from '@/store/scores/scoreForm';
 import { untilQuiet } from '../../../test/faults/faultTable';
@@ -9,7 +9,6 @@ const { standIn } = globalThis;
 const { store } = standIn;
 
 const FUTSAL = 2;
-const LACROSSE = 5;
 const RUGBY = 46;
 const VOLLEYBALL = 1000;
 const TENNIS = 2025;
@@ -154,21 +153,6 @@ test('a result that the other one has just saved too is not sent over what they 
   await press('SAVE');
   await isGone('SAVE');
   expect(bodiesOf(/PUT .*boxScores/)).toEqual([]);
-});
-
-test('who enters a final score over another one that was saved meanwhile is told so, and can then replace it', async () => {
-  const { gameId, openModal, press, isGone } = await openGame(LACROSSE);
-  const saved = { us: 9, opponent: 8 };
-  await openModal('editLacrosseFinalScore', { gameId });
-  for (const [side, points] of [6, 4].entries())
-    fireEvent.changeText((await screen.findAllByPlaceholderText('0')).at(side)!, `${points}`);
-  store.update('scores', scoreOf(gameId)!, saved);
-  await press('SAVE');
-  await screen.findByText(/was saved meanwhile.* 9–8/);
-  expect(scoreOf(gameId)).toMatchObject(saved);
-  await press('SAVE');
-  await isGone('SAVE');
-  expect(scoreOf(gameId)).toMatchObject({ us: 6, opponent: 4 });
 });
 
 test('who has typed points of a set that the other one has saved meanwhile is asked before they are replaced', async () => {

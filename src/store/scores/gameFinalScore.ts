@@ -1,10 +1,8 @@
-import { type ApiError, isPassing } from '@/api/errors';
 import { GetGameFinalScoreDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { multipart } from '@/api/multipart';
 import type { FinalScoreForm } from '@/api/records';
 import { post, put } from '@/api/rest';
-import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { editRecord } from '../kit/editRecord';
@@ -91,22 +89,17 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
 
 /**
  * Who corrects a side that another scorer has corrected too has another result in mind. One of them stays whole: the other
- * scorer's if it has come since the `first` attempt. Without innings, the user is told the other scorer's first.
+ * scorer's if it has come since the `first` attempt.
  */
 function withWholeResult(merged: FinalScoreForm, stored: FinalScoreForm, first: FinalScoreForm, s: RootState) {
-  const { formData: own = merged, formOriginal, data } = s.gameFinalScore;
-  const { hasInnings, totals } = sportFamily(s.currentTeam);
+  const { formData: own = merged, data } = s.gameFinalScore;
+  const { totals } = sportFamily(s.currentTeam);
   const isRival = totals.some((total) => {
     const [before, after, now] = [data, own, stored].map((it) => Number(it?.[total]));
     return after !== before && now !== before && now !== after;
   });
   if (!isRival) return merged;
   const isNewer = hasRuns(stored) && totals.some((total) => Number(stored[total]) !== Number(first[total]));
-  const isOwn = totals.some((total) => formOriginal?.[total] === undefined); // an earlier save got no reply
-  if (!hasInnings && !isOwn && !isNewer) {
-    const result = totals.map((total) => stored[total]).join('–');
-    throw { code: 409, message: `${t('label.savedMeanwhile')} ${result}` } satisfies ApiError;
-  }
   const result = isNewer ? stored : own;
   return { ...merged, ...Object.fromEntries(totals.map((total) => [total, result[total]])) };
 }
@@ -114,25 +107,6 @@ function withWholeResult(merged: FinalScoreForm, stored: FinalScoreForm, first: 
 function save(gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk {
   let first: FinalScoreForm | undefined;
   let sent: RootState;
-  const edit = editRecord({
-    record: () => `${scoreRecord(gameId)}/final`,
-    form: 'gameFinalScore.formData',
-    async load(s, readReply) {
-      const read = await readReply(readFinalScore(s, gameId));
-      if (s.gameFinalScore.formOriginal?.id && !read.id) throw scoreDeleted(); // it isn't to come back
-      const stored = withKeptRuns(read, runsBefore?.() ?? s.gameFinalScore.keptRuns);
-      first ??= stored;
-      sent = s;
-      return stored;
-    },
-    async send(s, { stored }) {
-      const before = runsBefore?.();
-      if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
-      const form = withWholeResult({ ...s.gameFinalScore.formData, id: stored.id }, stored, first!, sent);
-      // It may be sent again for a while. What another scorer has entered since the first time is newer.
-      return send(s, gameId, sportFamily(s.currentTeam).hasInnings ? form : mergeFields(form, first, stored));
-    },
-  });
   return write(gameFinalScore, {
     subject: () => gameId,
     input: (s) => [s.gameFinalScore.formData],
@@ -141,11 +115,25 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefor
     changes: 'score',
     begin,
     need: (s) => currentTeamId(s) && s.gameFinalScore.subject === gameId && s.gameFinalScore.formData,
-    ...edit,
-    otherwise(error, actions, dispatch, from) {
-      edit.otherwise(error, actions, dispatch, from);
-      if (!isPassing(error)) actions.fetchGameFinalScore(gameId); // the next save then replaces another scorer's result
-    },
+    ...editRecord({
+      record: () => `${scoreRecord(gameId)}/final`,
+      form: 'gameFinalScore.formData',
+      async load(s, readReply) {
+        const read = await readReply(readFinalScore(s, gameId));
+        if (s.gameFinalScore.formOriginal?.id && !read.id) throw scoreDeleted(); // it isn't to come back
+        const stored = withKeptRuns(read, runsBefore?.() ?? s.gameFinalScore.keptRuns);
+        first ??= stored;
+        sent = s;
+        return stored;
+      },
+      async send(s, { stored }) {
+        const before = runsBefore?.();
+        if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
+        const form = withWholeResult({ ...s.gameFinalScore.formData, id: stored.id }, stored, first!, sent);
+        // It may be sent again for a while. What another scorer has entered since the first time is newer.
+        return send(s, gameId, sportFamily(s.currentTeam).hasInnings ? form : mergeFields(form, first, stored));
+      },
+    }),
     record: () => scoreRecord(gameId),
     then: (_, actions) => actions.reloadScore(gameId),
   });
