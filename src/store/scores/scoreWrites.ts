@@ -221,8 +221,8 @@ export const updateExtraScore = (
         }),
         send(record) {
           const body = toTotals(record, notifies);
+          if (notifies) maybePushed.set(formGameId(s), s.scoreForm.data.recap);
           notifies = false; // once is enough
-          maybePushed.set(formGameId(s), s.scoreForm.data.recap);
           return put(formPath(s, `/scores/${record.id}`), body);
         },
         // Whoever has written the recap in the wizard, which tells nobody, saves it here unchanged to tell the team.
