@@ -107,8 +107,10 @@ test('two players change positions; the change is listed for both, and can be de
   await waitFor(() => expect(saved()).toEqual([]));
 });
 
-test('a substitution that another scorer has just entered too counts as saved', async () => {
-  const { open, gameId, entry, press, typeInning, routes } = await scoreGame();
+/** The form is filled to bring in Kay for Bea. Another scorer has just brought her in for `out`. */
+async function bringInKay(out: string) {
+  const game = await scoreGame();
+  const { open, gameId, entry, press, typeInning } = game;
   await open('baseballAddSubstitution', { gameId, side: 'us', out: entry('Bea') });
   await press(/^In /);
   await press(/Kay/);
@@ -116,8 +118,13 @@ test('a substitution that another scorer has just entered too counts as saved', 
   store.add('baseballMoves', {
     eventId: gameId,
     box: true,
-    substitution: { substitutionType: 1, out: entry('Bea').id, in: entry('Kay').id, inning: 4, outCount: 0 },
+    substitution: { substitutionType: 1, out: entry(out).id, in: entry('Kay').id, inning: 4, outCount: 0 },
   });
+  return game;
+}
+
+test('a substitution that another scorer has just entered too counts as saved', async () => {
+  const { press, routes } = await bringInKay('Bea');
   await press('SAVE');
   await untilQuiet();
   expect(routes()).toEqual(['feed']);
@@ -125,17 +132,7 @@ test('a substitution that another scorer has just entered too counts as saved', 
 });
 
 test('a refused substitution whose form was closed opens again as it was', async () => {
-  const { open, back, gameId, entry, press, typeInning } = await scoreGame();
-  await open('baseballAddSubstitution', { gameId, side: 'us', out: entry('Bea') });
-  await press(/^In /);
-  await press(/Kay/);
-  await typeInning('4');
-  // Another scorer is quicker.
-  store.add('baseballMoves', {
-    eventId: gameId,
-    box: true,
-    substitution: { substitutionType: 1, out: entry('Col').id, in: entry('Kay').id, inning: 4, outCount: 0 },
-  });
+  const { back, press } = await bringInKay('Col');
   const answer = standIn.holdNext(/POST .*substitutions/);
   await press('SAVE');
   await back();
