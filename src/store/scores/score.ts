@@ -1,7 +1,7 @@
 import { isGone } from '@/api/errors';
 import type { ScoreRecord } from '@/api/records';
 import { checkStatus, get } from '@/api/rest';
-import { sportFamily } from '@/sports/families';
+import { periodListOf, sportFamily } from '@/sports/families';
 import { canUseGameMvp, isIndividual } from '@/sports/team';
 import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
@@ -159,7 +159,7 @@ const followDeletedScore =
 function findUndone(saved: RootState['score']['saved'], record: Omit<ScoreRecord, 'stats'>) {
   // Another scorer's save of who bats first drops the innings for a moment.
   if (saved?.gameId !== record.gameId || saved.latter !== record.latter) return undefined;
-  const stored = record[sportFamily(record).periodLists[0] ?? 'scores'];
+  const stored = record[periodListOf(record)];
   const isLost = (i: number, side: number, points: number | null) => {
     const before = saved.before[i]?.[side] ?? 0;
     const own = points ?? 0;

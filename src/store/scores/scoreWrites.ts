@@ -12,7 +12,7 @@ import type {
 } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { sportFamily } from '@/sports/families';
+import { periodListOf } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { withdrawFailed, withSwapped } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
@@ -73,26 +73,25 @@ const markSaved =
     actions.change(`unsavedScoreBoards.${data.gameId}.scoreForm`, undefined);
   };
 
-const periodList = (s: RootState) => sportFamily(s.currentTeam).periodLists[0] ?? 'scores';
-
 const toPeriodsBody = (periods: readonly ScorePair[]) =>
   periods.map(([us, opponent]): ScorePair => [commonParseInt(us), commonParseInt(opponent)]);
 
-const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodList(s));
+const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListOf(s.currentTeam));
 
 function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
   return write(score, {
     ...formWrite,
-    input: (s) => [s.scoreForm.data[periodList(s)]],
+    input: (s) => [s.scoreForm.data[periodListOf(s.currentTeam)]],
     failureText: 'notSaved.score',
     ...replaceValues(formRecord, periodParts),
     // Whoever has corrected a removed period since wants to keep it.
-    swaps: (s) => removedPeriodParts(s.scoreForm, periodList(s)).map((parts) => parts.map((it) => formTarget(s, it))),
+    swaps: (s) =>
+      removedPeriodParts(s.scoreForm, periodListOf(s.currentTeam)).map((parts) => parts.map((it) => formTarget(s, it))),
     canRepeat: 'often',
     begin: 'UPDATE',
     send(s, readReply, { targets }) {
-      const list = periodList(s);
+      const list = periodListOf(s.currentTeam);
       const own = withoutReplaced(s.scoreForm, list, (part) => targets.includes(formTarget(s, part)));
       let form = own;
       let latter: boolean | undefined;
@@ -128,7 +127,7 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
       const { data, original } = s.scoreForm;
       dispatch(markSaved(s.scoreForm, { scores: data.scores, boxScores: data.boxScores }));
       const gameId = formGameId(s);
-      const list = periodList(s);
+      const list = periodListOf(s.currentTeam);
       const isCounted = s.baseballPlays.data.length > 0; // each play may change the innings
       const isKept = data[list].length >= original[list].length && !isCounted;
       const saved = { gameId, latter: first?.latter, before: first?.[list] ?? [], periods, at: Date.now() };
