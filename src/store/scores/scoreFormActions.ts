@@ -1,6 +1,7 @@
 import type { Thunk } from '../kit/types';
-import { type ScoreForm, scoreForm } from './scoreForm';
+import { type ScoreForm, savedMeanwhile, scoreForm } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
+import { isCountedHere } from './sentEntries';
 
 export { scoreForm as scoreFormSlice };
 export const clearScoreFormData = () => scoreForm.CLEAR();
@@ -17,6 +18,12 @@ export const setScoreFormData = (record: LoadedScore) => scoreForm.SET_FORMDATA(
 export const syncScoreFormData = (record: LoadedScore) => scoreForm.SYNC_FORMDATA({ record });
 /** For a form that is opened while the last one is being saved: what is entered next counts, whatever comes of that save. */
 export const goOnWithScoreForm = (sent: ScoreForm) => scoreForm.GO_ON({ sent });
+/** The periods that saving the form would replace, as somebody else has saved them meanwhile. */
+export const findRivalPeriods =
+  (): Thunk<ReturnType<typeof savedMeanwhile>> => (_dispatch, getState, _actions, context) => {
+    const { scoreForm: form } = getState();
+    return savedMeanwhile(form).filter((it) => !isCountedHere(context, form.data, it));
+  };
 
 export const baseballCountUpTopHalf = () => scoreForm.COUNT_UP_FIRST_HALF();
 export const baseballCountDownTopHalf = () => scoreForm.COUNT_DOWN_FIRST_HALF();

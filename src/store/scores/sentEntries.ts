@@ -1,5 +1,7 @@
 // What this app has sent of a score's entries, and which of the stored ones that is.
+import type { ScorePair } from '@/api/records';
 import { type Draft, draftOf, markDraft } from '../kit/drafts';
+import { isSame } from '../kit/merge';
 import { inQueue } from '../kit/otherWrites';
 import type { RequestContext } from '../kit/requestContext';
 import type { Thunk } from '../kit/types';
@@ -21,6 +23,20 @@ export function sentIn(context: RequestContext) {
   const sent = sentBy.get(context) ?? { created: new Set(), inDoubt: new Map(), bodies: new Map() };
   sentBy.set(context, sent);
   return sent;
+}
+
+/** Whether these are a period's points as they were counted here, all of them. */
+export function isCountedHere(
+  context: RequestContext,
+  { scoreViews = {} }: Pick<StoredScore, 'scoreViews'>,
+  { period, pair }: { period: number; pair?: ScorePair },
+) {
+  const points = Object.values(scoreViews).flatMap((views) => views.filter((it) => it.period === period));
+  const sumOf = (isOpponent: boolean) =>
+    points.reduce((sum, it) => sum + (it.success && it.opponentId.Valid === isOpponent ? it.point : 0), 0);
+  const { created } = sentIn(context);
+  const isOwn = points.length > 0 && points.every(({ id }) => created.has(`points/${id}`));
+  return isOwn && isSame(pair, [sumOf(false), sumOf(true)]);
 }
 
 /** Plain data, so that it can be stored. */

@@ -640,6 +640,29 @@ describe('when the phone ends the app', () => {
 });
 
 describe('another scorer', () => {
+  test.each([false, true])(
+    'is suspected of goals that arrive while the final score is typed only if one of them is theirs: %s',
+    async (isTheirs) => {
+      const { press, idle, game, getState, openModal, routeName } = await openCounter();
+      const answer = standIn.holdNext(/GET .*score$/);
+      await press(`Goal: ${THEM}`, '+1P', 'DONE');
+      await openModal('finalScore', { gameId: game.id });
+      await fireEvent.changeText((await screen.findAllByLabelText('Opponent')).at(-1)!, '3');
+      const goal = { scoreMethod: HANDBALL * 100 + 1, period: 1, point: 1, success: true, opponentId: game.opponentId };
+      const path = `teams/${game.teamId}/events/${game.id}/points`;
+      if (isTheirs) await standIn.as('rugby@example.com', 'POST', path, goal);
+      answer();
+      await idle();
+      await waitFor(() => expect(getState().scoreForm.original.boxScores[1]).toEqual([0, isTheirs ? 2 : 1]));
+      await press('DONE');
+      if (isTheirs) {
+        await sees(/was saved meanwhile/);
+        await press('OK');
+      }
+      await waitFor(() => expect(routeName()).toBe('score'));
+    },
+  );
+
   test('who enters equal plays while the connection is dead adds to them', async () => {
     const { press, idle, ...app } = await openCounter();
     await press(`Block: ${THEM}`);
