@@ -9,6 +9,7 @@ const { standIn } = globalThis;
 const { store } = standIn;
 
 const FUTSAL = 2;
+const LACROSSE = 5;
 const RUGBY = 46;
 const VOLLEYBALL = 1000;
 const TENNIS = 2025;
@@ -153,6 +154,25 @@ test('a result that the other one has just saved too is not sent over what they 
   await press('SAVE');
   await isGone('SAVE');
   expect(bodiesOf(/PUT .*boxScores/)).toEqual([]);
+});
+
+test('who enters another final score than the other one has just saved is told both, but not their own earlier one', async () => {
+  const { gameId, openModal, press, type, isGone } = await openGame(LACROSSE);
+  await openModal('editLacrosseFinalScore', { gameId });
+  await type('Ridge Wolves', '3');
+  standIn.failNext(/PUT .*scores/, 'replyLost', /getGameFinalScore/);
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  await type('Ridge Wolves', '4');
+  await press('SAVE');
+  await isGone('SAVE');
+  expect(screen.queryByText('The result changed meanwhile.')).toBeNull();
+  await openModal('editLacrosseFinalScore', { gameId });
+  await type('Ridge Wolves', '6');
+  store.update('scores', scoreOf(gameId)!, { us: 9, opponent: 7 });
+  await press('SAVE');
+  await screen.findByText('It was 9–7, and yours is 8–6. Please check the score.');
+  await isGone('SAVE');
 });
 
 test('who has typed points of a set that the other one has saved meanwhile is asked before they are replaced', async () => {

@@ -3,9 +3,11 @@ import { request } from '@/api/graphql/request';
 import { multipart } from '@/api/multipart';
 import type { FinalScoreForm } from '@/api/records';
 import { post, put } from '@/api/rest';
+import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { editRecord } from '../kit/editRecord';
+import { finalFailure } from '../kit/failures';
 import type { LoadState } from '../kit/loads';
 import { mergeFields } from '../kit/merge';
 import { read } from '../kit/read';
@@ -24,9 +26,22 @@ interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
   /** What the final score sheet edits. */
   formData?: FinalScoreForm;
   formOriginal?: FinalScoreForm;
+  /** All results that the form has shown or sent, by game. Any other one is somebody else's. */
+  known: readonly string[];
   keptRuns?: Runs;
 }
-const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined });
+const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined, known: [] });
+
+/** "3–1", and with a shoot-out "1–1 (5–4)". */
+function toText(form: FinalScoreForm) {
+  const us = form.us ?? form.usRun ?? form.usFullTime;
+  const opponent = form.opponent ?? form.opponentRun ?? form.opponentFullTime;
+  const shootout = [form.usPenaltyShootout, form.opponentPenaltyShootout].map(Number).join('–');
+  return `${Number(us)}–${Number(opponent)}${form.penaltyShootout ? ` (${shootout})` : ''}`;
+}
+const nameResult = (gameId: unknown, form: FinalScoreForm) => `${gameId}: ${toText(form)}`;
+const withKnown = (s: GameFinalScoreState): GameFinalScoreState =>
+  s.formData ? set(s, { known: [...s.known, nameResult(s.subject, s.formData)] }) : s;
 
 function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   if (!s.formData || !s.formOriginal) return fillForm(data);
@@ -35,11 +50,11 @@ function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   return refillForm(form, withKeptRuns(data, s.keptRuns));
 }
 
-const saving = { loading: true, error: undefined };
+const saving = (s: GameFinalScoreState) => withKnown(set(s, { loading: true, error: undefined }));
 const gameFinalScore = slice('gameFinalScore', initial, {
-  LOAD: saving,
+  LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: (s, { data }: { data: FinalScoreForm }) =>
-    set(s, { loading: false, loaded: true, data, ...refill(s, data) }),
+    withKnown(set(s, { loading: false, loaded: true, data, ...refill(s, data) })),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: saving,
   CREATE_SUCCESS: { loading: false },
@@ -47,7 +62,7 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE: saving,
   UPDATE_SUCCESS: { loading: false },
   UPDATE_FAIL: storeError({ loading: false }),
-  SET_FORM_DATA: (s) => set(s, { ...fillForm(s.data), keptRuns: undefined }),
+  SET_FORM_DATA: (s) => withKnown(set(s, { ...fillForm(s.data), keptRuns: undefined })),
 });
 
 export { gameFinalScore as gameFinalScoreSlice };
@@ -73,6 +88,7 @@ export const fetchGameFinalScore = (gameId?: number): Thunk =>
     send: (s) => readFinalScore(s, gameId || currentEventId(s)),
   });
 
+const shootoutFields = ['penaltyShootout', 'usPenaltyShootout', 'opponentPenaltyShootout'] as const;
 const isCount = (field: string) => /^(us|opponent)/.test(field);
 
 /** Creates the final score if its `id` is 0, else updates it. An empty count is sent as 0. */
@@ -93,50 +109,66 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
  */
 function withWholeResult(merged: FinalScoreForm, stored: FinalScoreForm, first: FinalScoreForm, s: RootState) {
   const { formData: own = merged, data } = s.gameFinalScore;
-  const { totals } = sportFamily(s.currentTeam);
-  const isRival = totals.some((total) => {
-    const [before, after, now] = [data, own, stored].map((it) => Number(it?.[total]));
+  const { totals, hasFinalShootout } = sportFamily(s.currentTeam);
+  const fields = [...totals, ...(hasFinalShootout ? shootoutFields : [])];
+  const isRival = fields.some((field) => {
+    const [before, after, now] = [data, own, stored].map((it) => Number(it?.[field]));
     return after !== before && now !== before && now !== after;
   });
   if (!isRival) return merged;
   const isNewer = hasRuns(stored) && totals.some((total) => Number(stored[total]) !== Number(first[total]));
   const result = isNewer ? stored : own;
-  return { ...merged, ...Object.fromEntries(totals.map((total) => [total, result[total]])) };
+  return { ...merged, ...Object.fromEntries(fields.map((field) => [field, result[field]])) };
 }
 
-function save(gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk {
-  let first: FinalScoreForm | undefined;
-  let sent: RootState;
-  return write(gameFinalScore, {
-    subject: () => gameId,
-    input: (s) => [s.gameFinalScore.formData],
-    failureText: 'notSaved.score',
-    canRepeat: 'often',
-    changes: 'score',
-    begin,
-    need: (s) => currentTeamId(s) && s.gameFinalScore.subject === gameId && s.gameFinalScore.formData,
-    ...editRecord({
-      record: () => `${scoreRecord(gameId)}/final`,
-      form: 'gameFinalScore.formData',
-      async load(s, readReply) {
-        const read = await readReply(readFinalScore(s, gameId));
-        if (s.gameFinalScore.formOriginal?.id && !read.id) throw scoreDeleted(); // it isn't to come back
-        const stored = withKeptRuns(read, runsBefore?.() ?? s.gameFinalScore.keptRuns);
-        first ??= stored;
-        sent = s;
-        return stored;
-      },
-      async send(s, { stored }) {
-        const before = runsBefore?.();
-        if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
-        const form = withWholeResult({ ...s.gameFinalScore.formData, id: stored.id }, stored, first!, sent);
-        // It may be sent again for a while. What another scorer has entered since the first time is newer.
-        return send(s, gameId, sportFamily(s.currentTeam).hasInnings ? form : mergeFields(form, first, stored));
-      },
-    }),
-    record: () => scoreRecord(gameId),
-    then: (_, actions) => actions.reloadScore(gameId),
-  });
-}
+/** Names the result that somebody else has entered since the form was opened. This save may replace it. */
+const tellOthers =
+  (stored: FinalScoreForm, { gameFinalScore: { subject, known, formData }, score }: RootState): Thunk<void> =>
+  (_dispatch, _getState, _actions, { failures }) => {
+    const isOnPage = score.subject === subject && !!score.data && toText(score.data) === toText(stored);
+    if (!formData || isOnPage || known.includes(nameResult(subject, stored))) return;
+    const results = { others: toText(stored), own: toText(formData) };
+    failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', results)));
+  };
+
+const save =
+  (gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk =>
+  (dispatch) => {
+    let first: FinalScoreForm | undefined;
+    let sent: RootState;
+    return dispatch(
+      write(gameFinalScore, {
+        subject: () => gameId,
+        input: (s) => [s.gameFinalScore.formData],
+        failureText: 'notSaved.score',
+        canRepeat: 'often',
+        changes: 'score',
+        begin,
+        need: (s) => currentTeamId(s) && s.gameFinalScore.subject === gameId && s.gameFinalScore.formData,
+        ...editRecord({
+          record: () => `${scoreRecord(gameId)}/final`,
+          form: 'gameFinalScore.formData',
+          async load(s, readReply) {
+            const read = await readReply(readFinalScore(s, gameId));
+            if (s.gameFinalScore.formOriginal?.id && !read.id) throw scoreDeleted(); // it isn't to come back
+            const stored = withKeptRuns(read, runsBefore?.() ?? s.gameFinalScore.keptRuns);
+            first ??= stored;
+            sent = s;
+            return stored;
+          },
+          async send(s, { stored }) {
+            const before = runsBefore?.();
+            if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
+            if (!runsBefore) dispatch(tellOthers(stored, sent));
+            const form = withWholeResult({ ...s.gameFinalScore.formData, id: stored.id }, stored, first!, sent);
+            // It may be sent again for a while. What another scorer has entered since the first time is newer.
+            return send(s, gameId, sportFamily(s.currentTeam).hasInnings ? form : mergeFields(form, first, stored));
+          },
+        }),
+        record: () => scoreRecord(gameId),
+        then: (_, actions) => actions.reloadScore(gameId),
+      }),
+    );
+  };
 export const createGameFinalScore = (gameId: number) => save(gameId, 'CREATE');
 export const updateGameFinalScore = (gameId: number, runsBefore?: RunsBefore) => save(gameId, 'UPDATE', runsBefore);
