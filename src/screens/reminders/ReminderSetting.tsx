@@ -101,6 +101,7 @@ function ReminderRows({ of, actions, navigator }: { of: ReminderKind } & ScreenC
         );
       })}
       {length > 0 && length < MAX_REMINDERS && <Button type="flat" text="reminderAdd" onPress={() => change(add)} />}
+      {length > MAX_REMINDERS && <Note>{t('notSaved.fullReminders', { limit: MAX_REMINDERS })}</Note>}
     </>
   );
 }

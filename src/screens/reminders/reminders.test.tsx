@@ -48,6 +48,30 @@ test('what another coach has set stays, whether the page has shown it or not', a
   expect(standIn.calls.filter((call) => /PUT .*reminderSettings/.test(call))).toHaveLength(1);
 });
 
+test('a time for which other coaches have left no room is named when the form is continued, and isn’t saved', async () => {
+  const { open, user, back, getState } = await mountApp();
+  const { store } = standIn;
+  const ids = { teamId: getState().currentTeam.id!, type: 'event' } as const;
+  store.remove('reminders', {});
+  store.add('reminders', { ...ids, interval: 24 });
+  const press = async (name: string | RegExp) => user.press((await screen.findAllByRole('button', { name })).at(0)!);
+  const changeTo = async (time: string) => {
+    await open('reminderSetting');
+    await press(/^Notification 1 1 day before/);
+    await press(time);
+  };
+  await changeTo('1 week before');
+  await back();
+  for (const interval of [48, 72]) store.add('reminders', { ...ids, interval });
+  await changeTo('2 hours before');
+  await press('SAVE');
+  await press('Continue');
+  await screen.findByText(/There can only be 3 notifications/);
+  await press('SAVE');
+  await screen.findByText('“1 week before” was not saved.');
+  expect(store.where('reminders', ids).map(({ interval }) => interval)).toEqual([2, 48, 72]);
+});
+
 test('reminders that can’t be loaded are told, and can’t be saved before they are there', async () => {
   standIn.failNext(/GET .*reminderSettings/, 'offline');
   const { open, user } = await mountApp();

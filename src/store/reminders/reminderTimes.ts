@@ -1,9 +1,13 @@
 // The slice that the event reminders and the equipment reminders share. Times count back from each event's start.
 import type { ReminderSetting } from '@/api/records';
 import { get, put } from '@/api/rest';
+import { t } from '@/i18n/t';
+import { reminderText } from '@/utils/reminders';
+import { finalFailure } from '../kit/failures';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
+import type { RequestContext } from '../kit/requestContext';
 import { type Action, type AnySlice, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -85,30 +89,46 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
   const key = `${type}ReminderSetting` as const;
   const path = `reminderSettings?type=${type}`;
   const rows = replaceRows(key, (s) => versionsOf(s[key]), timeOf);
-  const save = write(slice, {
-    input: (s) => [s[key].formData],
-    failureText: `notSaved.${type}Reminders`,
-    ...rows,
-    form: `${key}.formData`,
-    begin: 'UPDATE',
-    need: currentTeamId,
-    async send(s, readReply, info) {
-      const stored = (await readReply<ReminderSetting[]>(get(teamPath(s, path)))).filter(isSet);
-      const reminderSettings = rows.mergeChanges(stored, s, info);
-      return isSame(reminderSettings, stored)
-        ? stored
-        : put(teamPath(s, 'reminderSettings'), { type, reminderSettings });
-    },
-    // A form that was opened again meanwhile has gone on from what was sent.
-    otherwise: (_error, actions, _dispatch, sent) => actions.change(`${key}.formOriginal`, sent[key].formOriginal),
-  });
+  const save = (failures: RequestContext['failures']) => {
+    /** Other coaches have added theirs meanwhile. */
+    let leftOut: ReminderSetting[] = [];
+    return write(slice, {
+      input: (s) => [s[key].formData],
+      failureText: `notSaved.${type}Reminders`,
+      ...rows,
+      form: `${key}.formData`,
+      begin: 'UPDATE',
+      need: currentTeamId,
+      async send(s, readReply, info) {
+        const stored = (await readReply<ReminderSetting[]>(get(teamPath(s, path)))).filter(isSet);
+        const merged = rows.mergeChanges(stored, s, info);
+        const isStored = (row: ReminderSetting) => stored.some((it) => timeOf(it) === timeOf(row));
+        const room = Math.max(MAX_REMINDERS - merged.filter(isStored).length, 0);
+        leftOut = merged.filter((row) => !isStored(row)).slice(room);
+        const reminderSettings = merged.filter((row) => !leftOut.includes(row));
+        return isSame(reminderSettings, stored)
+          ? stored
+          : put(teamPath(s, 'reminderSettings'), { type, reminderSettings });
+      },
+      then() {
+        if (!leftOut.length) return;
+        const name = leftOut.map(({ interval }) => reminderText(interval)).join(t('comma'));
+        const reason = t('notSaved.fullReminders', { limit: MAX_REMINDERS });
+        failures.emit(finalFailure(t('notSaved.named', { name }), reason));
+      },
+      // A form that was opened again meanwhile has gone on from what was sent.
+      otherwise: (_error, actions, _dispatch, sent) => actions.change(`${key}.formOriginal`, sent[key].formOriginal),
+    });
+  };
   return {
     fetch: (): Thunk => read(slice, { begin: 'LOAD', ...teamRequest(path) }),
     /** Sends nothing if no time was changed. */
-    update: (): WriteThunk => async (dispatch, getState) => {
-      const { original, edited } = versionsOf(getState()[key]);
-      return isSame(original, edited) ? { ok: true, data: undefined } : dispatch(save);
-    },
+    update:
+      (): WriteThunk =>
+      async (dispatch, getState, _actions, { failures }) => {
+        const { original, edited } = versionsOf(getState()[key]);
+        return isSame(original, edited) ? { ok: true, data: undefined } : dispatch(save(failures));
+      },
     change: (index: number, interval: number) => slice.CHANGE_INTERVAL({ data: { index, interval } }),
     add: () => slice.ADD(),
     remove: (index: number) => slice.DELETE({ data: { index } }),
