@@ -69,7 +69,7 @@ function refillRow({ formData: [row], original: [original] }: GameMvpState, data
 function withSentRows({ formData, original }: Pick<GameMvpState, 'formData' | 'original'>) {
   const isAbout = (row: MvpFormRow) => (it: MvpFormRow) => (it.id ? it.id === row.id : it.player.id === row.player.id);
   const added = formData.filter((row) => isFilled(row) && !original.some((it) => isAbout(it)(row)));
-  return [...original, ...added.map((row) => ({ ...row, note: [] as never }))].map((row) => {
+  return [...original, ...added.map((row) => ({ ...row, note: [''] as never }))].map((row) => {
     const sent = formData.find(isAbout(row));
     const notes = [row.note ?? '', sent?.note ?? ''];
     const player = sent && sent.player.id !== row.player.id ? emptyRow.player : row.player;
@@ -77,15 +77,24 @@ function withSentRows({ formData, original }: Pick<GameMvpState, 'formData' | 'o
   });
 }
 
-/** An older form's rows with those that were `sent` since over them; `unedited` if that leaves nothing. */
+/**
+ * An older form's rows with those that were `sent` since over them; `unedited` if that leaves nothing. The same player may
+ * have been named in a form over other rows: a new MVP, a saved one, or all of the game.
+ */
 export function restOfMvps(older: RootState, { gameMvp: sent }: RootState, unedited = older): RootState {
   const { gameMvp: form } = older;
   if (form.subject !== sent.subject) return older;
-  const keyOf = ({ id, player }: MvpFormRow) => id ?? player.id;
-  const stored = mergeRows({ stored: sent.formData, original: form.original, edited: form.formData }, keyOf);
-  const formData = mergeRows({ stored, original: sent.original, edited: sent.formData }, keyOf);
-  const isLeft = !isSame(formData, sent.formData);
-  return { ...older, gameMvp: isLeft ? { ...form, formData, original: sent.formData } : unedited.gameMvp };
+  const [id, sentId] = [form, sent].map(({ formData }) => formData[0]?.id);
+  const keyOf = ({ player }: MvpFormRow) => (id === sentId && id) || player.id; // the MVP's player may have changed
+  const toRows = (rows: readonly MvpFormRow[]) =>
+    rows.filter((row) => isFilled(row) || row.note).map(({ player, note = '' }): MvpFormRow => ({ id, player, note }));
+  const [before, now] = [toRows(sent.original), toRows(sent.formData)];
+  const stored = mergeRows({ stored: now, original: toRows(form.original), edited: toRows(form.formData) }, keyOf);
+  // Who was named again without a reason keeps the one that was left.
+  const original = [...now.map((row) => ({ ...row, note: '' })), ...before];
+  const formData = mergeRows({ stored, original, edited: now }, keyOf);
+  if (isSame(formData, now)) return { ...older, gameMvp: unedited.gameMvp };
+  return id === sentId ? { ...older, gameMvp: { ...form, formData, original: now } } : older;
 }
 
 const begin = { loading: true, error: undefined };

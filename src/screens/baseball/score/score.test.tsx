@@ -559,6 +559,34 @@ test('a scoreboard can be gone on with after an MVP was chosen, not if the MVPâ€
 });
 
 test.each([
+  ['selectGameMvp', 'editGameMvp', ''],
+  ['editBaseballScoreBoard', 'editGameMvp', ''],
+  ['editBaseballScoreBoard', 'editBaseballScoreBoard', 'Three hits'],
+] as const)(
+  'of an MVP who was left on %s and then named on %s, only the reason is still offered ("%s")',
+  async (left, saved, reason) => {
+    const { open, back, gameId, press, user } = await scoreGame({ score: { boxScores } });
+    const [, bob, jay] = store.where('lineups', { eventId: gameId });
+    const { id } = store.add('mvps', { teamId: bob!.teamId, eventId: gameId, playerId: bob!.id, note: '' });
+    async function nameJay(route: typeof left | typeof saved, note = '') {
+      await open(route, { gameId, mvpId: route === 'editGameMvp' ? id : undefined });
+      const isOnBoard = route === 'editBaseballScoreBoard';
+      for (const name of [...(isOnBoard ? [/^MVP Please/] : []), /^MVP/, /Jay Kim/]) await press(name);
+      if (note) await user.type(await screen.findByPlaceholderText(/./), note);
+      if (isOnBoard) await press('DONE');
+    }
+    await nameJay(left, reason);
+    await back();
+    await nameJay(saved);
+    await press('SAVE');
+    await untilQuiet();
+    expect(!!screen.queryByRole('button', { name: 'Continue' })).toBe(!!reason);
+    if (reason) for (const name of ['Continue', 'SAVE']) await press(name);
+    await waitFor(() => expect(store.find('mvps', { playerId: jay!.id })).toMatchObject({ note: reason }));
+  },
+);
+
+test.each([
   ['a new one', ['Next INN', 'Next INN']],
   ['a stored one', ['Next INN']],
   ['a new one, which is deleted again', ['Next INN', 'Next INN', 'TOP 3RD: One more', 'Delete This Inning']],
