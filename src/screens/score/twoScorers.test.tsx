@@ -97,17 +97,26 @@ describe('a recap', () => {
   );
 
   test.each([
-    ['is pushed to the team once, also after a lost reply and a "Retry"', 'What a win', /PUT .*scores/, 'Retry'],
-    ['saved unchanged is pushed once too, also if it is saved again after a lost reply', '', /PUT .*scores/, 'SAVE'],
-    ['saved unchanged is pushed by the "Retry" if it was not sent before', '', /GET .*score/, 'Retry'],
+    ['is pushed to the team once, also after a lost reply and a "Retry"', 'What a win', [/PUT .*scores/], 'Retry'],
+    ['saved unchanged is pushed once too, also if it is saved again after a lost reply', '', [/PUT .*scores/], 'SAVE'],
+    [
+      'saved unchanged is pushed by the "Retry" if it was not sent before',
+      '',
+      [/GET .*score/, /PUT .*scores/],
+      'Retry',
+    ],
   ] as const)('%s', async (_, text, lost, again) => {
-    const { press, type, isGone, bodiesOf } = await openRecap();
+    const { gameId, press, type, isGone, bodiesOf, actions } = await openRecap();
     await press('Edit Recap');
     if (text) await type(RECAP_INPUT, text);
     await untilQuiet();
-    standIn.failNext(lost, 'replyLost');
-    await press('SAVE');
-    await screen.findByText('The recap was not saved.');
+    for (const [i, call] of lost.entries()) {
+      standIn.failNext(call, 'replyLost');
+      await press(i ? again : 'SAVE');
+      await untilQuiet();
+      await screen.findByText('The recap was not saved.');
+      await act(() => actions.reloadScore(gameId));
+    }
     await press(again);
     await isGone('Retry');
     await isGone('SAVE');

@@ -184,8 +184,8 @@ function toTotals(record: ScoreRecord, recapPushNotification: boolean): ScoreTot
   };
 }
 
-/** The recaps that were sent without a reply, by game: the server may have pushed them to the team. */
-const maybePushed = new Map<number, string | undefined>();
+/** The first attempt at each recap that was sent to be pushed to the team. That may have happened although no reply came. */
+const maybePushed = new WeakSet<RootState>();
 
 /**
  * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
@@ -197,12 +197,12 @@ export const updateExtraScore = (
 ): WriteThunk<ScoreRecord> =>
   write(score, {
     ...formWrite,
-    input: (s) => [JSON.stringify(editedTotals(s.scoreForm)), recapPushNotification && s.scoreForm.data.recap],
+    input: ({ scoreForm }) => [recapPushNotification ? scoreForm.data.recap : JSON.stringify(editedTotals(scoreForm))],
     failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
     ...replaceValues(formRecord, (s) => Object.keys(editedTotals(s.scoreForm))),
     canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
     begin: 'UPDATE',
-    send(s, readReply, { targets }) {
+    send(s, readReply, { targets, attempts: [first] }) {
       const toCount = (field: string, value: unknown) => (/^us|^opponent/.test(field) ? commonParseInt(value) : value);
       const edits = Object.fromEntries(
         Object.entries(editedTotals(s.scoreForm))
@@ -220,19 +220,15 @@ export const updateExtraScore = (
         }),
         send(record) {
           const body = toTotals(record, notifies);
-          if (notifies) maybePushed.set(formGameId(s), s.scoreForm.data.recap);
+          if (notifies) maybePushed.add(first);
           notifies = false; // once is enough
           return put(formPath(s, `/scores/${record.id}`), body);
         },
         // Whoever has written the recap in the wizard, which tells nobody, saves it here unchanged to tell the team.
-        unsent(stored) {
-          const isPushed = !notifies || maybePushed.get(formGameId(s)) === s.scoreForm.data.recap;
-          return stored.new || !isPushed ? undefined : stored;
-        },
+        unsent: (stored) => (stored.new || (notifies && !maybePushed.has(first)) ? undefined : stored),
       });
     },
     then(saved, _actions, dispatch, s) {
-      maybePushed.delete(formGameId(s));
       dispatch(markSaved(s.scoreForm, editedTotals(s.scoreForm) as object));
       onSaved?.(saved);
     },
