@@ -2,6 +2,7 @@ import {
   addBench,
   addGuest,
   createPlaceholders,
+  givePosition,
   type LineupRow,
   moveRow,
   placeRow,
@@ -77,6 +78,18 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
     ['Ann 1 1', 'Bob 2 3', 'kim 3 2', 'lee 0 0'],
   ],
   [
+    'one is renamed, another taken off the field',
+    rename('kim', 'Kim'),
+    place('Bob', 0),
+    ['Ann 1 1', 'Bob 2 0', 'Kim 3 3', 'lee 0 0'],
+  ],
+  [
+    'one is renamed, another comes in for a starter',
+    rename('kim', 'Kim'),
+    (rows) => givePosition(rows, find(rows, 'lee').key, 2),
+    ['Ann 1 1', 'Bob 2 2', 'Kim 3 3', 'lee 0 2'],
+  ],
+  [
     'the same swap in the order, and one moves another player too',
     (rows) => move('Ann', 2)(move('kim', 1)(rows)),
     move('kim', 1),
@@ -148,10 +161,28 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
     ['Bob 0 1', 'Ann 1 0', 'Cy 2 2'],
   ],
   ['one has a batter pitch, whom the other removes', move('Bob', 0, withDH), remove('Bob'), ['Ann 0 1', 'Cy 2 3']],
+  [
+    'one removes a batter, with whom the pitcher changes places',
+    remove('Bob'),
+    (rows) => place('Ann', 2)(move('Bob', 0, withDH)(rows)),
+    ['Ann 0 1', 'Cy 2 3'],
+  ],
 ])('with a designated hitter, one player pitches without batting: %s', (_, theirs, ours, expected) => {
   const original = lineup('Ann 0 1', 'Bob 1 2', 'Cy 2 3', 'lee 0 5');
   const merged = mergeLineup({ stored: asStored(theirs(original)), original, edited: ours(original) });
   expect(toTexts(merged)).toEqual([...expected, 'lee 0 5']);
+});
+
+test('two swaps of positions leave nobody without one, not even the designated hitter’s', () => {
+  const withPositions = (...[bob, cy, dee]: number[]) =>
+    lineup('Ann 0 1', `Bob 1 ${bob}`, `Cy 2 ${cy}`, `Dee 3 ${dee}`);
+  const original = withPositions(10, 3, 4);
+  const swaps = [withPositions(3, 10, 4), withPositions(4, 3, 10), withPositions(10, 4, 3)];
+  for (const stored of swaps)
+    for (const edited of swaps) {
+      const positions = mergeLineup({ stored, original, edited }).map(({ position }) => position);
+      expect(positions.sort((a, b) => a - b)).toEqual([1, 3, 4, 10]);
+    }
 });
 
 test('a player whom somebody else has taken out comes back if the user adds them again', () => {

@@ -1,6 +1,7 @@
+import { DESIGNATED_HITTER, PITCHER } from '@/sports/baseball';
 import { isSame, mergeOrder, mergeRows } from '../kit/merge';
 import { isUndone } from '../kit/sendMerged';
-import { getMissingPositions, isInLineup, isPlaceholder, type LineupRow, nextBattingOrder } from './lineupRows';
+import { isInLineup, isPlaceholder, type LineupRow, nextBattingOrder } from './lineupRows';
 
 export interface LineupVersions {
   /** What the server has now. */
@@ -22,8 +23,7 @@ export function mergeLineup(versions: LineupVersions): LineupRow[] {
   if (isSame(stored, original)) return edited;
   const recognised = recogniseGuests(versions);
   if (isEnteredTwice(versions)) return withOthersOnBench(recognised);
-  const batters = mergeBatters(withOwnPositions(mergePlayers(recognised), recognised), recognised);
-  return withFreePositions(batters, recognised);
+  return withPositions(mergeBatters(mergePlayers(recognised), recognised), recognised);
 }
 
 /** Whether somebody else has saved a lineup while the user was entering one from nothing. */
@@ -34,14 +34,9 @@ export const isEnteredTwice = ({ stored, original, edited }: LineupVersions) =>
  * The saved lineup stays, as plays may have been recorded by it. Its players without a position get the user's if that is
  * free, and whoever is only in the user's is on the bench.
  */
-function withOthersOnBench({ stored, edited }: LineupVersions) {
+function withOthersOnBench({ stored, original, edited }: LineupVersions) {
   const others = edited.filter((row) => !findSame(stored, row) && !isPlaceholder(row));
-  const placed = stored.map((row) => {
-    const position = findSame(edited, row)?.position;
-    const isFree = isInLineup(row) && !row.position && !stored.some((it) => it.position === position);
-    return position && isFree ? { ...row, position } : row;
-  });
-  return [...placed, ...others.map(toBench)];
+  return withPositions([...stored, ...others.map(toBench)], { stored: edited, original, edited: stored });
 }
 const toBench = (row: LineupRow) => ({ ...row, battingOrder: 0, position: 0, isFP: false });
 
@@ -69,18 +64,10 @@ function recogniseGuests(versions: LineupVersions): LineupVersions {
   return { ...versions, original: original.map(recognise), edited: edited.map(recognise) };
 }
 
-/** Who has only lost a position, because it was given to another player, still has it: somebody else may have moved them. */
-const withLostPositions = (rows: LineupRow[], original: LineupRow[]) =>
-  rows.map((row) => {
-    const position = findSame(original, row)?.position;
-    const isLost = position && !row.position && rows.some((it) => it.position === position);
-    return isLost ? { ...row, position } : row;
-  });
-
 /** Whom somebody else has removed stays out, unless the user has added them again: then they have no id yet. */
 function mergePlayers({ stored, original, edited }: LineupVersions) {
   const isLeft = (row: LineupRow) => findSame(stored, row) || findSame(original, row)?.id !== row.id;
-  return mergeRows({ stored, original, edited: withLostPositions(edited, original).filter(isLeft) }, keyOf);
+  return mergeRows({ stored, original, edited: edited.filter(isLeft) }, keyOf);
 }
 
 type Batters = readonly (LineupRow | undefined)[];
@@ -91,17 +78,11 @@ const findBatters = (rows: LineupRow[], count: number): Batters =>
     rows.find(({ battingOrder, isFP }, i) => (place ? battingOrder === place : isFP && !i)),
   );
 
-/**
- * Who fields while another player bats: the user's choice if they have changed it, otherwise the stored one. With the position
- * that came with that choice, unless somebody else has it.
- */
+/** Who fields while another player bats: the user's choice if they have changed it, otherwise the stored one. */
 function findFielder(rows: LineupRow[], { stored, original, edited }: LineupVersions) {
   const [now, before, after] = [stored, original, edited].map((it) => findBatters(it, 1)[0]);
   const [first, second] = after?.key === before?.key ? [now, after] : [after, now];
-  const choice = first && !findSame(rows, first) ? second : first;
-  const row = choice && findSame(rows, choice);
-  if (!row || now?.key === after?.key) return row;
-  return getMissingPositions(rows).includes(choice.position) ? { ...row, position: choice.position } : row;
+  return [first, second].find((row) => row && findSame(rows, row));
 }
 /** The same order with this fielder. Whoever fielded before bats in their place. */
 const withFielder = (batters: Batters, fielder?: LineupRow) =>
@@ -142,7 +123,7 @@ function mergeBatters(rows: LineupRow[], versions: LineupVersions) {
     merged[nextBattingOrder(taken, false) ?? count] = row;
   }
 
-  const toMerged = (row: LineupRow) => (row === fielder ? row : (findSame(rows, row) ?? toBench(row)));
+  const toMerged = (row: LineupRow) => findSame(rows, row) ?? toBench(row);
   const batters = merged.flatMap((row, battingOrder) =>
     row ? [{ ...toMerged(row), battingOrder, isFP: !battingOrder }] : [],
   );
@@ -151,20 +132,32 @@ function mergeBatters(rows: LineupRow[], versions: LineupVersions) {
   return [...batters, ...others.map((row) => (includes(placed, row) ? toBench(row) : row))];
 }
 
-/** If somebody else has given the same position to another player, the one whom the user has put there keeps it. */
-function withOwnPositions(rows: LineupRow[], { original, edited }: LineupVersions) {
-  const given = edited.filter((row) => row.position && row.position !== findSame(original, row)?.position);
-  return rows.map((row) => {
-    const isTaken = given.some(({ key, position }) => key !== row.key && position === row.position);
-    return isTaken && findSame(edited, row)?.position !== row.position ? { ...row, position: 0 } : row;
-  });
-}
+const POSITIONS = [1, 2, 3, 4, 5, 6, 7, 8, 9, DESIGNATED_HITTER];
+/** Two if somebody came in during the game, as the lineup says where everybody started. */
+const holdersOf = (position: number, rows: LineupRow[]) => rows.filter((row) => row.position === position).map(keyOf);
 
-/** A position that both users had filled, and that nobody has now, goes to a player who is left without one. */
-function withFreePositions(rows: LineupRow[], { stored, edited }: LineupVersions) {
-  const isMissing = (position: number) => [stored, edited].some((it) => getMissingPositions(it).includes(position));
-  const free = getMissingPositions(rows).filter((position) => !isMissing(position));
-  return rows.map((row) => (isInLineup(row) && !row.position ? { ...row, position: free.shift() ?? 0 } : row));
+/** Gives out the positions: first as the user has changed them, then as they are stored. */
+function withPositions(rows: LineupRow[], { stored, original, edited }: LineupVersions) {
+  const players = rows.filter(isInLineup).map(keyOf);
+  const given = new Map<string, number>();
+  const give = (position: number, keys: string[]) => {
+    for (const key of keys) if (players.includes(key) && !given.has(key)) given.set(key, position);
+  };
+  const findLeft = () => POSITIONS.filter((position) => ![...given.values()].includes(position));
+  const isChanged = (position: number) => !isSame(holdersOf(position, edited), holdersOf(position, original));
+
+  // With a designated hitter, the pitcher is whoever doesn't bat.
+  const [fielder, ...fielders] = [rows, stored, edited].map((it) => findBatters(it, 1)[0]);
+  if (fielder && fielders.every((it) => it?.position === PITCHER)) give(PITCHER, [fielder.key]);
+  for (const position of findLeft().filter(isChanged)) give(position, holdersOf(position, edited));
+  // Whom the user has only taken off the field doesn't get the stored one back.
+  for (const position of POSITIONS) if (!holdersOf(position, edited).length) give(0, holdersOf(position, original));
+  for (const position of findLeft()) give(position, holdersOf(position, stored));
+
+  // What both had filled, with players who are out now or have got another, goes to those who would have none.
+  const left = findLeft().filter((position) => [stored, edited].every((it) => holdersOf(position, it).length));
+  const positionOf = (key: string) => given.get(key) || (players.includes(key) && left.shift()) || 0;
+  return rows.map((row) => ({ ...row, position: positionOf(row.key) }));
 }
 
 export interface LineupSave {
@@ -179,13 +172,14 @@ export const isSameLineup = (a: LineupRow[], b: LineupRow[]) => isSame(a.map(toV
 const toValues = (row: LineupRow) => [row.playerId, ...fields.map((field) => `${row[field]}`.trim())];
 /** What people change one by one. A place in the order goes by the player before, since one move changes many numbers. */
 const partsOf = (rows: LineupRow[]) =>
-  Object.fromEntries(
-    rows.flatMap((row, i) => {
-      const { key, playerName, number, battingOrder, position } = row;
-      const parts = { playerName, number, position, order: battingOrder && `after ${rows[i - 1]?.key}` };
+  Object.fromEntries([
+    ...POSITIONS.map((position) => [position, holdersOf(position, rows)]),
+    ...rows.flatMap((row, i) => {
+      const { key, playerName, number } = row;
+      const parts = { playerName, number, order: isInLineup(row) && `after ${rows[i - 1]?.key}` };
       return Object.entries(parts).map(([field, value]) => [`${key}/${field}`, value]);
     }),
-  );
+  ]);
 
 /**
  * For two who save at the same moment. Whoever had read the lineup before this save, and sent theirs after it, has undone
@@ -202,7 +196,7 @@ export function mergeUndone({ before, saved }: LineupSave, stored: LineupRow[]):
     });
   const [ours, theirs] = [recognise(saved), recognise(stored)];
   if (isSame(theirs, before)) return stored; // taken back on purpose: a save without changes isn't sent
-  if (!isUndone(partsOf(before), partsOf(ours), partsOf(withLostPositions(theirs, before)))) return stored;
+  if (!isUndone(partsOf(before), partsOf(ours), partsOf(theirs))) return stored;
   const isNew = isEnteredTwice({ stored: theirs, original: before, edited: ours }); // then the stored one stays
   const [first, last] = isNew ? [theirs, ours] : [ours, theirs];
   const merged = mergeLineup({ stored: first, original: before, edited: last });
