@@ -5,6 +5,7 @@ import type { LoadState } from '../kit/loads';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
+import { getRunner } from './recorder/situation';
 import { isReset, unknownPlay } from './storedPlays';
 
 /** The pitches that were counted since the last play. */
@@ -114,10 +115,17 @@ export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.curren
   const { pitchingsAfter, ...rest } = putPitchesAside(s, isUndo);
   return { ...rest, pitchingsAfter, ...noPitches, ...pitchingsAfter[current.id], ...received };
 }
-/** The last play had nothing to do with the batter: somebody has taken an empty position. */
-export const isSameAtBat = (a: BaseballSituation, b: BaseballSituation) =>
-  a.batter.id === b.batter.id &&
-  (['inning', 'half', 'out', 'ball', 'strike', 'pitchCount'] as const).every((field) => a[field] === b[field]);
+const countRuns = ({ totalRunsUs, totalRunsOpponent }: BaseballSituation) => totalRunsUs + totalRunsOpponent;
+/** The last play didn't end the at-bat: somebody has taken an empty position, or come in for the batter or pitcher. */
+export function isSameAtBat(a: BaseballSituation, b: BaseballSituation) {
+  // Each end of an at-bat adds an out, a run or the batter on a base.
+  const isSameTurn =
+    a.batter.id === b.batter.id ||
+    (countRuns(a) === countRuns(b) && [1, 2, 3].every((base) => getRunner(a, base).id === getRunner(b, base).id));
+  const isSameCount = a.pitcher.id !== b.pitcher.id || a.pitchCount === b.pitchCount;
+  const fields = ['inning', 'half', 'out', 'ball', 'strike'] as const;
+  return isSameTurn && isSameCount && fields.every((field) => a[field] === b[field]);
+}
 
 /** The pitches of undone plays come back, but not those of plays that the server has dropped. */
 export const forgetDroppedPlays = (s: BaseballPlays, data: BaseballLastPlay) =>
