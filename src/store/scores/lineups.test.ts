@@ -11,6 +11,7 @@ async function openLineup(...places: number[]) {
   const { id: teamId } = store.update('teams', store.rows('teams')[0]!, { sportId: RUGBY });
   const { id: gameId } = store.find('events', { teamId, eventType: 'game' })!;
   const members = store.where('members', { teamId }).slice(0, 5);
+  members.push(store.update('members', members.pop()!, { memberType: 'coach' }));
   const { actions, getState, requests } = await signedIn();
   const retries: (() => unknown)[] = [];
   requests.failures.subscribe(({ retry }) => void retries.push(retry));
@@ -19,7 +20,10 @@ async function openLineup(...places: number[]) {
   const save = (...ticks: number[]) =>
     actions.updateLineups(
       getState().score.data ?? { id: 0, gameId },
-      ticks.map((tick) => ({ id: members[Math.abs(tick) - 1]!.id, userName: '', selected: tick > 0 })),
+      ticks.map((tick) => {
+        const { id, memberType } = members[Math.abs(tick) - 1]!;
+        return { id, memberType, userName: '', selected: tick > 0 };
+      }),
     );
   const remove = async (place: number) => {
     await actions.reloadScore(gameId);
@@ -31,8 +35,32 @@ async function openLineup(...places: number[]) {
   };
   await actions.fetchScore(gameId);
   await save(...places);
-  return { save, remove, retries, lineup: () => store.where('lineups', { eventId: gameId }).map(placeOf) };
+  return {
+    save,
+    remove,
+    retries,
+    lineup: () => store.where('lineups', { eventId: gameId }).map(placeOf),
+    shown: () => getState().score.data!.lineupsByTypes,
+    reload: () => actions.reloadScore(gameId),
+  };
 }
+
+test('a saved lineup is shown by type although the line dies before the score is loaded again', async () => {
+  const { save, shown, reload } = await openLineup(1, 2);
+  jest.replaceProperty(appConstants, 'LOOK_UP_TIMEOUT', 0 as 5000);
+  const { fetch } = globalThis;
+  const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const reply = await fetch(...request);
+    if (/lineups/.test(String(request[0]))) line.mockRejectedValue(new TypeError('fetch failed'));
+    return reply;
+  });
+  await save(-1, 3, 5);
+  const saved = shown();
+  line.mockRestore();
+  await reload();
+  expect(saved).toEqual(shown());
+  expect(Object.values(saved).map((rows) => rows.length)).toEqual([2, 1]);
+});
 
 test('a late "Retry" of a lineup changes only those whom no later save has put in, taken out or swapped', async () => {
   const { save, retries, lineup } = await openLineup(1, 2, 3);

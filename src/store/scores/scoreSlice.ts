@@ -1,4 +1,12 @@
-import type { BoxScores, LineupEntry, ScorePair, ScoreRecord } from '@/api/records';
+import type {
+  BoxScores,
+  ByMemberType,
+  LineupEntry,
+  MemberType,
+  ScorePair,
+  ScoreRecord,
+  TeamMemberRecord,
+} from '@/api/records';
 import { periodListOf, sportFamily } from '@/sports/families';
 import { isSame } from '../kit/merge';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
@@ -58,6 +66,22 @@ function withEarlier(saved: ScoreState['saved'], earlier: ScoreState['saved']): 
   return { ...saved, before: pick('before'), periods: pick('periods') };
 }
 
+/** The reply to a save names no groups. Who was in the lineup stays in theirs; who joins it goes to that of their type. */
+function groupLineup(
+  lineup: readonly LineupEntry[],
+  before: ByMemberType<LineupEntry> = {},
+  members: readonly Partial<TeamMemberRecord>[] = [],
+) {
+  const groups: ByMemberType<LineupEntry> = {};
+  for (const entry of lineup) {
+    const isOwn = ({ teamMemberId }: LineupEntry) => teamMemberId === entry.teamMemberId;
+    const known = (Object.keys(before) as MemberType[]).find((type) => before[type]?.some(isOwn));
+    const type = known ?? (members.find(({ id }) => id === entry.teamMemberId)?.memberType || 'player');
+    groups[type] = [...(groups[type] ?? []), entry];
+  }
+  return groups;
+}
+
 const begin = { loading: true, error: undefined };
 /** Its pages load it again and again, and need drawing only if something has changed. */
 function storeRecord(s: ScoreState, { data: record }: { data: ScoreRecord }) {
@@ -78,7 +102,10 @@ export const score = slice('score', initial, {
   /** `saved` is copied, because replies from before the write are older. */
   UPDATE: (s) => set(s, { ...begin, saved: s.saved && { ...s.saved } }),
   UPDATE_SUCCESS: storeRecord,
-  UPDATE_LINEUPS_SUCCESS: (s, { data }: { data: LineupEntry[] }) => patch(s, { lineups: data }),
+  UPDATE_LINEUPS_SUCCESS: (
+    s,
+    { data, members }: { data: LineupEntry[]; members?: readonly Partial<TeamMemberRecord>[] },
+  ) => patch(s, { lineups: data, lineupsByTypes: groupLineup(data, s.data?.lineupsByTypes, members) }),
   UPDATE_SCOREBOARD_SUCCESS: (s, { data }: { data: ScorePair[] }) => patch(s, { [periodListOf(s.data ?? {})]: data }),
   UPDATE_STATS_SUCCESS: (s, { data }: { data: BoxScores }) => patch(s, { stats: loadStats(data) }),
   UPDATE_FAIL: storeError({ loading: false, saved: undefined }),

@@ -327,6 +327,7 @@ export const updateLineups = (
     ...replaceRows(name, () => changes, idOf),
     ...lineupsWrite(of),
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
+    with: { members: ticks },
     failureText: 'notSaved.lineups',
     canRepeat: 'often',
     async send(s, readReply, { targets }) {
