@@ -78,6 +78,12 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
     ['Ann 1 1', 'Bob 2 3', 'kim 3 2', 'lee 0 0'],
   ],
   [
+    'the same, and one adds an extra hitter, who stays off the field',
+    (rows) => move('max', 0)(add('max')(place('kim', 2)(place('Bob', 3)(rows)))),
+    (rows) => place('Ann', 2)(place('Bob', 1)(rows)),
+    ['max 1 0', 'Ann 2 2', 'Bob 3 1', 'kim 4 3', 'lee 0 0'],
+  ],
+  [
     'one is renamed, another taken off the field',
     rename('kim', 'Kim'),
     place('Bob', 0),

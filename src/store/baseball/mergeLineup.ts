@@ -154,9 +154,10 @@ function withPositions(rows: LineupRow[], { stored, original, edited }: LineupVe
   for (const position of POSITIONS) if (!holdersOf(position, edited).length) give(0, holdersOf(position, original));
   for (const position of findLeft()) give(position, holdersOf(position, stored));
 
-  // What both had filled, with players who are out now or have got another, goes to those who would have none.
+  // What both had filled, with players who are out now or have got another, goes to those who would lose theirs.
   const left = findLeft().filter((position) => [stored, edited].every((it) => holdersOf(position, it).length));
-  const positionOf = (key: string) => given.get(key) || (players.includes(key) && left.shift()) || 0;
+  const hadOne = (key: string) => [...stored, ...edited].some((row) => row.key === key && row.position);
+  const positionOf = (key: string) => given.get(key) || (players.includes(key) && hadOne(key) && left.shift()) || 0;
   return rows.map((row) => ({ ...row, position: positionOf(row.key) }));
 }
 
