@@ -233,13 +233,24 @@ test('more failures than there is room for are all offered for a retry', async (
   expect(screen.queryByText('Retry')).toBeNull();
 });
 
-test('a list that lacks a saved entry because the reload failed says so', async () => {
+test('pages that lack a saved entry because the reload failed say so until they have it', async () => {
   const app = await openGroundBalls();
   await untilQuiet();
-  standIn.failNext(read, 'offline', read);
+  const reply = standIn.holdNext(call);
   await app.enter('4');
   await untilQuiet();
+  standIn.failNext(read, 'offline');
+  await act(async () => reply());
+  await untilQuiet();
+  const isToldSaved = () => expect(screen.getByText(/^Saved changes/)).toBeOnTheScreen();
+  isToldSaved();
+  await app.back();
+  isToldSaved();
+  await app.openList('Ground Ball');
+  const release = standIn.holdNext(read);
   await app.press('Retry');
+  isToldSaved();
+  await act(async () => release());
   await screen.findByRole('button', { name: /^Unspecified\s*4/ });
   expect(screen.queryByText('Retry')).toBeNull();
 });

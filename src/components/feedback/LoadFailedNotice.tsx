@@ -5,15 +5,22 @@ import { styles } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { HoldTapsContext } from '../layout/lateContent';
 
+interface LoadFailedNoticeProps {
+  error?: unknown;
+  /** Says in place of the error what the content lacks. */
+  text?: string;
+  onRetry?: () => unknown;
+}
+
 /** Shown above stale content after a reload has failed. */
-export function LoadFailedNotice({ error, onRetry }: { error: unknown; onRetry?: () => unknown }) {
+export function LoadFailedNotice({ error, text, onRetry }: LoadFailedNoticeProps) {
   const s = useStyles();
   const holdTaps = useContext(HoldTapsContext);
   useLayoutEffect(holdTaps, [holdTaps]);
   return (
     <View style={s.notice}>
-      <Text role="alert" style={s.text}>
-        {getErrorMessage(error)}
+      <Text role="alert" style={[s.text, !text && s.error]}>
+        {text ?? getErrorMessage(error)}
       </Text>
       {onRetry && !isGone(error) && <Button text="retry" type="flat" onPress={() => onRetry()} />}
     </View>
@@ -28,5 +35,6 @@ const useStyles = styles((colors) => ({
     paddingLeft: 16,
     backgroundColor: colors.content,
   },
-  text: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.errorText },
+  text: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.primaryText },
+  error: { color: colors.errorText },
 }));

@@ -166,7 +166,7 @@ const save =
           },
         }),
         record: () => scoreRecord(gameId),
-        then: (_, actions) => actions.reloadScore(gameId),
+        then: (_, actions) => actions.showSavedScore(gameId),
       }),
     );
   };

@@ -69,7 +69,7 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk<GameSettin
       load: (s, readReply) => readReply<GameSettings>(get(eventPath(s, '/gameSettings', gameId))),
       send: (s) => (begin === 'CREATE' ? post : put)(eventPath(s, '/gameSettings', gameId), s.gameSettings.formData),
     }),
-    then: (_, actions) => actions.reloadScore(gameId),
+    then: (_, actions) => actions.showSavedScore(gameId),
   });
 export const createGameSettings = (gameId: number) => save(gameId, 'CREATE');
 export const updateGameSettings = (gameId: number) => save(gameId, 'UPDATE');

@@ -134,9 +134,20 @@ export const fetchScoreById =
     return loaded;
   };
 
-/** After a write: loads the game's score again if it is open. Elsewhere it follows by itself. */
-export const reloadScore = (gameId: number): Thunk =>
-  read(score, { when: (s) => s.score.subject === gameId, begin: 'LOAD', ...storedScoreRequest(gameId) });
+/** Loads the game's score again if it is open. */
+export const reloadScore = (gameId: number, savedIn?: number): Thunk =>
+  read(score, {
+    when: (s) => s.score.subject === gameId,
+    begin: 'LOAD',
+    with: { savedIn },
+    ...storedScoreRequest(gameId),
+  });
+
+/**
+ * The same after a write. If it fails, the pages say that they may lack what was saved. What else shows the score follows
+ * by itself.
+ */
+export const showSavedScore = (gameId: number) => reloadScore(gameId, gameId);
 
 /** The same for pull to refresh and during live scoring. */
 export const refreshScore = (gameId?: number): Thunk =>
@@ -222,6 +233,6 @@ export const restartScore =
 export const fetchScoreWithEvents =
   (gameId: number): Thunk =>
   async (dispatch, _, actions) => {
-    await actions.reloadScore(gameId);
+    await actions.showSavedScore(gameId);
     dispatch(shareScore);
   };

@@ -61,7 +61,9 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
     end: 'SAVE_DONE',
     // Until the entry is in its list, the scorer is told that it is being saved.
     then: (_: unknown, actions: Actions, dispatch: Dispatch) =>
-      target.isLive ? dispatch(reload(() => actions.refreshScore(target.gameId))) : actions.reloadScore(target.gameId),
+      target.isLive
+        ? dispatch(reload(() => actions.refreshScore(target.gameId)))
+        : actions.showSavedScore(target.gameId),
     // The counter then says that the score was deleted.
     otherwise: (error: unknown, actions: Actions) =>
       target.isLive && !isPassing(error) && actions.refreshScore(target.gameId),

@@ -28,6 +28,8 @@ interface ScoreState {
   error?: unknown;
   updatedAt?: number;
   data?: LoadedScore;
+  /** The game of which something was saved that `data` may lack, until it is loaded again. */
+  savedIn?: number;
   /** The periods that were last saved here, and those that were stored `before`. */
   saved?: Pick<ScoreRecord, 'gameId' | 'latter'> & {
     before: readonly ScorePair[];
@@ -87,12 +89,19 @@ const begin = { loading: true, error: undefined };
 function storeRecord(s: ScoreState, { data: record }: { data: ScoreRecord }) {
   const loaded = toLoadedScore(record);
   const data = isSame(loaded, s.data) ? s.data : loaded;
-  return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data, subject: record.gameId });
+  return set(s, {
+    loading: false,
+    loaded: true,
+    updatedAt: Date.now(),
+    data,
+    subject: record.gameId,
+    savedIn: undefined,
+  });
 }
 const patch = (s: ScoreState, fields: Partial<LoadedScore>) =>
   set(s, { loading: false, updatedAt: Date.now(), data: s.data && { ...s.data, ...fields } });
 export const score = slice('score', initial, {
-  LOAD: begin,
+  LOAD: (s, { savedIn = s.savedIn }: Pick<ScoreState, 'savedIn'>) => set(s, { ...begin, savedIn }),
   /** Which game the score belongs to is known only from the reply. */
   LOAD_BY_ID: cancelsRequests(() => set(initial(), begin)),
   LOAD_SUCCESS: storeRecord,
@@ -118,3 +127,7 @@ export const score = slice('score', initial, {
     s.data?.gameId === like.id ? set(s, { data: withLike(s.data, like) }) : s,
   CLEAR: initial,
 });
+
+/** Whether the score on show may lack what was saved. Not while it is loaded for the first time after that. */
+export const lacksSaved = ({ savedIn, subject, loaded, loading }: ScoreState) =>
+  !!savedIn && savedIn === subject && !(loaded && loading);

@@ -132,7 +132,7 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
       const isKept = data[list].length >= original[list].length && !isCounted;
       const saved = { gameId, latter: first?.latter, before: first?.[list] ?? [], periods, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
-      return actions.reloadScore(gameId); // for the totals
+      return actions.showSavedScore(gameId); // for the totals
     },
     otherwise: (error, _actions, dispatch, { scoreForm: sent }) =>
       isPassing(error) && dispatch(scoreForm.KEEP_SENT_PERIODS({ sent, isOfRequest: true })),
@@ -306,7 +306,7 @@ const lineupsWrite = ({ gameId }: ScoreId) =>
     changes: 'score',
     begin: 'UPDATE',
     ok: 'UPDATE_LINEUPS_SUCCESS',
-    then: (_: unknown, actions: Actions) => actions.reloadScore(gameId),
+    then: (_: unknown, actions: Actions) => actions.showSavedScore(gameId),
   }) as const;
 
 /** A team member who was ticked or unticked for a lineup. */
