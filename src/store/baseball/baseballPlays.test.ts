@@ -603,6 +603,25 @@ describe('on a bad network', () => {
     },
   );
 
+  test.each(['retried', 'looked for'])(
+    'pitches that were counted after a failed play belong to the next batter once it is %s',
+    async (how) => {
+      const { actions, nameOf, count, pitch, plays, requests } = await startRecording();
+      const strikeOut = () => pitch('calledStrike', 'foulBall', 'swingMiss');
+      for (const _ of [1, 2]) await strikeOut();
+      if (how === 'retried') standIn.failNext(isPlay, 'offline');
+      await (how === 'retried' ? strikeOut() : loseReplies(isPlay, strikeOut));
+      await pitch('ball', 'ball');
+      if (how === 'retried') for (const failure of requests.openFailures.values()) await failure.retry();
+      else await actions.followBaseballPlays(plays().subject!);
+      expect([getRecorded(), count()]).toEqual([['22/3', '22/3', '22/3'], '2-0']);
+      expect(plays().pitchings.map(({ pitcher }) => nameOf(pitcher))).toEqual(['opponent 1', 'opponent 1']);
+      for (const _ of [1, 2]) actions.undoBaseballPitching();
+      await actions.undoBaseballPlays();
+      expect(count()).toBe('0-2');
+    },
+  );
+
   test('an undo that seemed to fail, but was stored, can be redone after its message was closed', async () => {
     const { actions, getState, pitch, plays, requests, bases } = await startRecording();
     await pitch('hitByPitch');

@@ -105,17 +105,11 @@ const plays = slice('baseballPlays', initialPlays, {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
     const { droppedPlay = s.droppedPlay, isOthers } = data;
-    const isStored = {
-      creating: false,
-      checkedAt: receivedAt,
-      droppedPlay,
-      failedUndo: undefined,
-      unsentPlay: undefined,
-    };
+    const isStored = { creating: false, checkedAt: receivedAt, droppedPlay, failedUndo: undefined };
     const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
     const received = receiveLastPlay(set(known, { ...isStored, layer: sent.nextLayer }), data);
     const interruption = { hadPitches: true, isReset: isReset(s, data) };
-    return isOthers ? set(received, { hasOtherScorers: true, interruption }) : received;
+    return set(received, { unsentPlay: undefined, ...(isOthers && { hasOtherScorers: true, interruption }) });
   },
   /** The pitches before the play stay, so that it can be entered again. */
   CREATE_FAIL: (s, { error, isUndo }: { error: unknown; isUndo?: boolean }) => {

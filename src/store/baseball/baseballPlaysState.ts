@@ -2,6 +2,7 @@
 
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import type { LoadState } from '../kit/loads';
+import { isSame } from '../kit/merge';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
@@ -105,6 +106,14 @@ export function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays
   return set(s, { ...noPitches, pitchingsAfter: { ...s.pitchingsAfter, [s.lastPlay.current.id]: counted } });
 }
 
+/** Those that were counted after a play had failed. If that is stored all the same, they follow it. */
+function findLaterPitches({ pitchings, unsentPlay, lastPlay }: BaseballPlays) {
+  const { body, before } = unsentPlay ?? {};
+  if (!body?.pitchings || before?.current.id !== lastPlay.current.id) return [];
+  const first = pitchings.findIndex((pitch, i) => !isSame(pitch, body.pitchings![i]));
+  return first < 0 ? [] : pitchings.slice(first);
+}
+
 /** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
 export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) {
   const isLoaded = { loadedLastPlay: true, loadingLastPlay: false };
@@ -112,8 +121,12 @@ export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.curren
   const { id, prevPlay } = s.lastPlay.current;
   if (current.id === id) return set(s, received);
   const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
-  const { pitchingsAfter, ...rest } = putPitchesAside(s, isUndo);
-  return { ...rest, pitchingsAfter, ...noPitches, ...pitchingsAfter[current.id], ...received };
+  const later = current.prevPlay.Int64 === id ? findLaterPitches(s) : [];
+  const pitchings = later.map(({ result }) => ({ pitcher: next.pitcher.id, result })); // the sides may have changed
+  const sent = set(s, { pitchings: s.pitchings.slice(0, s.pitchings.length - later.length) });
+  const { pitchingsAfter, ...rest } = putPitchesAside(sent, isUndo);
+  const counted = later.length ? { pitchings } : pitchingsAfter[current.id];
+  return { ...rest, pitchingsAfter, ...noPitches, ...counted, ...received };
 }
 const countRuns = ({ totalRunsUs, totalRunsOpponent }: BaseballSituation) => totalRunsUs + totalRunsOpponent;
 /** The last play didn't end the at-bat: somebody has taken an empty position, or come in for the batter or pitcher. */
