@@ -10,7 +10,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { type LineupRow, toLineupRow, toLineupRows } from './lineupRows';
+import { isInLineup, type LineupRow, toLineupRow, toLineupRows } from './lineupRows';
 import { isEnteredTwice, isSameLineup, type LineupVersions, mergeLineup } from './mergeLineup';
 
 export type LineupSide = 'us' | 'opponent';
@@ -183,7 +183,8 @@ export const dropBaseballLineupEdits =
 export const tellOthersLineup =
   (versions: LineupVersions): Thunk<void> =>
   (_dispatch, _getState, _actions, { failures }) => {
-    if (isEnteredTwice(versions) && !isSameLineup(mergeLineup(versions), versions.edited))
+    const playersOf = (rows: LineupRow[]) => rows.filter(isInLineup);
+    if (isEnteredTwice(versions) && !isSameLineup(playersOf(mergeLineup(versions)), playersOf(versions.edited)))
       failures.emit(finalFailure(t('notSaved.lineups'), t('notSaved.othersLineup')));
   };
 

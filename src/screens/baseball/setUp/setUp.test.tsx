@@ -368,6 +368,20 @@ test('who sets up a lineup is also told if another coach’s is just loading', a
   await screen.findByText(/^Somebody else has entered one/);
 });
 
+test('who sets up a lineup isn’t told if another coach has only added a substitute to it, before its lost reply', async () => {
+  const app = await openGame({ settings: {} });
+  const { teamId } = store.get('events', app.gameId)!;
+  await app.open('baseballOpponentLineups', { gameId: app.gameId, mode: 'BoxScore' });
+  await app.press('Set Placeholder Player', 'NEXT', 'P');
+  standIn.failNext(/PUT .*Lineups/, 'replyLost');
+  await app.press('NEXT');
+  await screen.findByText('The lineup was not saved.');
+  store.add('baseballLineups', { teamId, eventId: app.gameId, playerName: 'Kim', battingOrder: 0, position: 0 });
+  await app.press('Retry');
+  await untilQuiet();
+  expect(screen.queryByText('The lineup was not saved.')).toBeNull();
+});
+
 test('a new lineup whose save got no reply can still be changed, also after a save that didn’t arrive', async () => {
   const app = await openGame({ settings: {} });
   await app.open('baseballOpponentLineups', { gameId: app.gameId, mode: 'BoxScore' });
