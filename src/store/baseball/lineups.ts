@@ -69,6 +69,17 @@ function receive(s: Lineup, { data: entries, sent }: Reply): Lineup {
   const received = set(s, { loading: false, loaded: true, updatedAt: Date.now() });
   return withRows(received, { data: rows, backupData: news });
 }
+/** Who joins the lineup of a game under way is in it at once, or on its bench. A load of these lists can fail. */
+function withJoined(s: Lineup, { data }: Reply): Lineup {
+  const { backupData, replaceable, substitution } = s;
+  const known = [...backupData, ...replaceable, ...substitution];
+  const joined = data.filter(({ id }) => !known.some((row) => row.id === id)).map(toLineupRow);
+  if (!replaceable.length || !joined.length) return s;
+  return set(s, {
+    replaceable: [...replaceable, ...joined.filter(({ battingOrder }) => battingOrder)],
+    substitution: [...substitution, ...joined.filter(({ battingOrder }) => !battingOrder)],
+  });
+}
 const lineupSlice = (name: string) =>
   slice(name, initial, {
     LOAD: (s, { subject }: { subject?: number }) =>
@@ -93,7 +104,8 @@ const lineupSlice = (name: string) =>
         ? withRows(s, { data: s.backupData, backupData: s.backupData })
         : set(s, { edited: { ...s.edited, [gameId]: undefined } }),
     UPDATE: busy,
-    UPDATE_SUCCESS: (s, reply: Reply) => set(receive(s, reply), { savedAt: Date.now(), unconfirmed: [] }),
+    UPDATE_SUCCESS: (s, reply: Reply) =>
+      set(receive(withJoined(s, reply), reply), { savedAt: Date.now(), unconfirmed: [] }),
     /** The edited rows stay, so that they can be sent again. */
     UPDATE_FAIL: (s, { error, sent }: { error: unknown; sent?: LineupRow[] }) =>
       set(s, { loading: false, error, unconfirmed: sent ? [...s.unconfirmed, sent] : s.unconfirmed }),

@@ -445,6 +445,19 @@ test('a new pitcher from the bench takes the turns of the pinch hitter who batte
   await screen.findByRole('button', { name: /^AB Reliever/ });
 });
 
+test('who joins the lineup during the game is listed although the line dies before the list loads again', async () => {
+  measureViews();
+  const { press, user } = await record();
+  await user.press(screen.getByRole('tab', { name: 'My Team' }));
+  await screen.findByText('Home 0');
+  const list = /GET .*(ReplaceablePlayers|Substitutes)/;
+  standIn.failNext(/GET .*Substitutes/, 'offline', list, list);
+  await press('Add', /^Add guest/);
+  await fireEvent.changeText(await screen.findByLabelText('Name'), 'Zed');
+  await press('OK');
+  await screen.findByText('Zed');
+});
+
 test('a designated hitter’s place is gone once the pitcher bats for himself', async () => {
   const { press, user, layOutField, count } = await record({ useDH: true });
   await screen.findByRole('button', { name: 'DH, Home 1' });
