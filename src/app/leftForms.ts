@@ -26,6 +26,7 @@ const isBeingSaved = ({ cover }: ScreenInstance) => cover.get() === 'saving';
 /** What is typed in the chat, and files on their way: a browser can't send those after a reload. */
 const endsWithPage = ({ chatOutbox, uploadAlbumFiles }: RootState) =>
   !uploadAlbumFiles.isUploadable ||
+  uploadAlbumFiles.retries.length > 0 ||
   chatOutbox.data.some((it) => it.kind === 'sendMessage' && it.message.file && !it.hasFailed) ||
   hasDraft(chatOutbox.drafts);
 

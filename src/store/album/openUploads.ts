@@ -6,7 +6,10 @@ import { finalFailure } from '../kit/failures';
 import type { Thunk } from '../kit/types';
 import { notUploadedText } from './notUploadedText';
 
-/** An upload for which the server has made album files, or may have, while bytes of them are missing. */
+/**
+ * An upload for which the server has made album files, or may have, while bytes of them are missing. Or what is left of
+ * one, as long as the message about it offers "Retry".
+ */
 interface OpenUpload {
   uploadId: string;
   userId: number | undefined;
@@ -15,6 +18,8 @@ interface OpenUpload {
   names: readonly string[];
   /** The file under way, or cut off. It goes even if all of it has arrived, because the user is told otherwise. */
   cutOffId?: string;
+  /** It waits for "Retry": the server has none of its files. */
+  isRetry?: boolean;
 }
 
 /** On the device, because the app may be closed, or the session over, before the server can be told. */
@@ -40,15 +45,16 @@ export const clearOpenUploads =
     clearTimeout(timer);
     let isUnreached = false;
     for (const upload of (await storage.get<OpenUpload[]>(STORAGE_KEY)) ?? []) {
-      const { uploadId, userId, teamId, names, cutOffId } = upload;
-      const isBeingSent = (await isHeldByOtherTab(uploadId)) || uploadId === getState().uploadAlbumFiles.uploadId;
-      if (isBeingSent || userId !== getState().auth.user?.id) continue;
+      const { uploadId, userId, teamId, names, cutOffId, isRetry } = upload;
+      const isInOtherTab = await isHeldByOtherTab(uploadId);
+      const { uploadId: currentId, retries } = getState().uploadAlbumFiles;
+      if (isInOtherTab || [currentId, ...retries].includes(uploadId) || userId !== getState().auth.user?.id) continue;
       if (names.length) {
         await saveOpenUpload({ ...upload, names: [] });
         failures.emit(finalFailure(notUploadedText(getState(), names, teamId), t('label.uploadInterrupted')));
       }
-      const outcome = await actions.cancelUploadAlbumFiles(uploadId, teamId, cutOffId);
-      if (outcome.ok) await forgetOpenUpload(uploadId);
+      const outcome = isRetry ? undefined : await actions.cancelUploadAlbumFiles(uploadId, teamId, cutOffId);
+      if (!outcome || outcome.ok) await forgetOpenUpload(uploadId);
       else isUnreached ||= isPassing(outcome.error);
     }
     const nextDelay = Math.min(retryDelay * 2, MAX_RETRY_DELAY_MS);

@@ -1,7 +1,7 @@
 import { CancelUploadingFilesDocument, CreateFilesDocument, type CreateFilesMutation } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { ContentPublicLevel } from '@/api/records';
-import { set, slice } from '../kit/slice';
+import { cancelsRequests, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { cancelEncodingFile } from './removeFile';
@@ -30,8 +30,10 @@ interface UploadAlbumFiles {
   isUploadable: boolean;
   /** The upload under way. Its sender stops as soon as this no longer names it. */
   uploadId?: string;
+  /** By ids of their own, the messages whose "Retry" would send files. */
+  retries: readonly string[];
 }
-const initial = (): UploadAlbumFiles => ({ isUploadable: true });
+const initial = (): UploadAlbumFiles => ({ isUploadable: true, retries: [] });
 
 const upload = slice('uploadAlbumFiles', initial, {
   START: (s, { uploadId }: { uploadId: string }) => set(s, { uploadId, isUploadable: false }),
@@ -41,12 +43,16 @@ const upload = slice('uploadAlbumFiles', initial, {
   CANCEL_UPLOAD: {},
   CANCEL_UPLOAD_SUCCESS: {},
   CANCEL_UPLOAD_FAIL: {},
-  CLEAR: initial,
+  CLEAR: cancelsRequests((s) => ({ ...initial(), retries: s.retries })),
+  ADD_RETRY: (s, { id }: { id: string }) => set(s, { retries: [...s.retries, id] }),
+  REMOVE_RETRY: (s, { id }: { id: string }) => set(s, { retries: s.retries.filter((it) => it !== id) }),
 });
 
 export { upload as uploadAlbumFilesSlice };
 
 export const startUploadAlbumFiles = (uploadId: string) => upload.START({ uploadId });
+export const addUploadRetry = (id: string) => upload.ADD_RETRY({ id });
+export const removeUploadRetry = (id: string) => upload.REMOVE_RETRY({ id });
 
 /** Ends this upload, unless it has ended already and another may have begun. */
 export const clearUploadAlbumFiles =

@@ -2,10 +2,13 @@
 import { confirm } from '@/components/dialogs/dialogs';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
+import { holdLock } from '@/platform/tabLock';
 import type { AppStore } from '@/store';
 import { logoutChecks } from '@/store/account/session';
 import { listNames, notUploadedText } from '@/store/album/notUploadedText';
+import { forgetOpenUpload, saveOpenUpload } from '@/store/album/openUploads';
 import type { RootState } from '@/store/kit/types';
+import { uuid } from '@/utils/ids';
 import { waitAtMost } from '@/utils/waitAtMost';
 
 interface UnfinishedUpload {
@@ -72,18 +75,39 @@ interface NotUploaded {
   retry?: () => unknown;
 }
 
+/** Until the returned function is called, browsers ask before they close the page, and the app's next start names the files. */
+function keepRetry(store: AppStore, teamId: number, names: readonly string[]): () => void {
+  const { actions, getState } = store;
+  const id = uuid();
+  const forget = () => forgetOpenUpload(id);
+  const releaseLock = holdLock(id);
+  actions.addUploadRetry(id);
+  void saveOpenUpload({ uploadId: id, userId: getState().auth.user?.id, teamId, names, isRetry: true });
+  const untrack = trackUnfinished(store, {
+    teamId,
+    names: () => names,
+    cancel: () => Promise.all([forget(), actions.clearOpenUploads()]),
+    onNamed: forget,
+  });
+  return () => {
+    untrack();
+    actions.removeUploadRetry(id);
+    releaseLock();
+    void forget();
+  };
+}
+
 /** Says which files are not in the album and why, until the user sends them again or gives them up. */
 export function showNotUploaded(store: AppStore, { names, teamId, reason, retry }: NotUploaded) {
-  const untrack =
-    retry && trackUnfinished(store, { teamId, names: () => names, cancel: () => store.actions.clearOpenUploads() });
+  const dropRetry = retry && keepRetry(store, teamId, names);
   function end() {
     if (!store.getState().auth.user) return; // it was closed with the session
-    untrack?.();
+    dropRetry?.();
     unwatch();
   }
   const run = () => {
+    retry?.(); // first, so that the files are on the device all the time
     end();
-    retry?.();
   };
   const show = () =>
     showSnackbar(notUploadedText(store.getState(), names, teamId), {

@@ -11,6 +11,7 @@ import {
   saveCapture,
 } from '@/platform/mediaLibrary';
 import type { CameraPreviewProps, LibraryEntry } from '@/platform/mediaTypes';
+import { configureStore } from '@/store';
 import { mountApp } from '../../../../test/app';
 import { untilQuiet } from '../../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
@@ -31,6 +32,10 @@ jest.mock('@/platform/mediaLibrary', () => ({
       'saveCapture',
     ].map((name) => [name, jest.fn()]),
   ),
+}));
+const mockLeavingChecks: (() => boolean)[] = [];
+jest.mock('@/platform/askBeforeLeaving', () => ({
+  askBeforeLeaving: (isNeeded: () => boolean) => mockLeavingChecks.push(isNeeded),
 }));
 jest.mock('@/platform/CameraPreview', () => {
   const { useEffect, useImperativeHandle, useState } = require('react');
@@ -93,6 +98,7 @@ beforeEach(async () => {
   jest.mocked(requestCameraAccess).mockResolvedValue(true);
   jest.mocked(canSaveCapture).mockResolvedValue(true);
   jest.mocked(cleanup).mockClear();
+  mockLeavingChecks.length = 0;
   putAnswers = [];
   putHeaders = [];
   globalThis.fetch = async (url, init) => {
@@ -190,6 +196,30 @@ test('an upload that is cut off leaves no tiles; "Retry" sends what is missing, 
   await waitFor(() => expect(folderLoads()).toBe(loadsBefore + 4));
   expect(await screen.findByRole('button', { name: 'All Media' })).toBeVisible();
 });
+
+test.each([
+  ['waits for "Retry"', undefined, ['Not uploaded (1): a.jpg']],
+  ['was sent again', 'Retry', []],
+  ['was given up', 'Dismiss', []],
+])(
+  'when the app is closed with a photo that %s, a browser asks and the next start names it only if it is lost',
+  async (_, button, told) => {
+    putAnswers = [cutOff];
+    const { press, upload } = await openUploader();
+    await upload(['a.jpg']);
+    await screen.findByText('Not uploaded (1): a.jpg');
+    if (button) await press(button);
+    await untilQuiet();
+    expect(mockLeavingChecks.some((isNeeded) => isNeeded())).toBe(told.length > 0);
+
+    const next = configureStore();
+    const messages: string[] = [];
+    next.requests.failures.subscribe(({ text }) => messages.push(text));
+    await next.actions.fetchMe();
+    await untilQuiet();
+    expect(messages).toEqual(told);
+  },
+);
 
 test('a file that the server refuses is named with the reason, and holds back no other', async () => {
   putAnswers = [tooLarge, undefined, cutOff];
