@@ -1,6 +1,12 @@
 // Substitutions and position changes of a baseball or softball game: the form that adds one, and a player's list.
 import { type ApiError, NetworkError } from '@/api/errors';
-import type { BaseballLineup, BaseballPitchingRecord, BaseballSubstitutionEntry, PositionChange } from '@/api/records';
+import type {
+  BaseballLastPlay,
+  BaseballLineup,
+  BaseballPitchingRecord,
+  BaseballSubstitutionEntry,
+  PositionChange,
+} from '@/api/records';
 import { del, get, post } from '@/api/rest';
 import { type TextKey, t } from '@/i18n/t';
 import { commonParseInt } from '@/utils/numbers';
@@ -15,7 +21,8 @@ import { type WriteThunk, write } from '../kit/write';
 import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { isNextPlay, outdatedPlay, readLastPlay } from './storedPlays';
+import { getFielder, getRunner } from './recorder/situation';
+import { isNextPlay, OUTDATED, outdatedPlay, readLastPlay } from './storedPlays';
 
 /** An entry of either team's lineup. */
 export type LineupPlayer = Pick<BaseballLineup, 'id' | 'playerName' | 'battingOrder' | 'position'>;
@@ -39,6 +46,8 @@ interface SubstitutionForm {
   inning: string;
   outCount: number;
   description: string;
+  /** Instead of the moment for which the form was opened, as others have recorded more since. */
+  moment?: RecordedMoment;
 }
 /** What the recorder adds to a change that is made while the game is being recorded. */
 export interface RecordedMoment {
@@ -48,6 +57,18 @@ export interface RecordedMoment {
   pitchings: readonly BaseballPitchingRecord[];
   /** The game's last play at that moment, unless that is the loaded one. It isn't sent. */
   lastPlayId?: number;
+}
+
+/** When a change is made: before the coming pitch, after those that are counted already. */
+export function toRecordedMoment({ baseballPlays: { lastPlay, pitchings } }: RootState) {
+  const { current, next } = lastPlay;
+  return {
+    playId: current.nextPlay.Valid ? current.id : undefined, // plays follow that were undone
+    pitchings,
+    lastPlayId: current.id,
+    inning: next.inning,
+    outCount: next.out,
+  };
 }
 
 interface Substitution {
@@ -68,6 +89,8 @@ const substitution = slice('substitution', initial, {
     openedFor,
     sent: [],
   }),
+  TAKE_OVER: (s, { inning, outCount, ...moment }: RecordedMoment & { inning: number; outCount: number }) =>
+    set(s, { formData: { ...s.formData, inning: String(inning), outCount, moment } }),
   CREATE: (s) => set(s, { creating: true, error: undefined, sent: [...s.sent, s.formData] }),
   CREATE_SUCCESS: { creating: false },
   CREATE_FAIL: (s, { error }: { error: unknown }) =>
@@ -78,6 +101,25 @@ const mayBeStored = (error: unknown) => error instanceof NetworkError || (error 
 export { substitution as substitutionSlice };
 export const openSubstitutionForm = (openedFor: object, formData: Partial<SubstitutionForm>) =>
   substitution.OPEN({ openedFor, formData });
+
+/** Whether the players are still where a change needs them. A new lineup, which removes all plays, may not have them. */
+function isPossible(type: number, { out, in: incoming }: SubstitutionForm, { current, next }: BaseballLastPlay) {
+  if (!current.id && !current.nextPlay.Valid) return false;
+  const runners = [1, 2, 3].map((base) => getRunner(next, base).id);
+  const fielders = [1, 2, 3, 4, 5, 6, 7, 8, 9].map((position) => getFielder(next, position).id);
+  fielders.push(next.designatedHitter.id);
+  const places = [[next.batter.id], runners][type - 1] ?? fielders;
+  const isPlaying = [next.batter.id, ...runners, ...fielders].includes(incoming?.id ?? 0);
+  return places.includes(out?.id ?? 0) && isPlaying === (type === POSITION_CHANGE);
+}
+/** Others have recorded more since the form was opened. It shows the new situation, and can be saved for that. */
+const takeOverSituation =
+  (type: number, openedFor?: object): Thunk<void> =>
+  (dispatch, getState) => {
+    const { substitution: form, baseballPlays } = getState();
+    if (form.openedFor === openedFor && isPossible(type, form.formData, baseballPlays.lastPlay))
+      dispatch(substitution.TAKE_OVER(toRecordedMoment(getState())));
+  };
 
 const changesPath = (s: RootState, gameId: number, playerId: number) =>
   eventPath(s, `/baseballLineups/${playerId}/positionChanges`, gameId);
@@ -90,7 +132,7 @@ function create(
   toChange: (form: SubstitutionForm) => Change,
   moment?: RecordedMoment,
 ): WriteThunk {
-  const { lastPlayId, ...recorded } = moment ?? {};
+  const momentOf = (form: SubstitutionForm) => form.moment ?? moment;
   const toBody = (formData: SubstitutionForm) => ({
     out: formData.out?.id,
     in: formData.in?.id,
@@ -99,7 +141,7 @@ function create(
     outCount: formData.outCount,
     description: formData.description,
     ...toChange(formData),
-    ...(moment ? recorded : { scoreType: 'box' }),
+    ...(moment ? { ...momentOf(formData), lastPlayId: undefined } : { scoreType: 'box' }),
   });
   /** Who moves or comes in. */
   const playerOf = (form: SubstitutionForm) =>
@@ -130,7 +172,7 @@ function create(
     if (!moment) return post(path, body);
 
     const { lastPlay, hasOtherScorers } = s.baseballPlays;
-    const expectedId = lastPlayId ?? lastPlay.current.id;
+    const expectedId = momentOf(formData)?.lastPlayId ?? lastPlay.current.id;
     const stored = await readLastPlay(s, readReply, gameId);
     if (stored.current.id !== expectedId)
       throw outdatedPlay({ ...lastPlay, current: { ...lastPlay.current, id: expectedId } }, stored);
@@ -158,7 +200,12 @@ function create(
     }),
     then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
     /** The server may have the change all the same, and the pitches with it. */
-    otherwise: (_, actions) => moment && void actions.reloadLastPlay(),
+    async otherwise(error, actions, dispatch, { substitution: sent }) {
+      if (!moment) return;
+      await actions.reloadLastPlay();
+      const { substitutionType } = toChange(sent.formData);
+      if ((error as ApiError).code === OUTDATED) dispatch(takeOverSituation(substitutionType, sent.openedFor));
+    },
   });
 }
 

@@ -5,20 +5,7 @@ import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { PITCHER } from '@/sports/baseball';
 import type { LineupSide } from '@/store/baseball/lineups';
-import { substitutionTypes } from '@/store/baseball/substitutions';
-import type { RootState } from '@/store/kit/types';
-
-/** When a change is made: before the coming pitch, after those that are counted already. */
-export function toRecordedMoment({ baseballPlays: { lastPlay, pitchings } }: RootState) {
-  const { current, next } = lastPlay;
-  return {
-    playId: current.nextPlay.Valid ? current.id : undefined, // plays follow that were undone
-    pitchings,
-    lastPlayId: current.id,
-    inning: next.inning,
-    outCount: next.out,
-  };
-}
+import { substitutionTypes, toRecordedMoment } from '@/store/baseball/substitutions';
 
 export interface PlayerActions {
   /** How the player can be replaced. */

@@ -175,6 +175,25 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press('OK', /^AB Kim/);
 });
 
+test.each([
+  ['who still pitches can be saved', /^P,? Home 1/, 'Relief Pitcher', 'Home 0', [{ outCount: 1 }]],
+  ['who has batted can’t be saved', /^AB Guest 1/, 'Pinch Hitter', 'Guest 0', []],
+])(
+  'after another scorer’s play, a substitution for somebody %s with a second tap',
+  async (_, out, type, name, saved) => {
+    const { press, user, moves, getState } = await record();
+    await press(out, type, /^In\b/);
+    await user.press(await screen.findByText(name));
+    strikeOutElsewhere(getState().baseballPlays.subject!, 'Guest 1');
+    await press('SAVE');
+    await screen.findByText(/^Somebody else has recorded more/);
+    await untilQuiet();
+    await press('SAVE');
+    await untilQuiet();
+    expect(moves().flatMap(({ substitution }) => substitution ?? [])).toMatchObject(saved);
+  },
+);
+
 test('the count and a half entered play outlast a push of another team, until they are stored', async () => {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
   const { actions, getState, press, count, layOutField, moves } = await record();

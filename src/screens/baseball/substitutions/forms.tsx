@@ -64,13 +64,14 @@ const describePlayer = ({ playerName, position }: LineupPlayer, isSoftball: bool
 
 /** When the change happened, and notes. */
 function MomentRows({ recorded }: Pick<SubstitutionParams, 'recorded'>) {
+  const { inning, outCount } = useStore(({ substitution }) => substitution.formData);
   return (
     <>
       <Section>
         {recorded ? (
           <>
-            <ValueRow label="inning" value={String(recorded.inning)} />
-            <ValueRow label="outCount" value={String(recorded.outCount)} />
+            <ValueRow label="inning" value={inning} />
+            <ValueRow label="outCount" value={String(outCount)} />
           </>
         ) : (
           <>
@@ -101,15 +102,14 @@ export const BaseballChangePosition: Screen<SubstitutionParams> = (props) => {
   useSaveButton(props, () => actions.createBaseballChangePosition(gameId, toMoment(recorded)));
   if (!form) return <LoadingSpinner />;
 
+  const playId = (form.moment ?? recorded)?.playId;
   const playerRow = (label: string, field: 'out' | 'in') => {
     const player = form[field];
     return (
       <SelectRow
         label={{ text: label }}
         value={player && describePlayer(player, isSoftball)}
-        onPress={() =>
-          navigator.push('baseballSelectChangePosition', { gameId, side, field, playId: recorded?.playId })
-        }
+        onPress={() => navigator.push('baseballSelectChangePosition', { gameId, side, field, playId })}
       />
     );
   };
@@ -135,7 +135,7 @@ export const AddBaseballSubstitution: Screen<SubstitutionParams> = (props) => {
   useSaveButton(props, () => actions.createBaseballSubstitution(gameId, toMoment(recorded)));
   if (!form) return <LoadingSpinner />;
 
-  const params = { gameId, side, playId: recorded?.playId };
+  const params = { gameId, side, playId: (form.moment ?? recorded)?.playId };
   const pickOut = () => navigator.push('baseballSubstitutionOut', { ...params, field: 'out' });
   const pickIn = () => navigator.push('baseballBenchMember', params);
   const type = getTypes().find(([choice]) => choice === form.substitutionType);

@@ -1,8 +1,8 @@
 import type { BaseballSituation } from '@/api/records';
 import { useOnFocus } from '@/navigation/focus';
 import { type LineupSide, selectLineup } from '@/store/baseball/lineups';
+import { toRecordedMoment } from '@/store/baseball/substitutions';
 import { useAppStore, useStore } from '@/store/kit/hooks';
-import { toRecordedMoment } from '../playerActions';
 import { isPlayer } from './PlayerBadge';
 
 /**

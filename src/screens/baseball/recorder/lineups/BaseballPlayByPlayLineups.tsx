@@ -12,6 +12,7 @@ import { DESIGNATED_HITTER, positionLabel } from '@/sports/baseball';
 import { addGuest, type LineupRow } from '@/store/baseball/lineupRows';
 import { type LineupSide, selectLineup } from '@/store/baseball/lineups';
 import { isBattingTurn } from '@/store/baseball/recorder/selectors';
+import { toRecordedMoment } from '@/store/baseball/substitutions';
 import { useStore } from '@/store/kit/hooks';
 import { isSoftballTeam } from '@/store/shared/selectors';
 import { styles, useTheme } from '@/theme/theme';
@@ -20,7 +21,7 @@ import { BattingOrder } from '../../BattingOrder';
 import { nameWithNumber } from '../../lineups/BaseballLineupRow';
 import { NameSheet } from '../../lineups/NameSheet';
 import { BaseballBaseIcon } from '../BaseballBaseIcon';
-import { fielderActions, openPlayerActions, type PlayerActions, toRecordedMoment } from '../playerActions';
+import { fielderActions, openPlayerActions, type PlayerActions } from '../playerActions';
 import { useEditPlayer } from '../useEditPlayer';
 import { findLeadingOff } from './leadingOff';
 

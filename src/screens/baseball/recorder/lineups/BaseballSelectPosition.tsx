@@ -8,6 +8,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { DESIGNATED_HITTER, positionLabel } from '@/sports/baseball';
 import { givePosition } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
+import { toRecordedMoment } from '@/store/baseball/substitutions';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { BaseballField } from '../../field/BaseballField';
@@ -16,7 +17,6 @@ import { ResetButton } from '../../field/ResetButton';
 import { nameWithNumber } from '../../lineups/BaseballLineupRow';
 import { PositionMarker } from '../../setUp/PositionMarker';
 import { useHintMotion } from '../../setUp/useHintMotion';
-import { toRecordedMoment } from '../playerActions';
 import { useCurrentLineup } from './useCurrentLineup';
 
 interface SelectPositionParams {

@@ -7,11 +7,11 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { givePosition } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
-import { substitutionTypes } from '@/store/baseball/substitutions';
+import { substitutionTypes, toRecordedMoment } from '@/store/baseball/substitutions';
 import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../../BattingOrder';
 import { nameWithNumber } from '../../lineups/BaseballLineupRow';
-import { fielderSubstitution, toRecordedMoment } from '../playerActions';
+import { fielderSubstitution } from '../playerActions';
 import { findReplacedBatter } from './replacedBatter';
 import { useCurrentLineup } from './useCurrentLineup';
 

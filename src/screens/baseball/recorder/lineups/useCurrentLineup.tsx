@@ -3,9 +3,9 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { type LineupSide, selectLineup } from '@/store/baseball/lineups';
+import { toRecordedMoment } from '@/store/baseball/substitutions';
 import { only, useStore } from '@/store/kit/hooks';
 import { useLineupForm } from '../../useLineupForm';
-import { toRecordedMoment } from '../playerActions';
 
 /**
  * The lineup with which the game began. Also who is in the game at this moment (`replaceable`), and who can come in
