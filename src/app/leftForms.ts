@@ -23,11 +23,11 @@ const isInOnboarding = (state: RootState) => state.auth.user && stageOf(state) =
 
 const isBeingSaved = ({ cover }: ScreenInstance) => cover.get() === 'saving';
 
-/** What is typed in the chat, and files on their way: a browser can't send those after a reload. */
-const endsWithPage = ({ chatOutbox, uploadAlbumFiles }: RootState) =>
+/** What is typed in the chat, and files that were picked on this page: a browser can't send those after a reload. */
+const endsWithPage = ({ chatOutbox, uploadAlbumFiles }: RootState, openedAt: number) =>
   !uploadAlbumFiles.isUploadable ||
   uploadAlbumFiles.retries.length > 0 ||
-  chatOutbox.data.some((it) => it.kind === 'sendMessage' && it.message.file && !it.hasFailed) ||
+  chatOutbox.data.some((it) => it.kind === 'sendMessage' && it.message.file && it.message.createdAt >= openedAt) ||
   hasDraft(chatOutbox.drafts);
 
 /** What is still being sent, and what "Retry" would send: plays that were tapped while the connection was bad. */
@@ -56,6 +56,7 @@ interface LeftForm extends ClosedForm {
  */
 export function keepLeftForms(host: Host) {
   const { freshness, getState, requests, watch } = host.store;
+  const openedAt = Date.now();
   let forms: LeftForm[] = [];
   const userOf = ({ state }: ClosedForm) => state.auth.user?.id;
   const isOwn = (form: LeftForm) => userOf(form) === getState().auth.user?.id;
@@ -224,7 +225,7 @@ export function keepLeftForms(host: Host) {
     const screens = [...left.flatMap((it) => it.screens), ...allScreens(layers), ...overlays];
     return (
       screens.some((it) => host.forms.editOf(it) && !it.form.isOnDevice) ||
-      endsWithPage(getState()) ||
+      endsWithPage(getState(), openedAt) ||
       hasUnsaved(requests)
     );
   });

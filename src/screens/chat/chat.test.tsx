@@ -64,6 +64,8 @@ const removeAnn = (roomId: string) => {
   chat.put(`users/${idOf('ann')}/rooms/${roomId}`, null);
 };
 
+const asksBeforeLeaving = () => jest.mocked(askBeforeLeaving).mock.calls.some(([isNeeded]) => isNeeded());
+beforeEach(() => void jest.mocked(askBeforeLeaving).mockClear());
 const fetched = jest.spyOn(globalThis, 'fetch');
 beforeEach(() => void fetched.mockClear());
 beforeEach(() => storage.delete('chatOutbox'));
@@ -200,7 +202,6 @@ describe('the session', () => {
 
   test('what was being typed when the session ran out is there for the same user', async () => {
     addRoom('Carpool');
-    jest.mocked(askBeforeLeaving).mockClear();
     const { actions, openRoom, type } = await start();
     const signIn = async (email: string) => {
       await act(async () => actions.endSession());
@@ -212,7 +213,7 @@ describe('the session', () => {
     await type('Half written');
     await act(async () => actions.endSession());
     // A reload of the sign-in page would lose it.
-    expect(jest.mocked(askBeforeLeaving).mock.calls.some(([isNeeded]) => isNeeded())).toBe(true);
+    expect(asksBeforeLeaving()).toBe(true);
     await signIn('cy@example.com');
     expect(screen.queryByDisplayValue('Half written')).toBeNull();
     await signIn('ann@example.com');
@@ -481,6 +482,7 @@ describe('messages', () => {
     standIn.refuseNext(/POST \/1\/chats/);
     await attach();
     await screen.findByText('Not sent. Tap to retry.');
+    expect(asksBeforeLeaving()).toBe(true); // a browser loses the picture with the page
     const reconnect = standIn.dropSockets();
     await first.say('Line 1');
     await attach();
@@ -496,6 +498,7 @@ describe('messages', () => {
     await screen.unmount();
     expect(stored('Carpool')).toEqual([]);
 
+    jest.mocked(askBeforeLeaving).mockClear();
     const { openRoom } = await start();
     await waitFor(() => expect(entry('bob', 'Carpool')!.name).toBe('Drivers'));
     await waitFor(() => expect(stored('Carpool')).toHaveLength(4));
@@ -506,6 +509,7 @@ describe('messages', () => {
     expect(texts!.map(({ text }) => text)).toEqual(['Line 1', 'Line 2', 'Room name was updated to "Drivers".']);
     await openRoom('Carpool');
     await screen.findByText('Not sent. Tap to retry.');
+    expect(asksBeforeLeaving()).toBe(false);
   });
 
   test('a slow picture holds back no text', async () => {
