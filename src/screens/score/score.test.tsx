@@ -60,6 +60,23 @@ test('a recap that failed to save stays in its form and can be sent again', asyn
   await waitFor(() => expect(stored().recap).toMatch(/it\.!$/));
 });
 
+test('a recap whose reply was lost isn’t offered with “Continue” once it was opened again and saved', async () => {
+  const { back, press, pressTab, user } = await openGame(FUTSAL);
+  await pressTab('Recap');
+  await press('Edit Recap');
+  await user.type(await screen.findByLabelText(RECAP_INPUT), '!');
+  standIn.failNext(/PUT .*scores/, 'replyLost');
+  await press('SAVE');
+  await screen.findByText('The recap was not saved.');
+  await back();
+  await press('Edit Recap');
+  await untilQuiet();
+  await press('SAVE');
+  await untilQuiet();
+  expect(screen.queryByLabelText(RECAP_INPUT)).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('an editor that is opened while a recap is being saved has no changes of its own to go on with', async () => {
   const { back, gameId, open, press, pressTab, stored, user } = await openGame(FUTSAL);
   await pressTab('Recap');

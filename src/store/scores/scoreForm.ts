@@ -259,10 +259,11 @@ export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState
   const typed = withoutRepeatedLines(original.recap, form.data.recap, sent.data.recap);
   const recaps = { stored: typed, original: original.recap, edited: sent.data.recap };
   const recap = 'recap' in fields && { recap: mergeValue('recap', recaps) as string };
+  const isRecapStored = form.data.recap === sent.data.recap; // the newer form began with it, or sent it
   const rest: ScoreForm = {
     ...form,
     data: { ...form.data, ...pick(original, fields), ...periods, ...recap },
-    original: recap ? { ...original, recap: sent.data.recap } : form.original,
+    original: recap || isRecapStored ? { ...original, recap: sent.data.recap } : form.original,
     baseballResultPlayer: { ...form.baseballResultPlayer, ...pick(resultPlayersOf(original), resultPlayers) },
   };
   const left = scoreEdits(rest);
