@@ -510,23 +510,27 @@ describe('two scorers of one game', () => {
   });
 
   test.each([
-    ['relief pitcher', 3, 'pitcher', 'us 1, us 1, us 9, us 9, us 9'],
-    ['pinch hitter', 1, 'batter', 'us 1, us 1, us 1, us 1, us 1'],
-  ] as const)('a %s whom the other brings in takes over the count', async (_, substitutionType, place, pitchers) => {
-    const [ann, bob] = await startTogether();
-    const gameId = ann.plays().subject!;
-    await ann.pitch('ball', 'calledStrike');
-    const { baseballLineups, baseballOpponentLineups } = bob.getState();
-    const { data } = place === 'pitcher' ? baseballLineups : baseballOpponentLineups;
-    const out = data.find(({ id }) => id === bob.plays().lastPlay.next[place].id);
-    bob.actions.openSubstitutionForm({}, { substitutionType, out, in: data[8], inning: '1' });
-    await bob.actions.createBaseballSubstitution(gameId, { pitchings: [] });
-    await ann.actions.followBaseballPlays(gameId);
-    expect([ann.count(), ann.plays().interruption]).toEqual(['1-1', undefined]);
-    await ann.pitch('ball', 'ball', 'ball');
-    const { pitchings } = standIn.store.rows('baseballMoves').at(-1)!.play!;
-    expect(pitchings.map(({ pitcher }) => ann.nameOf(pitcher)).join(', ')).toBe(pitchers);
-  });
+    ['relief pitcher', 3, 'pitcher', 0, 'us 1, us 1, us 9, us 9, us 9'],
+    ['pinch hitter', 1, 'batter', 3, 'us 1, us 1, us 1, us 1, us 1'],
+  ] as const)(
+    'a %s whom the other brings in takes over the count',
+    async (_, substitutionType, place, pitches, pitchers) => {
+      const [ann, bob] = await startTogether();
+      const gameId = ann.plays().subject!;
+      await ann.pitch('ball', 'calledStrike');
+      const { baseballLineups, baseballOpponentLineups } = bob.getState();
+      const { data } = place === 'pitcher' ? baseballLineups : baseballOpponentLineups;
+      const out = data.find(({ id }) => id === bob.plays().lastPlay.next[place].id);
+      bob.actions.openSubstitutionForm({}, { substitutionType, out, in: data[8], inning: '1' });
+      await bob.actions.createBaseballSubstitution(gameId, { pitchings: [] });
+      await ann.actions.followBaseballPlays(gameId);
+      expect([ann.count(), ann.plays().interruption]).toEqual(['1-1', undefined]);
+      expect(selectSituation(ann.getState()).pitchCount).toBe(pitches);
+      await ann.pitch('ball', 'ball', 'ball');
+      const { pitchings } = standIn.store.rows('baseballMoves').at(-1)!.play!;
+      expect(pitchings.map(({ pitcher }) => ann.nameOf(pitcher)).join(', ')).toBe(pitchers);
+    },
+  );
 
   test('a player who comes back before the next out isn’t taken for one whose change is stored already', async () => {
     const [ann, bob] = await startTogether();

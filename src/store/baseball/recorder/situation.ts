@@ -40,5 +40,6 @@ export function withPitches(next: BaseballSituation, pitchings: readonly Basebal
     if (balls.includes(result)) ball++;
     if (strikes.includes(result) || (fouls.includes(result) && strike < 2)) strike++;
   }
-  return { ...next, ball, strike, pitchCount: next.pitchCount + pitchings.length };
+  const own = pitchings.filter(({ pitcher }) => pitcher === next.pitcher.id); // a reliever hasn't thrown the others
+  return { ...next, ball, strike, pitchCount: next.pitchCount + own.length };
 }
