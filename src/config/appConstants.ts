@@ -13,6 +13,9 @@ export const appConstants = {
   REPEAT_DELAY: 4000,
   /** Milliseconds after which it is only sent again by its "Retry". */
   MAX_REPEAT_TIME: 300_000,
+  /** Milliseconds after which a page that couldn't be updated is loaded again by itself. Each further time it is twice as long. */
+  RELOAD_DELAY: 2000,
+  MAX_RELOAD_DELAY: 16_000,
   /** Milliseconds after a tap in which a goal or result is sent again and again before the scorer is told that it isn't saved. */
   REPEAT_TIME: 40_000,
   /** Milliseconds after which a covered form says why it is still being saved. */

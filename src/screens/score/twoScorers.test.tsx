@@ -179,9 +179,10 @@ test('who enters another final score than the other one has just saved is told b
   await openModal('editLacrosseFinalScore', { gameId });
   await type('Ridge Wolves', '6');
   store.update('scores', scoreOf(gameId)!, { us: 9, opponent: 7 });
+  standIn.failNext(/PUT .*scores/, 'offline');
   await press('SAVE');
-  await screen.findByText('It was 9–7, and yours is 8–6. Please check the score.');
   await isGone('SAVE');
+  expect(screen.getAllByText('It was 9–7, and yours is 8–6. Please check the score.')).toHaveLength(1);
 });
 
 test('who has typed points of a set that the other one has saved meanwhile is asked before they are replaced', async () => {

@@ -1,3 +1,6 @@
+import { waitFor } from '@testing-library/react-native';
+import { NetworkError } from '@/api/errors';
+import { appConstants } from '@/config/appConstants';
 import { createStore } from './createStore';
 import { type LoadState, loadReducers } from './loads';
 import { type OffsetList, offsetActionCreators, offsetList, offsetReducers } from './offsetList';
@@ -36,8 +39,10 @@ async function setUp() {
   const store = createStore({ page, list, summary, currentTeam, auth }, {}, { shownRecords });
   const state = () =>
     store.getState() as unknown as { page: LoadState<Note>; list: OffsetList<Note>; summary: LoadState<number> };
+  const lost = { summaries: 0 };
   const answer = async <T>(name: string, data: T) => {
     sent.push(name);
+    if (name === 'summary' && lost.summaries-- > 0) throw new NetworkError();
     return data;
   };
   const notes = offsetActionCreators(list, () => state().list, {
@@ -82,7 +87,7 @@ async function setUp() {
       isInView = false;
     };
   }
-  return { ...store, server, sent, state, loadPage, save, show, currentTeam };
+  return { ...store, server, lost, sent, state, loadPage, save, show, currentTeam };
 }
 
 test('a list shows what was saved at once, and what others have changed when it comes into view, with all its pages', async () => {
@@ -126,4 +131,17 @@ test('what an open form holds, and what another team has loaded, is left alone',
   freshness.check();
   await tick();
   expect(sent).toEqual(['save', 'list 0+20']);
+});
+
+test('a page in view that couldn’t be updated after a save is loaded again by itself', async () => {
+  const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 10 as 2000);
+  const { dispatch, server, lost, sent, state, save, show } = await setUp();
+  show('summary');
+  server.pop();
+  lost.summaries = 2;
+  await dispatch(save(3, 'Mine'));
+  await waitFor(() => expect(state().summary.data).toBe(24));
+  await new Promise((done) => setTimeout(done, 100));
+  expect(sent).toEqual(['save', 'summary', 'summary', 'summary']);
+  delay.restore();
 });

@@ -1,4 +1,5 @@
 // Keeps what is on the screen up to date. `store/shownRecords.ts` says which records each part of the store shows.
+import { appConstants } from '@/config/appConstants';
 import { createEmitter } from '@/utils/observable';
 import type { RecordKind, ShownRecords } from '../shownRecords';
 import { reload } from './reload';
@@ -36,16 +37,16 @@ interface Change {
 
 type Loaded = { data?: unknown; loaded?: boolean; loading?: boolean } | undefined;
 
-const RETRY_AFTER_MS = 30_000;
-
 /**
  * When a record has changed, the lists that hold it take over its new values, and whatever shows something of it is
  * marked as outdated. That loads again as soon as it is in view, and keeps its place.
  */
 export function createFreshness({ shownRecords, dispatch, getState, isShown }: Store) {
   const lastLoads = new Map<string, LastLoad>();
-  /** The keys to load again, and from when on: a load that has failed waits for a while. */
-  const outdated = new Map<string, number>();
+  /** The keys to load again. */
+  const outdated = new Set<string>();
+  /** How long those wait that have failed. */
+  const pauses = new Map<string, number>();
   const changes = createEmitter<[kinds?: readonly RecordKind[]]>();
   const looks = createEmitter();
   const retries = createEmitter();
@@ -59,7 +60,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     const isAbout = ({ holds, names = [] }: ShownRecords[string]) =>
       kinds.some((it) => it === holds || names.includes(it));
     const isOfTeam = (key: string) => (lastLoads.get(key)?.teamId ?? teamId) === teamId;
-    for (const key of keys) if (key !== except && isAbout(shownRecords[key]!) && isOfTeam(key)) outdated.set(key, 0);
+    for (const key of keys) if (key !== except && isAbout(shownRecords[key]!) && isOfTeam(key)) outdated.add(key);
     changes.emit(kinds);
     freshness.check();
   }
@@ -69,11 +70,15 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     removals.emit(kind, id, isByUser);
   }
 
+  function schedule() {
+    if (isScheduled || !outdated.size) return;
+    isScheduled = true;
+    void Promise.resolve().then(loadShown);
+  }
   function loadShown() {
     isScheduled = false;
     const held = freshness.heldKeys();
-    for (const [key, from] of outdated) {
-      if (from > Date.now()) continue;
+    for (const key of outdated) {
       const isInView = [key, ...(shownRecords[key]?.feeds ?? [])].some(isShown);
       if (!isInView || held.includes(key)) continue;
       outdated.delete(key);
@@ -98,8 +103,17 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     retry: retries.emit,
     /** The keys in which open forms hold input. A load would overwrite it. */
     heldKeys: (): readonly string[] => [],
-    /** A quiet load has failed. Looking at the page later tries again. */
-    loadFailed: (key: string) => void outdated.set(key, Date.now() + RETRY_AFTER_MS),
+    /** A quiet load has failed, and the page shows no error. It is tried again after a while. */
+    loadFailed(key: string) {
+      const load = lastLoads.get(key);
+      const pause = pauses.get(key) ?? appConstants.RELOAD_DELAY;
+      pauses.set(key, Math.min(2 * pause, appConstants.MAX_RELOAD_DELAY));
+      setTimeout(() => {
+        if (lastLoads.get(key) !== load) return; // loaded again meanwhile
+        outdated.add(key);
+        schedule();
+      }, pause);
+    },
     noteLoad(key: string, load: LastLoad) {
       lastLoads.set(key, load);
       outdated.delete(key);
@@ -112,9 +126,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     /** Loads what is outdated and in view. Called whenever something comes into view. */
     check() {
       looks.emit();
-      if (isScheduled || !outdated.size) return;
-      isScheduled = true;
-      void Promise.resolve().then(loadShown);
+      schedule();
     },
 
     /**
@@ -138,6 +150,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     },
     /** The slice under `key` has loaded. If that is one record, and lists hold an older copy, they follow. */
     loaded(key: string) {
+      pauses.delete(key);
       const load = lastLoads.get(key);
       if (load?.subject) load.subject = subjectOf(sliceOf(key)); // it may have been asked for by another id, as a user's member
       const kind = shownRecords[key]?.holds;
@@ -149,7 +162,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     },
     /** For a return to the app after a while. */
     markAll() {
-      for (const key of keys) outdated.set(key, 0);
+      for (const key of keys) outdated.add(key);
       changes.emit();
       freshness.check();
     },

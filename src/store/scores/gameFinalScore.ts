@@ -32,16 +32,16 @@ interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
 }
 const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined, known: [] });
 
+type Result = Partial<FinalScoreForm>;
 /** "3–1", and with a shoot-out "1–1 (5–4)". */
-function toText(form: FinalScoreForm) {
-  const us = form.us ?? form.usRun ?? form.usFullTime;
-  const opponent = form.opponent ?? form.opponentRun ?? form.opponentFullTime;
-  const shootout = [form.usPenaltyShootout, form.opponentPenaltyShootout].map(Number).join('–');
-  return `${Number(us)}–${Number(opponent)}${form.penaltyShootout ? ` (${shootout})` : ''}`;
+function toText(form: Result) {
+  const { us, opponent, usRun = us, opponentRun = opponent, ...football } = form;
+  const { usFullTime = usRun, opponentFullTime = opponentRun, penaltyShootout } = football;
+  const shootout = [football.usPenaltyShootout, football.opponentPenaltyShootout].map(Number).join('–');
+  return `${Number(usFullTime)}–${Number(opponentFullTime)}${penaltyShootout ? ` (${shootout})` : ''}`;
 }
-const nameResult = (gameId: unknown, form: FinalScoreForm) => `${gameId}: ${toText(form)}`;
-const withKnown = (s: GameFinalScoreState): GameFinalScoreState =>
-  s.formData ? set(s, { known: [...s.known, nameResult(s.subject, s.formData)] }) : s;
+const withKnown = (s: GameFinalScoreState, form: Result | undefined = s.formData): GameFinalScoreState =>
+  form ? set(s, { known: [...s.known, `${s.subject}: ${toText(form)}`] }) : s;
 
 function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   if (!s.formData || !s.formOriginal) return fillForm(data);
@@ -62,6 +62,7 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE: saving,
   UPDATE_SUCCESS: { loading: false },
   UPDATE_FAIL: storeError({ loading: false }),
+  KNOW: (s, { result }: { result: Result }) => withKnown(s, result),
   SET_FORM_DATA: (s) => withKnown(set(s, { ...fillForm(s.data), keptRuns: undefined })),
 });
 
@@ -121,21 +122,25 @@ function withWholeResult(merged: FinalScoreForm, stored: FinalScoreForm, first: 
   return { ...merged, ...Object.fromEntries(fields.map((field) => [field, result[field]])) };
 }
 
-/** Names the result that somebody else has entered since the form was opened. This save may replace it. */
+/** Names the result that somebody else has entered since the form was opened, and which this save may replace. */
 const tellOthers =
-  (stored: FinalScoreForm, { gameFinalScore: { subject, known, formData }, score }: RootState): Thunk<void> =>
-  (_dispatch, _getState, _actions, { failures }) => {
-    const isOnPage = score.subject === subject && !!score.data && toText(score.data) === toText(stored);
-    if (!formData || isOnPage || known.includes(nameResult(subject, stored))) return;
-    const results = { others: toText(stored), own: toText(formData) };
-    failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', results)));
+  (found: Result, { gameFinalScore: { formData }, score }: RootState): Thunk<void> =>
+  (dispatch, getState, _actions, { failures }) => {
+    const { subject, known } = getState().gameFinalScore;
+    const others = toText(found);
+    const isOnPage = score.subject === subject && !!score.data && toText(score.data) === others;
+    if (isOnPage || known.includes(`${subject}: ${others}`)) return;
+    dispatch(gameFinalScore.KNOW({ result: found }));
+    failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', { others, own: toText(formData!) })));
   };
 
 const save =
   (gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk =>
-  (dispatch) => {
+  (dispatch, _getState, _actions, { queues, pendingRequests }) => {
     let first: FinalScoreForm | undefined;
     let sent: RootState;
+    // What was counted on this phone a moment ago also changes the result.
+    const isCounting = queues.has(scoreRecord(gameId)) || [...pendingRequests].some(({ key }) => key === 'score');
     return dispatch(
       write(gameFinalScore, {
         subject: () => gameId,
@@ -159,10 +164,12 @@ const save =
           async send(s, { stored }) {
             const before = runsBefore?.();
             if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
-            if (!runsBefore) dispatch(tellOthers(stored, sent));
-            const form = withWholeResult({ ...s.gameFinalScore.formData, id: stored.id }, stored, first!, sent);
+            if (before || !isCounting) dispatch(tellOthers(before ?? stored, sent));
+            const whole = withWholeResult({ ...s.gameFinalScore.formData, id: stored.id }, stored, first!, sent);
             // It may be sent again for a while. What another scorer has entered since the first time is newer.
-            return send(s, gameId, sportFamily(s.currentTeam).hasInnings ? form : mergeFields(form, first, stored));
+            const result = sportFamily(s.currentTeam).hasInnings ? whole : mergeFields(whole, first, stored);
+            dispatch(gameFinalScore.KNOW({ result }));
+            return send(s, gameId, result);
           },
         }),
         record: () => scoreRecord(gameId),

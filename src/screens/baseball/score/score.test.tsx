@@ -1073,6 +1073,26 @@ test.each([
   expect(screen.queryByText(/yours was/)).toBeNull();
 });
 
+test('a final score whose reply was lost can be corrected together with who bats first', async () => {
+  const { openScore, press, saved, user, actions } = await scoreGame({ score: { us: 2, opponent: 5 } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  const hawksFirst = await screen.findByRole('radio', { name: /^Harbor Hawks/ });
+  await untilQuiet();
+  await act(async () => actions.change('gameFinalScore.formData.usRun', '4'));
+  standIn.failNext(/PUT .*scores/, 'replyLost', /getGameFinalScore/);
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  await user.press(hawksFirst);
+  await act(async () => actions.change('gameFinalScore.formData.usRun', '6'));
+  await press('SAVE');
+  await press('OK');
+  await untilQuiet();
+  expect(saved()).toMatchObject({ us: 6, opponent: 5 });
+  expect(screen.queryByText(/yours (is|was)/)).toBeNull();
+});
+
 test.each([
   ['Edit Final Score', 'radio', /^Harbor Hawks/, /^Harbor Hawks, Top/],
   ['Edit Scoreboard', 'button', /^Top \/ Bottom/, /^Top \/ Bottom.*Bottom$/],

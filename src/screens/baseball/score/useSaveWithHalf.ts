@@ -8,7 +8,7 @@ import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/outcome';
 import type { RootState } from '@/store/kit/types';
 import { withEditedPeriods } from '@/store/scores/scoreForm';
-import { areOthers, hasSameResult, type Runs, type RunsBefore, withResult, withSum } from '@/store/shared/keptRuns';
+import { areOthers, type Runs, type RunsBefore, withResult, withSum } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
 import { formTotals, hasResultOnly } from './formTotals';
 
@@ -57,9 +57,13 @@ export function useSaveWithHalf(
       // It is saved, also if the rest of the form is not.
       if (!runs && slice === 'scoreForm') actions.change('scoreForm.original.latter', !half);
     }
+    /** Whether it is what the sheet has changed. After a save without a reply, that is one of several. */
+    const isEditedResult = (runs: Runs) =>
+      (['usRun', 'opponentRun'] as const).every((field) =>
+        [gameFinalScore.formOriginal?.[field]].flat().some((before) => Number(before) === Number(runs[field])),
+      );
     function withEdits(runs: Runs): Runs {
-      if (slice === 'gameFinalScore')
-        return hasSameResult(runs, gameFinalScore.formOriginal ?? {}) ? withResult(runs, form) : runs;
+      if (slice === 'gameFinalScore') return isEditedResult(runs) ? withResult(runs, form) : runs;
       if (data.scores === original.scores || isResultOnly) return runs;
       return withSum({ ...runs, scores: withEditedPeriods(runs.scores ?? [], data.scores, original.scores) });
     }
