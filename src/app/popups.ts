@@ -53,8 +53,9 @@ async function showDeletion(deletion: Promise<unknown>) {
   hide();
 }
 
-/** Shows how writes end that no screen reports, and that a deletion is under way. */
+/** Shows how writes end that no screen reports, that a deletion is under way, and that a page lacks what was saved. */
 export function showWrites({ store: { requests } }: Host) {
+  requests.freshness.onLateSave(() => showSnackbar('label.savedNotShown'));
   requests.deletions.subscribe((deletion) => void showDeletion(deletion));
   requests.failures.subscribe((failure) => showFailure(failure));
   const lostVotes = new Map<string, () => void>();

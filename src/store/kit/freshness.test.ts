@@ -133,15 +133,18 @@ test('what an open form holds, and what another team has loaded, is left alone',
   expect(sent).toEqual(['save', 'list 0+20']);
 });
 
-test('a page in view that couldn’t be updated after a save is loaded again by itself', async () => {
+test('a page in view that couldn’t be updated after a save is loaded again by itself, and says so meanwhile', async () => {
   const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 10 as 2000);
-  const { dispatch, server, lost, sent, state, save, show } = await setUp();
+  const { dispatch, freshness, server, lost, sent, state, save, show } = await setUp();
+  const tell = jest.fn();
+  freshness.onLateSave(tell);
   show('summary');
   server.pop();
-  lost.summaries = 2;
+  lost.summaries = 3;
   await dispatch(save(3, 'Mine'));
   await waitFor(() => expect(state().summary.data).toBe(24));
   await new Promise((done) => setTimeout(done, 100));
-  expect(sent).toEqual(['save', 'summary', 'summary', 'summary']);
+  expect(sent).toEqual(['save', 'summary', 'summary', 'summary', 'summary']);
+  expect(tell).toHaveBeenCalledTimes(1);
   delay.restore();
 });

@@ -263,6 +263,7 @@ export const write =
           reply: data,
           key: isBeingRead ? undefined : first.key,
           isRemoved: !!removedKind,
+          isSaved: !changes.includes('score'), // its pages say so themselves
         });
       }
       if (draft && (!lands || options.emptiesInput)) context.lateWrites.set(draft, { identity, sentFrom: state });
