@@ -45,7 +45,7 @@ function SingleMvp({ actions, navigator, route }: ScreenProps<MvpParams>) {
   const { save } = useSave({
     keys: ['gameMvp'],
     isSingle: !!mvpId,
-    restOf: mvpId ? restOfMvps : undefined,
+    restOf: restOfMvps,
     send: () => (mvpId ? actions.updateGameMvp(gameId) : actions.createGameMvp(gameId)),
   });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isChosen }], onPressAction: save });

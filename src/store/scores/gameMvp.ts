@@ -78,8 +78,8 @@ function withSentRows({ formData, original }: Pick<GameMvpState, 'formData' | 'o
 }
 
 /**
- * An older form's rows with those that were `sent` since over them; `unedited` if that leaves nothing. The same player may
- * have been named in a form over other rows: a new MVP, a saved one, or all of the game.
+ * An older form without what its user has changed again in the one that was `sent` since; `unedited` if nothing is left. They
+ * may be over other rows: a new MVP, a saved one, or all of the game. So the older one takes over nobody else.
  */
 export function restOfMvps(older: RootState, { gameMvp: sent }: RootState, unedited = older): RootState {
   const { gameMvp: form } = older;
@@ -88,13 +88,17 @@ export function restOfMvps(older: RootState, { gameMvp: sent }: RootState, unedi
   const keyOf = ({ player }: MvpFormRow) => (id === sentId && id) || player.id; // the MVP's player may have changed
   const toRows = (rows: readonly MvpFormRow[]) =>
     rows.filter((row) => isFilled(row) || row.note).map(({ player, note = '' }): MvpFormRow => ({ id, player, note }));
-  const [before, now] = [toRows(sent.original), toRows(sent.formData)];
-  const stored = mergeRows({ stored: now, original: toRows(form.original), edited: toRows(form.formData) }, keyOf);
+  const [before, typed] = [toRows(form.original), toRows(form.formData)];
+  const [first, edited] = [toRows(sent.original), toRows(sent.formData)];
+  const own = [...before, ...typed].map(keyOf);
+  const follow = (stored: MvpFormRow[], original: MvpFormRow[]) =>
+    mergeRows({ stored, original, edited }, keyOf).filter((row) => own.includes(keyOf(row)));
+  const original = follow(before, first);
   // Who was named again without a reason keeps the one that was left.
-  const original = [...now.map((row) => ({ ...row, note: '' })), ...before];
-  const formData = mergeRows({ stored, original, edited: now }, keyOf);
-  if (isSame(formData, now)) return { ...older, gameMvp: unedited.gameMvp };
-  return id === sentId ? { ...older, gameMvp: { ...form, formData, original: now } } : older;
+  const formData = follow(typed, [...edited.map((row) => ({ ...row, note: '' })), ...first]);
+  const isLeft = changedKeys(original.map(toEntry), formData.map(toEntry), playerOf).length > 0;
+  if (!isLeft) return { ...older, gameMvp: unedited.gameMvp };
+  return id === sentId ? { ...older, gameMvp: { ...form, formData, original } } : older;
 }
 
 const begin = { loading: true, error: undefined };

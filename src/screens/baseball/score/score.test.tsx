@@ -561,11 +561,13 @@ test('a scoreboard can be gone on with after an MVP was chosen, not if the MVPâ€
 test.each([
   ['selectGameMvp', 'editGameMvp', ''],
   ['editBaseballScoreBoard', 'editGameMvp', ''],
+  ['editBaseballScoreBoard', 'selectGameMvp', ''],
   ['editBaseballScoreBoard', 'editBaseballScoreBoard', 'Three hits'],
+  ['selectGameMvp', 'editBaseballScoreBoard', 'Three hits'],
 ] as const)(
   'of an MVP who was left on %s and then named on %s, only the reason is still offered ("%s")',
   async (left, saved, reason) => {
-    const { open, back, gameId, press, user } = await scoreGame({ score: { boxScores } });
+    const { open, back, gameId, navigator, press, user } = await scoreGame({ score: { boxScores } });
     const [, bob, jay] = store.where('lineups', { eventId: gameId });
     const { id } = store.add('mvps', { teamId: bob!.teamId, eventId: gameId, playerId: bob!.id, note: '' });
     async function nameJay(route: typeof left | typeof saved, note = '') {
@@ -579,12 +581,33 @@ test.each([
     await back();
     await nameJay(saved);
     await press('SAVE');
-    await untilQuiet();
+    await waitFor(() => expect(navigator.getCurrentRoutes()).toHaveLength(1));
     expect(!!screen.queryByRole('button', { name: 'Continue' })).toBe(!!reason);
     if (reason) for (const name of ['Continue', 'SAVE']) await press(name);
     await waitFor(() => expect(store.find('mvps', { playerId: jay!.id })).toMatchObject({ note: reason }));
   },
 );
+
+test('with "Continue", a new MVP joins those of the game, and a scoreboard shows whom others have named since', async () => {
+  const { open, back, gameId, press } = await scoreGame({ score: { boxScores } });
+  const [cy, bob, jay] = store.where('lineups', { eventId: gameId });
+  const add = ({ id, teamId }: NonNullable<typeof bob>) =>
+    store.add('mvps', { teamId, eventId: gameId, playerId: id, note: '' });
+  add(bob!);
+  await open('selectGameMvp', { gameId });
+  for (const name of [/^MVP/, /Jay Kim/]) await press(name);
+  await back();
+  await open('editBaseballScoreBoard', { gameId });
+  for (const name of ['TOP 1ST: One more', 'SAVE', 'Continue', 'SAVE']) await press(name);
+  await waitFor(() => expect(store.where('mvps', {}).map((it) => it.playerId)).toEqual([bob!.id, jay!.id]));
+  await untilQuiet();
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await back();
+  add(cy!);
+  await press('Continue');
+  await screen.findByRole('button', { name: /^MVP Cy Diaz/ });
+});
 
 test.each([
   ['a new one', ['Next INN', 'Next INN']],

@@ -1,12 +1,14 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { useLastSave } from '@/navigation/useLastSave';
 import { FormHostContext, type FormTraits } from '@/navigation/useOwnForm';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { sendTogether } from '@/store/kit/failures';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
 import { type GameMostValuablePlayer, isMvpSave, restOfMvps } from '@/store/scores/gameMvp';
 import { restOfScoreForm, scoreEdits } from '@/store/scores/scoreForm';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
@@ -38,12 +40,16 @@ export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdi
 }
 
 function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsEdits: boolean) {
-  const isOwn = useOwnRecord('gameMvp', gameId, { load: () => actions.fetchGameMvps(gameId) });
+  const { dispatch } = useAppStore();
   const { fill, isInterrupted, isRestored } = useContext(FormHostContext)!;
+  const load = () => actions.fetchGameMvps(gameId);
+  const isOwn = useOwnRecord('gameMvp', gameId, { load });
+  // "Continue" brings back the MVPs that the game had when the form was left.
+  useOnFirstFocus(() => void (isRestored && dispatch(reload(load))));
   const [isFilled, setFilled] = useState(false);
   const isBeingSaved = useLastSave({
     isSave: (write) => !keepsEdits && isMvpSave(write, gameId),
-    load: () => actions.fetchGameMvps(gameId),
+    load,
     restore({ gameMvp }) {
       if (gameMvp.formData.some(({ id }) => id)) return; // it was the form over one of them
       actions.restoreMvpForm(gameMvp);
