@@ -785,6 +785,20 @@ test('events that are ticked for an attendance call stay so', async () => {
   expect(screen.getByDisplayValue('Who can come?')).toBeOnTheScreen();
 });
 
+test.each(['back', 'swipe'] as const)('so do they after a %s, once they are to be selected again', async (leave) => {
+  const app = await openApp();
+  await app.openModal('addAttendance');
+  await app.press('Select Events');
+  await app.press(/^Season picnic/);
+  await app[leave]();
+  await app.press('Select Events');
+  await app.press('DONE');
+  await screen.findByRole('button', { name: /^Remove: Season picnic/ });
+  await app.press('Select Events');
+  await untilQuiet();
+  expect(screen.queryByText('DONE')).toBeNull(); // nothing is ticked any more
+});
+
 test('the stored files of a form don’t count as picked', async () => {
   const app = await openApp();
   const picnic = standIn.store.find('events', { title: 'Season picnic' })!;

@@ -3,6 +3,7 @@ import type { TopBarHandlers } from '@/navigation/useTopBar';
 import type { AppStore } from '@/store';
 import { debounceLeading } from '@/utils/debounceLeading';
 import { createEmitter } from '@/utils/observable';
+import { keepTicks } from './keepTicks';
 import * as change from './layers';
 import { mirrorRoutes } from './mirrorRoutes';
 import { afterSwipe, navigationState } from './navigationState';
@@ -35,7 +36,9 @@ export function createHost(store: AppStore) {
   const container = createNavigationContainerRef();
   const changes = createEmitter<[before: HostState, after: HostState, isLeaving: boolean]>();
   let state: HostState = { layers: { tabs: [], tab: 0, modals: [] }, overlays: [], isDrawerOpen: false };
-  const forms = trackForms(store, { get: () => state, watch: changes.subscribe });
+  const source: HostStateSource = { get: () => state, watch: changes.subscribe };
+  const forms = trackForms(store, source);
+  const keepTicksOf = keepTicks(forms, source);
   /** The hardware or browser back button, or a swipe, is closing a form. */
   let isBackFromForm = false;
   const holdsForm = ({ form }: ScreenInstance) => form.keys.length > 0 && !form.isDroppedOnBack && !form.isIdle;
@@ -62,6 +65,15 @@ export function createHost(store: AppStore) {
     state = { ...before, ...next };
     mirrorRoutes(store.actions, before.layers, state.layers, isTabPress);
     changes.emit(before, state, isLeaving);
+  }
+
+  /** For the hardware or browser back button, or a swipe. */
+  function goBack(isFromForm: boolean, run: () => void) {
+    const path = change.pathOf(state.layers);
+    isBackFromForm = isFromForm;
+    run();
+    isBackFromForm = false;
+    if (!isFromForm) keepTicksOf(path);
   }
 
   /** Passes the layers to the navigation container if it is mounted; otherwise they become its initial state. */
@@ -120,11 +132,10 @@ export function createHost(store: AppStore) {
       const layers = root && afterSwipe(state.layers, root);
       if (!layers || layers === state.layers) return;
       const [modal, start] = [formModal(), formStart()];
-      isBackFromForm =
+      const isFromForm =
         (!!modal && !layers.modals.some(({ key }) => key === modal.key)) ||
         (!!start && !change.allScreens(layers).includes(start));
-      setState({ layers });
-      isBackFromForm = false;
+      goBack(isFromForm, () => setState({ layers }));
     },
 
     setRoot: run((_, tabs: Layers['tabs']) => ({ tabs, tab: 0, modals: [] }), { isLeaving: true }),
@@ -171,9 +182,7 @@ export function createHost(store: AppStore) {
       if (overlay) dismissOverlay(overlay.key);
       else if (state.isDrawerOpen) setState({ isDrawerOpen: false });
       else if (top && (path.length > 1 || top.bar.handlerOf('onPressBack'))) {
-        isBackFromForm = formModal()?.screens[0] === top || formStart() === top;
-        press('onPressBack', top);
-        isBackFromForm = false;
+        goBack(formModal()?.screens[0] === top || formStart() === top, () => press('onPressBack', top));
       } else return false;
       return true;
     },

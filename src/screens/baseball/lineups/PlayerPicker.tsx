@@ -56,10 +56,20 @@ export function PlayerPicker(props: PlayerPickerProps) {
   const { actions, navigator } = context;
   const { rows, rules, placeholder } = useLineup(context, side, gameId);
   const [picked, setPicked] = useInput<readonly [id: number, order: number][]>('picked', []);
-  const orders = new Map(picked);
   const [isAdding, setAdding] = useInput('isAdding', false);
 
-  const taken = [...rows.filter(isInLineup).map(({ battingOrder }) => battingOrder), ...orders.values()];
+  const orders = new Map<number, number>();
+  const takenBesides = (id?: number) => [
+    ...rows.filter((row) => isInLineup(row) && row.playerId !== id).map(({ battingOrder }) => battingOrder),
+    ...orders.values(),
+  ];
+  for (const [id, order] of picked) {
+    const taken = takenBesides(id);
+    // Since the tick, somebody else may have got that place.
+    const isTaken = !bench && taken.includes(order);
+    orders.set(id, isTaken ? (nextBattingOrder(taken, rules.useDH && !single) ?? order) : order);
+  }
+  const taken = takenBesides();
   const nextOrder = bench ? 0 : nextBattingOrder(taken, rules.useDH && !single);
   const needsPitcher = !placeholder && !bench && !rules.isSoftball && nextOrder === 0;
   useEffect(() => {

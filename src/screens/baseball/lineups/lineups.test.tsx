@@ -710,6 +710,20 @@ test('"Retry" saves the lineup with the players that are being picked for it', a
   await waitFor(() => expect(savedLineup().map(([name]) => name)).toEqual(['Dee Evans', 'Cy Diaz', 'Hal Ito']));
 });
 
+test('who was ticked before the back button bats behind who has got that place since', async () => {
+  const { actions, open, game, press, choose, back } = await manageGame();
+  await open('baseballLineups', { gameId: game.id, mode: 'BoxScore' });
+  await press('Add Team Member to Lineups');
+  for (const name of [/Cy Diaz/, /Dee Evans/]) await press(name);
+  await back();
+  const rows = addGuest([], { name: 'Lee', number: '' }, { useDH: false, isSoftball: false });
+  await act(async () => actions.setBaseballLineups('us', rows));
+  await choose('Add Team Member to Lineups');
+  await press('DONE');
+  await screen.findByRole('button', { name: /^3.*Dee Evans/ });
+  for (const name of [/^1.*Lee/, /^2.*Cy Diaz/]) screen.getByRole('button', { name });
+});
+
 test('a batting order in the making outlasts a look at another game’s', async () => {
   const { open, game, press, back } = await manageGame();
   const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== game.id)!;

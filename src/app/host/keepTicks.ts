@@ -1,0 +1,30 @@
+import { isSame } from '@/store/kit/merge';
+import type { HostStateSource } from './createHost';
+import { allScreens, pathOf, topOf } from './layers';
+import type { ScreenInstance } from './screenInstance';
+import type { trackForms } from './trackForms';
+
+/**
+ * What is ticked in a picker is in no store key until DONE. If a back button or a swipe closes it, the same picker has its
+ * ticks again once it is opened anew from the page beneath.
+ */
+export function keepTicks({ setInput }: ReturnType<typeof trackForms>, navigation: HostStateSource) {
+  /** The pickers that were left, by the page beneath. */
+  const left = new WeakMap<ScreenInstance, ScreenInstance>();
+
+  navigation.watch((before, { layers }) => {
+    const [top, beneath] = pathOf(layers).toReversed();
+    const picker = beneath && left.get(beneath);
+    if (!top || !picker || allScreens(before.layers).includes(top) || !isSame(top.route, picker.route)) return;
+    left.delete(beneath);
+    if (!picker.form.inputEdit || picker.cover.get()) return; // it was saved since, or is being saved
+    for (const [name, value] of picker.form.inputs) setInput(top, name, value, false);
+  });
+
+  /** Call it with the screens that were open before the user went back. */
+  return (path: readonly ScreenInstance[]) => {
+    const [top, beneath] = path.toReversed();
+    const hasTicks = !!top?.form.inputEdit && !top.form.isDroppedOnBack;
+    if (hasTicks && beneath && topOf(navigation.get().layers) === beneath) left.set(beneath, top);
+  };
+}
