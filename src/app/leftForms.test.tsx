@@ -3,6 +3,7 @@ import { launchImageLibraryAsync } from 'expo-image-picker';
 import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
 import { addAlbumFiles } from '../../test/album';
+import { mountApp } from '../../test/app';
 import { type FaultApp, openApp, untilQuiet } from '../../test/faults/faultTable';
 import { HANDBALL, openGoalGame } from '../../test/goalGame';
 import { tapPush } from '../../test/pushAndLinkMocks';
@@ -523,6 +524,16 @@ test('a browser asks before a reload cuts off a save, but not what the app sends
   expect(isAsked()).toBe(true);
   await act(async () => release.forEach((it) => void it()));
   await untilQuiet();
+  expect(isAsked()).toBe(false);
+});
+
+test('a browser asks before a reload loses what was typed to sign up', async () => {
+  const { user } = await mountApp({ as: null });
+  await user.press(await screen.findByRole('button', { name: 'Sign Up with Email' }));
+  expect(isAsked()).toBe(false);
+  await user.type(screen.getByLabelText('Email'), 'nora@example.com');
+  expect(isAsked()).toBe(true);
+  await user.press(screen.getByRole('button', { name: 'Cancel' }));
   expect(isAsked()).toBe(false);
 });
 

@@ -23,6 +23,9 @@ const isInOnboarding = (state: RootState) => state.auth.user && stageOf(state) =
 
 const isBeingSaved = ({ cover }: ScreenInstance) => cover.get() === 'saving';
 
+const isSigningUp = ({ auth, signupForm: { email, password, name } }: RootState) =>
+  !auth.user && auth.scene === 'signupWithEmail' && !!(email || password || name);
+
 /** What is typed in the chat, and files that were picked on this page: a browser can't send those after a reload. */
 const endsWithPage = ({ chatOutbox, uploadAlbumFiles }: RootState, openedAt: number) =>
   !uploadAlbumFiles.isUploadable ||
@@ -225,6 +228,7 @@ export function keepLeftForms(host: Host) {
     const screens = [...left.flatMap((it) => it.screens), ...allScreens(layers), ...overlays];
     return (
       screens.some((it) => host.forms.editOf(it) && !it.form.isOnDevice) ||
+      isSigningUp(getState()) ||
       endsWithPage(getState(), openedAt) ||
       hasUnsaved(requests)
     );
