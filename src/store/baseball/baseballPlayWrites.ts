@@ -4,13 +4,22 @@ import { get, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
 import { type WriteFailure, withFailureHandler } from '../kit/failures';
 import type { Outcome } from '../kit/outcome';
+import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
-import { baseballPlaysSlice as plays } from './baseballPlays';
+import { type CreatedPlay, baseballPlaysSlice as plays } from './baseballPlays';
 import { gameOf, type UnsentPlay } from './baseballPlaysState';
-import { type ComparedPlay, getLater, hasPlay, isSameMoment, toComparedPlay } from './comparePlays';
+import {
+  type ComparedPlay,
+  canFollow,
+  findUnsentPitches,
+  getLater,
+  hasPlay,
+  isSameMoment,
+  toComparedPlay,
+} from './comparePlays';
 import { findFailedPlays, lastPlayOf } from './failedPlays';
 import { toPlayBody } from './recorder/playEntry';
 import {
@@ -24,9 +33,7 @@ import {
   withCurrent,
 } from './storedPlays';
 
-interface LastPlayChange {
-  failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';
-  body: string;
+interface SentChange {
   send: (current: BaseballLastPlay['current'], path: (rest: string) => string) => Promise<Response>;
   /** Whether the reply follows on the last play before. If not, another scorer was faster. */
   isNext: (reply: BaseballLastPlay, before: BaseballLastPlay) => boolean;
@@ -34,6 +41,14 @@ interface LastPlayChange {
   isStored: (plays: BaseballPlay[], before: BaseballLastPlay, stored: BaseballLastPlay) => boolean;
   /** The new play, unless it's an undo or redo. */
   entered?: ComparedPlay;
+  /** The write goes on with another one. */
+  isFollowed?: boolean;
+  /** What is left to send if others have recorded `later` plays since. Nothing if it no longer fits. */
+  follow?: (later: BaseballPlay[], before: BaseballLastPlay, stored: BaseballLastPlay) => SentChange | undefined;
+}
+interface LastPlayChange extends SentChange {
+  failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';
+  body: string;
   unsentPlay?: Omit<UnsentPlay, 'before'>;
   /**
    * An earlier run of the app has sent it after this play, without a reply. If that is still the last one, the scorer is
@@ -45,31 +60,65 @@ interface LastPlayChange {
 /** The recorder asks for the last play more often than that. */
 const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
 /**
- * A write that changes which play is the last. One at a time: a tap while another is under way does nothing. It reads the
- * last play first if another scorer may have recorded the same, or if the server may have stored it although an earlier
- * attempt failed. Who records alone doesn't wait for that, except in the first half inning. The reply tells if somebody
- * else has begun to record too, and then the change is taken back.
+ * Reads the last play first if another scorer may have recorded the same, or if the server may have stored it although an
+ * earlier attempt failed. Who records alone doesn't wait for that, except in the first half inning. The reply tells if
+ * somebody else has begun to record too, and then the change is taken back.
  */
+async function sendChange(
+  s: RootState,
+  readReply: ReadReply,
+  change: SentChange,
+  before: BaseballLastPlay,
+  mayBeStored: boolean,
+): Promise<CreatedPlay> {
+  const { send, isNext, isStored, entered, isFollowed, follow } = change;
+  const { checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
+  const gameId = gameOf(s);
+  const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
+  const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
+  const isCertain = !mayBeStored && !hasOtherScorers && !mayBeginAnew && isRecent;
+  let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
+  // The second time after an outdated play of somebody else was taken back.
+  for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
+    const { droppedPlay } = stored;
+    const sent = send(stored.current, (rest) => eventPath(s, rest, gameId));
+    const isLast = (data: BaseballLastPlay) => !isFollowed && isNext(withCurrent(data), before);
+    const reply = withCurrent(await readReply.last(sent, isLast));
+    if (isNext(reply, before)) return { ...reply, droppedPlay };
+    stored = entered
+      ? await dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, reply.current.id))
+      : reply;
+  }
+  const plays = await readPlays(s, readReply, gameId);
+  const later = getLater(plays, before);
+  // Another scorer's, and then from here by an attempt whose reply was lost.
+  if (mayBeStored && entered && later.length === 2 && later.every((play) => isSameMoment(play, entered)))
+    stored = await takeBack(s, readReply, gameId, later[1]!.id);
+  // Somebody else has taken back what was stored a second time. "Redo" would bring it back.
+  const { nextPlay } = stored.current;
+  const droppedPlay = entered && nextPlay.Valid ? nextPlay.Int64 : stored.droppedPlay;
+  if (isStored(plays, before, stored)) return { ...stored, droppedPlay, isOthers: !mayBeStored };
+  const rest = later.at(-1)?.id === stored.current.id && follow?.(later, before, stored);
+  if (rest) return sendChange(s, readReply, rest, stored, true);
+  throw outdatedPlay(before, { ...stored, droppedPlay });
+}
+
+/** A write that changes which play is the last. One at a time: a tap while another is under way does nothing. */
 const changeLastPlay =
-  ({
-    failureText,
-    body,
-    send,
-    isNext,
-    isStored,
-    entered,
-    then,
-    sentAfter,
-    ...rest
-  }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
+  ({ failureText, body, then, sentAfter, ...change }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
   (dispatch, getState, _actions, { openFailures }) => {
-    // What is entered now stands for what has failed at the same point of the game.
-    if (!getState().baseballPlays.creating)
-      for (const [, failure] of findFailedPlays(openFailures, gameOf(getState()))) failure.close();
+    const { lastPlay, unsentPlay: failed, creating } = getState().baseballPlays;
+    const { entered } = change;
+    // What is entered now stands for what has failed at the same point of the game. The rest is sent with it.
+    const isEarlier = (play: UnsentPlay) => {
+      const other = toComparedPlay(play);
+      return entered && !other.endHalfInning && !isSameMoment(other, entered);
+    };
+    const earlier = failed ? [...(failed.earlier ?? []), failed].filter(isEarlier) : [];
+    if (!creating) for (const [, failure] of findFailedPlays(openFailures, gameOf(getState()))) failure.close();
     let isChecked = false;
-    const { lastPlay } = getState().baseballPlays;
     const before = sentAfter ?? lastPlay;
-    const unsentPlay = rest.unsentPlay && { ...rest.unsentPlay, before };
+    const unsentPlay = change.unsentPlay && { ...change.unsentPlay, before, earlier };
     return dispatch(
       write(plays, {
         when: (s) => !s.baseballPlays.creating,
@@ -83,34 +132,9 @@ const changeLastPlay =
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
         async send(s, readReply, info) {
-          const mayBeStored = info.mayBeStored || !!sentAfter;
-          const { checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
-          const gameId = gameOf(s);
-          const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
-          const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
-          const isCertain = !mayBeStored && !hasOtherScorers && !mayBeginAnew && isRecent;
-          let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
-          // The second time after an outdated play of somebody else was taken back.
-          for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
-            const { droppedPlay } = stored;
-            const sent = send(stored.current, (rest) => eventPath(s, rest, gameId));
-            const isLast = (data: BaseballLastPlay) => isNext(withCurrent(data), before);
-            const reply = withCurrent(await readReply.last(sent, isLast));
-            if (isNext(reply, before)) return { ...reply, droppedPlay };
-            stored = entered
-              ? await dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, reply.current.id))
-              : reply;
-          }
-          const plays = await readPlays(s, readReply, gameId);
-          const later = getLater(plays, before);
-          // Another scorer's, and then from here by an attempt whose reply was lost.
-          if (mayBeStored && entered && later.length === 2 && later.every((play) => isSameMoment(play, entered)))
-            stored = await takeBack(s, readReply, gameId, later[1]!.id);
-          // Somebody else has taken back what was stored a second time. "Redo" would bring it back.
-          const { nextPlay } = stored.current;
-          const droppedPlay = entered && nextPlay.Valid ? nextPlay.Int64 : stored.droppedPlay;
-          if (isStored(plays, before, stored)) return { ...stored, droppedPlay, isOthers: !mayBeStored };
-          throw outdatedPlay(before, { ...stored, droppedPlay });
+          for (const play of earlier)
+            await sendChange(s, readReply, { ...toChange(play), isFollowed: true }, play.before, true);
+          return sendChange(s, readReply, change, before, info.mayBeStored || !!sentAfter || earlier.length > 0);
         },
         then: (_, actions, __, before) => then?.(actions, before),
         otherwise(_, actions) {
@@ -136,27 +160,38 @@ const forgetIfDismissed =
     return withFailureHandler(report, () => dispatch(change));
   };
 
-export const sendPlay = (
-  body: Partial<BaseballPlayEntry>,
-  path: string,
-  sentAfter?: BaseballLastPlay,
-): WriteThunk<BaseballLastPlay> => {
+function toChange({ body, path }: Omit<UnsentPlay, 'before'>): SentChange {
   const entered = toComparedPlay({ body, path });
-  const change = changeLastPlay({
-    failureText: 'notSaved.play',
-    body: JSON.stringify(body),
+  return {
     send({ id, nextPlay }, toPath) {
       if (!nextPlay.Valid) return post(toPath(`/${path}`), body);
       return put(toPath(path === 'plays' ? `/plays/${id}` : `/plays/${id}/${path}`), body);
     },
     entered,
-    unsentPlay: { body, path },
-    sentAfter,
     isNext: ({ current }, before) => current.prevPlay.Int64 === before.current.id,
     isStored(list, before, { next }) {
       if (entered.endHalfInning) return next.half !== before.next.half || next.inning !== before.next.inning;
       return hasPlay(getLater(list, before), entered);
     },
+    follow(later, before, stored) {
+      if (!canFollow(entered, later, before.next, stored.next)) return undefined;
+      const pitchings = findUnsentPitches(body, before.next, stored.next);
+      return toChange({ path, body: entered.endHalfInning ? body : { ...body, pitchings } });
+    },
+  };
+}
+
+export const sendPlay = (
+  body: Partial<BaseballPlayEntry>,
+  path: string,
+  sentAfter?: BaseballLastPlay,
+): WriteThunk<BaseballLastPlay> => {
+  const change = changeLastPlay({
+    ...toChange({ body, path }),
+    failureText: 'notSaved.play',
+    body: JSON.stringify(body),
+    unsentPlay: { body, path },
+    sentAfter,
     /** The plays that were undone are gone now, and maybe the inning in which the tiebreaker began. */
     then: (actions, before) =>
       before.baseballPlays.lastPlay.current.nextPlay.Valid && actions.clearBaseballTiebreakerIfNeeded(),

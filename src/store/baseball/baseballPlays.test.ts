@@ -532,6 +532,24 @@ describe('two scorers of one game', () => {
     },
   );
 
+  test.each([0, 2])(
+    'a hit that is entered while the other brings in a relief pitcher, with %i of its pitches, is saved after that',
+    async (count) => {
+      const [ann, bob] = await startTogether();
+      await ann.pitch('ball', 'calledStrike', 'double');
+      if (count) await bob.pitch('ball', 'calledStrike');
+      const [out, , incoming] = bob.getState().baseballLineups.data;
+      bob.actions.openSubstitutionForm({}, { substitutionType: 3, out, in: incoming, inning: '1' });
+      const { pitchings } = bob.plays();
+      await bob.actions.createBaseballSubstitution(bob.plays().subject!, { pitchings });
+      ann.actions.setBaseballFielding([8]);
+      await ann.actions.createBaseballPlays();
+      await settled(ann);
+      expect([getRecorded(), ann.bases()]).toEqual([['12/1', `13/${3 - count} 1>3`], '-21']);
+      expect(ann.requests.openFailures.size).toBe(0);
+    },
+  );
+
   test('a player who comes back before the next out isn’t taken for one whose change is stored already', async () => {
     const [ann, bob] = await startTogether();
     const gameId = ann.plays().subject!;
@@ -586,6 +604,25 @@ describe('on a bad network', () => {
     expect(requests.openFailures.size).toBe(1); // the corrected play's
     await retries.at(-1)!();
     expect(getRecorded()).toEqual(['23/4', '24/0 1>2']);
+  });
+
+  test.each([
+    ['is back', 0],
+    ['is still dead', 1],
+  ])('a stolen base that failed is saved with the strikeout after it, when the line %s', async (_, failures) => {
+    const { actions, bases, hit, pitch, plays, requests } = await startRecording();
+    await hit('single', 'groundBall', [9]);
+    await pitch('ball');
+    standIn.failNext(isPlay, 'offline');
+    const { firstBase: runner } = plays().lastPlay.next;
+    actions.setBaserunningsOperation({ runner, origin: 1, destination: 2, safe: true });
+    actions.setBaserunningsResult('stoleBase');
+    await actions.createBaseballPlays();
+    if (failures) standIn.failNext(isPlay, 'offline');
+    await pitch('calledStrike', 'calledStrike', 'calledStrike');
+    expect(requests.openFailures.size).toBe(failures);
+    for (const { retry } of requests.openFailures.values()) await retry();
+    expect([getRecorded(), bases()]).toEqual([['12/1', '/1 1>2', '22/3'], '-1-']);
   });
 
   test.each(['retried', 'entered again', 'looked for'])(

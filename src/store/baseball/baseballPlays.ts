@@ -42,7 +42,7 @@ interface ReadLastPlay extends StoredLastPlay {
   /** The last play here when it was asked for. */
   knownId: number;
 }
-interface CreatedPlay extends StoredLastPlay {
+export interface CreatedPlay extends StoredLastPlay {
   /** Another scorer was faster. */
   isOthers?: boolean;
 }

@@ -32,6 +32,8 @@ export interface UnsentPlay {
   path: string;
   /** The last play before it. */
   before: BaseballLastPlay;
+  /** Other plays that have failed before it, and are sent with it. */
+  earlier?: UnsentPlay[];
 }
 export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord {
   /** The game's event. */

@@ -1,9 +1,9 @@
 // Recognises the play that two scorers have entered, or one scorer twice. Only the server gives plays their ids.
 
-import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
+import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import type { UnsentPlay } from './baseballPlaysState';
 import { BATTING_RESULT } from './recorder/codes';
-import { getRunner } from './recorder/situation';
+import { getRunner, withPitches } from './recorder/situation';
 
 /** What identifies a play. */
 export type ComparedPlay = Pick<BaseballPlay, 'battings' | 'baserunnings' | 'endHalfInning'>;
@@ -32,14 +32,46 @@ export function isSameMoment(a: ComparedPlay, b: ComparedPlay) {
   return describeStart(a).some((it) => start.includes(it));
 }
 
-/** Whether somebody entered it who hadn't seen the play before it, after which the game stood at `next`. */
-export function isOutdatedPlay(play: ComparedPlay, previous: ComparedPlay, next: BaseballSituation) {
+/** Whether the batter is up, and the runners are on the bases, from which the play starts. */
+function isPossible(play: ComparedPlay, next: BaseballSituation) {
   const possible = [
     describeBatter(next.batter.id),
     describeBatter(next.batter.id, true),
     ...[1, 2, 3].map((base) => describeRunner(getRunner(next, base).id, base)),
   ];
-  return isSameMoment(play, previous) && !describeStart(play).every((it) => possible.includes(it));
+  return describeStart(play).every((it) => possible.includes(it));
+}
+
+/** Whether somebody entered it who hadn't seen the play before it, after which the game stood at `next`. */
+export const isOutdatedPlay = (play: ComparedPlay, previous: ComparedPlay, next: BaseballSituation) =>
+  isSameMoment(play, previous) && !isPossible(play, next);
+
+/**
+ * Whether a play that was entered `before` the `later` ones can be saved after them, as after a substitution or another
+ * runner's steal.
+ */
+export function canFollow(
+  play: ComparedPlay,
+  later: ComparedPlay[],
+  before: BaseballSituation,
+  next: BaseballSituation,
+) {
+  if (before.inning !== next.inning || before.half !== next.half) return false;
+  if (play.endHalfInning) return !later.some(({ battings }) => battings.length);
+  return isPossible(play, next) && !later.some((other) => isSameMoment(other, play));
+}
+/** The pitches of a play that was entered `before`, without those that the server has got with others since. */
+export function findUnsentPitches(
+  { pitchings = [], battings }: Partial<BaseballPlayEntry>,
+  before: BaseballSituation,
+  next: BaseballSituation,
+) {
+  if (before.pitcher.id === next.pitcher.id) return pitchings.slice(next.pitchCount - before.pitchCount);
+  // A substitution takes the pitches along, but never the one that ends the at-bat.
+  let sent = pitchings.length - (battings?.length ? 1 : 0);
+  const isSent = ({ ball, strike }: BaseballSituation) => ball === next.ball && strike === next.strike;
+  while (sent > 0 && !isSent(withPitches(before, pitchings.slice(0, sent)))) sent--;
+  return pitchings.slice(Math.max(sent, 0));
 }
 
 /** The batter's result is the same, and so is what became of the runners of `entered`. */
