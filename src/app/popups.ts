@@ -55,7 +55,12 @@ async function showDeletion(deletion: Promise<unknown>) {
 
 /** Shows how writes end that no screen reports, that a deletion is under way, and that a page lacks what was saved. */
 export function showWrites({ store: { requests } }: Host) {
-  requests.freshness.onLateSave(() => showSnackbar('label.savedNotShown'));
+  const { lacksAdded } = requests.freshness;
+  let hide = () => {};
+  lacksAdded.subscribe(() => {
+    hide();
+    if (lacksAdded.get()) hide = showSnackbar('label.savedNotShown', { stays: true });
+  });
   requests.deletions.subscribe((deletion) => void showDeletion(deletion));
   requests.failures.subscribe((failure) => showFailure(failure));
   const lostVotes = new Map<string, () => void>();

@@ -152,5 +152,7 @@ export const refreshAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): Thu
 /** After files were added in a way that no write knows of. What shows them is loaded again when it is in view. */
 export const refreshAlbum =
   (): Thunk<void> =>
-  (_dispatch, _getState, _actions, { freshness }) =>
+  (_dispatch, _getState, _actions, { freshness }) => {
     freshness.changed(['albumFile']);
+    freshness.added('albumFile');
+  };

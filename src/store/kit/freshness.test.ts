@@ -39,10 +39,10 @@ async function setUp() {
   const store = createStore({ page, list, summary, currentTeam, auth }, {}, { shownRecords });
   const state = () =>
     store.getState() as unknown as { page: LoadState<Note>; list: OffsetList<Note>; summary: LoadState<number> };
-  const lost = { summaries: 0 };
+  const lost = { loads: 0 };
   const answer = async <T>(name: string, data: T) => {
     sent.push(name);
-    if (name === 'summary' && lost.summaries-- > 0) throw new NetworkError();
+    if (name !== 'save' && lost.loads-- > 0) throw new NetworkError();
     return data;
   };
   const notes = offsetActionCreators(list, () => state().list, {
@@ -133,18 +133,22 @@ test('what an open form holds, and what another team has loaded, is left alone',
   expect(sent).toEqual(['save', 'list 0+20']);
 });
 
-test('a page in view that couldn’t be updated after a save is loaded again by itself, and says so meanwhile', async () => {
-  const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 10 as 2000);
-  const { dispatch, freshness, server, lost, sent, state, save, show } = await setUp();
-  const tell = jest.fn();
-  freshness.onLateSave(tell);
-  show('summary');
-  server.pop();
-  lost.summaries = 3;
-  await dispatch(save(3, 'Mine'));
-  await waitFor(() => expect(state().summary.data).toBe(24));
+test('a list in view that can’t load what was added is loaded again by itself, and the user is told until it has it', async () => {
+  const delays = { RELOAD_DELAY: 20, SLOW_SAVE: 10 } as const;
+  const constants = Object.entries(delays).map(([name, value]) =>
+    jest.replaceProperty(appConstants, name as 'SLOW_SAVE', value as 5000),
+  );
+  const { freshness, server, lost, sent, state, show } = await setUp();
+  const told: boolean[] = [];
+  freshness.lacksAdded.subscribe(() => told.push(freshness.lacksAdded.get()));
+  show('list');
+  server.unshift({ id: 99, title: 'New' });
+  lost.loads = 2;
+  freshness.changed(['event']);
+  freshness.added('event');
+  await waitFor(() => expect(state().list.data[0]!.title).toBe('New'));
   await new Promise((done) => setTimeout(done, 100));
-  expect(sent).toEqual(['save', 'summary', 'summary', 'summary', 'summary']);
-  expect(tell).toHaveBeenCalledTimes(1);
-  delay.restore();
+  expect(told).toEqual([true, false]);
+  expect(sent).toHaveLength(4); // it has two pages
+  for (const constant of constants) constant.restore();
 });

@@ -1,6 +1,6 @@
 // Keeps what is on the screen up to date. `store/shownRecords.ts` says which records each part of the store shows.
 import { appConstants } from '@/config/appConstants';
-import { createEmitter } from '@/utils/observable';
+import { createEmitter, createObservable } from '@/utils/observable';
 import type { RecordKind, ShownRecords } from '../shownRecords';
 import { reload } from './reload';
 import { dropRecord, updateRecord } from './rootActions';
@@ -33,8 +33,6 @@ interface Change {
   key?: string;
   /** The record was deleted. */
   isRemoved?: boolean;
-  /** The user has just saved it, and expects to see it. */
-  isSaved?: boolean;
 }
 
 type Loaded = { data?: unknown; loaded?: boolean; loading?: boolean } | undefined;
@@ -49,27 +47,23 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   const outdated = new Set<string>();
   /** How long those wait that have failed. */
   const pauses = new Map<string, number>();
-  /** Those that may lack what was just saved. */
-  const lacking = new Set<string>();
+  /** Those that have yet to load a record that was added here, and whether that takes long. */
+  const awaited = new Map<string, boolean>();
+  const lacksAdded = createObservable(false);
   const changes = createEmitter<[kinds?: readonly RecordKind[]]>();
   const looks = createEmitter();
   const retries = createEmitter();
-  const lateSaves = createEmitter();
   const removals = createEmitter<[kind: RecordKind, id: Subject, isByUser: boolean]>();
   let isScheduled = false;
   const sliceOf = (key: string) => getState()[key as keyof RootState] as Loaded;
   const keys = Object.keys(shownRecords);
   const holdersOf = (kind: RecordKind) => keys.filter((key) => shownRecords[key]?.holds === kind);
 
-  function mark(kinds: readonly RecordKind[], except?: string, teamId = getState().currentTeam.id, isSaved = false) {
+  function mark(kinds: readonly RecordKind[], except?: string, teamId = getState().currentTeam.id) {
     const isAbout = ({ holds, names = [] }: ShownRecords[string]) =>
       kinds.some((it) => it === holds || names.includes(it));
     const isOfTeam = (key: string) => (lastLoads.get(key)?.teamId ?? teamId) === teamId;
-    for (const key of keys) {
-      if (key === except || !isAbout(shownRecords[key]!) || !isOfTeam(key)) continue;
-      outdated.add(key);
-      if (isSaved) lacking.add(key);
-    }
+    for (const key of keys) if (key !== except && isAbout(shownRecords[key]!) && isOfTeam(key)) outdated.add(key);
     changes.emit(kinds);
     freshness.check();
   }
@@ -85,6 +79,10 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     void Promise.resolve().then(loadShown);
   }
   const isInView = (key: string) => [key, ...(shownRecords[key]?.feeds ?? [])].some(isShown);
+  function followAdded() {
+    const isLacking = [...awaited].some(([key, isLate]) => isLate && isInView(key));
+    if (isLacking !== lacksAdded.get()) lacksAdded.set(isLacking);
+  }
   function loadShown() {
     isScheduled = false;
     const held = freshness.heldKeys();
@@ -112,12 +110,20 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     retry: retries.emit,
     /** The keys in which open forms hold input. A load would overwrite it. */
     heldKeys: (): readonly string[] => [],
-    /** What the user has just saved still can't be shown, after two attempts. */
-    onLateSave: lateSaves.subscribe,
+    /** Whether the page in view has lacked a record for a while that was added here. */
+    lacksAdded,
+    /** A new record of this kind was saved. The lists can't know its place in them, so they load it. */
+    added(kind: RecordKind) {
+      const lists = holdersOf(kind).filter((key) => lastLoads.has(key) && Array.isArray(sliceOf(key)?.data));
+      for (const key of lists) awaited.set(key, false);
+      setTimeout(() => {
+        for (const key of lists) if (awaited.has(key)) awaited.set(key, true);
+        followAdded();
+      }, appConstants.SLOW_SAVE);
+    },
     /** A quiet load has failed, and the page shows no error. It is tried again after a while. */
     loadFailed(key: string) {
       const load = lastLoads.get(key);
-      if (pauses.has(key) && isInView(key) && lacking.delete(key)) lateSaves.emit();
       const pause = pauses.get(key) ?? appConstants.RELOAD_DELAY;
       pauses.set(key, Math.min(2 * pause, appConstants.MAX_RELOAD_DELAY));
       setTimeout(() => {
@@ -138,6 +144,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     /** Loads what is outdated and in view. Called whenever something comes into view. */
     check() {
       looks.emit();
+      followAdded();
       schedule();
     },
 
@@ -145,13 +152,13 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
      * A write has changed records of these kinds, in a team or in the user's own data. If it was about a `subject` and the
      * `reply` is that record, it is the newest copy of the first kind; the slice under `key` may hold it already.
      */
-    changed(kinds: readonly RecordKind[], { teamId, subject, reply, key = '', isRemoved, isSaved }: Change = {}) {
+    changed(kinds: readonly RecordKind[], { teamId, subject, reply, key = '', isRemoved }: Change = {}) {
       const [kind] = kinds;
       if (!kind) return;
       if (isRemoved && subject) drop(kind, subject, true);
       const record = subject && (reply as { id?: Subject } | undefined)?.id === subject ? reply : undefined;
       if (record) dispatch(updateRecord(holdersOf(kind), record as { id: Subject }));
-      mark(kinds, record && recordIn(sliceOf(key)) === record ? key : undefined, teamId, isSaved);
+      mark(kinds, record && recordIn(sliceOf(key)) === record ? key : undefined, teamId);
     },
     /** The slice under `key` has asked for this record, and the server has none. */
     gone(key: string, id: number | string) {
@@ -163,7 +170,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     /** The slice under `key` has loaded. If that is one record, and lists hold an older copy, they follow. */
     loaded(key: string) {
       pauses.delete(key);
-      lacking.delete(key);
+      if (awaited.delete(key)) followAdded();
       const load = lastLoads.get(key);
       if (load?.subject) load.subject = subjectOf(sliceOf(key)); // it may have been asked for by another id, as a user's member
       const kind = shownRecords[key]?.holds;

@@ -263,8 +263,9 @@ export const write =
           reply: data,
           key: isBeingRead ? undefined : first.key,
           isRemoved: !!removedKind,
-          isSaved: !changes.includes('score'), // its pages say so themselves
         });
+        const [kind] = changes;
+        if (draft && kind && kind !== 'score') context.freshness.added(kind); // a score's pages say so themselves
       }
       if (draft && (!lands || options.emptiesInput)) context.lateWrites.set(draft, { identity, sentFrom: state });
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };

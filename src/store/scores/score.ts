@@ -135,19 +135,16 @@ export const fetchScoreById =
   };
 
 /** Loads the game's score again if it is open. */
-export const reloadScore = (gameId: number, savedIn?: number): Thunk =>
-  read(score, {
-    when: (s) => s.score.subject === gameId,
-    begin: 'LOAD',
-    with: { savedIn },
-    ...storedScoreRequest(gameId),
-  });
+export const reloadScore = (gameId: number): Thunk =>
+  read(score, { when: (s) => s.score.subject === gameId, begin: 'LOAD', ...storedScoreRequest(gameId) });
 
-/**
- * The same after a write. If it fails, the pages say that they may lack what was saved. What else shows the score follows
- * by itself.
- */
-export const showSavedScore = (gameId: number) => reloadScore(gameId, gameId);
+/** The same after a write. Until the score has loaded, its pages say that they may lack what was saved. */
+export const showSavedScore =
+  (gameId: number): Thunk =>
+  (dispatch, _, actions) => {
+    dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, isOfRequest: true }));
+    return actions.reloadScore(gameId);
+  };
 
 /** The same for pull to refresh and during live scoring. */
 export const refreshScore = (gameId?: number): Thunk =>

@@ -101,7 +101,8 @@ function storeRecord(s: ScoreState, { data: record }: { data: ScoreRecord }) {
 const patch = (s: ScoreState, fields: Partial<LoadedScore>) =>
   set(s, { loading: false, updatedAt: Date.now(), data: s.data && { ...s.data, ...fields } });
 export const score = slice('score', initial, {
-  LOAD: (s, { savedIn = s.savedIn }: Pick<ScoreState, 'savedIn'>) => set(s, { ...begin, savedIn }),
+  LOAD: begin,
+  KEEP_SAVED_GAME: (s, { savedIn }: Pick<ScoreState, 'savedIn'>) => set(s, { savedIn }),
   /** Which game the score belongs to is known only from the reply. */
   LOAD_BY_ID: cancelsRequests(() => set(initial(), begin)),
   LOAD_SUCCESS: storeRecord,

@@ -11,6 +11,7 @@ import { namePeriod } from '@/sports/periods';
 import { useAppStore, useStore, VisibilityContext } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { lacksSaved } from '@/store/scores/scoreSlice';
 import { isGameDeleted } from '@/store/scores/storedScore';
 import { useOtherScorers } from './useOtherScorers';
 
@@ -76,7 +77,9 @@ export function useOwnScore(
     const missing = missingSlices(s, gameId);
     return { isReady: !missing.length, error: missing.find((slice) => slice.error && !slice.loading)?.error };
   });
+  const message = useStore((s) => (lacksSaved(s.score) ? t('label.savedNotShown') : undefined));
   if (isOwn && isReady && score) return { score };
-  if (isOwn && error) return { placeholder: <ErrorView error={error} buttonText="retry" handleOnPress={load} /> };
+  if (isOwn && error)
+    return { placeholder: <ErrorView error={error} message={message} buttonText="retry" handleOnPress={load} /> };
   return { placeholder: <LoadingSpinner /> };
 }
