@@ -9,7 +9,6 @@ import { commonParseInt } from '@/utils/numbers';
 import { editRecord } from '../kit/editRecord';
 import { finalFailure } from '../kit/failures';
 import type { LoadState } from '../kit/loads';
-import { mergeFields } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
 import { set, slice, storeError } from '../kit/slice';
@@ -18,6 +17,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { hasRuns, hasSameResult, type Runs, type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
+import { lacksSaved } from './scoreSlice';
 import { scoreDeleted } from './storedScore';
 
 /** A game's result alone, without its periods and entries. */
@@ -89,7 +89,6 @@ export const fetchGameFinalScore = (gameId?: number): Thunk =>
     send: (s) => readFinalScore(s, gameId || currentEventId(s)),
   });
 
-const shootoutFields = ['penaltyShootout', 'usPenaltyShootout', 'opponentPenaltyShootout'] as const;
 const isCount = (field: string) => /^(us|opponent)/.test(field);
 
 /** Creates the final score if its `id` is 0, else updates it. An empty count is sent as 0. */
@@ -104,43 +103,39 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
     : post(eventPath(s, '/scores', gameId), multipart({ ...fields, withoutScoreCalculation: true }));
 }
 
-/**
- * Who corrects a side that another scorer has corrected too has another result in mind. One of them stays whole: the other
- * scorer's if it has come since the `first` attempt.
- */
-function withWholeResult(merged: FinalScoreForm, stored: FinalScoreForm, first: FinalScoreForm, s: RootState) {
-  const { formData: own = merged, data } = s.gameFinalScore;
-  const { totals, hasFinalShootout } = sportFamily(s.currentTeam);
-  const fields = [...totals, ...(hasFinalShootout ? shootoutFields : [])];
-  const isRival = fields.some((field) => {
-    const [before, after, now] = [data, own, stored].map((it) => Number(it?.[field]));
-    return after !== before && now !== before && now !== after;
-  });
-  if (!isRival) return merged;
-  const isNewer = hasRuns(stored) && totals.some((total) => Number(stored[total]) !== Number(first[total]));
-  const result = isNewer ? stored : own;
-  return { ...merged, ...Object.fromEntries(fields.map((field) => [field, result[field]])) };
-}
-
-/** Names the result that somebody else has entered since the form was opened, and which this save may replace. */
+/** Whether somebody else has entered it since the form was opened. If so, both results are named. */
 const tellOthers =
-  (found: Result, { gameFinalScore: { formData }, score }: RootState): Thunk<void> =>
+  (found: Result, { gameFinalScore: { formData }, score }: RootState): Thunk<boolean> =>
   (dispatch, getState, _actions, { failures }) => {
     const { subject, known } = getState().gameFinalScore;
     const others = toText(found);
     const isOnPage = score.subject === subject && !!score.data && toText(score.data) === others;
-    if (isOnPage || known.includes(`${subject}: ${others}`)) return;
+    if (others === '0–0' || isOnPage || known.includes(`${subject}: ${others}`)) return false;
     dispatch(gameFinalScore.KNOW({ result: found }));
     failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', { others, own: toText(formData!) })));
+    return true;
   };
+
+/**
+ * Two people may each correct one side of a result, and both stay. Otherwise the user's stays whole: nobody has seen what
+ * half of each would make.
+ */
+function joinResults(merged: FinalScoreForm, stored: FinalScoreForm, { gameFinalScore }: RootState) {
+  const { data: before = stored, formData: own = merged } = gameFinalScore;
+  const isFree = (field: keyof FinalScoreForm) =>
+    [merged, before].some((it) => Number(it[field]) === Number(stored[field]));
+  const isEntered = toText(before) !== '0–0' && !merged.penaltyShootout;
+  const isCorrection = isEntered && (Object.keys(merged) as (keyof FinalScoreForm)[]).filter(isCount).every(isFree);
+  return isCorrection || toText(merged) === toText(stored) ? merged : own;
+}
 
 const save =
   (gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk =>
-  (dispatch, _getState, _actions, { queues, pendingRequests }) => {
+  (dispatch, getState, _actions, { queues }) => {
     let first: FinalScoreForm | undefined;
     let sent: RootState;
     // What was counted on this phone a moment ago also changes the result.
-    const isCounting = queues.has(scoreRecord(gameId)) || [...pendingRequests].some(({ key }) => key === 'score');
+    const isCounting = queues.has(scoreRecord(gameId)) || lacksSaved(getState().score);
     return dispatch(
       write(gameFinalScore, {
         subject: () => gameId,
@@ -164,10 +159,10 @@ const save =
           async send(s, { stored }) {
             const before = runsBefore?.();
             if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
-            if (before || !isCounting) dispatch(tellOthers(before ?? stored, sent));
-            const whole = withWholeResult({ ...s.gameFinalScore.formData, id: stored.id }, stored, first!, sent);
+            const isOthers = (before || !isCounting) && dispatch(tellOthers(before ?? stored, sent));
             // It may be sent again for a while. What another scorer has entered since the first time is newer.
-            const result = sportFamily(s.currentTeam).hasInnings ? whole : mergeFields(whole, first, stored);
+            if (isOthers && toText(stored) !== toText(first!)) return stored;
+            const result = { ...joinResults(s.gameFinalScore.formData!, stored, sent), id: stored.id };
             dispatch(gameFinalScore.KNOW({ result }));
             return send(s, gameId, result);
           },
