@@ -11,6 +11,7 @@ import { del, get, post } from '@/api/rest';
 import { type TextKey, t } from '@/i18n/t';
 import { commonParseInt } from '@/utils/numbers';
 import { shallowEqual } from '@/utils/shallowEqual';
+import { getFailureHandler, withFailureHandler } from '../kit/failures';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
@@ -21,6 +22,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
+import { lastPlayOf } from './failedPlays';
 import { getFielder, getRunner } from './recorder/situation';
 import { isNextPlay, OUTDATED, outdatedPlay, readLastPlay } from './storedPlays';
 
@@ -57,15 +59,18 @@ export interface RecordedMoment {
   pitchings: readonly BaseballPitchingRecord[];
   /** The game's last play at that moment, unless that is the loaded one. It isn't sent. */
   lastPlayId?: number;
+  /** A play was on its way. The change is made after that. It isn't sent. */
+  awaitsPlay?: boolean;
 }
 
 /** When a change is made: before the coming pitch, after those that are counted already. */
-export function toRecordedMoment({ baseballPlays: { lastPlay, pitchings } }: RootState) {
+export function toRecordedMoment({ baseballPlays: { lastPlay, pitchings, unsentPlay } }: RootState) {
   const { current, next } = lastPlay;
   return {
     playId: current.nextPlay.Valid ? current.id : undefined, // plays follow that were undone
     pitchings,
     lastPlayId: current.id,
+    awaitsPlay: !!unsentPlay,
     inning: next.inning,
     outCount: next.out,
   };
@@ -89,8 +94,10 @@ const substitution = slice('substitution', initial, {
     openedFor,
     sent: [],
   }),
-  TAKE_OVER: (s, { inning, outCount, ...moment }: RecordedMoment & { inning: number; outCount: number }) =>
-    set(s, { formData: { ...s.formData, inning: String(inning), outCount, moment } }),
+  TAKE_OVER: (s, { recorded }: { recorded: RecordedMoment & { inning: number; outCount: number } }) => {
+    const { inning, outCount, ...moment } = recorded;
+    return set(s, { formData: { ...s.formData, inning: String(inning), outCount, moment } });
+  },
   CREATE: (s) => set(s, { creating: true, error: undefined, sent: [...s.sent, s.formData] }),
   CREATE_SUCCESS: { creating: false },
   CREATE_FAIL: (s, { error }: { error: unknown }) =>
@@ -112,13 +119,13 @@ function isPossible(type: number, { out, in: incoming }: SubstitutionForm, { cur
   const isPlaying = [next.batter.id, ...runners, ...fielders].includes(incoming?.id ?? 0);
   return places.includes(out?.id ?? 0) && isPlaying === (type === POSITION_CHANGE);
 }
-/** Others have recorded more since the form was opened. It shows the new situation, and can be saved for that. */
+/** More was recorded since the form was opened. It shows the new situation, and can be saved for that. */
 const takeOverSituation =
   (type: number, openedFor?: object): Thunk<void> =>
   (dispatch, getState) => {
     const { substitution: form, baseballPlays } = getState();
     if (form.openedFor === openedFor && isPossible(type, form.formData, baseballPlays.lastPlay))
-      dispatch(substitution.TAKE_OVER(toRecordedMoment(getState())));
+      dispatch(substitution.TAKE_OVER({ recorded: toRecordedMoment(getState()) }));
   };
 
 const changesPath = (s: RootState, gameId: number, playerId: number) =>
@@ -141,7 +148,7 @@ function create(
     outCount: formData.outCount,
     description: formData.description,
     ...toChange(formData),
-    ...(moment ? { ...momentOf(formData), lastPlayId: undefined } : { scoreType: 'box' }),
+    ...(moment ? { ...momentOf(formData), lastPlayId: undefined, awaitsPlay: undefined } : { scoreType: 'box' }),
   });
   /** Who moves or comes in. */
   const playerOf = (form: SubstitutionForm) =>
@@ -184,7 +191,7 @@ function create(
     }
     return reply;
   }
-  return write(substitution, {
+  const change = write(substitution, {
     input: (s) => [s.substitution.formData],
     failureText: () => t('notSaved.named', { name: t(name) }),
     ...replaceValues(({ substitution: { formData } }) => {
@@ -207,6 +214,14 @@ function create(
       if ((error as ApiError).code === OUTDATED) dispatch(takeOverSituation(substitutionType, sent.openedFor));
     },
   });
+  return async (dispatch, getState, _actions, { pendingWrites }) => {
+    const { formData, openedFor } = getState().substitution;
+    if (!momentOf(formData)?.awaitsPlay) return dispatch(change);
+    const report = getFailureHandler();
+    await Promise.all([...pendingWrites].map(([{ targets }, saved]) => targets.includes(lastPlayOf(gameId)) && saved));
+    dispatch(takeOverSituation(toChange(formData).substitutionType, openedFor));
+    return report ? withFailureHandler(report, () => dispatch(change)) : dispatch(change);
+  };
 }
 
 /** Sends the form as a substitution. The new player takes over the batting order and position of the one who leaves. */

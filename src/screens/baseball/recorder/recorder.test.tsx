@@ -175,6 +175,19 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press('OK', /^AB Kim/);
 });
 
+test('a relief pitcher who is entered while the reply to a strikeout is slow comes in after that', async () => {
+  const { press, user, moves } = await record();
+  const reply = standIn.holdNext(/POST .*plays/);
+  await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike', /^P Home 1/, 'Relief Pitcher', /^In\b/);
+  await user.press(await screen.findByText('Home 0'));
+  await press('SAVE');
+  await act(async () => reply());
+  await untilQuiet();
+  const [, last] = moves();
+  expect(last?.substitution).toMatchObject({ outCount: 1, pitchings: [] });
+  expect(last?.substitution).not.toHaveProperty('type'); // of the store's action
+});
+
 test.each([
   ['who still pitches can be saved', /^P,? Home 1/, 'Relief Pitcher', 'Home 0', [{ outCount: 1 }]],
   ['who has batted can’t be saved', /^AB Guest 1/, 'Pinch Hitter', 'Guest 0', []],

@@ -161,5 +161,8 @@ export const AddBaseballSubstitution: Screen<SubstitutionParams> = (props) => {
   );
 };
 
-const toMoment = (recorded: SubstitutionParams['recorded']): RecordedMoment | undefined =>
-  recorded && { playId: recorded.playId, pitchings: recorded.pitchings, lastPlayId: recorded.lastPlayId };
+function toMoment(recorded: SubstitutionParams['recorded']): RecordedMoment | undefined {
+  if (!recorded) return undefined;
+  const { playId, pitchings, lastPlayId, awaitsPlay } = recorded;
+  return { playId, pitchings, lastPlayId, awaitsPlay };
+}
