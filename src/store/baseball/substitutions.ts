@@ -57,9 +57,12 @@ export interface RecordedMoment {
   playId?: number;
   /** The pitches of the unfinished at-bat. */
   pitchings: readonly BaseballPitchingRecord[];
-  /** The game's last play at that moment, unless that is the loaded one. It isn't sent. */
+  // The rest isn't sent.
+  /** The game's last play at that moment, unless that is the loaded one. */
   lastPlayId?: number;
-  /** A play was on its way. The change is made after that. It isn't sent. */
+  /** Whether it was the top half of the inning. */
+  half?: boolean;
+  /** A play was on its way. The change is made after that. */
   awaitsPlay?: boolean;
 }
 
@@ -70,6 +73,7 @@ export function toRecordedMoment({ baseballPlays: { lastPlay, pitchings, unsentP
     playId: current.nextPlay.Valid ? current.id : undefined, // plays follow that were undone
     pitchings,
     lastPlayId: current.id,
+    half: next.half,
     awaitsPlay: !!unsentPlay,
     inning: next.inning,
     outCount: next.out,
@@ -140,6 +144,7 @@ function create(
   moment?: RecordedMoment,
 ): WriteThunk {
   const momentOf = (form: SubstitutionForm) => form.moment ?? moment;
+  const toSentMoment = ({ playId, pitchings }: RecordedMoment) => ({ playId, pitchings });
   const toBody = (formData: SubstitutionForm) => ({
     out: formData.out?.id,
     in: formData.in?.id,
@@ -148,7 +153,7 @@ function create(
     outCount: formData.outCount,
     description: formData.description,
     ...toChange(formData),
-    ...(moment ? { ...momentOf(formData), lastPlayId: undefined, awaitsPlay: undefined } : { scoreType: 'box' }),
+    ...(moment ? toSentMoment(formData.moment ?? moment) : { scoreType: 'box' }),
   });
   /** Who moves or comes in. */
   const playerOf = (form: SubstitutionForm) =>
@@ -179,10 +184,13 @@ function create(
     if (!moment) return post(path, body);
 
     const { lastPlay, hasOtherScorers } = s.baseballPlays;
-    const expectedId = momentOf(formData)?.lastPlayId ?? lastPlay.current.id;
     const stored = await readLastPlay(s, readReply, gameId);
-    if (stored.current.id !== expectedId)
-      throw outdatedPlay({ ...lastPlay, current: { ...lastPlay.current, id: expectedId } }, stored);
+    const { lastPlayId: expectedId = lastPlay.current.id, half = stored.next.half } = momentOf(formData) ?? {};
+    if (stored.current.id !== expectedId) {
+      const outdated = outdatedPlay({ ...lastPlay, current: { ...lastPlay.current, id: expectedId } }, stored);
+      const isOver = stored.current.id && half !== stored.next.half;
+      throw isOver ? { ...outdated, message: t('notSaved.halfInningOver') } : outdated;
+    }
     const reply = await readReply.last<unknown>(post(path, body));
     // Another scorer may have made the same change at the same moment.
     if (hasOtherScorers && !(await isNextPlay(s, readReply, gameId, expectedId))) {

@@ -188,6 +188,18 @@ test('a relief pitcher who is entered while the reply to a strikeout is slow com
   expect(last?.substitution).not.toHaveProperty('type'); // of the store's action
 });
 
+test('who is to come in after the third out is refused, and why', async () => {
+  const { press, user, getState } = await record();
+  await press(/^P Home 1/, 'Relief Pitcher', /^In\b/);
+  await user.press(await screen.findByText('Home 0'));
+  for (const place of [1, 2, 3]) strikeOutElsewhere(getState().baseballPlays.subject!, `Guest ${place}`);
+  for (let tap = 0; tap < 2; tap++) {
+    await press('SAVE');
+    await screen.findByText(/^The half inning is over/);
+    await untilQuiet();
+  }
+});
+
 test.each([
   ['who still pitches can be saved', /^P,? Home 1/, 'Relief Pitcher', 'Home 0', [{ outCount: 1 }]],
   ['who has batted can’t be saved', /^AB Guest 1/, 'Pinch Hitter', 'Guest 0', []],

@@ -163,6 +163,6 @@ export const AddBaseballSubstitution: Screen<SubstitutionParams> = (props) => {
 
 function toMoment(recorded: SubstitutionParams['recorded']): RecordedMoment | undefined {
   if (!recorded) return undefined;
-  const { playId, pitchings, lastPlayId, awaitsPlay } = recorded;
-  return { playId, pitchings, lastPlayId, awaitsPlay };
+  const { inning, outCount, substitutionType, ...moment } = recorded;
+  return moment;
 }
