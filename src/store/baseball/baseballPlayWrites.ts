@@ -109,7 +109,7 @@ const changeLastPlay =
   (dispatch, getState, _actions, { openFailures }) => {
     const { lastPlay, unsentPlay: failed, creating } = getState().baseballPlays;
     const { entered } = change;
-    // What is entered now stands for what has failed at the same point of the game. The rest is sent with it.
+    // What is entered now stands for what has failed at the same point of the game. The rest is sent first.
     const isEarlier = (play: UnsentPlay) => {
       const other = toComparedPlay(play);
       return entered && !other.endHalfInning && !isSameMoment(other, entered);

@@ -225,8 +225,8 @@ export const followBaseballPlays =
   };
 
 /**
- * Shows the scorer what the server has. If that has changed since a play or undo failed, a retry sends nothing: it finds
- * out whether the lost attempt was stored.
+ * Shows the scorer what the server has. If that has changed since a play or undo failed, a retry finds out whether the lost
+ * attempt was stored. If not, a play that still fits is saved then.
  */
 export const checkLostPlay =
   (): Thunk =>

@@ -32,7 +32,7 @@ export interface UnsentPlay {
   path: string;
   /** The last play before it. */
   before: BaseballLastPlay;
-  /** Other plays that have failed before it, and are sent with it. */
+  /** Other plays that have failed before it, and are sent first. */
   earlier?: UnsentPlay[];
 }
 export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord {
