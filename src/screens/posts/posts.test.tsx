@@ -356,6 +356,7 @@ test('a comment’s form that is open during a late "Retry" shows what that has 
   const edit = async () => {
     await press('More actions: Ann Baker');
     await press('Edit');
+    await screen.findByLabelText('Content');
   };
   await press('Who has a car?');
   await press('Comments: 1');
