@@ -28,6 +28,8 @@ export type RecordKind =
 interface Shown {
   /** The kind of its rows, or of the one record that it holds. They take over a newer copy at once. */
   holds?: RecordKind;
+  /** The kind of its rows, if their ids are those of one thread, and tell nothing elsewhere. */
+  lists?: RecordKind;
   /** What else it shows something of. */
   names?: readonly RecordKind[];
   /** The keys that get their records from it. It counts as in view while one of them is. */
@@ -70,8 +72,8 @@ export const shownRecords = {
   calendar: { ...event, names: [...inEvents, 'matchOffer', 'matchOfferApplication'] },
   gamesWithoutScores: { names: ['event', ...inEvents] },
   postEvents: { ...event, names: [...inEvents, 'post'] },
-  eventComments: { names: ['comment', 'user'] },
-  openEventComments: { names: ['comment', 'user'] },
+  eventComments: { lists: 'comment', names: ['comment', 'user'] },
+  openEventComments: { lists: 'comment', names: ['comment', 'user'] },
   attendance: answers,
   myFamilyAttendances: answers,
   attendees: answers,
@@ -85,7 +87,7 @@ export const shownRecords = {
   score: { ...score, names: [...score.names, 'member'] },
   scores: score,
   tournamentScores: score,
-  scoreComments: { names: ['comment', 'user'] },
+  scoreComments: { lists: 'comment', names: ['comment', 'user'] },
   gameMvp: ofLineup,
   playerGeneralStats: ofLineup,
   formations: ofLineup,
@@ -107,7 +109,7 @@ export const shownRecords = {
   post,
   posts: post,
   homePosts: post,
-  postComments: { names: ['comment', 'user'] },
+  postComments: { lists: 'comment', names: ['comment', 'user'] },
   nonvoters: { names: ['pollChoice', 'member'] },
 
   teamMember: { holds: 'member', names: ['user', 'score'] },
@@ -162,7 +164,7 @@ export const shownRecords = {
   albumFiles,
   eventAlbumFiles: albumFiles,
   tagAlbumFiles: albumFiles,
-  albumFileComments: { names: ['comment', 'user'] },
+  albumFileComments: { lists: 'comment', names: ['comment', 'user'] },
   locationAlbumFileFolders: { names: ['albumFile', 'location', 'event'] },
   opponentAlbumFileFolders: { names: ['albumFile', 'opponent', 'event'] },
   seasonAlbumFileFolders: { names: ['albumFile', 'season', 'event'] },
@@ -172,10 +174,10 @@ export const shownRecords = {
   matchOffers: { holds: 'matchOffer', names: ['team', 'location'] },
   currentTeamMatchOffers: matchOffer,
   matchOfferApplications: { holds: 'matchOfferApplication' },
-  matchOfferComments: { names: ['comment'] },
+  matchOfferComments: { lists: 'comment', names: ['comment'] },
   giftMessage,
   giftMessages: giftMessage,
-  giftComments: { names: ['comment', 'follower'] },
+  giftComments: { lists: 'comment', names: ['comment', 'follower'] },
   giftMessageLikes: { names: ['follower'] },
 } as const satisfies ShownRecords;
 

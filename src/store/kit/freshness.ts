@@ -35,6 +35,12 @@ interface Change {
   isRemoved?: boolean;
 }
 
+/** Not the one record that a page shows. */
+function isList(slice: unknown) {
+  const data = recordIn(slice);
+  return typeof data === 'object' && !!data && !('id' in data);
+}
+
 type Loaded = { data?: unknown; loaded?: boolean; loading?: boolean } | undefined;
 
 /**
@@ -47,8 +53,9 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   const outdated = new Set<string>();
   /** How long those wait that have failed. */
   const pauses = new Map<string, number>();
-  /** Those that have yet to load a record that was added here, and whether that takes long. */
-  const awaited = new Map<string, boolean>();
+  /** The lists that have yet to load a record that was added here, with the newest one's save; and those that take long. */
+  const awaited = new Map<string, object>();
+  const late = new Set<string>();
   const lacksAdded = createObservable(false);
   const changes = createEmitter<[kinds?: readonly RecordKind[]]>();
   const looks = createEmitter();
@@ -80,7 +87,8 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   }
   const isInView = (key: string) => [key, ...(shownRecords[key]?.feeds ?? [])].some(isShown);
   function followAdded() {
-    const isLacking = [...awaited].some(([key, isLate]) => isLate && isInView(key));
+    const held = freshness.heldKeys();
+    const isLacking = [...late].some((key) => isInView(key) && sliceOf(key)?.loaded && !held.includes(key));
     if (isLacking !== lacksAdded.get()) lacksAdded.set(isLacking);
   }
   function loadShown() {
@@ -113,11 +121,16 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     /** Whether the page in view has lacked a record for a while that was added here. */
     lacksAdded,
     /** A new record of this kind was saved. The lists can't know its place in them, so they load it. */
-    added(kind: RecordKind) {
-      const lists = holdersOf(kind).filter((key) => lastLoads.has(key) && Array.isArray(sliceOf(key)?.data));
-      for (const key of lists) awaited.set(key, false);
+    added(kind: RecordKind, teamId = getState().currentTeam.id) {
+      const lists = keys.filter((key) => {
+        const { holds, lists = holds } = shownRecords[key]!;
+        const load = lastLoads.get(key);
+        return lists === kind && isList(sliceOf(key)) && load && (load.teamId ?? teamId) === teamId;
+      });
+      const save = {};
+      for (const key of lists) awaited.set(key, save);
       setTimeout(() => {
-        for (const key of lists) if (awaited.has(key)) awaited.set(key, true);
+        for (const key of lists) if (awaited.get(key) === save && isInView(key)) late.add(key);
         followAdded();
       }, appConstants.SLOW_SAVE);
     },
@@ -170,7 +183,8 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     /** The slice under `key` has loaded. If that is one record, and lists hold an older copy, they follow. */
     loaded(key: string) {
       pauses.delete(key);
-      if (awaited.delete(key)) followAdded();
+      awaited.delete(key);
+      if (late.delete(key)) followAdded();
       const load = lastLoads.get(key);
       if (load?.subject) load.subject = subjectOf(sliceOf(key)); // it may have been asked for by another id, as a user's member
       const kind = shownRecords[key]?.holds;

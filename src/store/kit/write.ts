@@ -265,7 +265,7 @@ export const write =
           isRemoved: !!removedKind,
         });
         const [kind] = changes;
-        if (draft && kind && kind !== 'score') context.freshness.added(kind); // a score's pages say so themselves
+        if (draft && kind && kind !== 'score') context.freshness.added(kind, teamId); // a score's pages say so themselves
       }
       if (draft && (!lands || options.emptiesInput)) context.lateWrites.set(draft, { identity, sentFrom: state });
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };
