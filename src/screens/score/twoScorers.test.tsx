@@ -182,7 +182,23 @@ test('who enters another final score than the other one has just saved is told b
   standIn.failNext(/PUT .*scores/, 'offline');
   await press('SAVE');
   await isGone('SAVE');
-  expect(screen.getAllByText('It was 9–7, and yours is 8–6. Please check the score.')).toHaveLength(1);
+  expect(screen.getAllByText('9–7 and 8–6 were entered, and 8–6 counts. Please check the score.')).toHaveLength(1);
+});
+
+test('a final score that failed can’t be retried over half of the one that was saved instead', async () => {
+  const { gameId, openModal, press, type, back, isGone } = await openGame(LACROSSE);
+  await openModal('editLacrosseFinalScore', { gameId });
+  await type('Ridge Wolves', '3');
+  standIn.failNext(/PUT .*scores/, 'offline', /getGameFinalScore/);
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  await back();
+  await openModal('editLacrosseFinalScore', { gameId });
+  await type('Cedar Hill Men’s Lacrosse', '9');
+  await press('SAVE');
+  await isGone('SAVE');
+  expect(screen.queryByText('Retry')).toBeNull();
+  expect(scoreOf(gameId)).toMatchObject({ us: 9, opponent: 5 });
 });
 
 test('who has typed points of a set that the other one has saved meanwhile is asked before they are replaced', async () => {

@@ -40,8 +40,8 @@ function toText(form: Result) {
   const shootout = [football.usPenaltyShootout, football.opponentPenaltyShootout].map(Number).join('–');
   return `${Number(usFullTime)}–${Number(opponentFullTime)}${penaltyShootout ? ` (${shootout})` : ''}`;
 }
-const withKnown = (s: GameFinalScoreState, form: Result | undefined = s.formData): GameFinalScoreState =>
-  form ? set(s, { known: [...s.known, `${s.subject}: ${toText(form)}`] }) : s;
+const withKnown = (s: GameFinalScoreState, result: Result | undefined = s.formData, gameId = s.subject) =>
+  result ? set(s, { known: [...s.known, `${gameId}: ${toText(result)}`] }) : s;
 
 function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   if (!s.formData || !s.formOriginal) return fillForm(data);
@@ -62,7 +62,7 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE: saving,
   UPDATE_SUCCESS: { loading: false },
   UPDATE_FAIL: storeError({ loading: false }),
-  KNOW: (s, { result }: { result: Result }) => withKnown(s, result),
+  KNOW: (s, { result, gameId }: { result: Result; gameId: number }) => withKnown(s, result, gameId),
   SET_FORM_DATA: (s) => withKnown(set(s, { ...fillForm(s.data), keptRuns: undefined })),
 });
 
@@ -103,18 +103,16 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
     : post(eventPath(s, '/scores', gameId), multipart({ ...fields, withoutScoreCalculation: true }));
 }
 
-/** Whether somebody else has entered it since the form was opened. If so, both results are named. */
-const tellOthers =
-  (found: Result, { gameFinalScore: { formData }, score }: RootState): Thunk<boolean> =>
-  (dispatch, getState, _actions, { failures }) => {
-    const { subject, known } = getState().gameFinalScore;
-    const others = toText(found);
-    const isOnPage = score.subject === subject && !!score.data && toText(score.data) === others;
-    if (others === '0–0' || isOnPage || known.includes(`${subject}: ${others}`)) return false;
-    dispatch(gameFinalScore.KNOW({ result: found }));
-    failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', { others, own: toText(formData!) })));
-    return true;
-  };
+/** What a page has loaded after a save of one's own, or a save has sent, isn't another scorer's result. */
+export const knowResult = (gameId: number, result: Result) =>
+  gameFinalScore.KNOW({ gameId, result, isOfRequest: true });
+
+/** Whether somebody else has entered it since the form was opened. */
+function isOthers(found: Result, now: GameFinalScoreState, { gameFinalScore: { subject }, score }: RootState) {
+  const text = toText(found);
+  const isOnPage = score.subject === subject && !!score.data && toText(score.data) === text;
+  return text !== '0–0' && !isOnPage && !now.known.includes(`${subject}: ${text}`);
+}
 
 /**
  * Two people may each correct one side of a result, and both stay. Otherwise the user's stays whole: nobody has seen what
@@ -131,7 +129,7 @@ function joinResults(merged: FinalScoreForm, stored: FinalScoreForm, { gameFinal
 
 const save =
   (gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk =>
-  (dispatch, getState, _actions, { queues }) => {
+  (dispatch, getState, _actions, { queues, failures }) => {
     let first: FinalScoreForm | undefined;
     let sent: RootState;
     // What was counted on this phone a moment ago also changes the result.
@@ -159,14 +157,30 @@ const save =
           async send(s, { stored }) {
             const before = runsBefore?.();
             if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
-            const isOthers = (before || !isCounting) && dispatch(tellOthers(before ?? stored, sent));
+            const found = before ?? stored;
+            const mayBeOwn = !before && (isCounting || getState().score.savedIn === gameId);
+            const isRival = !mayBeOwn && isOthers(found, getState().gameFinalScore, sent);
             // It may be sent again for a while. What another scorer has entered since the first time is newer.
-            if (isOthers && toText(stored) !== toText(first!)) return stored;
-            const result = { ...joinResults(s.gameFinalScore.formData!, stored, sent), id: stored.id };
-            dispatch(gameFinalScore.KNOW({ result }));
-            return send(s, gameId, result);
+            const isNewer = isRival && toText(stored) !== toText(first!);
+            const joined = joinResults(s.gameFinalScore.formData!, stored, sent);
+            const result = isNewer ? stored : { ...joined, id: stored.id };
+            dispatch(knowResult(gameId, found));
+            dispatch(knowResult(gameId, result));
+            if (isRival) {
+              const results = {
+                others: toText(found),
+                own: toText(sent.gameFinalScore.formData!),
+                result: toText(result),
+              };
+              failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', results)));
+            }
+            return isNewer ? stored : send(s, gameId, result);
           },
         }),
+        // Whoever saves one side anew has seen the other, so an older "Retry" brings back neither.
+        swaps: ({ gameFinalScore: { formData = {} } }) => [
+          Object.keys(formData).map((field) => `${scoreRecord(gameId)}/final/${field}`),
+        ],
         record: () => scoreRecord(gameId),
         then: (_, actions) => actions.showSavedScore(gameId),
       }),

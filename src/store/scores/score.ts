@@ -9,6 +9,7 @@ import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
+import { knowResult } from './gameFinalScore';
 import { LOOK_AFTER_MS, type LoadedScore, score } from './scoreSlice';
 import { recognizePlays } from './sentEntries';
 import { reloadStoredScore } from './storedScore';
@@ -141,9 +142,11 @@ export const reloadScore = (gameId: number): Thunk =>
 /** The same after a write. Until the score has loaded, its pages say that they may lack what was saved. */
 export const showSavedScore =
   (gameId: number): Thunk =>
-  (dispatch, _, actions) => {
+  async (dispatch, getState, actions) => {
     dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, isOfRequest: true }));
-    return actions.reloadScore(gameId);
+    await actions.reloadScore(gameId);
+    const { subject, savedIn, data } = getState().score;
+    if (data && subject === gameId && !savedIn) dispatch(knowResult(gameId, data));
   };
 
 /** The same for pull to refresh and during live scoring. */

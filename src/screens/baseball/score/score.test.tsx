@@ -1113,7 +1113,7 @@ test('a final score whose reply was lost can be corrected together with who bats
   await press('OK');
   await untilQuiet();
   expect(saved()).toMatchObject({ us: 6, opponent: 5 });
-  expect(screen.queryByText(/yours (is|was)/)).toBeNull();
+  expect(screen.queryByText(/yours was|Please check the score/)).toBeNull();
 });
 
 test.each([
