@@ -115,16 +115,15 @@ function isOthers(found: Result, now: GameFinalScoreState, { gameFinalScore: { s
 }
 
 /**
- * Two people may each correct one side of a result, and both stay. Otherwise the user's stays whole: nobody has seen what
- * half of each would make.
+ * Whether the user's result, `merged` with what is stored, is what both mean: each has corrected another side. In any other
+ * case one of them stays whole, as nobody has seen what half of each would make.
  */
-function joinResults(merged: FinalScoreForm, stored: FinalScoreForm, { gameFinalScore }: RootState) {
-  const { data: before = stored, formData: own = merged } = gameFinalScore;
+function isJoint(merged: FinalScoreForm, stored: FinalScoreForm, before = stored) {
   const isFree = (field: keyof FinalScoreForm) =>
     [merged, before].some((it) => Number(it[field]) === Number(stored[field]));
   const isEntered = toText(before) !== '0–0' && !merged.penaltyShootout;
   const isCorrection = isEntered && (Object.keys(merged) as (keyof FinalScoreForm)[]).filter(isCount).every(isFree);
-  return isCorrection || toText(merged) === toText(stored) ? merged : own;
+  return isCorrection || toText(merged) === toText(stored);
 }
 
 const save =
@@ -160,16 +159,18 @@ const save =
             const found = before ?? stored;
             const mayBeOwn = !before && (isCounting || getState().score.savedIn === gameId);
             const isRival = !mayBeOwn && isOthers(found, getState().gameFinalScore, sent);
+            const { data, formData } = sent.gameFinalScore;
+            const merged = s.gameFinalScore.formData!;
+            const own = isJoint(merged, stored, data) ? merged : formData!;
             // It may be sent again for a while. What another scorer has entered since the first time is newer.
-            const isNewer = isRival && toText(stored) !== toText(first!);
-            const joined = joinResults(s.gameFinalScore.formData!, stored, sent);
-            const result = isNewer ? stored : { ...joined, id: stored.id };
+            const isNewer = isRival && own !== merged && toText(stored) !== toText(first!);
+            const result = isNewer ? stored : { ...own, id: stored.id };
             dispatch(knowResult(gameId, found));
             dispatch(knowResult(gameId, result));
             if (isRival) {
               const results = {
                 others: toText(found),
-                own: toText(sent.gameFinalScore.formData!),
+                own: toText(formData!),
                 result: toText(result),
               };
               failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', results)));
