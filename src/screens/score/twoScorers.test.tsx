@@ -182,7 +182,7 @@ test('who enters another final score than the other one has just saved is told b
   standIn.failNext(/PUT .*scores/, 'offline');
   await press('SAVE');
   await isGone('SAVE');
-  expect(screen.getAllByText('9–7 and 8–6 were entered, and 8–6 counts. Please check the score.')).toHaveLength(1);
+  expect(screen.getAllByText('9–7 and 8–6 were entered, which made it 8–6. Please check the score.')).toHaveLength(1);
 });
 
 test('a final score that failed can’t be retried over half of the one that was saved instead', async () => {

@@ -53,8 +53,8 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   const outdated = new Set<string>();
   /** How long those wait that have failed. */
   const pauses = new Map<string, number>();
-  /** The lists that have yet to load a record that was added here, with the newest one's save; and those that take long. */
-  const awaited = new Map<string, object>();
+  /** The lists that have yet to load a record that was added here, and when that was; and those that take long. */
+  const awaited = new Map<string, number>();
   const late = new Set<string>();
   const lacksAdded = createObservable(false);
   const changes = createEmitter<[kinds?: readonly RecordKind[]]>();
@@ -127,7 +127,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
         const load = lastLoads.get(key);
         return lists === kind && isList(sliceOf(key)) && load && (load.teamId ?? teamId) === teamId;
       });
-      const save = {};
+      const save = Date.now();
       for (const key of lists) awaited.set(key, save);
       setTimeout(() => {
         for (const key of lists) if (awaited.get(key) === save && isInView(key)) late.add(key);
@@ -136,6 +136,9 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     },
     /** A quiet load has failed, and the page shows no error. It is tried again after a while. */
     loadFailed(key: string) {
+      // The list may have come into view since.
+      if (Date.now() - (awaited.get(key) ?? Infinity) >= appConstants.SLOW_SAVE) late.add(key);
+      followAdded();
       const load = lastLoads.get(key);
       const pause = pauses.get(key) ?? appConstants.RELOAD_DELAY;
       pauses.set(key, Math.min(2 * pause, appConstants.MAX_RELOAD_DELAY));
