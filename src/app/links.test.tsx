@@ -1,5 +1,6 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
+import { appConstants } from '@/config/appConstants';
 import { mountApp } from '../../test/app';
 import { clearIconBadge, openLink, tapPush } from '../../test/pushAndLinkMocks';
 
@@ -58,17 +59,27 @@ test('without a target, a link leaves the open screen alone and a push goes home
   expect(app.getState().route.names).toEqual(['feed']);
 });
 
-test('a push of a team that the user has only just joined opens its page', async () => {
-  const app = await mountApp();
-  const { id: teamId } = store.add('teams', { ...store.get('teams', comets())!, name: 'Night Owls' });
-  const { id: _, ...member } = store.where('members', { userId: app.getState().auth.user!.id })[0]!;
-  store.add('members', { ...member, teamId });
-  await arrive(() => tapPush({ teamId: String(teamId), type: 'matchOffersList' }));
-  expect(app.getState()).toMatchObject({
-    currentTeam: { id: teamId },
-    route: { names: ['feed', 'matchmaking.matchOffer.title'] },
-  });
-});
+test.each([false, true])(
+  'a push of a team that the user has only just joined opens its page; a request is lost: %s',
+  async (isLost) => {
+    const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 10 as 2000);
+    const app = await mountApp();
+    const { id: ownId, ...team } = store.get('teams', comets())!;
+    const { id: teamId } = store.add('teams', { ...team, name: 'Night Owls' });
+    expect(teamId).not.toBe(ownId);
+    const { id: _, ...member } = store.where('members', { userId: app.getState().auth.user!.id })[0]!;
+    store.add('members', { ...member, teamId });
+    if (isLost) standIn.failNext(/GET .*myteams/, 'offline');
+    await arrive(() => tapPush({ teamId: String(teamId), type: 'matchOffersList' }));
+    await waitFor(() =>
+      expect(app.getState()).toMatchObject({
+        currentTeam: { id: teamId },
+        route: { names: ['feed', 'matchmaking.matchOffer.title'] },
+      }),
+    );
+    delay.restore();
+  },
+);
 
 test('without a current team, coupons open by a link but not by a push', async () => {
   const app = await mountApp();

@@ -1,11 +1,14 @@
 // Links and push messages. Both name a team, a type and an id; anything that isn't understood is ignored.
 import { appConfig } from '@/config/appConfig';
+import { appConstants } from '@/config/appConstants';
 import { isTargetType, needsId, needsTeam, openLinkTarget } from '@/navigation/linkTargets';
 import type { PushData } from '@/platform/push';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
 import { createNavigator } from './host/navigator';
 import { closePopups } from './popups';
+
+const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
 const SCHEME = 'zorpa://';
 const linkPrefixes = [SCHEME, ...appConfig.deepLinkHosts.flatMap((host) => [`https://${host}/`, `http://${host}/`])];
@@ -46,7 +49,11 @@ const hasTarget = ({ type, id }: PushData) => !!type && (!!id || (isTargetType(t
 /** Makes the named team the current one. False when it isn't one of the user's. */
 async function switchTeam({ store: { actions, getState } }: Host, { teamId = '' }: PushData) {
   const findTeam = () => getState().myTeams.data.find(({ id }) => id === Number.parseInt(teamId, 10));
-  if (teamId && !findTeam()) await actions.refreshMyTeams(); // the user may just have joined it
+  if (teamId && !findTeam()) {
+    const { myTeams } = getState();
+    await actions.refreshMyTeams(); // the user may just have joined it
+    if (getState().myTeams === myTeams) await wait(appConstants.RELOAD_DELAY).then(actions.refreshMyTeams); // it has failed
+  }
   const team = findTeam();
   if (team && team.id !== getState().currentTeam.id) void actions.setCurrentTeamIfNeeded(team);
   return !!team;
