@@ -35,7 +35,7 @@ function ScoreboardMvp({ navigator, route }: ScreenProps<MvpParams>) {
   return <MvpFields gameId={route.gameId} navigator={navigator} isForAllMvps />;
 }
 
-function SingleMvp({ actions, navigator, route }: ScreenProps<MvpParams>) {
+function SingleMvp({ actions, getState, navigator, route }: ScreenProps<MvpParams>) {
   const { gameId, mvpId } = route;
   useRecordForm('gameMvp', gameId, {
     fill: () => actions.fillMvpForm(gameId, mvpId),
@@ -46,7 +46,8 @@ function SingleMvp({ actions, navigator, route }: ScreenProps<MvpParams>) {
     keys: ['gameMvp'],
     isSingle: !!mvpId,
     restOf: restOfMvps,
-    send: () => (mvpId ? actions.updateGameMvp(gameId) : actions.createGameMvp(gameId)),
+    // Of who was to replace this MVP and was named elsewhere instead, "Continue" only brings the reason.
+    send: () => (editedRow(getState())?.id ? actions.updateGameMvp(gameId) : actions.createGameMvp(gameId)),
   });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isChosen }], onPressAction: save });
   return <MvpFields gameId={gameId} navigator={navigator} />;

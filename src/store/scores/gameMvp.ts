@@ -78,12 +78,29 @@ function withSentRows({ formData, original }: Pick<GameMvpState, 'formData' | 'o
 }
 
 /**
+ * A form without those whom it puts in an MVP's place, if they were named in the one that was `sent` since: the MVP stays. What
+ * is left is a reason that was written for the new one.
+ */
+function withoutNamed(form: GameMvpState, sent: GameMvpState) {
+  const keyOf = ({ player }: MvpFormRow) => player.id;
+  const isNamed = (key: unknown) => sent.formData.some((row) => keyOf(row) === key);
+  const swaps = swappedKeys(form.original, form.formData.filter(isFilled), keyOf).filter(([, key]) => isNamed(key));
+  const formData = form.formData.map((row) => {
+    const swap = swaps.find(([, key]) => key === keyOf(row));
+    if (!swap) return row;
+    const isOld = form.original.some((it) => keyOf(it) === swap[0] && [it.note].flat().includes(row.note));
+    return { player: row.player, note: isOld ? '' : row.note };
+  });
+  return { ...form, original: form.original.filter((row) => !swaps.some(([key]) => key === keyOf(row))), formData };
+}
+
+/**
  * An older form without what its user has changed again in the one that was `sent` since; `unedited` if nothing is left. They
  * may be over other rows: a new MVP, a saved one, or all of the game. So the older one takes over nobody else.
  */
 export function restOfMvps(older: RootState, { gameMvp: sent }: RootState, unedited = older): RootState {
-  const { gameMvp: form } = older;
-  if (form.subject !== sent.subject) return older;
+  if (older.gameMvp.subject !== sent.subject) return older;
+  const form = withoutNamed(older.gameMvp, sent);
   const [id, sentId] = [form, sent].map(({ formData }) => formData[0]?.id);
   const keyOf = ({ player }: MvpFormRow) => (id === sentId && id) || player.id; // the MVP's player may have changed
   const toRows = (rows: readonly MvpFormRow[]) =>
@@ -98,7 +115,7 @@ export function restOfMvps(older: RootState, { gameMvp: sent }: RootState, unedi
   const formData = follow(typed, [...edited.map((row) => ({ ...row, note: '' })), ...first]);
   const isLeft = changedKeys(original.map(toEntry), formData.map(toEntry), playerOf).length > 0;
   if (!isLeft) return { ...older, gameMvp: unedited.gameMvp };
-  return id === sentId ? { ...older, gameMvp: { ...form, formData, original } } : older;
+  return { ...older, gameMvp: id === sentId ? { ...form, formData, original } : form };
 }
 
 const begin = { loading: true, error: undefined };

@@ -564,12 +564,15 @@ test.each([
   ['editBaseballScoreBoard', 'selectGameMvp', ''],
   ['editBaseballScoreBoard', 'editBaseballScoreBoard', 'Three hits'],
   ['selectGameMvp', 'editBaseballScoreBoard', 'Three hits'],
+  ['editGameMvp', 'selectGameMvp', ''],
+  ['editGameMvp', 'editBaseballScoreBoard', 'Three hits'],
 ] as const)(
   'of an MVP who was left on %s and then named on %s, only the reason is still offered ("%s")',
   async (left, saved, reason) => {
     const { open, back, gameId, navigator, press, user } = await scoreGame({ score: { boxScores } });
     const [, bob, jay] = store.where('lineups', { eventId: gameId });
-    const { id } = store.add('mvps', { teamId: bob!.teamId, eventId: gameId, playerId: bob!.id, note: '' });
+    const note = saved === 'selectGameMvp' ? 'Saved us' : ''; // it isn't about Jay
+    const { id } = store.add('mvps', { teamId: bob!.teamId, eventId: gameId, playerId: bob!.id, note });
     async function nameJay(route: typeof left | typeof saved, note = '') {
       await open(route, { gameId, mvpId: route === 'editGameMvp' ? id : undefined });
       const isOnBoard = route === 'editBaseballScoreBoard';
@@ -584,7 +587,10 @@ test.each([
     await waitFor(() => expect(navigator.getCurrentRoutes()).toHaveLength(1));
     expect(!!screen.queryByRole('button', { name: 'Continue' })).toBe(!!reason);
     if (reason) for (const name of ['Continue', 'SAVE']) await press(name);
-    await waitFor(() => expect(store.find('mvps', { playerId: jay!.id })).toMatchObject({ note: reason }));
+    const others = saved === 'editGameMvp' ? [] : [{ playerId: bob!.id }]; // there, Jay replaces Bob
+    await waitFor(() =>
+      expect(store.where('mvps', {})).toMatchObject([...others, { playerId: jay!.id, note: reason }]),
+    );
   },
 );
 
