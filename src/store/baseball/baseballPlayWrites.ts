@@ -21,7 +21,7 @@ import {
   toComparedPlay,
 } from './comparePlays';
 import { findFailedPlays, lastPlayOf } from './failedPlays';
-import { toPlayBody } from './recorder/playEntry';
+import { toPlayBody, withForcedRunners } from './recorder/playEntry';
 import {
   dropOutdated,
   isBeginning,
@@ -33,7 +33,7 @@ import {
   withCurrent,
 } from './storedPlays';
 
-interface SentChange {
+interface Change {
   send: (current: BaseballLastPlay['current'], path: (rest: string) => string) => Promise<Response>;
   /** Whether the reply follows on the last play before. If not, another scorer was faster. */
   isNext: (reply: BaseballLastPlay, before: BaseballLastPlay) => boolean;
@@ -41,12 +41,20 @@ interface SentChange {
   isStored: (plays: BaseballPlay[], before: BaseballLastPlay, stored: BaseballLastPlay) => boolean;
   /** The new play, unless it's an undo or redo. */
   entered?: ComparedPlay;
+  /** What is left to send if the game was changed since, as by `later` plays. Nothing if it no longer fits. */
+  follow?: (later: BaseballPlay[], before: BaseballLastPlay, stored: BaseballLastPlay) => Change | undefined;
+}
+interface SentChange extends Change {
+  /** The last play as it was known when the change was entered. */
+  before: BaseballLastPlay;
+  /** From an attempt whose reply was lost. */
+  mayBeStored: boolean;
+  /** The last play of those that had failed, and were sent first. */
+  sentFirst?: BaseballLastPlay;
   /** The write goes on with another one. */
   isFollowed?: boolean;
-  /** What is left to send if others have recorded `later` plays since. Nothing if it no longer fits. */
-  follow?: (later: BaseballPlay[], before: BaseballLastPlay, stored: BaseballLastPlay) => SentChange | undefined;
 }
-interface LastPlayChange extends SentChange {
+interface LastPlayChange extends Change {
   failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';
   body: string;
   unsentPlay?: Omit<UnsentPlay, 'before'>;
@@ -64,19 +72,14 @@ const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
  * earlier attempt failed. Who records alone doesn't wait for that, except in the first half inning. The reply tells if
  * somebody else has begun to record too, and then the change is taken back.
  */
-async function sendChange(
-  s: RootState,
-  readReply: ReadReply,
-  change: SentChange,
-  before: BaseballLastPlay,
-  mayBeStored: boolean,
-): Promise<CreatedPlay> {
-  const { send, isNext, isStored, entered, isFollowed, follow } = change;
-  const { checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
+async function sendChange(s: RootState, readReply: ReadReply, change: SentChange): Promise<CreatedPlay> {
+  const { send, isNext, isStored, entered, follow, before, mayBeStored, sentFirst, isFollowed } = change;
+  const { checkedAt, hasOtherScorers, pitchingsAfter, failedUndo } = s.baseballPlays;
   const gameId = gameOf(s);
   const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
   const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
-  const isCertain = !mayBeStored && !hasOtherScorers && !mayBeginAnew && isRecent;
+  const mayBeUndone = failedUndo === before.current.id;
+  const isCertain = !mayBeStored && !mayBeUndone && !hasOtherScorers && !mayBeginAnew && isRecent;
   let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
   // The second time after an outdated play of somebody else was taken back.
   for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
@@ -98,9 +101,11 @@ async function sendChange(
   const { nextPlay } = stored.current;
   const droppedPlay = entered && nextPlay.Valid ? nextPlay.Int64 : stored.droppedPlay;
   if (isStored(plays, before, stored)) return { ...stored, droppedPlay, isOthers: !mayBeStored };
-  const rest = later.at(-1)?.id === stored.current.id && follow?.(later, before, stored);
-  if (rest) return sendChange(s, readReply, rest, stored, true);
-  throw outdatedPlay(before, { ...stored, droppedPlay });
+  const rest = follow?.(later, before, stored);
+  if (rest) return sendChange(s, readReply, { ...change, ...rest, before: stored, mayBeStored: true });
+  const isUndone = mayBeUndone && nextPlay.Int64 === failedUndo;
+  const isOwn = isUndone || stored.current.id === sentFirst?.current.id;
+  throw outdatedPlay(before, { ...stored, droppedPlay }, isOwn);
 }
 
 /** A write that changes which play is the last. One at a time: a tap while another is under way does nothing. */
@@ -132,9 +137,13 @@ const changeLastPlay =
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
         async send(s, readReply, info) {
-          for (const play of earlier)
-            await sendChange(s, readReply, { ...toChange(play), isFollowed: true }, play.before, true);
-          return sendChange(s, readReply, change, before, info.mayBeStored || !!sentAfter || earlier.length > 0);
+          let sentFirst: BaseballLastPlay | undefined;
+          for (const play of earlier) {
+            const sent = { ...toChange(play), before: play.before, mayBeStored: true, isFollowed: true };
+            sentFirst = await sendChange(s, readReply, sent);
+          }
+          const mayBeStored = info.mayBeStored || !!sentAfter || !!sentFirst;
+          return sendChange(s, readReply, { ...change, before, mayBeStored, sentFirst });
         },
         then: (_, actions, __, before) => then?.(actions, before),
         otherwise(_, actions) {
@@ -160,7 +169,7 @@ const forgetIfDismissed =
     return withFailureHandler(report, () => dispatch(change));
   };
 
-function toChange({ body, path }: Omit<UnsentPlay, 'before'>): SentChange {
+function toChange({ body, path }: Omit<UnsentPlay, 'before'>): Change {
   const entered = toComparedPlay({ body, path });
   return {
     send({ id, nextPlay }, toPath) {
@@ -174,9 +183,11 @@ function toChange({ body, path }: Omit<UnsentPlay, 'before'>): SentChange {
       return hasPlay(getLater(list, before), entered);
     },
     follow(later, before, stored) {
-      if (!canFollow(entered, later, before.next, stored.next)) return undefined;
+      const isNewest = later.at(-1)?.id === stored.current.id;
+      if (!isNewest || !canFollow(entered, later, before.next, stored.next)) return undefined;
+      if (entered.endHalfInning) return toChange({ path, body });
       const pitchings = findUnsentPitches(body, before.next, stored.next);
-      return toChange({ path, body: entered.endHalfInning ? body : { ...body, pitchings } });
+      return toChange({ path, body: withForcedRunners({ ...body, pitchings }, stored.next) });
     },
   };
 }
@@ -219,11 +230,17 @@ export const undoBaseballPlays = () =>
     isNext: ({ current }, before) => current.id === before.current.prevPlay.Int64,
     isStored: (list, before) => !list.some(({ id }) => id === before.current.id),
   });
-export const redoBaseballPlays = () =>
-  changeLastPlay({
-    failureText: 'notSaved.redo',
-    body: 'redo',
-    send: ({ id }, toPath) => get(toPath(`/plays/${id}/redo`)),
-    isNext: ({ current }, before) => current.id === before.current.nextPlay.Int64,
-    isStored: (list, before) => list.some(({ id }) => id === before.current.nextPlay.Int64),
-  });
+/** Brings back the next play, and also the last one if that was undone without a reply. */
+export const redoBaseballPlays = (): WriteThunk<BaseballLastPlay> => (dispatch, getState) => {
+  const { lastPlay, failedUndo } = getState().baseballPlays;
+  const { id, nextPlay } = lastPlay.current;
+  const redoneId = nextPlay.Valid ? nextPlay.Int64 : id;
+  const redo: Change = {
+    send: (current, toPath) => get(toPath(`/plays/${current.id}/redo`)),
+    isNext: ({ current }) => current.id === redoneId,
+    isStored: (list) => list.some((play) => play.id === redoneId),
+    follow: (_, before, { current }) =>
+      failedUndo === id && current.nextPlay.Valid && current.id !== before.current.id ? redo : undefined,
+  };
+  return dispatch(changeLastPlay({ ...redo, failureText: 'notSaved.redo', body: 'redo' }));
+};

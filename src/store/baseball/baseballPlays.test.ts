@@ -606,23 +606,44 @@ describe('on a bad network', () => {
     expect(getRecorded()).toEqual(['23/4', '24/0 1>2']);
   });
 
-  test.each([
-    ['is back', 0],
-    ['is still dead', 1],
-  ])('a stolen base that failed is saved with the strikeout after it, when the line %s', async (_, failures) => {
-    const { actions, bases, hit, pitch, plays, requests } = await startRecording();
+  /** Between two pitches, on a line that is dead for that moment. */
+  async function failToSteal({ actions, plays, hit, pitch }: Awaited<ReturnType<typeof startRecording>>, safe = true) {
     await hit('single', 'groundBall', [9]);
     await pitch('ball');
-    standIn.failNext(isPlay, 'offline');
     const { firstBase: runner } = plays().lastPlay.next;
-    actions.setBaserunningsOperation({ runner, origin: 1, destination: 2, safe: true });
-    actions.setBaserunningsResult('stoleBase');
+    actions.setBaserunningsOperation({ runner, origin: 1, destination: 2, safe });
+    actions.setBaserunningsResult(safe ? 'stoleBase' : 'caughtStealing');
+    if (!safe) actions.setBaseballFielding([2, 4]);
+    standIn.failNext(isPlay, 'offline');
     await actions.createBaseballPlays();
+  }
+  test.each([
+    ['stolen base', 'strikeout', 'is back', ['/1 1>2', '22/3'], '-1-'],
+    ['stolen base', 'strikeout', 'is still dead', ['/1 1>2', '22/3'], '-1-'],
+    ['stolen base', 'walk', 'is back', ['/1 1>2', '23/3'], '21-'],
+    ['caught stealing', 'walk', 'is still dead', ['/1 2A 4PO 1>2x', '23/3'], '2--'],
+  ])('a %s that failed is saved with the %s after it, when the line %s', async (steal, end, line, recorded, bases) => {
+    const ann = await startRecording();
+    await failToSteal(ann, steal === 'stolen base');
+    const failures = line === 'is back' ? 0 : 1;
     if (failures) standIn.failNext(isPlay, 'offline');
-    await pitch('calledStrike', 'calledStrike', 'calledStrike');
-    expect(requests.openFailures.size).toBe(failures);
-    for (const { retry } of requests.openFailures.values()) await retry();
-    expect([getRecorded(), bases()]).toEqual([['12/1', '/1 1>2', '22/3'], '-1-']);
+    const pitch = end === 'walk' ? 'ball' : 'calledStrike';
+    await ann.pitch(pitch, pitch, pitch);
+    expect(ann.requests.openFailures.size).toBe(failures);
+    for (const { retry } of ann.requests.openFailures.values()) await retry();
+    expect([getRecorded(), ann.bases()]).toEqual([['12/1', ...recorded], bases]);
+  });
+
+  test('a hit after a stolen base that failed has to be entered again, as only its scorer knows where the runner went', async () => {
+    const ann = await startRecording();
+    await failToSteal(ann);
+    await ann.pitch('calledStrike');
+    await ann.hit('single', 'lineDrive', [8]);
+    await settled(ann);
+    const message = expect.stringMatching(/What you entered before/);
+    expect([...ann.requests.openFailures.values()]).toMatchObject([{ error: { message } }]);
+    expect([getRecorded(), ann.count()]).toEqual([['12/1', '/1 1>2'], '1-1']);
+    expect(await ann.hit('single', 'lineDrive', [8])).toBe('12/2 2>3');
   });
 
   test.each(['retried', 'entered again', 'looked for'])(
@@ -671,6 +692,15 @@ describe('on a bad network', () => {
     for (const failure of requests.openFailures.values()) failure.close();
     await actions.followBaseballPlays(plays().subject!);
     expect([bases(), selectRedo(getState())]).toEqual(['---', 'play']);
+  });
+
+  test('"Redo" brings back the play that it has offered, also after an undo whose reply was lost', async () => {
+    const { actions, pitch, requests } = await startRecording();
+    for (const _ of [1, 2, 3]) await pitch('hitByPitch');
+    await actions.undoBaseballPlays();
+    await loseReplies(/undo/, actions.undoBaseballPlays);
+    await actions.redoBaseballPlays();
+    expect([getRecorded().length, requests.openFailures.size]).toEqual([3, 0]);
   });
 
   test('a slow reload doesn’t take back a play that was stored meanwhile', async () => {

@@ -113,8 +113,8 @@ const plays = slice('baseballPlays', initialPlays, {
   },
   /** The pitches before the play stay, so that it can be entered again. */
   CREATE_FAIL: (s, { error, isUndo }: { error: unknown; isUndo?: boolean }) => {
-    const { code, droppedPlay = s.droppedPlay } = error as Partial<OutdatedPlay>;
-    const hasOtherScorers = s.hasOtherScorers || code === OUTDATED;
+    const { code, droppedPlay = s.droppedPlay, isOwn } = error as Partial<OutdatedPlay>;
+    const hasOtherScorers = s.hasOtherScorers || (code === OUTDATED && !isOwn);
     const failedUndo = isUndo && isPassing(error) ? s.lastPlay.current.id : s.failedUndo;
     const unsentPlay = isPassing(error) ? s.unsentPlay : undefined;
     const failed = { error, droppedPlay, hasOtherScorers, failedUndo, unsentPlay };

@@ -108,12 +108,16 @@ export function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays
   return set(s, { ...noPitches, pitchingsAfter: { ...s.pitchingsAfter, [s.lastPlay.current.id]: counted } });
 }
 
-/** Those that were counted after a play had failed. If that is stored all the same, they follow it. */
-function findLaterPitches({ pitchings, unsentPlay, lastPlay }: BaseballPlays) {
+/** Those that were counted after a play that the server has now, though it had failed or somebody else has entered it. */
+function findLaterPitches({ pitchings, unsentPlay, lastPlay }: BaseballPlays, next: BaseballSituation) {
   const { body, before } = unsentPlay ?? {};
-  if (!body?.pitchings || before?.current.id !== lastPlay.current.id) return [];
-  const first = pitchings.findIndex((pitch, i) => !isSame(pitch, body.pitchings![i]));
-  return first < 0 ? [] : pitchings.slice(first);
+  if (body?.pitchings && before?.current.id === lastPlay.current.id) {
+    const first = pitchings.findIndex((pitch, i) => !isSame(pitch, body.pitchings![i]));
+    return first < 0 ? [] : pitchings.slice(first);
+  }
+  const { batter, pitcher, pitchCount } = lastPlay.next;
+  const isSameBatter = batter.id > 0 && batter.id === next.batter.id && pitcher.id === next.pitcher.id;
+  return isSameBatter ? pitchings.slice(next.pitchCount - pitchCount) : [];
 }
 
 /** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
@@ -123,7 +127,7 @@ export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.curren
   const { id, prevPlay } = s.lastPlay.current;
   if (current.id === id) return set(s, received);
   const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
-  const later = current.prevPlay.Int64 === id ? findLaterPitches(s) : [];
+  const later = current.prevPlay.Int64 === id ? findLaterPitches(s, next) : [];
   const pitchings = later.map(({ result }) => ({ pitcher: next.pitcher.id, result })); // the sides may have changed
   const sent = set(s, { pitchings: s.pitchings.slice(0, s.pitchings.length - later.length) });
   const { pitchingsAfter, ...rest } = putPitchesAside(sent, isUndo);

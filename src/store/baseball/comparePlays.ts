@@ -3,14 +3,16 @@
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import type { UnsentPlay } from './baseballPlaysState';
 import { BATTING_RESULT } from './recorder/codes';
+import { hasOnlyForcedRunners } from './recorder/playEntry';
 import { getRunner, withPitches } from './recorder/situation';
 
 /** What identifies a play. */
 export type ComparedPlay = Pick<BaseballPlay, 'battings' | 'baserunnings' | 'endHalfInning'>;
 
+/** Runners whom the batter forces tell nothing more. They may have stolen that base before. */
 export const toComparedPlay = ({ body, path }: Omit<UnsentPlay, 'before'>): ComparedPlay => ({
   battings: body.battings ?? [],
-  baserunnings: body.baserunnings ?? [],
+  baserunnings: hasOnlyForcedRunners(body) ? [] : (body.baserunnings ?? []),
   endHalfInning: path !== 'plays',
 });
 
@@ -23,14 +25,18 @@ const describeStart = ({ battings: [batting], baserunnings }: ComparedPlay) => [
   ...baserunnings.map(({ runner, origin }) => describeRunner(runner, origin)),
 ];
 
-/**
- * Both end the same at-bat, or move the same runner from the same base. Only one of them can be true. Two ends of a half
- * inning never count as the same: the next one may have been ended too.
- */
-export function isSameMoment(a: ComparedPlay, b: ComparedPlay) {
+/** The same batter is up in both, or the same runner leaves the same base. */
+function haveCommonStart(a: ComparedPlay, b: ComparedPlay) {
   const start = describeStart(b);
   return describeStart(a).some((it) => start.includes(it));
 }
+/**
+ * Both end the same at-bat, or move the same runner between pitches. Only one of them can be true, whereas a runner can steal
+ * a base and then be moved by the batter. Two ends of a half inning never count as the same: the next one may have been ended
+ * too.
+ */
+export const isSameMoment = (a: ComparedPlay, b: ComparedPlay) =>
+  !a.battings.length === !b.battings.length && haveCommonStart(a, b);
 
 /** Whether the batter is up, and the runners are on the bases, from which the play starts. */
 function isPossible(play: ComparedPlay, next: BaseballSituation) {
@@ -44,7 +50,7 @@ function isPossible(play: ComparedPlay, next: BaseballSituation) {
 
 /** Whether somebody entered it who hadn't seen the play before it, after which the game stood at `next`. */
 export const isOutdatedPlay = (play: ComparedPlay, previous: ComparedPlay, next: BaseballSituation) =>
-  isSameMoment(play, previous) && !isPossible(play, next);
+  haveCommonStart(play, previous) && !isPossible(play, next);
 
 /**
  * Whether a play that was entered `before` the `later` ones can be saved after them, as after a substitution or another

@@ -109,9 +109,15 @@ export function isReset(
 }
 
 export const OUTDATED = 409;
-export interface OutdatedPlay extends ApiError, Pick<StoredLastPlay, 'droppedPlay'> {}
-export const outdatedPlay = (lastPlay: BaseballLastPlay, { droppedPlay, ...stored }: StoredLastPlay): OutdatedPlay => ({
-  code: OUTDATED,
-  message: t(isReset({ lastPlay, droppedPlay }, stored) ? 'label.playsReset' : 'notSaved.outdatedPlay'),
-  droppedPlay,
-});
+export interface OutdatedPlay extends ApiError, Pick<StoredLastPlay, 'droppedPlay'> {
+  /** What has changed the game was entered here. */
+  isOwn: boolean;
+}
+export function outdatedPlay(
+  lastPlay: BaseballLastPlay,
+  { droppedPlay, ...stored }: StoredLastPlay,
+  isOwn = false,
+): OutdatedPlay {
+  const othersText = isReset({ lastPlay, droppedPlay }, stored) ? 'label.playsReset' : 'notSaved.outdatedPlay';
+  return { code: OUTDATED, message: t(isOwn ? 'notSaved.afterOwnPlay' : othersText), droppedPlay, isOwn };
+}

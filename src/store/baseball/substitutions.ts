@@ -114,7 +114,7 @@ export const openSubstitutionForm = (openedFor: object, formData: Partial<Substi
   substitution.OPEN({ openedFor, formData });
 
 /** Whether the players are still where a change needs them. A new lineup, which removes all plays, may not have them. */
-function isPossible(type: number, { out, in: incoming }: SubstitutionForm, { current, next }: BaseballLastPlay) {
+function canChange(type: number, { out, in: incoming }: SubstitutionForm, { current, next }: BaseballLastPlay) {
   if (!current.id && !current.nextPlay.Valid) return false;
   const runners = [1, 2, 3].map((base) => getRunner(next, base).id);
   const fielders = [1, 2, 3, 4, 5, 6, 7, 8, 9].map((position) => getFielder(next, position).id);
@@ -128,7 +128,7 @@ const takeOverSituation =
   (type: number, openedFor?: object): Thunk<void> =>
   (dispatch, getState) => {
     const { substitution: form, baseballPlays } = getState();
-    if (form.openedFor === openedFor && isPossible(type, form.formData, baseballPlays.lastPlay))
+    if (form.openedFor === openedFor && canChange(type, form.formData, baseballPlays.lastPlay))
       dispatch(substitution.TAKE_OVER({ recorded: toRecordedMoment(getState()) }));
   };
 
@@ -144,17 +144,19 @@ function create(
   moment?: RecordedMoment,
 ): WriteThunk {
   const momentOf = (form: SubstitutionForm) => form.moment ?? moment;
-  const toSentMoment = ({ playId, pitchings }: RecordedMoment) => ({ playId, pitchings });
-  const toBody = (formData: SubstitutionForm) => ({
-    out: formData.out?.id,
-    in: formData.in?.id,
-    battingOrder: formData.out?.battingOrder,
-    inning: commonParseInt(formData.inning),
-    outCount: formData.outCount,
-    description: formData.description,
-    ...toChange(formData),
-    ...(moment ? toSentMoment(formData.moment ?? moment) : { scoreType: 'box' }),
-  });
+  function toBody(formData: SubstitutionForm) {
+    const recorded = momentOf(formData);
+    return {
+      out: formData.out?.id,
+      in: formData.in?.id,
+      battingOrder: formData.out?.battingOrder,
+      inning: commonParseInt(formData.inning),
+      outCount: formData.outCount,
+      description: formData.description,
+      ...toChange(formData),
+      ...(recorded ? { playId: recorded.playId, pitchings: recorded.pitchings } : { scoreType: 'box' }),
+    };
+  }
   /** Who moves or comes in. */
   const playerOf = (form: SubstitutionForm) =>
     (toChange(form).substitutionType === POSITION_CHANGE && form.out) || form.in;

@@ -25,6 +25,7 @@ import {
   finishedPlays,
   getFieldedPlay,
   runnerReasons,
+  toFirst,
 } from './playRules';
 import {
   answerMove,
@@ -139,6 +140,17 @@ function finishPlay(
     nextLayer: 'runners',
   };
 }
+
+/** After a walk, a hit batter or the catcher's interference only those runners move whom the batter forces. */
+export const hasOnlyForcedRunners = ({ battings: [batting] = [] }: Partial<BaseballPlayEntry>) =>
+  Object.values(finishedPlays).some(
+    (play) => 'batting' in play && play.batting === batting?.result && play.running === toFirst,
+  );
+/** For a play that is sent after others than it was entered after. */
+export const withForcedRunners = <Body extends Partial<BaseballPlayEntry>>(
+  body: Body,
+  next: BaseballSituation,
+): Body => (hasOnlyForcedRunners(body) ? { ...body, baserunnings: toBaserunnings(createMoves(next, toFirst)) } : body);
 
 /** A choice in the play picker. */
 export function enterPlay(before: PlayEntry, next: BaseballSituation, play: BaseballPlayCode): PlayEntry {

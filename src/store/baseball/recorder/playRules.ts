@@ -19,7 +19,7 @@ export interface Running {
   result: number;
 }
 const atPlate = R.eventsMadeByTheBatterAtThePlate;
-const toFirst: Running = { advance: 1, onlyForced: true, batter: 'safe', result: atPlate };
+export const toFirst: Running = { advance: 1, onlyForced: true, batter: 'safe', result: atPlate };
 const batterOut: Running = { advance: 0, batter: 'out', result: atPlate };
 const everybodySafe = (advance: number, result: number = atPlate): Running => ({ advance, batter: 'safe', result });
 
