@@ -2,6 +2,7 @@ import { isPassing } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
+import { unfinishedUploads } from '@/store/album/openUploads';
 import { hasDraft } from '@/store/chat/chatOutbox';
 import { segments } from '@/store/kit/forms';
 import { isStored } from '@/store/kit/outcome';
@@ -27,9 +28,8 @@ const isSigningUp = ({ auth, signupForm: { email, password, name } }: RootState)
   !auth.user && auth.scene === 'signupWithEmail' && !!(email || password || name);
 
 /** What is typed in the chat, and files that were picked on this page: a browser can't send those after a reload. */
-const endsWithPage = ({ chatOutbox, uploadAlbumFiles }: RootState, openedAt: number) =>
-  !uploadAlbumFiles.isUploadable ||
-  uploadAlbumFiles.retries.length > 0 ||
+const endsWithPage = ({ chatOutbox }: RootState, openedAt: number) =>
+  unfinishedUploads.size > 0 ||
   chatOutbox.data.some((it) => it.kind === 'sendMessage' && it.message.file && it.message.createdAt >= openedAt) ||
   hasDraft(chatOutbox.drafts);
 

@@ -13,7 +13,7 @@ export * from './album/albumFileLikes';
 export * from './album/albumFiles';
 export * from './album/albumFilesSwiper';
 export * from './album/albumFileWrites';
-export { clearOpenUploads } from './album/openUploads';
+export { clearOpenUploads, nameLostUploads } from './album/openUploads';
 export * from './album/selectedAlbumFiles';
 export * from './album/uploadAlbumFiles';
 export * from './appearance/progressToast';

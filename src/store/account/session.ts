@@ -37,7 +37,7 @@ export const afterSignIn =
     actions.prepareAds();
     setAnalyticsUserId(id);
     setUserId(id);
-    void teams.then(() => actions.clearOpenUploads());
+    void teams.then(() => actions.nameLostUploads());
     return teams;
   };
 

@@ -14,13 +14,14 @@ interface OpenUpload {
   uploadId: string;
   userId: number | undefined;
   teamId: number;
-  /** What is still to be sent, as far as the user knows. */
+  /** What is still to be sent, as far as the user knows. Without any, the server is to remove its files. */
   names: readonly string[];
   /** The file under way, or cut off. It goes even if all of it has arrived, because the user is told otherwise. */
   cutOffId?: string;
-  /** It waits for "Retry": the server has none of its files. */
-  isRetry?: boolean;
 }
+
+/** Those that this run of the app is at work on, or offers to send again. */
+export const unfinishedUploads = new Set<{ names: () => readonly string[]; cancel: () => Promise<unknown> }>();
 
 /** On the device, because the app may be closed, or the session over, before the server can be told. */
 const STORAGE_KEY = 'openAlbumUploads';
@@ -33,6 +34,19 @@ export const forgetOpenUpload = (uploadId: string) =>
 export const saveOpenUpload = (upload: OpenUpload) =>
   storage.update<OpenUpload[]>(STORAGE_KEY, (all = []) => [...without(all, upload.uploadId), upload]);
 
+/** For a sign-in: names the files of uploads that the closing of the app or the end of a session has cut off. */
+export const nameLostUploads =
+  (): Thunk<Promise<void>> =>
+  async (_, getState, actions, { failures }) => {
+    for (const upload of (await storage.get<OpenUpload[]>(STORAGE_KEY)) ?? []) {
+      const { uploadId, userId, teamId, names } = upload;
+      if (!names.length || (await isHeldByOtherTab(uploadId)) || userId !== getState().auth.user?.id) continue;
+      await saveOpenUpload({ ...upload, names: [] });
+      failures.emit(finalFailure(notUploadedText(getState(), names, teamId), t('label.uploadInterrupted')));
+    }
+    return actions.clearOpenUploads();
+  };
+
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /**
@@ -41,20 +55,13 @@ let timer: ReturnType<typeof setTimeout> | undefined;
  */
 export const clearOpenUploads =
   (retryDelay = MIN_RETRY_DELAY_MS): Thunk<Promise<void>> =>
-  async (dispatch, getState, actions, { failures }) => {
+  async (dispatch, getState, actions) => {
     clearTimeout(timer);
     let isUnreached = false;
-    for (const upload of (await storage.get<OpenUpload[]>(STORAGE_KEY)) ?? []) {
-      const { uploadId, userId, teamId, names, cutOffId, isRetry } = upload;
-      const isInOtherTab = await isHeldByOtherTab(uploadId);
-      const { uploadId: currentId, retries } = getState().uploadAlbumFiles;
-      if (isInOtherTab || [currentId, ...retries].includes(uploadId) || userId !== getState().auth.user?.id) continue;
-      if (names.length) {
-        await saveOpenUpload({ ...upload, names: [] });
-        failures.emit(finalFailure(notUploadedText(getState(), names, teamId), t('label.uploadInterrupted')));
-      }
-      const outcome = isRetry ? undefined : await actions.cancelUploadAlbumFiles(uploadId, teamId, cutOffId);
-      if (!outcome || outcome.ok) await forgetOpenUpload(uploadId);
+    for (const { uploadId, userId, teamId, names, cutOffId } of (await storage.get<OpenUpload[]>(STORAGE_KEY)) ?? []) {
+      if (names.length || userId !== getState().auth.user?.id) continue;
+      const outcome = await actions.cancelUploadAlbumFiles(uploadId, teamId, cutOffId);
+      if (outcome.ok) await forgetOpenUpload(uploadId);
       else isUnreached ||= isPassing(outcome.error);
     }
     const nextDelay = Math.min(retryDelay * 2, MAX_RETRY_DELAY_MS);

@@ -30,10 +30,8 @@ interface UploadAlbumFiles {
   isUploadable: boolean;
   /** The upload under way. Its sender stops as soon as this no longer names it. */
   uploadId?: string;
-  /** By ids of their own, the messages whose "Retry" would send files. */
-  retries: readonly string[];
 }
-const initial = (): UploadAlbumFiles => ({ isUploadable: true, retries: [] });
+const initial = (): UploadAlbumFiles => ({ isUploadable: true });
 
 const upload = slice('uploadAlbumFiles', initial, {
   START: (s, { uploadId }: { uploadId: string }) => set(s, { uploadId, isUploadable: false }),
@@ -43,16 +41,12 @@ const upload = slice('uploadAlbumFiles', initial, {
   CANCEL_UPLOAD: {},
   CANCEL_UPLOAD_SUCCESS: {},
   CANCEL_UPLOAD_FAIL: {},
-  CLEAR: cancelsRequests((s) => ({ ...initial(), retries: s.retries })),
-  ADD_RETRY: (s, { id }: { id: string }) => set(s, { retries: [...s.retries, id] }),
-  REMOVE_RETRY: (s, { id }: { id: string }) => set(s, { retries: s.retries.filter((it) => it !== id) }),
+  CLEAR: cancelsRequests(initial),
 });
 
 export { upload as uploadAlbumFilesSlice };
 
 export const startUploadAlbumFiles = (uploadId: string) => upload.START({ uploadId });
-export const addUploadRetry = (id: string) => upload.ADD_RETRY({ id });
-export const removeUploadRetry = (id: string) => upload.REMOVE_RETRY({ id });
 
 /** Ends this upload, unless it has ended already and another may have begun. */
 export const clearUploadAlbumFiles =

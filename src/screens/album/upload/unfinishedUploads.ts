@@ -6,30 +6,28 @@ import { holdLock } from '@/platform/tabLock';
 import type { AppStore } from '@/store';
 import { logoutChecks } from '@/store/account/session';
 import { listNames, notUploadedText } from '@/store/album/notUploadedText';
-import { forgetOpenUpload, saveOpenUpload } from '@/store/album/openUploads';
+import { forgetOpenUpload, saveOpenUpload, unfinishedUploads } from '@/store/album/openUploads';
 import type { RootState } from '@/store/kit/types';
 import { uuid } from '@/utils/ids';
 import { waitAtMost } from '@/utils/waitAtMost';
 
 interface UnfinishedUpload {
+  id: string;
   teamId: number;
   names: () => readonly string[];
-  /** Resolves once the server no longer waits for the files. */
-  cancel: () => Promise<unknown>;
+  /** The user knows that the files won't come. */
+  giveUp: () => Promise<unknown>;
   /** Resolves once nothing is being sent any more. */
   stopped?: Promise<unknown>;
-  /** The sign-in page has named the files. */
-  onNamed?: () => unknown;
 }
 
-const unfinished = new Set<UnfinishedUpload>();
 /** A sign-out doesn't wait longer for the server. What is left in the album then goes at the next sign-in. */
 const MAX_CANCEL_MS = 5000;
 
 logoutChecks.add(
   () =>
     new Promise((resolve) => {
-      const uploads = [...unfinished];
+      const uploads = [...unfinishedUploads];
       const names = uploads.flatMap((upload) => upload.names());
       if (!names.length) return resolve(true);
       const cancelAll = () => Promise.all(uploads.map(({ cancel }) => cancel()));
@@ -42,29 +40,39 @@ logoutChecks.add(
 );
 
 /**
- * Until the returned function is called, the user is asked before they sign out. If the server ends the session, the
- * sign-in page names the files once nothing is being sent any more.
+ * Until the returned function is called, the user is asked before they sign out or close a browser's page, and no other
+ * tab names the files. If the server ends the session, the sign-in page names them once nothing is being sent any more.
  */
-export function trackUnfinished({ requests, watch }: AppStore, upload: UnfinishedUpload): () => void {
-  unfinished.add(upload);
-  function end() {
-    unfinished.delete(upload);
+export function trackUnfinished({ actions, requests, watch }: AppStore, upload: UnfinishedUpload): () => void {
+  const { id, names, giveUp } = upload;
+  const releaseLock = holdLock(id);
+  async function cancel() {
+    actions.clearUploadAlbumFiles(id);
+    await giveUp();
+    await actions.clearOpenUploads();
+  }
+  const unfinished = { names, cancel };
+  unfinishedUploads.add(unfinished);
+  function untrack() {
+    unfinishedUploads.delete(unfinished);
     unwatch();
   }
   const unwatch = watch((before, after) => {
     if (before.auth.user?.id === after.auth.user?.id) return;
-    end();
+    untrack();
     if (!before.auth.loggingOut && !after.auth.user) void nameOnSignInPage(before);
   });
   async function nameOnSignInPage(before: RootState) {
     const { session } = requests;
     await upload.stopped; // the change of session closes all messages first
-    const names = upload.names();
-    if (!names.length || requests.session !== session) return;
-    requests.lostWrites.emit(notUploadedText(before, names, upload.teamId));
-    upload.onNamed?.();
+    if (!names().length || requests.session !== session) return;
+    requests.lostWrites.emit(notUploadedText(before, names(), upload.teamId));
+    void giveUp();
   }
-  return end;
+  return () => {
+    untrack();
+    releaseLock();
+  };
 }
 
 interface NotUploaded {
@@ -75,25 +83,15 @@ interface NotUploaded {
   retry?: () => unknown;
 }
 
-/** Until the returned function is called, browsers ask before they close the page, and the app's next start names the files. */
+/** Until the returned function is called, the app's next start names the files. */
 function keepRetry(store: AppStore, teamId: number, names: readonly string[]): () => void {
-  const { actions, getState } = store;
   const id = uuid();
-  const forget = () => forgetOpenUpload(id);
-  const releaseLock = holdLock(id);
-  actions.addUploadRetry(id);
-  void saveOpenUpload({ uploadId: id, userId: getState().auth.user?.id, teamId, names, isRetry: true });
-  const untrack = trackUnfinished(store, {
-    teamId,
-    names: () => names,
-    cancel: () => Promise.all([forget(), actions.clearOpenUploads()]),
-    onNamed: forget,
-  });
+  const giveUp = () => forgetOpenUpload(id);
+  void saveOpenUpload({ uploadId: id, userId: store.getState().auth.user?.id, teamId, names });
+  const untrack = trackUnfinished(store, { id, teamId, names: () => names, giveUp });
   return () => {
     untrack();
-    actions.removeUploadRetry(id);
-    releaseLock();
-    void forget();
+    void giveUp();
   };
 }
 

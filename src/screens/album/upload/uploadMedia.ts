@@ -4,7 +4,6 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { cleanup, exportEntry } from '@/platform/mediaLibrary';
 import { type LibraryEntry, UnreadableFileError } from '@/platform/mediaTypes';
-import { holdLock } from '@/platform/tabLock';
 import { uploadFile } from '@/platform/uploadFile';
 import type { AppStore } from '@/store';
 import { listNames } from '@/store/album/notUploadedText';
@@ -42,7 +41,6 @@ function begin(store: AppStore, entries: readonly LibraryEntry[], { teamId }: Up
   }
 
   actions.startUploadAlbumFiles(id);
-  const releaseLock = holdLock(id);
   void save();
   const stopping = new AbortController();
   const cuttingOff = new AbortController();
@@ -56,17 +54,7 @@ function begin(store: AppStore, entries: readonly LibraryEntry[], { teamId }: Up
   const stopped = new Promise<void>((resolve) => {
     noteStopped = resolve;
   });
-  const untrack = trackUnfinished(store, {
-    teamId,
-    names,
-    async cancel() {
-      actions.clearUploadAlbumFiles(id);
-      await giveUp();
-      await actions.clearOpenUploads();
-    },
-    stopped,
-    onNamed: giveUp,
-  });
+  const untrack = trackUnfinished(store, { id, teamId, names, giveUp, stopped });
   return {
     id,
     /** Aborted when no further file is to be sent. */
@@ -89,7 +77,6 @@ function begin(store: AppStore, entries: readonly LibraryEntry[], { teamId }: Up
       if (isSameSession()) unsent.clear();
       if (!mayWait && !unsent.size) await forgetOpenUpload(id);
       else if (isSameSession()) await save();
-      releaseLock();
       untrack();
       unwatch();
       noteStopped();
