@@ -692,6 +692,17 @@ describe('on a bad network', () => {
     for (const failure of requests.openFailures.values()) failure.close();
     await actions.followBaseballPlays(plays().subject!);
     expect([bases(), selectRedo(getState())]).toEqual(['---', 'play']);
+    expect(plays().interruption).not.toHaveProperty('isOthersUndone');
+  });
+
+  test('a play that was stored although it seemed to fail isn’t taken for another scorer’s when it is undone', async () => {
+    const { actions, pitch, plays, requests, bases } = await startRecording();
+    await loseReplies(isPlay, () => pitch('hitByPitch'));
+    for (const failure of requests.openFailures.values()) failure.close();
+    await actions.followBaseballPlays(plays().subject!);
+    expect(bases()).toBe('1--');
+    await actions.undoBaseballPlays();
+    expect([bases(), plays().interruption]).toEqual(['---', undefined]);
   });
 
   test('"Redo" brings back the play that it has offered, also after an undo whose reply was lost', async () => {

@@ -41,6 +41,8 @@ import { isReset, OUTDATED, type OutdatedPlay, readLastPlay, type StoredLastPlay
 interface ReadLastPlay extends StoredLastPlay {
   /** The last play here when it was asked for. */
   knownId: number;
+  /** If it's new, another scorer has entered it: nothing was on its way from here, and nothing had failed. */
+  isOthers?: boolean;
 }
 export interface CreatedPlay extends StoredLastPlay {
   /** Another scorer was faster. */
@@ -75,7 +77,9 @@ const plays = slice('baseballPlays', initialPlays, {
     const isBegunElsewhere = s.lastPlay === unknownPlay && data.current.id > 0; // whoever began it may go on
     const { droppedPlay = s.droppedPlay } = data;
     const hasOtherScorers = s.hasOtherScorers || isBegunElsewhere || !!data.droppedPlay;
-    return set(receiveReload(s, data), { checkedAt: receivedAt, hasOtherScorers, droppedPlay });
+    const isExpired = !s.loadedLastPlay && s.checkedAt > 0; // by a substitution here
+    const isOwn = (isExpired && data.current.prevPlay.Int64 === s.lastPlay.current.id) || undefined;
+    return set(receiveReload(s, data, isOwn), { checkedAt: receivedAt, hasOtherScorers, droppedPlay });
   },
   FOLLOW_LASTPLAY: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
     if (!s.loadedLastPlay || isOutdated(s, data)) return s;
@@ -85,13 +89,14 @@ const plays = slice('baseballPlays', initialPlays, {
     const checked = set(s, { checkedAt: receivedAt });
     // What is being entered stays. Before it is sent, the last play is read again.
     if (isEntering(s)) return isNews ? set(checked, { checkedAt: 0 }) : checked;
-    const received = receiveReload(checked, data);
+    const isOthers = data.isOthers && !s.loadingLastPlay && !s.error;
+    const received = receiveReload(checked, data, isOthers ? false : undefined);
     const isUndoneByOthers = isUndone && nextPlay.Int64 !== s.failedUndo;
     const followed = isUndoneByOthers
       ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true })
       : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
-    const interruption = { hadPitches: s.pitchings.length > 0, isReset: isReset(s, data) };
+    const interruption = { ...received.interruption, hadPitches: s.pitchings.length > 0, isReset: isReset(s, data) };
     if (!interruption.isReset && isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
     return set(followed, { hasOtherScorers: true, interruption });
   },
@@ -99,17 +104,26 @@ const plays = slice('baseballPlays', initialPlays, {
   EXPIRE_LASTPLAY: (s) => set(withoutPlay(putPitchesAside(s)), { layer: null, loadedLastPlay: false }),
   /** A failed reload leaves the recorder usable with what it has. */
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
-  CREATE: (s, { unsentPlay }: { unsentPlay?: UnsentPlay }) => set(s, { creating: true, error: undefined, unsentPlay }),
+  CREATE: (s, { unsentPlay, isUndo }: { unsentPlay?: UnsentPlay; isUndo?: boolean }) => {
+    const { id } = s.lastPlay.current;
+    // If the reply to this undo is lost, the play isn't taken for one that somebody else has undone.
+    const ownPlays = isUndo && s.ownPlays[id] ? { ...s.ownPlays, [id]: undefined } : s.ownPlays;
+    return set(s, { creating: true, error: undefined, unsentPlay, ownPlays });
+  },
   /** A play that was still being entered when the half inning ended is dropped. */
   CREATE_SUCCESS: (s, { data, receivedAt }: Received<CreatedPlay>) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
     const { droppedPlay = s.droppedPlay, isOthers } = data;
-    const isStored = { creating: false, checkedAt: receivedAt, droppedPlay, failedUndo: undefined };
+    const isStored = { checkedAt: receivedAt, droppedPlay, failedUndo: undefined };
     const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
-    const received = receiveLastPlay(set(known, { ...isStored, layer: sent.nextLayer }), data);
+    const received = receiveLastPlay(set(known, { ...isStored, layer: sent.nextLayer }), data, !isOthers || undefined);
     const interruption = { hadPitches: true, isReset: isReset(s, data) };
-    return set(received, { unsentPlay: undefined, ...(isOthers && { hasOtherScorers: true, interruption }) });
+    return set(received, {
+      creating: false,
+      unsentPlay: undefined,
+      ...(isOthers && { hasOtherScorers: true, interruption }),
+    });
   },
   /** The pitches before the play stay, so that it can be entered again. */
   CREATE_FAIL: (s, { error, isUndo }: { error: unknown; isUndo?: boolean }) => {
@@ -218,9 +232,14 @@ export const fetchBaseballLastPlay = (gameId: number): Thunk =>
 /** Shows what other scorers record, unless a play is being entered here. */
 export const followBaseballPlays =
   (gameId: number): Thunk =>
-  async (dispatch, getState, actions, { openFailures }) => {
+  async (dispatch, getState, actions, { openFailures, pendingWrites }) => {
+    const request = lastPlayRequest(gameId);
+    const send = async (s: RootState, readReply: ReadReply): Promise<ReadLastPlay> => ({
+      ...(await request.send(s, readReply)),
+      isOthers: !openFailures.size && !pendingWrites.size,
+    });
     if (!findLostPlays(openFailures, gameId).length)
-      await dispatch(read(plays, { ...lastPlayRequest(gameId), ok: 'FOLLOW_LASTPLAY' }));
+      await dispatch(read(plays, { ...request, send, ok: 'FOLLOW_LASTPLAY' }));
     else if (!isEntering(getState().baseballPlays)) await actions.checkLostPlay();
   };
 

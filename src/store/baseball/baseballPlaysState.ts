@@ -24,6 +24,8 @@ export interface OwnRecord extends CountedPitches {
   droppedPlay?: number;
   /** Somebody else records this game too. */
   hasOtherScorers?: boolean;
+  /** By the ids of plays and substitutions, whether they were entered here. Missing where that isn't certain. */
+  ownPlays: Record<number, boolean | undefined>;
   unsentPlay?: UnsentPlay;
 }
 /** A play that may not have arrived: its reply is still missing. The app may be closed before that comes. */
@@ -47,8 +49,11 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
   /** The play whose undo has failed here. The server may have undone it all the same. */
   failedUndo?: number;
   layer: RecorderLayer;
-  /** Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. Or all are gone. */
-  interruption?: { hadPitches: boolean; isReset: boolean };
+  /**
+   * Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. Or all are
+   * gone. Or one scorer has undone what another had entered.
+   */
+  interruption?: { hadPitches?: boolean; isReset?: boolean; isOthersUndone?: boolean };
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
@@ -64,6 +69,7 @@ export const initialPlays = (): BaseballPlays => ({
   data: [],
   lastPlay: unknownPlay,
   pitchingsAfter: {},
+  ownPlays: {},
   otherGames: {},
   loadedLastPlay: false,
   checkedAt: 0,
@@ -98,6 +104,7 @@ export const ownRecordOf = (s: OwnRecord): OwnRecord => ({
   pitchingsAfter: s.pitchingsAfter,
   droppedPlay: s.droppedPlay,
   hasOtherScorers: s.hasOtherScorers,
+  ownPlays: s.ownPlays,
   unsentPlay: s.unsentPlay,
 });
 /** Puts the counted pitches aside: another play follows them, or the last one was undone. */
@@ -120,19 +127,31 @@ function findLaterPitches({ pitchings, unsentPlay, lastPlay }: BaseballPlays, ne
   return isSameBatter ? pitchings.slice(next.pitchCount - pitchCount) : [];
 }
 
-/** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
-export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) {
+/**
+ * Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. `isOwn` tells whether a new
+ * play was entered here, if that is certain.
+ */
+export function receiveLastPlay(
+  s: BaseballPlays,
+  { current = unknownPlay.current, next }: BaseballLastPlay,
+  isOwn?: boolean,
+) {
   const isLoaded = { loadedLastPlay: true, loadingLastPlay: false };
-  const received = { ...isLoaded, lastPlay: { current, next }, interruption: undefined };
   const { id, prevPlay } = s.lastPlay.current;
+  const isUndone = current.id !== id && current.nextPlay.Valid && current.nextPlay.Int64 <= id;
+  const isOthersUndone = isUndone && s.ownPlays[id] === !s.creating;
+  const interruption = isOthersUndone ? { isOthersUndone } : undefined;
+  const received = { ...isLoaded, lastPlay: { current, next }, interruption };
   if (current.id === id) return set(s, received);
+  const isNew = current.id > id;
+  const ownPlays = isNew ? { ...s.ownPlays, [current.id]: s.ownPlays[current.id] ?? isOwn } : s.ownPlays;
   const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
   const later = current.prevPlay.Int64 === id ? findLaterPitches(s, next) : [];
   const pitchings = later.map(({ result }) => ({ pitcher: next.pitcher.id, result })); // the sides may have changed
   const sent = set(s, { pitchings: s.pitchings.slice(0, s.pitchings.length - later.length) });
   const { pitchingsAfter, ...rest } = putPitchesAside(sent, isUndo);
   const counted = later.length ? { pitchings } : pitchingsAfter[current.id];
-  return { ...rest, pitchingsAfter, ...noPitches, ...counted, ...received };
+  return { ...rest, pitchingsAfter, ...noPitches, ...counted, ...received, ownPlays };
 }
 const countRuns = ({ totalRunsUs, totalRunsOpponent }: BaseballSituation) => totalRunsUs + totalRunsOpponent;
 /** The last play didn't end the at-bat: somebody has taken an empty position, or come in for the batter or pitcher. */
@@ -151,10 +170,10 @@ export const forgetDroppedPlays = (s: BaseballPlays, data: BaseballLastPlay) =>
   isReset(s, data) ? set(s, { pitchingsAfter: {} }) : s;
 
 /** Another scorer may have changed the game. Pitches that were counted stay if their at-bat goes on. */
-export function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {
+export function receiveReload(before: BaseballPlays, data: BaseballLastPlay, isOwn?: boolean) {
   if (data.current?.id === before.lastPlay.current.id) return receiveLastPlay(before, data);
   const s = forgetDroppedPlays(before, data);
-  const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data);
+  const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data, isOwn);
   const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, data.next);
   return isUnsent ? set(received, { pitchings: s.pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
 }

@@ -50,6 +50,7 @@ const userKeys = {
     'pitchingsAfter',
     'droppedPlay',
     'hasOtherScorers',
+    'ownPlays',
     'unsentPlay',
     'otherGames',
   ],

@@ -200,6 +200,27 @@ test('who is to come in after the third out is refused, and why', async () => {
   }
 });
 
+test('both scorers are told if one undoes what the other has entered', async () => {
+  jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
+  const { press, user, getState, moves } = await record();
+  const { subject: eventId } = getState().baseballPlays;
+  strikeOutElsewhere(eventId!, 'Guest 1');
+  await screen.findByRole('button', { name: /^AB Guest 2/ });
+  await press('Undo');
+  await screen.findByText(/^One scorer has undone/);
+  await press('Redo', 'Dismiss');
+  await screen.findByRole('button', { name: /^AB Guest 2/ });
+  expect(screen.queryByText(/^One scorer has undone/)).toBeNull();
+
+  await press(/^P Home 1/, 'Relief Pitcher', /^In\b/);
+  await user.press(await screen.findByText('Home 0'));
+  await press('SAVE');
+  await screen.findByRole('button', { name: /^P Home 0/ });
+  const { teamId } = store.get('events', eventId!)!;
+  await standIn.as('lee@example.com', 'GET', `teams/${teamId}/events/${eventId}/plays/${moves().at(-1)!.id}/undo`);
+  await screen.findByText(/^One scorer has undone/);
+});
+
 test.each([
   ['who still pitches can be saved', /^P,? Home 1/, 'Relief Pitcher', 'Home 0', [{ outCount: 1 }]],
   ['who has batted can’t be saved', /^AB Guest 1/, 'Pinch Hitter', 'Guest 0', []],

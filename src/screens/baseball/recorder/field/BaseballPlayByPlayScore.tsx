@@ -46,8 +46,9 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   }));
   const [isPicking, setPicking] = useState(false);
   const interruption = useStore(({ baseballPlays }) => baseballPlays.interruption);
-  const leaveAtBat = useEffectEvent(({ hadPitches, isReset }: NonNullable<typeof interruption>) => {
+  const leaveAtBat = useEffectEvent(({ hadPitches, isReset, isOthersUndone }: NonNullable<typeof interruption>) => {
     if (isReset) showSnackbar('label.playsReset', { stays: true });
+    else if (isOthersUndone) showSnackbar('label.othersPlayUndone', { stays: true });
     else if (isPicking || hadPitches) showSnackbar('notSaved.outdatedPlay');
     setPicking(false);
   });
