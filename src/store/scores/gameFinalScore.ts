@@ -19,6 +19,7 @@ import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
 import { lacksSaved } from './scoreSlice';
 import { scoreDeleted } from './storedScore';
+import { chooseResult, isCount, type Result, resultText } from './twoResults';
 
 /** A game's result alone, without its periods and entries. */
 interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
@@ -26,22 +27,18 @@ interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
   /** What the final score sheet edits. */
   formData?: FinalScoreForm;
   formOriginal?: FinalScoreForm;
-  /** All results that the form has shown or sent, by game. Any other one is somebody else's. */
-  known: readonly string[];
+  /** The results that this phone has shown or sent, by game. Any other one is somebody else's. */
+  known: Readonly<Record<number, readonly string[]>>;
   keptRuns?: Runs;
 }
-const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined, known: [] });
+const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined, known: {} });
 
-type Result = Partial<FinalScoreForm>;
-/** "3–1", and with a shoot-out "1–1 (5–4)". */
-function toText(form: Result) {
-  const { us, opponent, usRun = us, opponentRun = opponent, ...football } = form;
-  const { usFullTime = usRun, opponentFullTime = opponentRun, penaltyShootout } = football;
-  const shootout = [football.usPenaltyShootout, football.opponentPenaltyShootout].map(Number).join('–');
-  return `${Number(usFullTime)}–${Number(opponentFullTime)}${penaltyShootout ? ` (${shootout})` : ''}`;
+/** One that isn't stored yet, without an `id`, is nobody's. */
+const withShown = (s: GameFinalScoreState) => (s.formData?.id ? withKnown(s, s.formData, s.subject) : s);
+function withKnown(s: GameFinalScoreState, result: Result, gameId = 0) {
+  const own = s.known[gameId] ?? [];
+  return set(s, { known: { ...s.known, [gameId]: [...new Set([...own, resultText(result)])] } });
 }
-const withKnown = (s: GameFinalScoreState, result: Result | undefined = s.formData, gameId = s.subject) =>
-  result ? set(s, { known: [...s.known, `${gameId}: ${toText(result)}`] }) : s;
 
 function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   if (!s.formData || !s.formOriginal) return fillForm(data);
@@ -50,20 +47,19 @@ function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   return refillForm(form, withKeptRuns(data, s.keptRuns));
 }
 
-const saving = (s: GameFinalScoreState) => withKnown(set(s, { loading: true, error: undefined }));
 const gameFinalScore = slice('gameFinalScore', initial, {
   LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: (s, { data }: { data: FinalScoreForm }) =>
-    withKnown(set(s, { loading: false, loaded: true, data, ...refill(s, data) })),
+    withShown(set(s, { loading: false, loaded: true, data, ...refill(s, data) })),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
-  CREATE: saving,
+  CREATE: { loading: true, error: undefined },
   CREATE_SUCCESS: { loading: false },
   CREATE_FAIL: storeError({ loading: false }),
-  UPDATE: saving,
+  UPDATE: { loading: true, error: undefined },
   UPDATE_SUCCESS: { loading: false },
   UPDATE_FAIL: storeError({ loading: false }),
   KNOW: (s, { result, gameId }: { result: Result; gameId: number }) => withKnown(s, result, gameId),
-  SET_FORM_DATA: (s) => withKnown(set(s, { ...fillForm(s.data), keptRuns: undefined })),
+  SET_FORM_DATA: (s) => withShown(set(s, { ...fillForm(s.data), keptRuns: undefined })),
 });
 
 export { gameFinalScore as gameFinalScoreSlice };
@@ -89,8 +85,6 @@ export const fetchGameFinalScore = (gameId?: number): Thunk =>
     send: (s) => readFinalScore(s, gameId || currentEventId(s)),
   });
 
-const isCount = (field: string) => /^(us|opponent)/.test(field);
-
 /** Creates the final score if its `id` is 0, else updates it. An empty count is sent as 0. */
 function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreForm) {
   const { id } = form;
@@ -106,25 +100,6 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
 /** What a page has loaded after a save of one's own, or a save has sent, isn't another scorer's result. */
 export const knowResult = (gameId: number, result: Result) =>
   gameFinalScore.KNOW({ gameId, result, isOfRequest: true });
-
-/** Whether somebody else has entered it since the form was opened. */
-function isOthers(found: Result, now: GameFinalScoreState, { gameFinalScore: { subject }, score }: RootState) {
-  const text = toText(found);
-  const isOnPage = score.subject === subject && !!score.data && toText(score.data) === text;
-  return text !== '0–0' && !isOnPage && !now.known.includes(`${subject}: ${text}`);
-}
-
-/**
- * Whether the user's result, `merged` with what is stored, is what both mean: each has corrected another side. In any other
- * case one of them stays whole, as nobody has seen what half of each would make.
- */
-function isJoint(merged: FinalScoreForm, stored: FinalScoreForm, before = stored) {
-  const isFree = (field: keyof FinalScoreForm) =>
-    [merged, before].some((it) => Number(it[field]) === Number(stored[field]));
-  const isEntered = toText(before) !== '0–0' && !merged.penaltyShootout;
-  const isCorrection = isEntered && (Object.keys(merged) as (keyof FinalScoreForm)[]).filter(isCount).every(isFree);
-  return isCorrection || toText(merged) === toText(stored);
-}
 
 const save =
   (gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk =>
@@ -156,26 +131,21 @@ const save =
           async send(s, { stored }) {
             const before = runsBefore?.();
             if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
-            const found = before ?? stored;
-            const mayBeOwn = !before && (isCounting || getState().score.savedIn === gameId);
-            const isRival = !mayBeOwn && isOthers(found, getState().gameFinalScore, sent);
-            const { data, formData } = sent.gameFinalScore;
-            const merged = s.gameFinalScore.formData!;
-            const own = isJoint(merged, stored, data) ? merged : formData!;
-            // It may be sent again for a while. What another scorer has entered since the first time is newer.
-            const isNewer = isRival && own !== merged && toText(stored) !== toText(first!);
-            const result = isNewer ? stored : { ...own, id: stored.id };
-            dispatch(knowResult(gameId, found));
+            const page = sent.score.subject === gameId ? sent.score.data : undefined;
+            const shown = page && !page.new ? [resultText(page)] : [];
+            const isOwn = !before && (isCounting || getState().score.savedIn === gameId);
+            const { result, isStored, told } = chooseResult({
+              opened: sent.gameFinalScore.data,
+              first: first!,
+              stored,
+              typed: sent.gameFinalScore.formData!,
+              merged: s.gameFinalScore.formData!,
+              known: isOwn ? [resultText(stored)] : [...(getState().gameFinalScore.known[gameId] ?? []), ...shown],
+            });
+            if (stored.id) dispatch(knowResult(gameId, stored));
             dispatch(knowResult(gameId, result));
-            if (isRival) {
-              const results = {
-                others: toText(found),
-                own: toText(formData!),
-                result: toText(result),
-              };
-              failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', results)));
-            }
-            return isNewer ? stored : send(s, gameId, result);
+            if (told) failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', told)));
+            return isStored ? stored : send(s, gameId, result);
           },
         }),
         // Whoever saves one side anew has seen the other, so an older "Retry" brings back neither.

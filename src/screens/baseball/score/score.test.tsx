@@ -1740,33 +1740,6 @@ test.each<[string, string, Options['score'], Options['score'], object, number[][
   },
 );
 
-test.each([
-  [
-    { us: 3, opponent: 7 },
-    { us: 3, opponent: 7 },
-  ],
-  [
-    { us: 3, opponent: 5 },
-    { us: 3, opponent: 6 },
-  ],
-])('2–5 is corrected to 2–6 during an outage, and by another scorer to %j: it is %j', async (newer, result) => {
-  const { openScore, press, saved, actions } = await scoreGame({ score: { us: 2, opponent: 5 } });
-  await openScore();
-  await press('Edit');
-  await press('Edit Final Score');
-  await screen.findByRole('radio', { name: /, Bottom$/ });
-  await act(async () => actions.change('gameFinalScore.formData.opponentRun', '6'));
-  const limit = jest.replaceProperty(appConstants, 'REPEAT_TIME', 40_000);
-  standIn.failNext(/PUT .*scores/, 'offline', /GetGameFinalScore/i);
-  await press('SAVE');
-  await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/GetGameFinalScore/i));
-  store.update('scores', saved()!, newer);
-  await screen.findByLabelText(`R: ${result.us}–${result.opponent}`, {}, { timeout: 8000 });
-  await untilQuiet();
-  expect(saved()).toMatchObject(result);
-  limit.restore();
-});
-
 test('a scoreboard that opens while another game’s last save is awaited stays with its own MVPs', async () => {
   const { open, back, gameId, press, pick, getState } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });

@@ -1,0 +1,57 @@
+// Two people enter the result of the same game. One of them counts whole, unless each has corrected another side.
+import type { FinalScoreForm } from '@/api/records';
+
+export type Result = Partial<FinalScoreForm>;
+
+/** "3–1", and with a shoot-out "1–1 (5–4)". */
+export function resultText(result: Result) {
+  const { us, opponent, usRun = us, opponentRun = opponent, ...football } = result;
+  const { usFullTime = usRun, opponentFullTime = opponentRun, penaltyShootout } = football;
+  const shootout = [football.usPenaltyShootout, football.opponentPenaltyShootout].map(Number).join('–');
+  return `${Number(usFullTime)}–${Number(opponentFullTime)}${penaltyShootout ? ` (${shootout})` : ''}`;
+}
+
+export const isCount = (field: string) => /^(us|opponent)/.test(field);
+
+/** An `id` of 0 or none: the game had no result then. */
+interface Results<R extends Result> {
+  /** What was stored when the form was opened. */
+  opened: R | undefined;
+  /** What was stored at the first attempt to save it. */
+  first: R;
+  /** What is stored now. */
+  stored: R;
+  /** What the form shows. */
+  typed: R;
+  /** `stored`, with what the user has changed in the form. */
+  merged: R;
+  /** The results that this phone has sent or shown, as texts. */
+  known: readonly string[];
+}
+
+/**
+ * Whether the user's changes and what is stored make what both mean: each has corrected another side. In any other case
+ * nobody has seen what half of each would make.
+ */
+function isJoint<R extends Result>({ opened, stored, merged }: Results<R>) {
+  const before = opened ?? stored;
+  const isFree = (field: keyof R) => [merged, before].some((it) => Number(it[field]) === Number(stored[field]));
+  const isEntered = resultText(before) !== '0–0' && !merged.penaltyShootout;
+  const isCorrection = isEntered && (Object.keys(merged) as (keyof R & string)[]).filter(isCount).every(isFree);
+  return isCorrection || resultText(merged) === resultText(stored);
+}
+
+/** The result that counts, whether it `isStored` already, and what somebody `else` has entered if the user is to be told. */
+export function chooseResult<R extends Result>(results: Results<R>) {
+  const { opened, first, stored, typed, merged, known } = results;
+  const others = resultText(stored);
+  // Runs that the server has dropped look like 0–0 too, but only in a game that had a result.
+  const isEntered = others !== '0–0' || (!!stored.id && !opened?.id);
+  const isOthers = isEntered && ![...known, resultText(typed)].includes(others);
+  const isWhole = !isJoint(results);
+  // It may be sent again for a while. What somebody else has entered since the first time is newer.
+  const isNewer = isOthers && isWhole && (others !== resultText(first) || !first.id);
+  const result = isNewer ? stored : { ...(isWhole ? typed : merged), id: stored.id };
+  const told = isOthers ? { others, own: resultText(typed), result: resultText(result) } : undefined;
+  return { result, isStored: isNewer, told };
+}
