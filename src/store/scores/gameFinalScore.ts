@@ -106,7 +106,7 @@ const save =
   (dispatch, getState, _actions, { queues, failures }) => {
     let first: FinalScoreForm | undefined;
     let sent: RootState;
-    // What was counted on this phone a moment ago also changes the result.
+    // What was counted on this phone a moment ago also changes the result, and the server doesn't say who has made it.
     const isCounting = queues.has(scoreRecord(gameId)) || lacksSaved(getState().score);
     return dispatch(
       write(gameFinalScore, {
