@@ -39,7 +39,7 @@ export const isSameMoment = (a: ComparedPlay, b: ComparedPlay) =>
   !a.battings.length === !b.battings.length && haveCommonStart(a, b);
 
 /** Whether the batter is up, and the runners are on the bases, from which the play starts. */
-function isPossible(play: ComparedPlay, next: BaseballSituation) {
+function canStartFrom(play: ComparedPlay, next: BaseballSituation) {
   const possible = [
     describeBatter(next.batter.id),
     describeBatter(next.batter.id, true),
@@ -50,7 +50,7 @@ function isPossible(play: ComparedPlay, next: BaseballSituation) {
 
 /** Whether somebody entered it who hadn't seen the play before it, after which the game stood at `next`. */
 export const isOutdatedPlay = (play: ComparedPlay, previous: ComparedPlay, next: BaseballSituation) =>
-  haveCommonStart(play, previous) && !isPossible(play, next);
+  haveCommonStart(play, previous) && !canStartFrom(play, next);
 
 /**
  * Whether a play that was entered `before` the `later` ones can be saved after them, as after a substitution or another
@@ -64,7 +64,7 @@ export function canFollow(
 ) {
   if (before.inning !== next.inning || before.half !== next.half) return false;
   if (play.endHalfInning) return !later.some(({ battings }) => battings.length);
-  return isPossible(play, next) && !later.some((other) => isSameMoment(other, play));
+  return canStartFrom(play, next) && !later.some((other) => isSameMoment(other, play));
 }
 /** The pitches of a play that was entered `before`, without those that the server has got with others since. */
 export function findUnsentPitches(

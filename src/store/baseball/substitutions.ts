@@ -114,7 +114,7 @@ export const openSubstitutionForm = (openedFor: object, formData: Partial<Substi
   substitution.OPEN({ openedFor, formData });
 
 /** Whether the players are still where a change needs them. A new lineup, which removes all plays, may not have them. */
-function canChange(type: number, { out, in: incoming }: SubstitutionForm, { current, next }: BaseballLastPlay) {
+function areInPlace(type: number, { out, in: incoming }: SubstitutionForm, { current, next }: BaseballLastPlay) {
   if (!current.id && !current.nextPlay.Valid) return false;
   const runners = [1, 2, 3].map((base) => getRunner(next, base).id);
   const fielders = [1, 2, 3, 4, 5, 6, 7, 8, 9].map((position) => getFielder(next, position).id);
@@ -128,7 +128,7 @@ const takeOverSituation =
   (type: number, openedFor?: object): Thunk<void> =>
   (dispatch, getState) => {
     const { substitution: form, baseballPlays } = getState();
-    if (form.openedFor === openedFor && canChange(type, form.formData, baseballPlays.lastPlay))
+    if (form.openedFor === openedFor && areInPlace(type, form.formData, baseballPlays.lastPlay))
       dispatch(substitution.TAKE_OVER({ recorded: toRecordedMoment(getState()) }));
   };
 
