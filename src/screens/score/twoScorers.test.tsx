@@ -185,6 +185,30 @@ test('who enters another final score than the other one has just saved is told b
   expect(screen.getAllByText('9–7 and 8–6 were entered, which made it 8–6. Please check the score.')).toHaveLength(1);
 });
 
+test('who enters another shoot-out than the other one has just saved is told both, but not their own earlier one', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { gameId, open, press, type, isGone, getState } = await openGame(RUGBY);
+  const us = 'Old Quarry Rugby';
+  await open('generalPenaltyShootout', { gameId });
+  await type(us, '5');
+  standIn.failNext(/PUT .*scores/, 'replyLost', /GET .*score$/);
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  await type(us, '4');
+  await press('SAVE');
+  await isGone('SAVE');
+  expect(screen.queryByText('The result changed meanwhile.')).toBeNull();
+  await open('generalPenaltyShootout', { gameId });
+  await type(us, '3');
+  store.update('scores', scoreOf(gameId)!, { usPenaltyShootout: 4, opponentPenaltyShootout: 5 });
+  await waitFor(() => expect(getState().score.data!.opponentPenaltyShootout).toBe(5));
+  await press('SAVE');
+  await isGone('SAVE');
+  await screen.findByText(/\(4–5\) and .*\(3–0\) were entered, which made it .*\(3–0\)/);
+  expect(scoreOf(gameId)).toMatchObject({ usPenaltyShootout: 3, opponentPenaltyShootout: 0 });
+  interval.restore();
+});
+
 test('a final score that failed can’t be retried over half of the one that was saved instead', async () => {
   const { gameId, openModal, press, type, back, isGone } = await openGame(LACROSSE);
   await openModal('editLacrosseFinalScore', { gameId });

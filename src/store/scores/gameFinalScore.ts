@@ -101,9 +101,15 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
 export const knowResult = (gameId: number, result: Result) =>
   gameFinalScore.KNOW({ gameId, result, isOfRequest: true });
 
+/** For whoever has entered another result than somebody else. */
+export const tellBothResults =
+  (results: Record<'others' | 'own' | 'result', string>): Thunk<void> =>
+  (_dispatch, _getState, _actions, { failures }) =>
+    failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', results)));
+
 const save =
   (gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk =>
-  (dispatch, getState, _actions, { queues, failures }) => {
+  (dispatch, getState, _actions, { queues }) => {
     let first: FinalScoreForm | undefined;
     let sent: RootState;
     // What was counted on this phone a moment ago also changes the result, and the server doesn't say who has made it.
@@ -144,7 +150,7 @@ const save =
             });
             if (stored.id) dispatch(knowResult(gameId, stored));
             dispatch(knowResult(gameId, result));
-            if (told) failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', told)));
+            if (told) dispatch(tellBothResults(told));
             return isStored ? stored : send(s, gameId, result);
           },
         }),

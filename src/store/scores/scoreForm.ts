@@ -40,8 +40,14 @@ export interface ScoreForm {
   baseballResultPlayer: ResultPlayers;
 }
 
+const shootoutFields = ['penaltyShootout', 'usPenaltyShootout', 'opponentPenaltyShootout'] as const;
 /** Those that have a form of their own. */
-const extraFields = ['extraTime', 'penaltyShootout', 'usPenaltyShootout', 'opponentPenaltyShootout'] as const;
+const extraFields = ['extraTime', ...shootoutFields] as const;
+
+type Shootout = Partial<Pick<LoadedScore, (typeof shootoutFields)[number]>>;
+/** The fields of a score's shoot-out, as far as they are known. */
+export const shootoutOf = (record: Shootout): Shootout =>
+  Object.fromEntries(shootoutFields.flatMap((it) => (record[it] === undefined ? [] : [[it, record[it]]])));
 
 type Side = 0 | 1;
 const zeroPair = (): ScorePair => [0, 0];
@@ -88,9 +94,14 @@ const editedFields = <T extends object>(edited: T, original: { [K in keyof T]?: 
     Object.entries(edited).filter(([key, value]) => value !== undefined && value !== original[key as keyof T]),
   ) as Partial<T>;
 
+/** A shoot-out counts whole: nobody has seen what half of two results would make. */
+function withWholeShootout(fields: Partial<ScoreFormData>, data: ScoreFormData) {
+  return shootoutFields.some((field) => field in fields) ? { ...fields, ...shootoutOf(data) } : fields;
+}
+
 /** The fields and result players that differ from the record that the form was filled from. */
 export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) => ({
-  fields: editedFields(data, original),
+  fields: withWholeShootout(editedFields(data, original), data),
   resultPlayers: Object.fromEntries(
     resultPlayerSlots
       .filter((slot) => baseballResultPlayer[slot].Int64 !== (original[slot]?.Int64 ?? 0))
@@ -224,8 +235,9 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   const baseballResultPlayer = { ...resultPlayersOf(original), ...resultPlayers };
   // Its user may be typing, so it is only merged when it is saved.
   const { recap } = data.recap === record.recap ? original : s.original;
+  const shootout = 'penaltyShootout' in fields && shootoutOf(s.original); // whoever replaces another one is told
   const rivals = findRivals(s, { data, original });
-  return set(s, { record, data, original: { ...original, recap }, rivals, baseballResultPlayer });
+  return set(s, { record, data, original: { ...original, recap, ...shootout }, rivals, baseballResultPlayer });
 }
 
 /** An older form without those of the players' stats that were `sent` since. */

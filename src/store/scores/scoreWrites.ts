@@ -33,6 +33,7 @@ import {
   toStatsBody,
   withTypedStats,
 } from './boxScoreRows';
+import { knowResult, tellBothResults } from './gameFinalScore';
 import { tellRemovedStats } from './removedStats';
 import {
   editedPeriodParts,
@@ -42,6 +43,7 @@ import {
   type ScoreForm,
   scoreEdits,
   scoreForm,
+  shootoutOf,
   withEditedPeriods,
   withEditedRecap,
   withoutReplaced,
@@ -49,6 +51,7 @@ import {
 import { score } from './scoreSlice';
 import { readOrCreateScore, readStoredScore, scoreDeleted } from './storedScore';
 import { applyTicks, type Tick } from './ticks';
+import { chooseResult, type Result, resultText } from './twoResults';
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
 const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s));
@@ -194,8 +197,10 @@ const maybePushed = new WeakSet<RootState>();
 export const updateExtraScore = (
   recapPushNotification = false,
   onSaved?: (saved: ScoreRecord) => void,
-): WriteThunk<ScoreRecord> =>
-  write(score, {
+): WriteThunk<ScoreRecord> => {
+  let found: Result | undefined;
+  let told: ReturnType<typeof chooseResult>['told'];
+  return write(score, {
     ...formWrite,
     input: ({ scoreForm }) => [recapPushNotification ? scoreForm.data.recap : JSON.stringify(editedTotals(scoreForm))],
     failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
@@ -213,11 +218,17 @@ export const updateExtraScore = (
       return sendMerged({
         readReply,
         read: () => readFormScore(s, readReply),
-        merge: (stored) => ({
-          ...stored,
-          ...edits,
-          ...('recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) }),
-        }),
+        merge(stored) {
+          const recap = 'recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) };
+          const merged = { ...stored, ...edits, ...recap };
+          if (!('penaltyShootout' in edits)) return merged;
+          found ??= shootoutOf(stored);
+          const [opened, first] = [shootoutOf(s.scoreForm.original), found].map((it) => ({ ...stored, ...it }));
+          const known = [resultText(opened!), ...(s.gameFinalScore.known[stored.gameId] ?? [])];
+          const choice = chooseResult<Result>({ opened, first: first!, stored, typed: merged, merged, known });
+          told = choice.told ?? told;
+          return { ...merged, ...shootoutOf(choice.result) };
+        },
         send(record) {
           const body = toTotals(record, notifies);
           if (notifies) maybePushed.add(first);
@@ -230,10 +241,16 @@ export const updateExtraScore = (
     },
     then(saved, _actions, dispatch, s) {
       dispatch(markSaved(s.scoreForm, editedTotals(s.scoreForm) as object));
+      if (told) dispatch(tellBothResults(told));
       onSaved?.(saved);
     },
-    otherwise: (error, _, dispatch) => isPassing(error) && dispatch(scoreForm.KEEP_SENT_RECAP({ isOfRequest: true })),
+    otherwise(error, _actions, dispatch, { scoreForm: sent }) {
+      if (!isPassing(error)) return;
+      dispatch(scoreForm.KEEP_SENT_RECAP({ isOfRequest: true }));
+      dispatch(knowResult(sent.data.gameId!, sent.data)); // it may be stored
+    },
   });
+};
 
 const statsPaths: Record<StatsType, string> = {
   batting: '/boxScoreBattings',
