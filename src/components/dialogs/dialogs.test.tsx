@@ -20,6 +20,17 @@ test('a message that offers something waits for the user, others make way for th
   expect(screen.getByRole('status')).toHaveTextContent('Sent');
 });
 
+test('a message that gives a reason leaves time to read it', async () => {
+  jest.useFakeTimers();
+  await renderComponent(null);
+  await act(async () => void showSnackbar('The play was not saved.', { detail: 'The half inning is over.' }));
+  await act(async () => jest.advanceTimersByTime(8000));
+  expect(screen.getByText('The half inning is over.')).toBeOnTheScreen();
+  await act(async () => jest.advanceTimersByTime(4000));
+  expect(screen.queryByRole('status')).toBeNull();
+  jest.useRealTimers();
+});
+
 test('a second tap on "OK" does nothing, and a follow-up question shows', async () => {
   await renderComponent(null);
   const run = jest.fn(() => confirm('Tell the others?', () => {}));

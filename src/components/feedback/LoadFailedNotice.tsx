@@ -32,6 +32,7 @@ const useStyles = styles((colors) => ({
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 44,
+    paddingVertical: 4,
     paddingLeft: 16,
     backgroundColor: colors.content,
   },

@@ -51,7 +51,8 @@ export function showSnackbar(text: TextKey | (string & {}), options: SnackbarOpt
   const message = { ...options, id: shortId(), order: messageCount, text: translateDynamic(text, text) };
   if (isPlain(message)) messages.get().filter(isPlain).forEach(dismiss);
   messages.set([...messages.get(), message]);
-  if (!message.stays) setTimeout(dismiss, message.duration ?? (message.action ? LONG_MS : SHORT_MS), message);
+  if (!message.stays)
+    setTimeout(dismiss, message.duration ?? (message.action || message.detail ? LONG_MS : SHORT_MS), message);
   if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility([message.text, message.detail].join(' ')); // other platforms announce it through its role
   return () => void remove(message);
 }
