@@ -13,13 +13,12 @@ import { useIsLate, useIsOpening } from '@/navigation/latePlaces';
 import { loadScore } from '@/navigation/openers/openScore';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
-import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { HasTopBarContext } from '@/screens/shared/scores/ScorePageButtons';
 import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
-import { type LoadedScore, lacksSaved } from '@/store/scores/scoreSlice';
+import { type LoadedScore, textIfLacking } from '@/store/scores/scoreSlice';
 import { currentEventId } from '@/store/shared/paths';
 import { ScorePreview } from './ScorePreview';
 import { scoreMenuItems } from './scoreMenuItems';
@@ -63,7 +62,7 @@ function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: 
   const reloadError = useStore(
     (s) => [s.score, s.playerGeneralStats].find((it) => it.subject === gameId && !it.loaded && !it.loading)?.error,
   );
-  const isStale = useStore((s) => lacksSaved(s.score));
+  const text = useStore(textIfLacking);
   const load = () => loadScore(props, gameId, score?.id);
   // Its tabs and MVPs then have their usual places.
   const isLoading = useStore((s) => [s.playerGeneralStats, s.gameMvp].some((it) => it.loading && !it.loaded));
@@ -80,7 +79,7 @@ function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: 
   if (isGone(reloadError)) return <ErrorView error={reloadError} buttonText="retry" handleOnPress={load} />;
   return (
     <>
-      {isStale ? <StaleScoreNotice /> : !!reloadError && <LoadFailedNotice error={reloadError} onRetry={load} />}
+      {!!(text || reloadError) && <LoadFailedNotice error={reloadError} text={text} onRetry={load} />}
       <ScorePages {...props} score={score} shownId={shownId} onShow={setShownId} />
     </>
   );

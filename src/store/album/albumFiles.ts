@@ -152,7 +152,5 @@ export const refreshAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): Thu
 /** After files were added in a way that no write knows of. What shows them is loaded again when it is in view. */
 export const refreshAlbum =
   (): Thunk<void> =>
-  (_dispatch, _getState, _actions, { freshness }) => {
-    freshness.changed(['albumFile']);
-    freshness.added('albumFile');
-  };
+  (_dispatch, _getState, _actions, { freshness }) =>
+    freshness.changed(['albumFile'], { isNew: true });

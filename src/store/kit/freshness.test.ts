@@ -144,8 +144,7 @@ test('a list in view that can’t load what was added is loaded again by itself,
   show('list');
   server.unshift({ id: 99, title: 'New' });
   lost.loads = 2;
-  freshness.changed(['event']);
-  freshness.added('event');
+  freshness.changed(['event'], { isNew: true });
   await waitFor(() => expect(state().list.data[0]!.title).toBe('New'));
   await new Promise((done) => setTimeout(done, 100));
   expect(told).toEqual([true, false]);

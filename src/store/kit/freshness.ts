@@ -33,6 +33,8 @@ interface Change {
   key?: string;
   /** The record was deleted. */
   isRemoved?: boolean;
+  /** The record was added. The lists can't know its place in them, so they load it. */
+  isNew?: boolean;
 }
 
 /** Not the one record that a page shows. */
@@ -53,9 +55,8 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   const outdated = new Set<string>();
   /** How long those wait that have failed. */
   const pauses = new Map<string, number>();
-  /** The lists that have yet to load a record that was added here, and when that was; and those that take long. */
+  /** The lists that have yet to load a record that was added here, and from when on their user is told. */
   const awaited = new Map<string, number>();
-  const late = new Set<string>();
   const lacksAdded = createObservable(false);
   const changes = createEmitter<[kinds?: readonly RecordKind[]]>();
   const looks = createEmitter();
@@ -66,11 +67,17 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   const keys = Object.keys(shownRecords);
   const holdersOf = (kind: RecordKind) => keys.filter((key) => shownRecords[key]?.holds === kind);
 
-  function mark(kinds: readonly RecordKind[], except?: string, teamId = getState().currentTeam.id) {
+  const isLate = (key: string) => Date.now() >= (awaited.get(key) ?? Infinity);
+  function mark(kinds: readonly RecordKind[], except?: string, teamId = getState().currentTeam.id, isNew = false) {
     const isAbout = ({ holds, names = [] }: ShownRecords[string]) =>
       kinds.some((it) => it === holds || names.includes(it));
     const isOfTeam = (key: string) => (lastLoads.get(key)?.teamId ?? teamId) === teamId;
-    for (const key of keys) if (key !== except && isAbout(shownRecords[key]!) && isOfTeam(key)) outdated.add(key);
+    for (const key of keys) {
+      const { holds, lists = holds } = shownRecords[key]!;
+      if (key === except || !isAbout(shownRecords[key]!) || !isOfTeam(key)) continue;
+      outdated.add(key);
+      if (isNew && lists === kinds[0] && isList(sliceOf(key)) && !isLate(key)) awaited.set(key, Infinity);
+    }
     changes.emit(kinds);
     freshness.check();
   }
@@ -88,7 +95,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   const isInView = (key: string) => [key, ...(shownRecords[key]?.feeds ?? [])].some(isShown);
   function followAdded() {
     const held = freshness.heldKeys();
-    const isLacking = [...late].some((key) => isInView(key) && sliceOf(key)?.loaded && !held.includes(key));
+    const isLacking = keys.some((key) => isLate(key) && isInView(key) && sliceOf(key)?.loaded && !held.includes(key));
     if (isLacking !== lacksAdded.get()) lacksAdded.set(isLacking);
   }
   function loadShown() {
@@ -120,25 +127,8 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     heldKeys: (): readonly string[] => [],
     /** Whether the page in view has lacked a record for a while that was added here. */
     lacksAdded,
-    /** A new record of this kind was saved. The lists can't know its place in them, so they load it. */
-    added(kind: RecordKind, teamId = getState().currentTeam.id) {
-      const lists = keys.filter((key) => {
-        const { holds, lists = holds } = shownRecords[key]!;
-        const load = lastLoads.get(key);
-        return lists === kind && isList(sliceOf(key)) && load && (load.teamId ?? teamId) === teamId;
-      });
-      const save = Date.now();
-      for (const key of lists) awaited.set(key, save);
-      setTimeout(() => {
-        for (const key of lists) if (awaited.get(key) === save && isInView(key)) late.add(key);
-        followAdded();
-      }, appConstants.SLOW_SAVE);
-    },
     /** A quiet load has failed, and the page shows no error. It is tried again after a while. */
     loadFailed(key: string) {
-      // The list may have come into view since.
-      if (Date.now() - (awaited.get(key) ?? Infinity) >= appConstants.SLOW_SAVE) late.add(key);
-      followAdded();
       const load = lastLoads.get(key);
       const pause = pauses.get(key) ?? appConstants.RELOAD_DELAY;
       pauses.set(key, Math.min(2 * pause, appConstants.MAX_RELOAD_DELAY));
@@ -151,6 +141,9 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     noteLoad(key: string, load: LastLoad) {
       lastLoads.set(key, load);
       outdated.delete(key);
+      if (awaited.get(key) !== Infinity) return;
+      awaited.set(key, Date.now() + appConstants.SLOW_SAVE);
+      setTimeout(followAdded, appConstants.SLOW_SAVE + 10); // a timer can be early by a millisecond
     },
     /** A page shows this record. The slice may have got it from a list, without a load. */
     notePage(key: string, load: LastLoad) {
@@ -168,13 +161,13 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
      * A write has changed records of these kinds, in a team or in the user's own data. If it was about a `subject` and the
      * `reply` is that record, it is the newest copy of the first kind; the slice under `key` may hold it already.
      */
-    changed(kinds: readonly RecordKind[], { teamId, subject, reply, key = '', isRemoved }: Change = {}) {
+    changed(kinds: readonly RecordKind[], { teamId, subject, reply, key = '', isRemoved, isNew }: Change = {}) {
       const [kind] = kinds;
       if (!kind) return;
       if (isRemoved && subject) drop(kind, subject, true);
       const record = subject && (reply as { id?: Subject } | undefined)?.id === subject ? reply : undefined;
       if (record) dispatch(updateRecord(holdersOf(kind), record as { id: Subject }));
-      mark(kinds, record && recordIn(sliceOf(key)) === record ? key : undefined, teamId);
+      mark(kinds, record && recordIn(sliceOf(key)) === record ? key : undefined, teamId, isNew);
     },
     /** The slice under `key` has asked for this record, and the server has none. */
     gone(key: string, id: number | string) {
@@ -186,8 +179,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     /** The slice under `key` has loaded. If that is one record, and lists hold an older copy, they follow. */
     loaded(key: string) {
       pauses.delete(key);
-      awaited.delete(key);
-      if (late.delete(key)) followAdded();
+      if (awaited.delete(key)) followAdded();
       const load = lastLoads.get(key);
       if (load?.subject) load.subject = subjectOf(sliceOf(key)); // it may have been asked for by another id, as a user's member
       const kind = shownRecords[key]?.holds;

@@ -263,9 +263,8 @@ export const write =
           reply: data,
           key: isBeingRead ? undefined : first.key,
           isRemoved: !!removedKind,
+          isNew: !!draft && changes[0] !== 'score', // a score's pages say themselves what they lack
         });
-        const [kind] = changes;
-        if (draft && kind && kind !== 'score') context.freshness.added(kind, teamId); // a score's pages say so themselves
       }
       if (draft && (!lands || options.emptiesInput)) context.lateWrites.set(draft, { identity, sentFrom: state });
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };

@@ -7,6 +7,7 @@ import type {
   ScoreRecord,
   TeamMemberRecord,
 } from '@/api/records';
+import { t } from '@/i18n/t';
 import { periodListOf, sportFamily } from '@/sports/families';
 import { isSame } from '../kit/merge';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
@@ -132,3 +133,6 @@ export const score = slice('score', initial, {
 /** Whether the score on show may lack what was saved. Not while it is loaded for the first time after that. */
 export const lacksSaved = ({ savedIn, subject, loaded, loading }: ScoreState) =>
   !!savedIn && savedIn === subject && !(loaded && loading);
+/** What its pages say then, in place of the error. */
+export const textIfLacking = ({ score }: { score: ScoreState }) =>
+  lacksSaved(score) ? t('label.savedNotShown') : undefined;

@@ -1,8 +1,7 @@
 import { isGone } from '@/api/errors';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
-import { t } from '@/i18n/t';
 import { useAppStore, useStore } from '@/store/kit/hooks';
-import { lacksSaved } from '@/store/scores/scoreSlice';
+import { textIfLacking } from '@/store/scores/scoreSlice';
 import { DeletedScoreNotice } from './DeletedScoreNotice';
 
 /** Says that the score could not be reloaded: an entry that was saved is missing then, and might be entered again. */
@@ -10,7 +9,7 @@ export function StaleScoreNotice() {
   const { actions } = useAppStore();
   const gameId = useStore(({ score }) => score.data?.gameId);
   const error = useStore(({ score }) => (score.loaded || score.loading ? undefined : score.error));
-  const text = useStore(({ score }) => (lacksSaved(score) ? t('label.savedNotShown') : undefined));
+  const text = useStore(textIfLacking);
   if (isGone(error)) return <DeletedScoreNotice />;
   if (!gameId || !(text || error)) return null;
   return <LoadFailedNotice error={error} text={text} onRetry={() => actions.reloadScore(gameId)} />;

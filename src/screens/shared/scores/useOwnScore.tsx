@@ -10,8 +10,7 @@ import { sportFamily } from '@/sports/families';
 import { namePeriod } from '@/sports/periods';
 import { useAppStore, useStore, VisibilityContext } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import type { LoadedScore } from '@/store/scores/scoreSlice';
-import { lacksSaved } from '@/store/scores/scoreSlice';
+import { type LoadedScore, textIfLacking } from '@/store/scores/scoreSlice';
 import { isGameDeleted } from '@/store/scores/storedScore';
 import { useOtherScorers } from './useOtherScorers';
 
@@ -77,7 +76,7 @@ export function useOwnScore(
     const missing = missingSlices(s, gameId);
     return { isReady: !missing.length, error: missing.find((slice) => slice.error && !slice.loading)?.error };
   });
-  const message = useStore((s) => (lacksSaved(s.score) ? t('label.savedNotShown') : undefined));
+  const message = useStore(textIfLacking);
   if (isOwn && isReady && score) return { score };
   if (isOwn && error)
     return { placeholder: <ErrorView error={error} message={message} buttonText="retry" handleOnPress={load} /> };
