@@ -21,7 +21,7 @@ import {
   toComparedPlay,
 } from './comparePlays';
 import { findFailedPlays, lastPlayOf } from './failedPlays';
-import { toPlayBody, withForcedRunners } from './recorder/playEntry';
+import { startFrom, toPlayBody } from './recorder/playEntry';
 import {
   dropOutdated,
   isBeginning,
@@ -187,7 +187,7 @@ function toChange({ body, path }: Omit<UnsentPlay, 'before'>): Change {
       if (!isNewest || !canFollow(entered, later, before.next, stored.next)) return undefined;
       if (entered.endHalfInning) return toChange({ path, body });
       const pitchings = findUnsentPitches(body, before.next, stored.next);
-      return toChange({ path, body: withForcedRunners({ ...body, pitchings }, stored.next) });
+      return toChange({ path, body: startFrom(stored.next, { ...body, pitchings }) });
     },
   };
 }

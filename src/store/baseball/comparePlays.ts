@@ -3,16 +3,16 @@
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import type { UnsentPlay } from './baseballPlaysState';
 import { BATTING_RESULT } from './recorder/codes';
-import { hasOnlyForcedRunners } from './recorder/playEntry';
+import { certainRunning } from './recorder/playRules';
 import { getRunner, withPitches } from './recorder/situation';
 
 /** What identifies a play. */
 export type ComparedPlay = Pick<BaseballPlay, 'battings' | 'baserunnings' | 'endHalfInning'>;
 
-/** Runners whom the batter forces tell nothing more. They may have stolen that base before. */
+/** Runners whose moves follow from the batter's result tell nothing more. They may have stolen a base before. */
 export const toComparedPlay = ({ body, path }: Omit<UnsentPlay, 'before'>): ComparedPlay => ({
   battings: body.battings ?? [],
-  baserunnings: hasOnlyForcedRunners(body) ? [] : (body.baserunnings ?? []),
+  baserunnings: certainRunning[body.battings?.[0]?.result ?? 0] ? [] : (body.baserunnings ?? []),
   endHalfInning: path !== 'plays',
 });
 

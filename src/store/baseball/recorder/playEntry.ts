@@ -19,13 +19,13 @@ import {
   type BallTypeName,
   type BaseballBaserunningReason,
   type BaseballPlayCode,
+  certainRunning,
   countedPitches,
   droppedThirdStrikes,
   type FieldedPlay,
   finishedPlays,
   getFieldedPlay,
   runnerReasons,
-  toFirst,
 } from './playRules';
 import {
   answerMove,
@@ -141,16 +141,11 @@ function finishPlay(
   };
 }
 
-/** After a walk, a hit batter or the catcher's interference only those runners move whom the batter forces. */
-export const hasOnlyForcedRunners = ({ battings: [batting] = [] }: Partial<BaseballPlayEntry>) =>
-  Object.values(finishedPlays).some(
-    (play) => 'batting' in play && play.batting === batting?.result && play.running === toFirst,
-  );
-/** For a play that is sent after others than it was entered after. */
-export const withForcedRunners = <Body extends Partial<BaseballPlayEntry>>(
-  body: Body,
-  next: BaseballSituation,
-): Body => (hasOnlyForcedRunners(body) ? { ...body, baserunnings: toBaserunnings(createMoves(next, toFirst)) } : body);
+/** For a play that follows others than when it was entered. Where nobody has to be asked, its runners start from `next`. */
+export function startFrom<Body extends Partial<BaseballPlayEntry>>(next: BaseballSituation, body: Body): Body {
+  const running = certainRunning[body.battings?.[0]?.result ?? 0];
+  return running ? { ...body, baserunnings: toBaserunnings(createMoves(next, running)) } : body;
+}
 
 /** A choice in the play picker. */
 export function enterPlay(before: PlayEntry, next: BaseballSituation, play: BaseballPlayCode): PlayEntry {

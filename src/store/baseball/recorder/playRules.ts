@@ -19,9 +19,18 @@ export interface Running {
   result: number;
 }
 const atPlate = R.eventsMadeByTheBatterAtThePlate;
-export const toFirst: Running = { advance: 1, onlyForced: true, batter: 'safe', result: atPlate };
+const toFirst: Running = { advance: 1, onlyForced: true, batter: 'safe', result: atPlate };
 const batterOut: Running = { advance: 0, batter: 'out', result: atPlate };
 const everybodySafe = (advance: number, result: number = atPlate): Running => ({ advance, batter: 'safe', result });
+
+/** How everybody moves after the batting results that leave nothing to ask or to choose. */
+export const certainRunning: Partial<Record<number, Running>> = {
+  [B.walk]: toFirst,
+  [B.intentionalWalk]: toFirst,
+  [B.hitByPitch]: toFirst,
+  [B.catcherInterference]: toFirst,
+  [B.homeRun]: everybodySafe(4),
+};
 
 /** Pitches that change the count. `ends`: what the fourth ball or third strike is, in `finishedPlays`. */
 export const countedPitches = {
