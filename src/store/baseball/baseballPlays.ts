@@ -36,7 +36,15 @@ import {
 import type { BallTypeName, BaseballBaserunningReason, BaseballPlayCode } from './recorder/playRules';
 import { isOpen, type RunnerAnswer, type RunnerMove, type RunnerOperation } from './recorder/runners';
 import { withPitches } from './recorder/situation';
-import { isReset, OUTDATED, type OutdatedPlay, readLastPlay, type StoredLastPlay, unknownPlay } from './storedPlays';
+import {
+  isReplaced,
+  isReset,
+  OUTDATED,
+  type OutdatedPlay,
+  readLastPlay,
+  type StoredLastPlay,
+  unknownPlay,
+} from './storedPlays';
 
 interface ReadLastPlay extends StoredLastPlay {
   /** The last play here when it was asked for. */
@@ -135,6 +143,7 @@ const plays = slice('baseballPlays', initialPlays, {
     return set(withoutPlay(s), { ...failed, creating: false, layer: null });
   },
   DROP_UNSENT_PLAY: { unsentPlay: undefined },
+  FORGET_OWN_PLAYS: { ownPlays: {} },
   SHOW_NEXT_LAYER: (s) => set(s, { layer: s.nextLayer }),
   SET_RESULT: enter((s, next, { play }: { play: BaseballPlayCode }) => enterPlay(s, next, play)),
   SELECT_BATTING_BALL_TYPE: (s, { ballType }: { ballType: BallTypeName | '' }) => set(s, { ballType }),
@@ -223,7 +232,8 @@ const lastPlayRequest = (gameId: number) => ({
   ...eventRequest('/lastPlay', gameId),
   async send(s: RootState, readReply: ReadReply): Promise<ReadLastPlay> {
     const lastPlay = await readLastPlay(s, readReply, gameId);
-    return { ...lastPlay, knownId: s.baseballPlays.lastPlay.current.id };
+    const knownId = s.baseballPlays.lastPlay.current.id;
+    return { ...lastPlay, knownId, isReplaced: await isReplaced(s, readReply, gameId, lastPlay) };
   },
   then: ({ droppedPlay }: ReadLastPlay, _: Actions, dispatch: Dispatch) => droppedPlay && dispatch(reloadScores),
 });
@@ -269,6 +279,8 @@ export const reloadOwnChange =
     const { subject, loadedLastPlay } = getState().baseballPlays;
     if (subject === gameId && loadedLastPlay) await actions.reloadLastPlay();
   };
+/** Some of them were deleted here. Nobody has undone them. */
+export const forgetOwnPlays = () => plays.FORGET_OWN_PLAYS();
 /** After a substitution or a change of positions in the recorder. */
 export const reloadChangedSituation =
   (gameId: number): Thunk =>

@@ -7,7 +7,7 @@ import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
 import { getRunner } from './recorder/situation';
-import { isReset, unknownPlay } from './storedPlays';
+import { isReset, type StoredLastPlay, unknownPlay } from './storedPlays';
 
 /** The pitches that were counted since the last play. */
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
@@ -133,12 +133,12 @@ function findLaterPitches({ pitchings, unsentPlay, lastPlay }: BaseballPlays, ne
  */
 export function receiveLastPlay(
   s: BaseballPlays,
-  { current = unknownPlay.current, next }: BaseballLastPlay,
+  { current = unknownPlay.current, next, isReplaced }: StoredLastPlay,
   isOwn?: boolean,
 ) {
   const isLoaded = { loadedLastPlay: true, loadingLastPlay: false };
   const { id, prevPlay } = s.lastPlay.current;
-  const isUndone = current.id !== id && current.nextPlay.Valid && current.nextPlay.Int64 <= id;
+  const isUndone = isReplaced || (current.id !== id && current.nextPlay.Valid && current.nextPlay.Int64 <= id);
   const isOthersUndone = isUndone && s.ownPlays[id] === !s.creating;
   const interruption = isOthersUndone ? { isOthersUndone } : undefined;
   const received = { ...isLoaded, lastPlay: { current, next }, interruption };
@@ -170,7 +170,7 @@ export const forgetDroppedPlays = (s: BaseballPlays, data: BaseballLastPlay) =>
   isReset(s, data) ? set(s, { pitchingsAfter: {} }) : s;
 
 /** Another scorer may have changed the game. Pitches that were counted stay if their at-bat goes on. */
-export function receiveReload(before: BaseballPlays, data: BaseballLastPlay, isOwn?: boolean) {
+export function receiveReload(before: BaseballPlays, data: StoredLastPlay, isOwn?: boolean) {
   if (data.current?.id === before.lastPlay.current.id) return receiveLastPlay(before, data);
   const s = forgetDroppedPlays(before, data);
   const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data, isOwn);

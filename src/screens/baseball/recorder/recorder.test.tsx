@@ -201,7 +201,7 @@ test('who is to come in after the third out is refused, and why', async () => {
 });
 
 test('both scorers are told if one undoes what the other has entered', async () => {
-  jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
   const { press, user, getState, moves } = await record();
   const { subject: eventId } = getState().baseballPlays;
   strikeOutElsewhere(eventId!, 'Guest 1');
@@ -219,6 +219,7 @@ test('both scorers are told if one undoes what the other has entered', async () 
   const { teamId } = store.get('events', eventId!)!;
   await standIn.as('lee@example.com', 'GET', `teams/${teamId}/events/${eventId}/plays/${moves().at(-1)!.id}/undo`);
   await screen.findByText(/^One scorer has undone/);
+  interval.restore();
 });
 
 test.each([
