@@ -1,5 +1,5 @@
 import { segments, valueAt } from '@/store/kit/forms';
-import { isSame, isSameInput } from '@/store/kit/merge';
+import { isSame, isSameEntry, isSameInput } from '@/store/kit/merge';
 import type { Fields } from '@/store/kit/recordForm';
 import { restOfRecord } from '@/store/kit/restOfRecord';
 import type { RootState } from '@/store/kit/types';
@@ -28,7 +28,7 @@ const fieldsOf = (value: unknown): Fields =>
 
 /** Whether nothing was `typed` over what was there `before`, or the same was `saved` since. */
 function isKept(typed: unknown, before: unknown, saved: unknown): boolean {
-  if (isSameInput(typed, before) || isSameInput(typed, saved)) return true;
+  if (isSameInput(typed, before) || isSameEntry(typed, saved)) return true;
   if (typeof typed === 'string') return ['', `${saved}`.trim()].includes(typed.trim());
   if (typeof typed !== 'object' || !typed) return false;
   const [now, first, last] = [typed, before, saved].map(fieldsOf) as [Fields, Fields, Fields];
@@ -39,7 +39,7 @@ function isKept(typed: unknown, before: unknown, saved: unknown): boolean {
 const haveBegunAlike = (a: ScreenForm, b: ScreenForm) =>
   a.keys.every((key) => {
     const path = [segments(key)[0]!, 'formData'];
-    return !b.unedited || isSameInput(valueAt(a.unedited, path), valueAt(b.unedited, path));
+    return !b.unedited || isSameEntry(valueAt(a.unedited, path), valueAt(b.unedited, path));
   });
 
 const uneditedOf = (screens: readonly ScreenInstance[]) => screens.find(({ form }) => form.unedited)?.form.unedited;

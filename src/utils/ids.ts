@@ -4,7 +4,7 @@ import { getRandomValues } from 'expo-crypto';
 export const shortId = () => Math.random().toString(36).slice(2, 11);
 
 const ROW_KEY = '\uE000'; // which nobody can type
-/** Keys a row of a form. Entered again, the row has another, so `isSameInput` leaves it out. */
+/** Keys a row of a form. Entered again, the row has another, so `isSameEntry` leaves it out. */
 export const rowKey = () => ROW_KEY + shortId();
 export const isRowKey = (value: unknown) => typeof value === 'string' && value.startsWith(ROW_KEY);
 

@@ -6,7 +6,7 @@ import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { toLocalISOString } from '@/utils/dates';
 import { editRecord, hasFileChanges, replaceStoredFiles } from '../kit/editRecord';
-import { isSameInput } from '../kit/merge';
+import { isSameEntry } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
 import { reload } from '../kit/reload';
@@ -199,7 +199,7 @@ const choicesOf = ({ post, schedule }: RootState) => [post.choiceType, post.form
 
 async function sendPostAgain(s: RootState, stored: PostRecord, readReply: ReadReply, { attempts }: SendInfo) {
   const path = postPath(s, '', stored.id);
-  if (attempts.every((sent) => isSameInput(choicesOf(sent), choicesOf(s))))
+  if (attempts.every((sent) => isSameEntry(choicesOf(sent), choicesOf(s))))
     return put(path, multipart(changedPost(replaceStoredFiles(s, stored), stored)));
   await readReply(del(path)); // an update can only add choices
   return sendPost(s);

@@ -1,6 +1,6 @@
 import { isPassing } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
-import { isSame, isSameInput } from './merge';
+import { isSame, isSameEntry } from './merge';
 import { hasSameEntry, isSameDraft } from './otherWrites';
 import type { Reply } from './request';
 import type { RequestContext, WriteIdentity } from './requestContext';
@@ -34,15 +34,15 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
   const doubts = targets.length || draft ? targets : [kind];
   const isDoubtful = (it: string) => doubts.includes(it) || (record && it.startsWith(`${record}/`));
   // A form that closes when it is sent leaves its picked files out of `input`.
-  const hasSameInput = (sent: RootState) =>
-    sent === state || (isSameInput(input(sent), input(state)) && (!draft || isSame(sent.files.data, state.files.data)));
+  const isSameInput = (sent: RootState) =>
+    sent === state || (isSameEntry(input(sent), input(state)) && (!draft || isSame(sent.files.data, state.files.data)));
   const keyOf = (id: unknown) => `${kind}/${id}`;
 
   const info: SendInfo = {
     targets,
     mayBeStored: isRetry || !!unanswered.length || [...unconfirmed].some(isDoubtful),
     attempts,
-    isUnchanged: attempts.every(hasSameInput),
+    isUnchanged: attempts.every(isSameInput),
     isRepeated,
     isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
   };
@@ -55,7 +55,7 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
       savedRecords.set(keyOf((reply.data as { id?: unknown } | undefined)?.id), draft?.name);
     } else if (isPassing(reply.error)) {
       for (const it of doubts) unconfirmed.add(it);
-      if (!isTap && !unanswered.some((it) => !it.identity.isLeft && hasSameInput(it.sentFrom)))
+      if (!isTap && !unanswered.some((it) => !it.identity.isLeft && isSameInput(it.sentFrom)))
         context.unansweredWrites.add({ identity, sentFrom: state });
     }
   }

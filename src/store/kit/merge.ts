@@ -11,17 +11,22 @@ const isTime = (value: unknown): value is string => typeof value === 'string' &&
 export const isSame = (a: unknown, b: unknown): boolean =>
   a === b || (isTime(a) && isTime(b) ? Date.parse(a) === Date.parse(b) : JSON.stringify(a) === JSON.stringify(b));
 
-/**
- * Whether the user has entered the same. An emptied field counts like one that was never filled, and an inning or set that
- * was only added like none. Entered again, rows have other keys, and a picked file is another copy.
- */
+/** An emptied field counts like one that was never filled, and an inning or set that was only added like none. */
 export const isSameInput = (a: unknown, b: unknown) => a === b || inputText(a) === inputText(b);
 const isNilNil = (row: unknown) => Array.isArray(row) && row.every((points) => points === 0);
 const inputText = (value: unknown) =>
-  JSON.stringify(value, (field, it) => {
+  JSON.stringify(value, (_, it) => {
     if (Array.isArray(it)) return it.slice(0, it.findLastIndex((row) => !isNilNil(row)) + 1);
-    return it === '' || it === null || field === 'uri' || isRowKey(it) ? undefined : it;
+    return it === '' || it === null ? undefined : it;
   });
+
+/**
+ * Whether the user has entered the same, perhaps in another form. Then its rows have other keys, and a file that was
+ * picked again is another copy.
+ */
+export const isSameEntry = (a: unknown, b: unknown) => a === b || entryText(a) === entryText(b);
+const entryText = (value: unknown) =>
+  JSON.stringify(value, (field, it) => (field === 'uri' || isRowKey(it) ? undefined : it));
 
 type KeyOf<Row> = (row: Row) => unknown;
 /** Rows are told apart by the first of these that they have, and new ones by their row key. Texts and numbers are their own. */

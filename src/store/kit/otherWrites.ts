@@ -3,7 +3,7 @@ import { isPassing } from '@/api/errors';
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import type { WriteFailure } from './failures';
-import { isSameInput } from './merge';
+import { isSameEntry } from './merge';
 import { STALE } from './outcome';
 import type { RequestContext, WriteIdentity } from './requestContext';
 
@@ -26,7 +26,7 @@ export function findOpenFailure({ openFailures }: RequestContext, identity: Writ
 }
 
 export const isSameDraft = (a: WriteIdentity, b: WriteIdentity) => !!a.draft && a.draft === b.draft;
-export const hasSameEntry = (a: WriteIdentity, b: WriteIdentity) => isSameInput([a.input, a.files], [b.input, b.files]);
+export const hasSameEntry = (a: WriteIdentity, b: WriteIdentity) => isSameEntry([a.input, a.files], [b.input, b.files]);
 
 const includes = (target: string, other: string) => target === other || other.startsWith(`${target}/`);
 export const hasCommonTarget = (a: WriteIdentity, b: WriteIdentity) =>

@@ -8,6 +8,7 @@ import {
   isNotes,
   isRecord,
   isSame,
+  isSameEntry,
   isSameInput,
   mergeRows,
   withoutRepeatedLines,
@@ -68,7 +69,7 @@ function withoutRepeated(field: string, { original, edited }: Versions, newer: u
   const find = (rows: unknown, row: unknown) => (hasKeys(rows) ? rows.filter((it) => idOf(it) === idOf(row)) : []);
   return typed.flatMap((row) => {
     const isAdded = !find(before, row).length;
-    const isRepeated = newer.some((it) => isSameInput(it, row)) || (isAdded && find(newer, row).length);
+    const isRepeated = newer.some((it) => isSameEntry(it, row)) || (isAdded && find(newer, row).length);
     return isRepeated ? find(before, row) : [row];
   });
 }
@@ -79,7 +80,7 @@ function combineForms(older: Versions, newer: Versions): Fields | undefined {
   const typed = Object.fromEntries(fields.map((it) => [it, withoutRepeated(it, older, newer.edited[it])]));
   const followed = mergeForm(fields, { stored: newer.original, original: older.original, edited: typed });
   const combined = mergeForm(fields, { stored: followed, original: newer.original, edited: newer.edited });
-  return fields.every((it) => isSameInput(combined[it], newer.edited[it])) ? undefined : combined;
+  return fields.every((it) => isSameEntry(combined[it], newer.edited[it])) ? undefined : combined;
 }
 
 /**
@@ -88,7 +89,7 @@ function combineForms(older: Versions, newer: Versions): Fields | undefined {
  */
 function isReplacedBy(keys: readonly string[], file: FormFile, newer: FormFile) {
   if (file.id || newer.id) return false;
-  if (keys.some((key) => ['event', 'post', 'matchOffer'].includes(key))) return isSameInput(file, newer);
+  if (keys.some((key) => ['event', 'post', 'matchOffer'].includes(key))) return isSameEntry(file, newer);
   const areBoth = (kind: string) => [file, newer].every(({ fileName }) => fileName?.startsWith(kind));
   return !keys.includes('team') || ['logo', 'photo'].some(areBoth);
 }
