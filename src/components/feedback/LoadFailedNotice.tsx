@@ -32,10 +32,9 @@ const useStyles = styles((colors) => ({
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 44,
-    paddingVertical: 4,
     paddingLeft: 16,
     backgroundColor: colors.content,
   },
-  text: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.primaryText },
+  text: { flex: 1, paddingVertical: 4, fontSize: 13, lineHeight: 18, color: colors.primaryText },
   error: { color: colors.errorText },
 }));
