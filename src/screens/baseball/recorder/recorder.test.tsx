@@ -204,10 +204,15 @@ test('both scorers are told if one undoes what the other has entered', async () 
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
   const { press, user, getState, moves } = await record();
   const { subject: eventId } = getState().baseballPlays;
-  strikeOutElsewhere(eventId!, 'Guest 1');
-  await screen.findByRole('button', { name: /^AB Guest 2/ });
-  await press('Undo');
-  await screen.findByText(/^One scorer has undone/);
+  for (const place of [1, 2]) {
+    strikeOutElsewhere(eventId!, `Guest ${place}`);
+    await screen.findByRole('button', { name: new RegExp(`^AB Guest ${place + 1}`) });
+  }
+  for (const place of [2, 1]) {
+    await press('Undo');
+    await screen.findByRole('button', { name: new RegExp(`^AB Guest ${place}`) });
+    await screen.findByText(/^One scorer has undone/); // only once
+  }
   await press('Redo', 'Dismiss');
   await screen.findByRole('button', { name: /^AB Guest 2/ });
   expect(screen.queryByText(/^One scorer has undone/)).toBeNull();

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import type { BaseballLineup, SituationPlayer } from '@/api/records';
 import { showSnackbar } from '@/components/feedback/snackbar';
@@ -46,10 +46,13 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   }));
   const [isPicking, setPicking] = useState(false);
   const interruption = useStore(({ baseballPlays }) => baseballPlays.interruption);
+  const hideUndone = useRef<() => void>(undefined);
   const leaveAtBat = useEffectEvent(({ hadPitches, isReset, isOthersUndone }: NonNullable<typeof interruption>) => {
     if (isReset) showSnackbar('label.playsReset', { stays: true });
-    else if (isOthersUndone) showSnackbar('label.othersPlayUndone', { stays: true });
-    else if (isPicking || hadPitches) showSnackbar('notSaved.outdatedPlay');
+    else if (isOthersUndone) {
+      hideUndone.current?.(); // several plays may be undone in a row
+      hideUndone.current = showSnackbar('label.othersPlayUndone', { stays: true });
+    } else if (isPicking || hadPitches) showSnackbar('notSaved.outdatedPlay');
     setPicking(false);
   });
   useEffect(() => {
