@@ -648,11 +648,13 @@ describe('on a bad network', () => {
     await failToSteal(ann, steal === 'stolen base');
     const failures = line === 'is back' ? 0 : 1;
     if (failures) standIn.failNext(isPlay, 'offline');
-    const pitch = end === 'walk' ? 'ball' : 'calledStrike';
+    const [pitch, other, count] =
+      end === 'walk' ? (['ball', 'calledStrike', '0-1'] as const) : (['calledStrike', 'ball', '1-0'] as const);
     await ann.pitch(pitch, pitch, pitch);
     expect(ann.requests.openFailures.size).toBe(failures);
+    await ann.pitch(other); // to the next batter
     for (const { retry } of ann.requests.openFailures.values()) await retry();
-    expect([getRecorded(), ann.bases()]).toEqual([['12/1', ...recorded], bases]);
+    expect([getRecorded(), ann.bases(), ann.count()]).toEqual([['12/1', ...recorded], bases, count]);
   });
 
   test('a hit after a stolen base that failed has to be entered again, as only its scorer knows where the runner went', async () => {

@@ -5,8 +5,9 @@ import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
+import { findUnsentPitches } from './comparePlays';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
-import { getRunner } from './recorder/situation';
+import { getRunner, withPitches } from './recorder/situation';
 import { isReset, type StoredLastPlay, unknownPlay } from './storedPlays';
 
 /** The pitches that were counted since the last play. */
@@ -115,16 +116,23 @@ export function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays
   return set(s, { ...noPitches, pitchingsAfter: { ...s.pitchingsAfter, [s.lastPlay.current.id]: counted } });
 }
 
-/** Those that were counted after a play that the server has now, though it had failed or somebody else has entered it. */
-function findLaterPitches({ pitchings, unsentPlay, lastPlay }: BaseballPlays, next: BaseballSituation) {
-  const { body, before } = unsentPlay ?? {};
-  if (body?.pitchings && before?.current.id === lastPlay.current.id) {
-    const first = pitchings.findIndex((pitch, i) => !isSame(pitch, body.pitchings![i]));
-    return first < 0 ? [] : pitchings.slice(first);
+/** Those that were counted after what the server has now, though it had failed or somebody else has entered it. */
+function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay) {
+  const { pitchings, unsentPlay, lastPlay, creating } = s;
+  if (lastPlay.next.batter.id && lastPlay.next.batter.id === next.batter.id) {
+    const isSent = (count: number) => {
+      const { ball, strike, pitchCount } = withPitches(lastPlay.next, pitchings.slice(0, count));
+      return ball === next.ball && strike === next.strike && pitchCount === next.pitchCount;
+    };
+    let sent = pitchings.length;
+    while (sent >= 0 && !isSent(sent)) sent--;
+    return sent < 0 ? [] : pitchings.slice(sent);
   }
-  const { batter, pitcher, pitchCount } = lastPlay.next;
-  const isSameBatter = batter.id > 0 && batter.id === next.batter.id && pitcher.id === next.pitcher.id;
-  return isSameBatter ? pitchings.slice(next.pitchCount - pitchCount) : [];
+  const isNext = creating || current.prevPlay.Int64 === lastPlay.current.id;
+  if (!isNext || !unsentPlay?.body.pitchings) return [];
+  const sent = findUnsentPitches(unsentPlay.body, unsentPlay.before.next, lastPlay.next);
+  const first = pitchings.findIndex((pitch, i) => !isSame(pitch, sent[i]));
+  return first < 0 ? [] : pitchings.slice(first);
 }
 
 /**
@@ -146,7 +154,7 @@ export function receiveLastPlay(
   const isNew = current.id > id;
   const ownPlays = isNew ? { ...s.ownPlays, [current.id]: s.ownPlays[current.id] ?? isOwn } : s.ownPlays;
   const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
-  const later = current.prevPlay.Int64 === id ? findLaterPitches(s, next) : [];
+  const later = isNew ? findLaterPitches(s, { current, next }) : [];
   const pitchings = later.map(({ result }) => ({ pitcher: next.pitcher.id, result })); // the sides may have changed
   const sent = set(s, { pitchings: s.pitchings.slice(0, s.pitchings.length - later.length) });
   const { pitchingsAfter, ...rest } = putPitchesAside(sent, isUndo);
