@@ -49,8 +49,8 @@ interface SentChange extends Change {
   before: BaseballLastPlay;
   /** From an attempt whose reply was lost. */
   mayBeStored: boolean;
-  /** The last play after others that had failed were sent, or after it was found that the game has gone on. */
-  newest?: StoredLastPlay;
+  /** Those that had failed before, and were sent first. */
+  earlier?: ComparedPlay[];
   /** The write goes on with another one. */
   isFollowed?: boolean;
 }
@@ -73,14 +73,14 @@ const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
  * somebody else has begun to record too, and then the change is taken back.
  */
 async function sendChange(s: RootState, readReply: ReadReply, change: SentChange): Promise<CreatedPlay> {
-  const { send, isNext, isStored, entered, follow, before, mayBeStored, newest, isFollowed } = change;
+  const { send, isNext, isStored, entered, follow, before, mayBeStored, earlier = [], isFollowed } = change;
   const { checkedAt, hasOtherScorers, pitchingsAfter, failedUndo } = s.baseballPlays;
   const gameId = gameOf(s);
   const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
   const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
   const mayBeUndone = failedUndo === before.current.id;
   const isCertain = !mayBeStored && !mayBeUndone && !hasOtherScorers && !mayBeginAnew && isRecent;
-  let stored: StoredLastPlay = newest ?? (isCertain ? before : await readLastPlay(s, readReply, gameId));
+  let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
   // The second time after an outdated play of somebody else was taken back.
   for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
     const { droppedPlay } = stored;
@@ -102,9 +102,10 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
   const droppedPlay = entered && nextPlay.Valid ? nextPlay.Int64 : stored.droppedPlay;
   if (isStored(plays, before, stored)) return { ...stored, droppedPlay, isOthers: !mayBeStored };
   const rest = follow?.(later, before, stored);
-  if (rest) return sendChange(s, readReply, { ...change, ...rest, before: stored, newest: stored, mayBeStored: true });
+  if (rest) return sendChange(s, readReply, { ...change, ...rest, before: stored, mayBeStored: true });
   const isUndone = mayBeUndone && nextPlay.Int64 === failedUndo;
-  const isOwn = isUndone || stored.current.id === newest?.current.id;
+  const isSentFirst = (play: BaseballPlay) => earlier.some((own) => isSameMoment(own, play));
+  const isOwn = isUndone || (later.length > 0 && later.every(isSentFirst));
   throw outdatedPlay(before, { ...stored, droppedPlay }, isOwn);
 }
 
@@ -137,13 +138,12 @@ const changeLastPlay =
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
         async send(s, readReply, info) {
-          let newest: StoredLastPlay | undefined;
           for (const play of earlier) {
             const sent = { ...toChange(play), before: play.before, mayBeStored: true, isFollowed: true };
-            newest = await sendChange(s, readReply, sent);
+            await sendChange(s, readReply, sent);
           }
-          const mayBeStored = info.mayBeStored || !!sentAfter || !!newest;
-          return sendChange(s, readReply, { ...change, before, mayBeStored, newest });
+          const mayBeStored = info.mayBeStored || !!sentAfter || earlier.length > 0;
+          return sendChange(s, readReply, { ...change, before, mayBeStored, earlier: earlier.map(toComparedPlay) });
         },
         then: (_, actions, __, before) => then?.(actions, before),
         otherwise(_, actions) {
