@@ -532,6 +532,18 @@ describe('two scorers of one game', () => {
     },
   );
 
+  test('a pitch that the other hasn’t counted yet stays when a relief pitcher comes in after the one before', async () => {
+    const [ann, bob] = await startTogether();
+    await ann.pitch('ball', 'calledStrike');
+    await bob.pitch('ball');
+    const [out, , incoming] = bob.getState().baseballLineups.data;
+    bob.actions.openSubstitutionForm({}, { substitutionType: 3, out, in: incoming, inning: '1' });
+    const { pitchings } = bob.plays();
+    await bob.actions.createBaseballSubstitution(bob.plays().subject!, { pitchings });
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    expect(ann.count()).toBe('1-1');
+  });
+
   test.each([0, 2])(
     'a hit that is entered while the other brings in a relief pitcher, with %i of its pitches, is saved after that',
     async (count) => {

@@ -2,7 +2,6 @@
 
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import type { LoadState } from '../kit/loads';
-import { isSame } from '../kit/merge';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { findUnsentPitches } from './comparePlays';
@@ -122,7 +121,8 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay)
   if (lastPlay.next.batter.id && lastPlay.next.batter.id === next.batter.id) {
     const isSent = (count: number) => {
       const { ball, strike, pitchCount } = withPitches(lastPlay.next, pitchings.slice(0, count));
-      return ball === next.ball && strike === next.strike && pitchCount === next.pitchCount;
+      const isSameCount = lastPlay.next.pitcher.id !== next.pitcher.id || pitchCount === next.pitchCount;
+      return ball === next.ball && strike === next.strike && isSameCount;
     };
     let sent = pitchings.length;
     while (sent >= 0 && !isSent(sent)) sent--;
@@ -131,7 +131,7 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay)
   const isNext = creating || current.prevPlay.Int64 === lastPlay.current.id;
   if (!isNext || !unsentPlay?.body.pitchings) return [];
   const sent = findUnsentPitches(unsentPlay.body, unsentPlay.before.next, lastPlay.next);
-  const first = pitchings.findIndex((pitch, i) => !isSame(pitch, sent[i]));
+  const first = pitchings.findIndex(({ result }, i) => result !== sent[i]?.result);
   return first < 0 ? [] : pitchings.slice(first);
 }
 
