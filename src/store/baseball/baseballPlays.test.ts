@@ -562,27 +562,6 @@ describe('two scorers of one game', () => {
     },
   );
 
-  test.each([
-    ['is told if another has undone it and played on', true],
-    ['isn’t told so if it was deleted here', undefined],
-  ])('the scorer of a substitution %s', async (_, isTold) => {
-    const [ann, bob] = await startTogether();
-    const gameId = ann.plays().subject!;
-    const [out, , , incoming] = ann.getState().baseballLineups.data;
-    ann.actions.openSubstitutionForm({}, { substitutionType: 3, out, in: incoming, inning: '1' });
-    await ann.actions.createBaseballSubstitution(gameId, { pitchings: [] });
-    await settled(ann);
-    await bob.actions.reloadLastPlay();
-    await ann.actions.fetchChangePositions(gameId, incoming!.id);
-    if (isTold) await bob.actions.undoBaseballPlays();
-    else await ann.actions.deleteSubstitutions(gameId, incoming!.id, ann.getState().substitutions.data);
-    await bob.actions.reloadLastPlay();
-    await bob.pitch('hitByPitch');
-    await bob.pitch('hitByPitch');
-    await ann.actions.followBaseballPlays(gameId);
-    expect([ann.bases(), ann.plays().interruption?.isOthersUndone]).toEqual(['321', isTold]);
-  });
-
   test('a player who comes back before the next out isn’t taken for one whose change is stored already', async () => {
     const [ann, bob] = await startTogether();
     const gameId = ann.plays().subject!;
@@ -727,17 +706,7 @@ describe('on a bad network', () => {
     for (const failure of requests.openFailures.values()) failure.close();
     await actions.followBaseballPlays(plays().subject!);
     expect([bases(), selectRedo(getState())]).toEqual(['---', 'play']);
-    expect(plays().interruption).not.toHaveProperty('isOthersUndone');
-  });
-
-  test('a play that was stored although it seemed to fail isn’t taken for another scorer’s when it is undone', async () => {
-    const { actions, pitch, plays, requests, bases } = await startRecording();
-    await loseReplies(isPlay, () => pitch('hitByPitch'));
-    for (const failure of requests.openFailures.values()) failure.close();
-    await actions.followBaseballPlays(plays().subject!);
-    expect(bases()).toBe('1--');
-    await actions.undoBaseballPlays();
-    expect([bases(), plays().interruption]).toEqual(['---', undefined]);
+    expect(plays().undone).toBeUndefined();
   });
 
   test('"Redo" brings back the play that it has offered, also after an undo whose reply was lost', async () => {

@@ -15,6 +15,7 @@ import {
   gameOf,
   initialPlays,
   isSameAtBat,
+  isSubstitution,
   type OfGame,
   type OwnRecord,
   ofGame,
@@ -36,21 +37,11 @@ import {
 import type { BallTypeName, BaseballBaserunningReason, BaseballPlayCode } from './recorder/playRules';
 import { isOpen, type RunnerAnswer, type RunnerMove, type RunnerOperation } from './recorder/runners';
 import { withPitches } from './recorder/situation';
-import {
-  isReplaced,
-  isReset,
-  OUTDATED,
-  type OutdatedPlay,
-  readLastPlay,
-  type StoredLastPlay,
-  unknownPlay,
-} from './storedPlays';
+import { isReset, OUTDATED, type OutdatedPlay, readLastPlay, type StoredLastPlay, unknownPlay } from './storedPlays';
 
 interface ReadLastPlay extends StoredLastPlay {
   /** The last play here when it was asked for. */
   knownId: number;
-  /** If it's new, another scorer has entered it: nothing was on its way from here, and nothing had failed. */
-  isOthers?: boolean;
 }
 export interface CreatedPlay extends StoredLastPlay {
   /** Another scorer was faster. */
@@ -85,9 +76,7 @@ const plays = slice('baseballPlays', initialPlays, {
     const isBegunElsewhere = s.lastPlay === unknownPlay && data.current.id > 0; // whoever began it may go on
     const { droppedPlay = s.droppedPlay } = data;
     const hasOtherScorers = s.hasOtherScorers || isBegunElsewhere || !!data.droppedPlay;
-    const isExpired = !s.loadedLastPlay && s.checkedAt > 0; // by a substitution here
-    const isOwn = (isExpired && data.current.prevPlay.Int64 === s.lastPlay.current.id) || undefined;
-    return set(receiveReload(s, data, isOwn), { checkedAt: receivedAt, hasOtherScorers, droppedPlay });
+    return set(receiveReload(s, data), { checkedAt: receivedAt, hasOtherScorers, droppedPlay });
   },
   FOLLOW_LASTPLAY: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
     if (!s.loadedLastPlay || isOutdated(s, data)) return s;
@@ -97,14 +86,17 @@ const plays = slice('baseballPlays', initialPlays, {
     const checked = set(s, { checkedAt: receivedAt });
     // What is being entered stays. Before it is sent, the last play is read again.
     if (isEntering(s)) return isNews ? set(checked, { checkedAt: 0 }) : checked;
-    const isOthers = data.isOthers && !s.loadingLastPlay && !s.error;
-    const received = receiveReload(checked, data, isOthers ? false : undefined);
+    const received = receiveReload(checked, data);
     const isUndoneByOthers = isUndone && nextPlay.Int64 !== s.failedUndo;
     const followed = isUndoneByOthers
-      ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true })
+      ? set(received, {
+          droppedPlay: nextPlay.Int64,
+          hasOtherScorers: true,
+          undone: nextPlay.Int64 <= s.lastPlay.current.id ? { isByOthers: true } : undefined,
+        })
       : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
-    const interruption = { ...received.interruption, hadPitches: s.pitchings.length > 0, isReset: isReset(s, data) };
+    const interruption = { hadPitches: s.pitchings.length > 0, isReset: isReset(s, data) };
     if (!interruption.isReset && isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
     return set(followed, { hasOtherScorers: true, interruption });
   },
@@ -112,24 +104,20 @@ const plays = slice('baseballPlays', initialPlays, {
   EXPIRE_LASTPLAY: (s) => set(withoutPlay(putPitchesAside(s)), { layer: null, loadedLastPlay: false }),
   /** A failed reload leaves the recorder usable with what it has. */
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
-  CREATE: (s, { unsentPlay, isUndo }: { unsentPlay?: UnsentPlay; isUndo?: boolean }) => {
-    const { id } = s.lastPlay.current;
-    // If the reply to this undo is lost, the play isn't taken for one that somebody else has undone.
-    const ownPlays = isUndo && s.ownPlays[id] ? { ...s.ownPlays, [id]: undefined } : s.ownPlays;
-    return set(s, { creating: true, error: undefined, unsentPlay, ownPlays });
-  },
+  CREATE: (s, { unsentPlay }: { unsentPlay?: UnsentPlay }) => set(s, { creating: true, error: undefined, unsentPlay }),
   /** A play that was still being entered when the half inning ended is dropped. */
-  CREATE_SUCCESS: (s, { data, receivedAt }: Received<CreatedPlay>) => {
+  CREATE_SUCCESS: (s, { data, receivedAt, isUndo }: Received<CreatedPlay> & { isUndo?: boolean }) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
     const { droppedPlay = s.droppedPlay, isOthers } = data;
     const isStored = { checkedAt: receivedAt, droppedPlay, failedUndo: undefined };
     const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
-    const received = receiveLastPlay(set(known, { ...isStored, layer: sent.nextLayer }), data, !isOthers || undefined);
+    const received = receiveLastPlay(set(known, { ...isStored, layer: sent.nextLayer }), data);
     const interruption = { hadPitches: true, isReset: isReset(s, data) };
     return set(received, {
       creating: false,
       unsentPlay: undefined,
+      ...(isUndo && isSubstitution(s.lastPlay.next, data.next) && { undone: { isByOthers: false } }),
       ...(isOthers && { hasOtherScorers: true, interruption }),
     });
   },
@@ -143,7 +131,6 @@ const plays = slice('baseballPlays', initialPlays, {
     return set(withoutPlay(s), { ...failed, creating: false, layer: null });
   },
   DROP_UNSENT_PLAY: { unsentPlay: undefined },
-  FORGET_OWN_PLAYS: { ownPlays: {} },
   SHOW_NEXT_LAYER: (s) => set(s, { layer: s.nextLayer }),
   SET_RESULT: enter((s, next, { play }: { play: BaseballPlayCode }) => enterPlay(s, next, play)),
   SELECT_BATTING_BALL_TYPE: (s, { ballType }: { ballType: BallTypeName | '' }) => set(s, { ballType }),
@@ -232,8 +219,7 @@ const lastPlayRequest = (gameId: number) => ({
   ...eventRequest('/lastPlay', gameId),
   async send(s: RootState, readReply: ReadReply): Promise<ReadLastPlay> {
     const lastPlay = await readLastPlay(s, readReply, gameId);
-    const knownId = s.baseballPlays.lastPlay.current.id;
-    return { ...lastPlay, knownId, isReplaced: await isReplaced(s, readReply, gameId, lastPlay) };
+    return { ...lastPlay, knownId: s.baseballPlays.lastPlay.current.id };
   },
   then: ({ droppedPlay }: ReadLastPlay, _: Actions, dispatch: Dispatch) => droppedPlay && dispatch(reloadScores),
 });
@@ -242,14 +228,9 @@ export const fetchBaseballLastPlay = (gameId: number): Thunk =>
 /** Shows what other scorers record, unless a play is being entered here. */
 export const followBaseballPlays =
   (gameId: number): Thunk =>
-  async (dispatch, getState, actions, { openFailures, pendingWrites }) => {
-    const request = lastPlayRequest(gameId);
-    const send = async (s: RootState, readReply: ReadReply): Promise<ReadLastPlay> => ({
-      ...(await request.send(s, readReply)),
-      isOthers: !openFailures.size && !pendingWrites.size,
-    });
+  async (dispatch, getState, actions, { openFailures }) => {
     if (!findLostPlays(openFailures, gameId).length)
-      await dispatch(read(plays, { ...request, send, ok: 'FOLLOW_LASTPLAY' }));
+      await dispatch(read(plays, { ...lastPlayRequest(gameId), ok: 'FOLLOW_LASTPLAY' }));
     else if (!isEntering(getState().baseballPlays)) await actions.checkLostPlay();
   };
 
@@ -279,8 +260,6 @@ export const reloadOwnChange =
     const { subject, loadedLastPlay } = getState().baseballPlays;
     if (subject === gameId && loadedLastPlay) await actions.reloadLastPlay();
   };
-/** Some of them were deleted here. Nobody has undone them. */
-export const forgetOwnPlays = () => plays.FORGET_OWN_PLAYS();
 /** After a substitution or a change of positions in the recorder. */
 export const reloadChangedSituation =
   (gameId: number): Thunk =>

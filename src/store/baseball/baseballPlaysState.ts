@@ -7,7 +7,7 @@ import type { RootState } from '../kit/types';
 import { findUnsentPitches } from './comparePlays';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
 import { getRunner, withPitches } from './recorder/situation';
-import { isReset, type StoredLastPlay, unknownPlay } from './storedPlays';
+import { isReset, unknownPlay } from './storedPlays';
 
 /** The pitches that were counted since the last play. */
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
@@ -24,8 +24,6 @@ export interface OwnRecord extends CountedPitches {
   droppedPlay?: number;
   /** Somebody else records this game too. */
   hasOtherScorers?: boolean;
-  /** By the ids of plays and substitutions, whether they were entered here. Missing where that isn't certain. */
-  ownPlays: Record<number, boolean | undefined>;
   unsentPlay?: UnsentPlay;
 }
 /** A play that may not have arrived: its reply is still missing. The app may be closed before that comes. */
@@ -49,11 +47,10 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
   /** The play whose undo has failed here. The server may have undone it all the same. */
   failedUndo?: number;
   layer: RecorderLayer;
-  /**
-   * Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. Or all are
-   * gone. Or one scorer has undone what another had entered.
-   */
-  interruption?: { hadPitches?: boolean; isReset?: boolean; isOthersUndone?: boolean };
+  /** Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. Or all are gone. */
+  interruption?: { hadPitches: boolean; isReset: boolean };
+  /** What was undone just now: a substitution here, or anything by another scorer. */
+  undone?: { isByOthers: boolean };
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
@@ -69,7 +66,6 @@ export const initialPlays = (): BaseballPlays => ({
   data: [],
   lastPlay: unknownPlay,
   pitchingsAfter: {},
-  ownPlays: {},
   otherGames: {},
   loadedLastPlay: false,
   checkedAt: 0,
@@ -104,7 +100,6 @@ export const ownRecordOf = (s: OwnRecord): OwnRecord => ({
   pitchingsAfter: s.pitchingsAfter,
   droppedPlay: s.droppedPlay,
   hasOtherScorers: s.hasOtherScorers,
-  ownPlays: s.ownPlays,
   unsentPlay: s.unsentPlay,
 });
 /** Puts the counted pitches aside: another play follows them, or the last one was undone. */
@@ -135,31 +130,19 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay)
   return first < 0 ? [] : pitchings.slice(first);
 }
 
-/**
- * Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. `isOwn` tells whether a new
- * play was entered here, if that is certain.
- */
-export function receiveLastPlay(
-  s: BaseballPlays,
-  { current = unknownPlay.current, next, isReplaced }: StoredLastPlay,
-  isOwn?: boolean,
-) {
+/** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
+export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) {
   const isLoaded = { loadedLastPlay: true, loadingLastPlay: false };
   const { id, prevPlay } = s.lastPlay.current;
-  const isUndone = isReplaced || (current.id !== id && current.nextPlay.Valid && current.nextPlay.Int64 <= id);
-  const isOthersUndone = isUndone && s.ownPlays[id] === !s.creating;
-  const interruption = isOthersUndone ? { isOthersUndone } : undefined;
-  const received = { ...isLoaded, lastPlay: { current, next }, interruption };
+  const received = { ...isLoaded, lastPlay: { current, next }, interruption: undefined, undone: undefined };
   if (current.id === id) return set(s, received);
-  const isNew = current.id > id;
-  const ownPlays = isNew ? { ...s.ownPlays, [current.id]: s.ownPlays[current.id] ?? isOwn } : s.ownPlays;
   const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
-  const later = isNew ? findLaterPitches(s, { current, next }) : [];
+  const later = current.id > id ? findLaterPitches(s, { current, next }) : [];
   const pitchings = later.map(({ result }) => ({ pitcher: next.pitcher.id, result })); // the sides may have changed
   const sent = set(s, { pitchings: s.pitchings.slice(0, s.pitchings.length - later.length) });
   const { pitchingsAfter, ...rest } = putPitchesAside(sent, isUndo);
   const counted = later.length ? { pitchings } : pitchingsAfter[current.id];
-  return { ...rest, pitchingsAfter, ...noPitches, ...counted, ...received, ownPlays };
+  return { ...rest, pitchingsAfter, ...noPitches, ...counted, ...received };
 }
 const countRuns = ({ totalRunsUs, totalRunsOpponent }: BaseballSituation) => totalRunsUs + totalRunsOpponent;
 /** The last play didn't end the at-bat: somebody has taken an empty position, or come in for the batter or pitcher. */
@@ -173,15 +156,21 @@ export function isSameAtBat(a: BaseballSituation, b: BaseballSituation) {
   return isSameTurn && isSameCount && fields.every((field) => a[field] === b[field]);
 }
 
+/** Between these situations, players have only taken others' places. */
+export const isSubstitution = (a: BaseballSituation, b: BaseballSituation) =>
+  isSameAtBat(a, b) &&
+  countRuns(a) === countRuns(b) &&
+  [1, 2, 3].every((base) => !getRunner(a, base).id === !getRunner(b, base).id);
+
 /** The pitches of undone plays come back, but not those of plays that the server has dropped. */
 export const forgetDroppedPlays = (s: BaseballPlays, data: BaseballLastPlay) =>
   isReset(s, data) ? set(s, { pitchingsAfter: {} }) : s;
 
 /** Another scorer may have changed the game. Pitches that were counted stay if their at-bat goes on. */
-export function receiveReload(before: BaseballPlays, data: StoredLastPlay, isOwn?: boolean) {
+export function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {
   if (data.current?.id === before.lastPlay.current.id) return receiveLastPlay(before, data);
   const s = forgetDroppedPlays(before, data);
-  const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data, isOwn);
+  const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data);
   const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, data.next);
   return isUnsent ? set(received, { pitchings: s.pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
 }

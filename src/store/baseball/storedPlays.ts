@@ -53,8 +53,6 @@ export const unknownPlay: BaseballLastPlay = {
 export interface StoredLastPlay extends BaseballLastPlay {
   /** It was taken back just now. */
   droppedPlay?: number;
-  /** The last play known here was undone, and others have been recorded since. */
-  isReplaced?: boolean;
 }
 
 /** The server sends no `current` before the first play. */
@@ -89,14 +87,6 @@ export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: n
 }
 export const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
   dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
-/** Only asks about a play that was entered here, whose scorer is told. */
-export async function isReplaced(s: RootState, readReply: ReadReply, gameId: number, { current }: StoredLastPlay) {
-  const { lastPlay, ownPlays } = s.baseballPlays;
-  const { id } = lastPlay.current;
-  if (!ownPlays[id] || current.id <= id || current.prevPlay.Int64 === id) return false;
-  const ids = (await readPlays(s, readReply, gameId)).map((play) => play.id);
-  return !ids.includes(id) && Math.min(...ids) < id; // a new lineup removes all
-}
 /** False if another scorer has changed the game between this play and the one that was stored just now. */
 export async function isNextPlay(s: RootState, readReply: ReadReply, gameId: number, playId: number) {
   const { current } = await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));

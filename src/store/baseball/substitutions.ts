@@ -289,5 +289,4 @@ export const deleteSubstitutions = (gameId: number, playerId: number, rows: read
           rows.map((row) => ({ ...row, selected: true })),
         ),
       ),
-    then: (_, actions) => void actions.forgetOwnPlays(),
   });

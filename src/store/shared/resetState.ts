@@ -50,7 +50,6 @@ const userKeys = {
     'pitchingsAfter',
     'droppedPlay',
     'hasOtherScorers',
-    'ownPlays',
     'unsentPlay',
     'otherGames',
   ],

@@ -200,30 +200,24 @@ test('who is to come in after the third out is refused, and why', async () => {
   }
 });
 
-test('both scorers are told if one undoes what the other has entered', async () => {
+test('both scorers are told if one undoes a substitution, whoever has entered it', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
-  const { press, user, getState, moves } = await record();
+  const { press, user, getState, moves, layOutField } = await record();
   const { subject: eventId } = getState().baseballPlays;
-  for (const place of [1, 2]) {
-    strikeOutElsewhere(eventId!, `Guest ${place}`);
-    await screen.findByRole('button', { name: new RegExp(`^AB Guest ${place + 1}`) });
-  }
-  for (const place of [2, 1]) {
-    await press('Undo');
-    await screen.findByRole('button', { name: new RegExp(`^AB Guest ${place}`) });
-    await screen.findByText(/^One scorer has undone/); // only once
-  }
-  await press('Redo', 'Dismiss');
+  strikeOutElsewhere(eventId!, 'Guest 1');
   await screen.findByRole('button', { name: /^AB Guest 2/ });
-  expect(screen.queryByText(/^One scorer has undone/)).toBeNull();
-
   await press(/^P Home 1/, 'Relief Pitcher', /^In\b/);
   await user.press(await screen.findByText('Home 0'));
   await press('SAVE');
   await screen.findByRole('button', { name: /^P Home 0/ });
+  await layOutField();
+  await press('Undo');
+  await screen.findByText(/^A substitution was undone/);
+  await press('Redo');
+  await screen.findByRole('button', { name: /^P Home 0/ });
   const { teamId } = store.get('events', eventId!)!;
   await standIn.as('lee@example.com', 'GET', `teams/${teamId}/events/${eventId}/plays/${moves().at(-1)!.id}/undo`);
-  await screen.findByText(/^One scorer has undone/);
+  await screen.findByText(/^Another scorer has undone/);
   interval.restore();
 });
 

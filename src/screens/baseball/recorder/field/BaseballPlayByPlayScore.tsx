@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import type { BaseballLineup, SituationPlayer } from '@/api/records';
 import { showSnackbar } from '@/components/feedback/snackbar';
@@ -28,6 +28,9 @@ import { UndoButtons } from './UndoButtons';
 import { useFieldStore } from './useFieldStore';
 import { useHasDH } from './useHasDH';
 
+/** The scorer may be looking at the game. */
+const UNDONE_MS = 10_000;
+
 interface FieldProps extends ScreenContext {
   gameId: number;
 }
@@ -46,18 +49,19 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   }));
   const [isPicking, setPicking] = useState(false);
   const interruption = useStore(({ baseballPlays }) => baseballPlays.interruption);
-  const hideUndone = useRef<() => void>(undefined);
-  const leaveAtBat = useEffectEvent(({ hadPitches, isReset, isOthersUndone }: NonNullable<typeof interruption>) => {
+  const undone = useStore(({ baseballPlays }) => baseballPlays.undone);
+  const leaveAtBat = useEffectEvent(({ hadPitches, isReset }: NonNullable<typeof interruption>) => {
     if (isReset) showSnackbar('label.playsReset', { stays: true });
-    else if (isOthersUndone) {
-      hideUndone.current?.(); // several plays may be undone in a row
-      hideUndone.current = showSnackbar('label.othersPlayUndone', { stays: true });
-    } else if (isPicking || hadPitches) showSnackbar('notSaved.outdatedPlay');
+    else if (isPicking || hadPitches) showSnackbar('notSaved.outdatedPlay');
     setPicking(false);
   });
   useEffect(() => {
     if (interruption) leaveAtBat(interruption);
   }, [interruption]);
+  useEffect(() => {
+    const text = undone?.isByOthers ? 'label.othersUndid' : 'label.substitutionUndone';
+    if (undone) showSnackbar(text, { duration: UNDONE_MS });
+  }, [undone]);
   const [editForm, edit] = useEditPlayer('field', gameId);
   const [hasGuide, setGuide] = useState(false);
 
