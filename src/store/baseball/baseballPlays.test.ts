@@ -660,6 +660,34 @@ describe('on a bad network', () => {
     expect(await ann.hit('single', 'lineDrive', [8])).toBe('12/2 2>3');
   });
 
+  test('the count stays when another scorer’s pinch hitter comes in after a stolen base that failed', async () => {
+    const ann = await startRecording();
+    await failToSteal(ann);
+    await ann.pitch('ball', 'calledStrike', 'ball');
+    const bob = await startRecording({ joins: true });
+    const [, out, , incoming] = bob.getState().baseballOpponentLineups.data;
+    bob.actions.openSubstitutionForm({}, { substitutionType: 1, out, in: incoming, inning: '1' });
+    await bob.actions.createBaseballSubstitution(bob.plays().subject!, { pitchings: [] });
+    await ann.pitch('ball');
+    await settled(ann);
+    expect([getRecorded(), ann.bases(), ann.count()]).toEqual([['12/1', '/1 1>2'], '-1-', '3-1']);
+  });
+
+  test('pitches to a batter whose at-bat another scorer ends don’t move to the next one while an earlier play waits', async () => {
+    const ann = await startRecording();
+    const bob = await startRecording({ joins: true });
+    const follow = () => ann.actions.followBaseballPlays(ann.plays().subject!);
+    standIn.failNext(isPlay, 'offline');
+    await ann.pitch('calledStrike', 'calledStrike', 'calledStrike');
+    for (const _ of [1, 2]) await bob.pitch('hitByPitch');
+    standIn.failNext(/GET .*plays$/, 'offline');
+    await follow();
+    await ann.pitch('calledStrike', 'ball', 'calledStrike');
+    await bob.pitch('hitByPitch');
+    await follow();
+    expect([ann.bases(), ann.count()]).toEqual(['321', '0-0']);
+  });
+
   test.each(['retried', 'entered again', 'looked for'])(
     'a play whose reply was lost is stored once if it is %s',
     async (how) => {

@@ -6,7 +6,7 @@ import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { findUnsentPitches } from './comparePlays';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
-import { getRunner, withPitches } from './recorder/situation';
+import { countRunners, getRunner, withPitches } from './recorder/situation';
 import { isReset, unknownPlay } from './storedPlays';
 
 /** The pitches that were counted since the last play. */
@@ -110,10 +110,16 @@ export function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays
   return set(s, { ...noPitches, pitchingsAfter: { ...s.pitchingsAfter, [s.lastPlay.current.id]: counted } });
 }
 
+const countRuns = ({ totalRunsUs, totalRunsOpponent }: BaseballSituation) => totalRunsUs + totalRunsOpponent;
+/** Each end of an at-bat adds an out, a run or the batter on a base. Steals and substitutions add nothing. */
+const countAtBats = (next: BaseballSituation) => countRuns(next) + next.out + countRunners(next);
+const isSameTurn = (a: BaseballSituation, b: BaseballSituation) =>
+  a.batter.id === b.batter.id || (a.inning === b.inning && a.half === b.half && countAtBats(a) === countAtBats(b));
+
 /** Those that were counted after what the server has now, though it had failed or somebody else has entered it. */
 function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay) {
   const { pitchings, unsentPlay, lastPlay, creating } = s;
-  if (lastPlay.next.batter.id && lastPlay.next.batter.id === next.batter.id) {
+  if (lastPlay.next.batter.id && isSameTurn(lastPlay.next, next)) {
     const isSent = (count: number) => {
       const { ball, strike, pitchCount } = withPitches(lastPlay.next, pitchings.slice(0, count));
       const isSameCount = lastPlay.next.pitcher.id !== next.pitcher.id || pitchCount === next.pitchCount;
@@ -124,7 +130,7 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay)
     return sent < 0 ? [] : pitchings.slice(sent);
   }
   const isNext = creating || current.prevPlay.Int64 === lastPlay.current.id;
-  if (!isNext || !unsentPlay?.body.pitchings) return [];
+  if (!isNext || !unsentPlay?.body.pitchings || !isSameTurn(unsentPlay.before.next, lastPlay.next)) return [];
   const sent = findUnsentPitches(unsentPlay.body, unsentPlay.before.next, lastPlay.next);
   const first = pitchings.findIndex(({ result }, i) => result !== sent[i]?.result);
   return first < 0 ? [] : pitchings.slice(first);
@@ -144,16 +150,11 @@ export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.curren
   const counted = later.length ? { pitchings } : pitchingsAfter[current.id];
   return { ...rest, pitchingsAfter, ...noPitches, ...counted, ...received };
 }
-const countRuns = ({ totalRunsUs, totalRunsOpponent }: BaseballSituation) => totalRunsUs + totalRunsOpponent;
 /** The last play didn't end the at-bat: somebody has taken an empty position, or come in for the batter or pitcher. */
 export function isSameAtBat(a: BaseballSituation, b: BaseballSituation) {
-  // Each end of an at-bat adds an out, a run or the batter on a base.
-  const isSameTurn =
-    a.batter.id === b.batter.id ||
-    (countRuns(a) === countRuns(b) && [1, 2, 3].every((base) => getRunner(a, base).id === getRunner(b, base).id));
   const isSameCount = a.pitcher.id !== b.pitcher.id || a.pitchCount === b.pitchCount;
   const fields = ['inning', 'half', 'out', 'ball', 'strike'] as const;
-  return isSameTurn && isSameCount && fields.every((field) => a[field] === b[field]);
+  return isSameTurn(a, b) && isSameCount && fields.every((field) => a[field] === b[field]);
 }
 
 /** Between these situations, players have only taken others' places. */
