@@ -21,7 +21,7 @@ interface OpenUpload {
 }
 
 /** Those that this run of the app is at work on, or offers to send again. */
-export const unfinishedUploads = new Set<{ names: () => readonly string[]; cancel: () => Promise<unknown> }>();
+export const unfinishedUploads = new Map<string, { names: () => readonly string[]; cancel: () => Promise<unknown> }>();
 
 /** On the device, because the app may be closed, or the session over, before the server can be told. */
 const STORAGE_KEY = 'openAlbumUploads';
@@ -40,7 +40,8 @@ export const nameLostUploads =
   async (_, getState, actions, { failures }) => {
     for (const upload of (await storage.get<OpenUpload[]>(STORAGE_KEY)) ?? []) {
       const { uploadId, userId, teamId, names } = upload;
-      if (!names.length || (await isHeldByOtherTab(uploadId)) || userId !== getState().auth.user?.id) continue;
+      if (!names.length || unfinishedUploads.has(uploadId) || userId !== getState().auth.user?.id) continue;
+      if (await isHeldByOtherTab(uploadId)) continue;
       await saveOpenUpload({ ...upload, names: [] });
       failures.emit(finalFailure(notUploadedText(getState(), names, teamId), t('label.uploadInterrupted')));
     }

@@ -27,7 +27,7 @@ const MAX_CANCEL_MS = 5000;
 logoutChecks.add(
   () =>
     new Promise((resolve) => {
-      const uploads = [...unfinishedUploads];
+      const uploads = [...unfinishedUploads.values()];
       const names = uploads.flatMap((upload) => upload.names());
       if (!names.length) return resolve(true);
       const cancelAll = () => Promise.all(uploads.map(({ cancel }) => cancel()));
@@ -44,17 +44,16 @@ logoutChecks.add(
  * tab names the files. If the server ends the session, the sign-in page names them once nothing is being sent any more.
  */
 export function trackUnfinished({ actions, requests, watch }: AppStore, upload: UnfinishedUpload): () => void {
-  const { id, names, giveUp } = upload;
+  const { id, names, giveUp, stopped } = upload;
   const releaseLock = holdLock(id);
   async function cancel() {
     actions.clearUploadAlbumFiles(id);
-    await giveUp();
+    if (stopped) await giveUp(); // what waits for "Retry" still does if the logout fails
     await actions.clearOpenUploads();
   }
-  const unfinished = { names, cancel };
-  unfinishedUploads.add(unfinished);
+  unfinishedUploads.set(id, { names, cancel });
   function untrack() {
-    unfinishedUploads.delete(unfinished);
+    unfinishedUploads.delete(id);
     unwatch();
   }
   const unwatch = watch((before, after) => {
@@ -64,7 +63,7 @@ export function trackUnfinished({ actions, requests, watch }: AppStore, upload: 
   });
   async function nameOnSignInPage(before: RootState) {
     const { session } = requests;
-    await upload.stopped; // the change of session closes all messages first
+    await stopped; // the change of session closes all messages first
     if (!names().length || requests.session !== session) return;
     requests.lostWrites.emit(notUploadedText(before, names(), upload.teamId));
     void giveUp();
@@ -98,8 +97,9 @@ function keepRetry(store: AppStore, teamId: number, names: readonly string[]): (
 /** Says which files are not in the album and why, until the user sends them again or gives them up. */
 export function showNotUploaded(store: AppStore, { names, teamId, reason, retry }: NotUploaded) {
   const dropRetry = retry && keepRetry(store, teamId, names);
+  const hasExpired = () => !store.getState().auth.user && !store.requests.hasLoggedOut;
   function end() {
-    if (!store.getState().auth.user) return; // it was closed with the session
+    if (hasExpired()) return; // it was closed with the session
     dropRetry?.();
     unwatch();
   }
@@ -116,7 +116,12 @@ export function showNotUploaded(store: AppStore, { names, teamId, reason, retry 
     });
   let hide = show();
   const unwatch = store.watch((before, after) => {
-    if (before.auth.user?.id !== after.auth.user?.id) return unwatch();
+    if (before.auth.user?.id !== after.auth.user?.id) {
+      unwatch();
+      // The user may not have seen it yet. With a "Retry", `trackUnfinished` names the files.
+      if (!retry && hasExpired()) showSnackbar(notUploadedText(before, names, teamId), { detail: reason, stays: true });
+      return;
+    }
     if (before.currentTeam.id === after.currentTeam.id) return;
     hide();
     hide = show();

@@ -12,6 +12,7 @@ import {
 } from '@/platform/mediaLibrary';
 import type { CameraPreviewProps, LibraryEntry } from '@/platform/mediaTypes';
 import { configureStore } from '@/store';
+import { unfinishedUploads } from '@/store/album/openUploads';
 import { mountApp } from '../../../../test/app';
 import { untilQuiet } from '../../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
@@ -198,20 +199,23 @@ test('an upload that is cut off leaves no tiles; "Retry" sends what is missing, 
 });
 
 test.each([
-  ['waits for "Retry"', undefined, ['Not uploaded (1): a.jpg']],
-  ['was sent again', 'Retry', []],
-  ['was given up', 'Dismiss', []],
+  ['waits for "Retry"', [], ['Not uploaded (1): a.jpg']],
+  ['still waits for it after a failed logout', ['Menu', 'Logout', 'Logout'], ['Not uploaded (1): a.jpg']],
+  ['was sent again', ['Retry'], []],
+  ['was given up', ['Dismiss'], []],
 ])(
   'when the app is closed with a photo that %s, a browser asks and the next start names it only if it is lost',
-  async (_, button, told) => {
+  async (_, buttons, told) => {
     putAnswers = [cutOff];
-    const { press, upload } = await openUploader();
+    const { upload, user } = await openUploader();
     await upload(['a.jpg']);
     await screen.findByText('Not uploaded (1): a.jpg');
-    if (button) await press(button);
+    if (buttons.includes('Logout')) standIn.failNext(/POST .*logout/, 'offline');
+    for (const name of buttons) await user.press((await screen.findAllByRole('button', { name })).at(-1)!);
     await untilQuiet();
     expect(mockLeavingChecks.some((isNeeded) => isNeeded())).toBe(told.length > 0);
 
+    unfinishedUploads.clear();
     const next = configureStore();
     const messages: string[] = [];
     next.requests.failures.subscribe(({ text }) => messages.push(text));
@@ -352,6 +356,26 @@ test('after an expired session the photo under way is finished, and the sign-in 
   await act(async () => actions.endSession());
   await signIn('ann@example.com');
   await waitFor(async () => expect(await arrived()).toEqual(['a.jpg']));
+  expect(screen.queryByText(/Not uploaded/)).toBeNull();
+});
+
+test('a refused photo is still named if the session turns out to have ended right after the upload, not after a logout', async () => {
+  putAnswers = [tooLarge];
+  const { open, press, signIn, upload } = await openUploader();
+  standIn.refuseNext(/cancelUploadingFiles/, 401);
+  await upload(['a.jpg']);
+  await screen.findByText(/Your session has ended/);
+  await screen.findByText('Not uploaded (1): a.jpg');
+  await screen.findByText('The file is too large.');
+
+  await signIn('ann@example.com');
+  putAnswers = [tooLarge];
+  await open();
+  await upload(['a.jpg']);
+  await screen.findByText('Not uploaded (1): a.jpg');
+  await press('Menu');
+  await press('Logout');
+  await waitFor(() => expect(screen.queryAllByRole('tab')).toHaveLength(0));
   expect(screen.queryByText(/Not uploaded/)).toBeNull();
 });
 
