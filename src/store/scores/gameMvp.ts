@@ -114,7 +114,9 @@ export function restOfMvps(older: RootState, { gameMvp: sent }: RootState, unedi
   // Who was named again without a reason keeps the one that was left.
   const formData = follow(typed, [...edited.map((row) => ({ ...row, note: '' })), ...first]);
   const isLeft = changedKeys(original.map(toEntry), formData.map(toEntry), playerOf).length > 0;
-  if (!isLeft) return { ...older, gameMvp: unedited.gameMvp };
+  // A reason belongs to its player.
+  const isReplaced = id && id === sentId && formData[0]?.player.id !== typed[0]?.player.id;
+  if (!isLeft || isReplaced) return { ...older, gameMvp: unedited.gameMvp };
   return { ...older, gameMvp: id === sentId ? { ...form, formData, original } : form };
 }
 

@@ -594,6 +594,22 @@ test.each([
   },
 );
 
+test('a reason that was left for one player isn’t offered for another who was then saved as this MVP', async () => {
+  const { open, back, gameId, press, user } = await scoreGame({ score: { boxScores } });
+  const [cy, bob] = store.where('lineups', { eventId: gameId });
+  const { id } = store.add('mvps', { teamId: bob!.teamId, eventId: gameId, playerId: bob!.id, note: 'Saved us' });
+  await open('editGameMvp', { gameId, mvpId: id });
+  for (const name of [/^MVP/, /Jay Kim/]) await press(name);
+  await user.type(await screen.findByDisplayValue('Saved us'), ' with three hits');
+  await back();
+  await screen.findByRole('button', { name: 'Continue' });
+  await open('editGameMvp', { gameId, mvpId: id });
+  for (const name of [/^MVP/, /Cy Diaz/, 'SAVE']) await press(name);
+  await waitFor(() => expect(store.get('mvps', id)).toMatchObject({ playerId: cy!.id, note: 'Saved us' }));
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('with "Continue", a new MVP joins those of the game, and a scoreboard shows whom others have named since', async () => {
   const { open, back, gameId, press } = await scoreGame({ score: { boxScores } });
   const [cy, bob, jay] = store.where('lineups', { eventId: gameId });
