@@ -734,7 +734,6 @@ describe('on a bad network', () => {
     for (const failure of requests.openFailures.values()) failure.close();
     await actions.followBaseballPlays(plays().subject!);
     expect([bases(), selectRedo(getState())]).toEqual(['---', 'play']);
-    expect(plays().undone).toBeUndefined();
   });
 
   test('"Redo" brings back the play that it has offered, also after an undo whose reply was lost', async () => {

@@ -15,7 +15,6 @@ import {
   gameOf,
   initialPlays,
   isSameAtBat,
-  isSubstitution,
   type OfGame,
   type OwnRecord,
   ofGame,
@@ -89,11 +88,7 @@ const plays = slice('baseballPlays', initialPlays, {
     const received = receiveReload(checked, data);
     const isUndoneByOthers = isUndone && nextPlay.Int64 !== s.failedUndo;
     const followed = isUndoneByOthers
-      ? set(received, {
-          droppedPlay: nextPlay.Int64,
-          hasOtherScorers: true,
-          undone: nextPlay.Int64 <= s.lastPlay.current.id ? { isByOthers: true } : undefined,
-        })
+      ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true })
       : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
     const interruption = { hadPitches: s.pitchings.length > 0, isReset: isReset(s, data) };
@@ -106,7 +101,7 @@ const plays = slice('baseballPlays', initialPlays, {
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
   CREATE: (s, { unsentPlay }: { unsentPlay?: UnsentPlay }) => set(s, { creating: true, error: undefined, unsentPlay }),
   /** A play that was still being entered when the half inning ended is dropped. */
-  CREATE_SUCCESS: (s, { data, receivedAt, isUndo }: Received<CreatedPlay> & { isUndo?: boolean }) => {
+  CREATE_SUCCESS: (s, { data, receivedAt }: Received<CreatedPlay>) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
     const { droppedPlay = s.droppedPlay, isOthers } = data;
@@ -117,7 +112,6 @@ const plays = slice('baseballPlays', initialPlays, {
     return set(received, {
       creating: false,
       unsentPlay: undefined,
-      ...(isUndo && isSubstitution(s.lastPlay.next, data.next) && { undone: { isByOthers: false } }),
       ...(isOthers && { hasOtherScorers: true, interruption }),
     });
   },

@@ -49,8 +49,6 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
   layer: RecorderLayer;
   /** Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. Or all are gone. */
   interruption?: { hadPitches: boolean; isReset: boolean };
-  /** What was undone just now: a substitution here, or anything by another scorer. */
-  undone?: { isByOthers: boolean };
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
@@ -140,7 +138,7 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay)
 export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) {
   const isLoaded = { loadedLastPlay: true, loadingLastPlay: false };
   const { id, prevPlay } = s.lastPlay.current;
-  const received = { ...isLoaded, lastPlay: { current, next }, interruption: undefined, undone: undefined };
+  const received = { ...isLoaded, lastPlay: { current, next }, interruption: undefined };
   if (current.id === id) return set(s, received);
   const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
   const later = current.id > id ? findLaterPitches(s, { current, next }) : [];
@@ -156,12 +154,6 @@ export function isSameAtBat(a: BaseballSituation, b: BaseballSituation) {
   const fields = ['inning', 'half', 'out', 'ball', 'strike'] as const;
   return isSameTurn(a, b) && isSameCount && fields.every((field) => a[field] === b[field]);
 }
-
-/** Between these situations, players have only taken others' places. */
-export const isSubstitution = (a: BaseballSituation, b: BaseballSituation) =>
-  isSameAtBat(a, b) &&
-  countRuns(a) === countRuns(b) &&
-  [1, 2, 3].every((base) => !getRunner(a, base).id === !getRunner(b, base).id);
 
 /** The pitches of undone plays come back, but not those of plays that the server has dropped. */
 export const forgetDroppedPlays = (s: BaseballPlays, data: BaseballLastPlay) =>

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import type { BaseballLineup, SituationPlayer } from '@/api/records';
 import { showSnackbar } from '@/components/feedback/snackbar';
@@ -28,9 +28,6 @@ import { UndoButtons } from './UndoButtons';
 import { useFieldStore } from './useFieldStore';
 import { useHasDH } from './useHasDH';
 
-/** The scorer may be looking at the game. */
-const UNDONE_MS = 10_000;
-
 interface FieldProps extends ScreenContext {
   gameId: number;
 }
@@ -49,7 +46,6 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   }));
   const [isPicking, setPicking] = useState(false);
   const interruption = useStore(({ baseballPlays }) => baseballPlays.interruption);
-  const undone = useStore(({ baseballPlays }) => baseballPlays.undone);
   const leaveAtBat = useEffectEvent(({ hadPitches, isReset }: NonNullable<typeof interruption>) => {
     if (isReset) showSnackbar('label.playsReset', { stays: true });
     else if (isPicking || hadPitches) showSnackbar('notSaved.outdatedPlay');
@@ -58,10 +54,13 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   useEffect(() => {
     if (interruption) leaveAtBat(interruption);
   }, [interruption]);
+  const lastPlay = useStore(({ baseballPlays }) => baseballPlays.lastPlay.current);
+  const shownPlayId = useRef(0);
   useEffect(() => {
-    const text = undone?.isByOthers ? 'label.othersUndid' : 'label.substitutionUndone';
-    if (undone) showSnackbar(text, { duration: UNDONE_MS });
-  }, [undone]);
+    // Whoever tapped "Undo" may have meant another play than the last one, and other scorers' phones follow.
+    if (lastPlay.nextPlay.Valid && lastPlay.id < shownPlayId.current) showSnackbar('label.lastPlayUndone');
+    shownPlayId.current = lastPlay.id;
+  }, [lastPlay]);
   const [editForm, edit] = useEditPlayer('field', gameId);
   const [hasGuide, setGuide] = useState(false);
 
