@@ -745,14 +745,18 @@ describe('on a bad network', () => {
     expect([getRecorded().length, requests.openFailures.size]).toEqual([3, 0]);
   });
 
-  test('a slow reload doesn’t take back a play that was stored meanwhile', async () => {
-    const { actions, pitch, bases } = await startRecording();
+  test.each([
+    ['a play', '1--', undefined],
+    ['a play and its undo', '---', 'play'],
+  ])('a slow reload doesn’t take back what was stored meanwhile: %s', async (what, onBases, redo) => {
+    const { actions, getState, pitch, bases } = await startRecording();
     const release = standIn.holdNext(/GET .*lastPlay/);
     const reloaded = actions.reloadLastPlay();
     await pitch('hitByPitch');
+    if (what !== 'a play') await actions.undoBaseballPlays();
     release();
     await reloaded;
-    expect(bases()).toBe('1--');
+    expect([bases(), selectRedo(getState())]).toEqual([onBases, redo]);
   });
 
   test('a second tap sends nothing, and a failed undo leaves the recorder usable', async () => {

@@ -39,8 +39,8 @@ import { withPitches } from './recorder/situation';
 import { isReset, OUTDATED, type OutdatedPlay, readLastPlay, type StoredLastPlay, unknownPlay } from './storedPlays';
 
 interface ReadLastPlay extends StoredLastPlay {
-  /** The last play here when it was asked for. */
-  knownId: number;
+  /** As it was when the last play was asked for. */
+  changeCount: number;
 }
 export interface CreatedPlay extends StoredLastPlay {
   /** Another scorer was faster. */
@@ -50,8 +50,9 @@ interface Received<Data> {
   data: Data;
   receivedAt: number;
 }
-/** A play was stored meanwhile, and its reply is newer. */
-const isOutdated = (s: BaseballPlays, { knownId }: ReadLastPlay) => knownId !== s.lastPlay.current.id;
+/** The reply may be older than what has happened here since. */
+const isOutdated = (s: BaseballPlays, { changeCount }: ReadLastPlay) =>
+  s.loadedLastPlay && changeCount !== s.changeCount;
 const isEntering = ({ creating, layer, baserunningsOperation }: BaseballPlays) =>
   !!creating || !!layer || !!baserunningsOperation;
 
@@ -99,7 +100,8 @@ const plays = slice('baseballPlays', initialPlays, {
   EXPIRE_LASTPLAY: (s) => set(withoutPlay(putPitchesAside(s)), { layer: null, loadedLastPlay: false }),
   /** A failed reload leaves the recorder usable with what it has. */
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
-  CREATE: (s, { unsentPlay }: { unsentPlay?: UnsentPlay }) => set(s, { creating: true, error: undefined, unsentPlay }),
+  CREATE: (s, { unsentPlay }: { unsentPlay?: UnsentPlay }) =>
+    set(s, { creating: true, error: undefined, unsentPlay, changeCount: s.changeCount + 1 }),
   /** A play that was still being entered when the half inning ended is dropped. */
   CREATE_SUCCESS: (s, { data, receivedAt }: Received<CreatedPlay>) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
@@ -122,7 +124,7 @@ const plays = slice('baseballPlays', initialPlays, {
     const failedUndo = isUndo && isPassing(error) ? s.lastPlay.current.id : s.failedUndo;
     const unsentPlay = isPassing(error) ? s.unsentPlay : undefined;
     const failed = { error, droppedPlay, hasOtherScorers, failedUndo, unsentPlay };
-    return set(withoutPlay(s), { ...failed, creating: false, layer: null });
+    return set(withoutPlay(s), { ...failed, creating: false, layer: null, changeCount: s.changeCount + 1 });
   },
   DROP_UNSENT_PLAY: { unsentPlay: undefined },
   SHOW_NEXT_LAYER: (s) => set(s, { layer: s.nextLayer }),
@@ -213,7 +215,7 @@ const lastPlayRequest = (gameId: number) => ({
   ...eventRequest('/lastPlay', gameId),
   async send(s: RootState, readReply: ReadReply): Promise<ReadLastPlay> {
     const lastPlay = await readLastPlay(s, readReply, gameId);
-    return { ...lastPlay, knownId: s.baseballPlays.lastPlay.current.id };
+    return { ...lastPlay, changeCount: s.baseballPlays.changeCount };
   },
   then: ({ droppedPlay }: ReadLastPlay, _: Actions, dispatch: Dispatch) => droppedPlay && dispatch(reloadScores),
 });

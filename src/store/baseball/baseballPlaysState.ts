@@ -42,6 +42,8 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
   loadingLastPlay?: boolean;
   /** When the server has last confirmed `lastPlay`. */
   checkedAt: number;
+  /** Grows with each play, undo or redo that begins or fails here, and with each new last play. */
+  changeCount: number;
   /** A play is being sent. */
   creating?: boolean;
   /** The play whose undo has failed here. The server may have undone it all the same. */
@@ -67,6 +69,7 @@ export const initialPlays = (): BaseballPlays => ({
   otherGames: {},
   loadedLastPlay: false,
   checkedAt: 0,
+  changeCount: 0,
   layer: null,
   baseballFieldingGuide: false,
   baseballBaserunningGuideStorage: false,
@@ -146,7 +149,7 @@ export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.curren
   const sent = set(s, { pitchings: s.pitchings.slice(0, s.pitchings.length - later.length) });
   const { pitchingsAfter, ...rest } = putPitchesAside(sent, isUndo);
   const counted = later.length ? { pitchings } : pitchingsAfter[current.id];
-  return { ...rest, pitchingsAfter, ...noPitches, ...counted, ...received };
+  return { ...rest, pitchingsAfter, ...noPitches, ...counted, ...received, changeCount: s.changeCount + 1 };
 }
 /** The last play didn't end the at-bat: somebody has taken an empty position, or come in for the batter or pitcher. */
 export function isSameAtBat(a: BaseballSituation, b: BaseballSituation) {
