@@ -209,6 +209,17 @@ test('who enters another shoot-out than the other one has just saved is told bot
   interval.restore();
 });
 
+test('who only turns on the shoot-out keeps the counts that the other one saves meanwhile', async () => {
+  const { gameId, open, press, user, isGone } = await openGame(FUTSAL);
+  await open('editScore', { gameId });
+  await user.press(await screen.findByRole('switch', { name: /shoot/i }));
+  const shootout = { penaltyShootout: true, usPenaltyShootout: 4, opponentPenaltyShootout: 5 };
+  store.update('scores', scoreOf(gameId)!, shootout);
+  await press('SAVE');
+  await isGone('SAVE');
+  expect(scoreOf(gameId)).toMatchObject(shootout);
+});
+
 test('a final score that failed can’t be retried over half of the one that was saved instead', async () => {
   const { gameId, openModal, press, type, back, isGone } = await openGame(LACROSSE);
   await openModal('editLacrosseFinalScore', { gameId });

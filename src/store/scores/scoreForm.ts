@@ -94,9 +94,13 @@ const editedFields = <T extends object>(edited: T, original: { [K in keyof T]?: 
     Object.entries(edited).filter(([key, value]) => value !== undefined && value !== original[key as keyof T]),
   ) as Partial<T>;
 
-/** A shoot-out counts whole: nobody has seen what half of two results would make. */
+/**
+ * A shoot-out counts whole: nobody has seen what half of two results would make. There is none yet while only its switch was
+ * turned on.
+ */
 function withWholeShootout(fields: Partial<ScoreFormData>, data: ScoreFormData) {
-  return shootoutFields.some((field) => field in fields) ? { ...fields, ...shootoutOf(data) } : fields;
+  const isEntered = 'usPenaltyShootout' in fields || 'opponentPenaltyShootout' in fields;
+  return isEntered || fields.penaltyShootout === false ? { ...fields, ...shootoutOf(data) } : fields;
 }
 
 /** The fields and result players that differ from the record that the form was filled from. */
@@ -235,7 +239,7 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   const baseballResultPlayer = { ...resultPlayersOf(original), ...resultPlayers };
   // Its user may be typing, so it is only merged when it is saved.
   const { recap } = data.recap === record.recap ? original : s.original;
-  const shootout = 'penaltyShootout' in fields && shootoutOf(s.original); // whoever replaces another one is told
+  const shootout = 'usPenaltyShootout' in fields && shootoutOf(s.original); // whoever replaces another one is told
   const rivals = findRivals(s, { data, original });
   return set(s, { record, data, original: { ...original, recap, ...shootout }, rivals, baseballResultPlayer });
 }

@@ -221,7 +221,7 @@ export const updateExtraScore = (
         merge(stored) {
           const recap = 'recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) };
           const merged = { ...stored, ...edits, ...recap };
-          if (!('penaltyShootout' in edits)) return merged;
+          if (!('usPenaltyShootout' in edits)) return merged;
           found ??= shootoutOf(stored);
           const [opened, first] = [shootoutOf(s.scoreForm.original), found].map((it) => ({ ...stored, ...it }));
           const known = [resultText(opened!), ...(s.gameFinalScore.known[stored.gameId] ?? [])];
