@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
 import { mountApp } from '../../test/app';
+import { untilQuiet } from '../../test/faults/faultTable';
 import { clearIconBadge, openLink, tapPush } from '../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
@@ -60,23 +61,26 @@ test('without a target, a link leaves the open screen alone and a push goes home
 });
 
 test.each([false, true])(
-  'a push of a team that the user has only just joined opens its page; a request is lost: %s',
-  async (isLost) => {
-    const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 10 as 2000);
+  'a push of a team that the user has only just joined opens its page, or says first why it can’t; the line is dead: %s',
+  async (isDead) => {
+    const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 200 as 2000);
     const app = await mountApp();
     const { id: ownId, ...team } = store.get('teams', comets())!;
     const { id: teamId } = store.add('teams', { ...team, name: 'Night Owls' });
     expect(teamId).not.toBe(ownId);
     const { id: _, ...member } = store.where('members', { userId: app.getState().auth.user!.id })[0]!;
     store.add('members', { ...member, teamId });
-    if (isLost) standIn.failNext(/GET .*myteams/, 'offline');
+    await untilQuiet();
+    if (isDead) standIn.failNext(/GET .*myteams/, 'offline', /GET .*myteams/);
     await arrive(() => tapPush({ teamId: String(teamId), type: 'matchOffersList' }));
+    expect(screen.queryAllByText('Network request failed')).toHaveLength(isDead ? 1 : 0);
     await waitFor(() =>
       expect(app.getState()).toMatchObject({
         currentTeam: { id: teamId },
         route: { names: ['feed', 'matchmaking.matchOffer.title'] },
       }),
     );
+    expect(screen.queryByText('Network request failed')).toBeNull();
     delay.restore();
   },
 );

@@ -1,14 +1,13 @@
 // Links and push messages. Both name a team, a type and an id; anything that isn't understood is ignored.
+import { getErrorMessage, NetworkError } from '@/api/errors';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { appConfig } from '@/config/appConfig';
-import { appConstants } from '@/config/appConstants';
 import { isTargetType, needsId, needsTeam, openLinkTarget } from '@/navigation/linkTargets';
 import type { PushData } from '@/platform/push';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
 import { createNavigator } from './host/navigator';
 import { closePopups } from './popups';
-
-const wait = (ms: number) => new Promise<void>((done) => setTimeout(done, ms));
 
 const SCHEME = 'zorpa://';
 const linkPrefixes = [SCHEME, ...appConfig.deepLinkHosts.flatMap((host) => [`https://${host}/`, `http://${host}/`])];
@@ -47,12 +46,28 @@ const isTeamless = ({ type }: PushData) => isTargetType(type) && !needsTeam(type
 const hasTarget = ({ type, id }: PushData) => !!type && (!!id || (isTargetType(type) && !needsId(type)));
 
 /** Makes the named team the current one. False when it isn't one of the user's. */
-async function switchTeam({ store: { actions, getState } }: Host, { teamId = '' }: PushData) {
+async function switchTeam(host: Host, data: PushData): Promise<boolean> {
+  const { actions, getState, requests } = host.store;
+  const { teamId = '' } = data;
   const findTeam = () => getState().myTeams.data.find(({ id }) => id === Number.parseInt(teamId, 10));
   if (teamId && !findTeam()) {
     const { myTeams } = getState();
     await actions.refreshMyTeams(); // the user may just have joined it
-    if (getState().myTeams === myTeams) await wait(appConstants.RELOAD_DELAY).then(actions.refreshMyTeams); // it has failed
+    if (getState().myTeams === myTeams) {
+      // It has failed. Once the line is back, or with "Retry", it goes on, unless the message was dismissed.
+      const isWanted = await new Promise<boolean>((answer) => {
+        const hide = showSnackbar(getErrorMessage(new NetworkError()), {
+          stays: true,
+          action: { text: 'retry', run: () => answer(true) },
+          onHide: () => answer(false),
+        });
+        void requests.nextAnswer().then(() => {
+          hide();
+          answer(true);
+        });
+      });
+      return isWanted && switchTeam(host, data);
+    }
   }
   const team = findTeam();
   if (team && team.id !== getState().currentTeam.id) void actions.setCurrentTeamIfNeeded(team);
