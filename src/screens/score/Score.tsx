@@ -93,10 +93,10 @@ interface ScorePagesProps extends ScreenProps {
 
 function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
   const { actions, getState, route } = props;
-  useOtherScorers(
-    () => getState().gameMvp.loaded && actions.fetchGameMvps(score.gameId),
-    appConstants.LIVE_MVP_INTERVAL,
-  );
+  useOtherScorers(() => {
+    const { loaded, error } = getState().gameMvp; // neither in a sport without MVPs
+    return !!(loaded || error) && actions.fetchGameMvps(score.gameId);
+  }, appConstants.LIVE_MVP_INTERVAL);
   const hasPlayerStats = useStore(
     ({ playerGeneralStats: { subject, data } }) => subject === score.gameId && !!data[0]?.stats.length,
   );

@@ -1,5 +1,6 @@
 // Slow and failing loads of a score, while the user goes on to other pages.
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { editEvent } from '@/navigation/openers/editEvent';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
@@ -156,6 +157,15 @@ test.each(['Matchup', 'Lineups'])('MVPs that fail to load offer a retry on the p
   await app.pressTab(page);
   await app.press(/Retry/i);
   expect(await screen.findByText(/Most Valuable Player/i)).toBeVisible();
+});
+
+test('MVPs that failed to load come by themselves later', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_MVP_INTERVAL', 50 as 60_000);
+  const app = await mountSmallTeam(VOLLEYBALL);
+  standIn.refuseNext(/getGameMostValuablePlayers/, 503);
+  await app.openScore(app.games.won);
+  expect(await screen.findByText(/Most Valuable Player/i)).toBeVisible();
+  interval.restore();
 });
 
 test('a second MVP joins the first at once, and an older load does not take it away', async () => {
