@@ -4,6 +4,7 @@ export type RecordKind =
   | 'event'
   | 'answer' // to an event
   | 'score'
+  | 'mvp' // of a game
   | 'statsThreshold' // of baseball
   | 'post'
   | 'pollChoice' // with its votes
@@ -28,7 +29,7 @@ export type RecordKind =
 interface Shown {
   /** The kind of its rows, or of the one record that it holds. They take over a newer copy at once. */
   holds?: RecordKind;
-  /** The kind of its rows, if their ids are those of one thread, and tell nothing elsewhere. */
+  /** The kind of its rows, if their ids tell nothing elsewhere: those of one thread's comments, or of games with their scores. */
   lists?: RecordKind;
   /** What else it shows something of. */
   names?: readonly RecordKind[];
@@ -43,6 +44,7 @@ const inStats = [
   'event',
   'answer',
   'score',
+  'mvp',
   'post',
   'comment',
   'member',
@@ -88,11 +90,11 @@ export const shownRecords = {
   scores: score,
   tournamentScores: score,
   scoreComments: { lists: 'comment', names: ['comment', 'user'] },
-  gameMvp: ofLineup,
+  gameMvp: { names: ['mvp', ...ofLineup.names] },
   playerGeneralStats: ofLineup,
   formations: ofLineup,
   gameSettings: { names: ['score'] },
-  recentEndGames: summary,
+  recentEndGames: { ...summary, lists: 'score' },
   recentCreatedFinalScore: { ...summary, holds: 'score' },
   opponentMatchScores: summary,
   opponentMatchSummary: summary,
@@ -112,7 +114,7 @@ export const shownRecords = {
   postComments: { lists: 'comment', names: ['comment', 'user'] },
   nonvoters: { names: ['pollChoice', 'member'] },
 
-  teamMember: { holds: 'member', names: ['user', 'score'] },
+  teamMember: { holds: 'member', names: ['user', 'score', 'mvp'] },
   teamMembers: members,
   teamMembersWithAccount: members,
   teamMembersWithoutMyFamily: members,

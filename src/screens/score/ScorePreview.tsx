@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
@@ -6,7 +7,7 @@ import { ScoreSummary } from '@/screens/shared/scores/ScoreSummary';
 import { sportFamily } from '@/sports/families';
 import { getSportIconName } from '@/sports/sports';
 import { isIndividual } from '@/sports/team';
-import { only, useStore } from '@/store/kit/hooks';
+import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
 /**
@@ -17,9 +18,12 @@ export function ScorePreview({ gameId }: { gameId: number }) {
   const s = useStyles();
   const matchup = useMatchupStyles();
   const team = useStore(({ currentTeam }) => only(currentTeam, 'name', 'logo', 'sportId', 'sportType'));
-  const row = useStore(({ scores, tournamentScores }) =>
-    [...scores.data.flatMap((season) => season.scores), ...tournamentScores.scores].find((it) => it.gameId === gameId),
-  );
+  const { getState } = useAppStore();
+  const [row] = useState(() => {
+    const { scores, tournamentScores } = getState(); // the lists themselves aren't in view
+    const rows = [...scores.data.flatMap((season) => season.scores), ...tournamentScores.scores];
+    return rows.find((it) => it.gameId === gameId);
+  });
   if (!row) return null;
   const family = sportFamily(team);
   const [us, them] = family.totals;

@@ -168,6 +168,30 @@ test('MVPs that failed to load come by themselves later', async () => {
   interval.restore();
 });
 
+test('every page that can’t load a result that was just saved says once that it may be missing', async () => {
+  const delay = jest.replaceProperty(appConstants, 'SLOW_SAVE', 50 as 5000);
+  const app = await mountSmallTeam(FUTSAL);
+  await app.pressTab('Scores');
+  await app.pressTab('Home');
+  await app.press('Keep Score');
+  await app.type('Dockside Futsal', '17');
+  for (let i = 0; i < 50; i++) standIn.failNext(/^GET|getRecent/, 'offline');
+  await app.press('SAVE');
+  const expectNotice = async () => {
+    await screen.findByText(/^Saved changes may not be shown/);
+    await settle();
+    expect(screen.getAllByText(/^Saved changes may not be shown/)).toHaveLength(1);
+  };
+  await expectNotice();
+  expect(scoreOf(app.games.unscored)).toMatchObject({ us: 17 });
+  await app.back();
+  expect(screen.getByRole('button', { name: 'Keep Score' })).toBeVisible();
+  await expectNotice();
+  await app.pressTab('Scores');
+  await expectNotice();
+  delay.restore();
+});
+
 test('a second MVP joins the first at once, and an older load does not take it away', async () => {
   const app = await mountSmallTeam(FUTSAL);
   const { won } = app.games;

@@ -263,7 +263,7 @@ export const write =
           reply: data,
           key: isBeingRead ? undefined : first.key,
           isRemoved: !!removedKind,
-          isNew: !!draft && changes[0] !== 'score', // a score's pages say themselves what they lack
+          isNew: !!draft,
         });
       }
       if (draft && (!lands || options.emptiesInput)) context.lateWrites.set(draft, { identity, sentFrom: state });

@@ -159,7 +159,7 @@ const save =
           Object.keys(formData).map((field) => `${scoreRecord(gameId)}/final/${field}`),
         ],
         record: () => scoreRecord(gameId),
-        then: (_, actions) => actions.showSavedScore(gameId),
+        then: (_, actions) => actions.showSavedResult(gameId),
       }),
     );
   };

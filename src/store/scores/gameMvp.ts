@@ -248,7 +248,7 @@ const mvpWrite = (gameId: number) =>
   ({
     subject: () => gameId,
     need: currentTeamId,
-    changes: 'score',
+    changes: 'mvp',
     then(_: unknown, actions: Actions, dispatch: Dispatch) {
       actions.change(`unsavedScoreBoards.${gameId}.gameMvp`, undefined);
       dispatch(reloadMvps(gameId));

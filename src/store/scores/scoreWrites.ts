@@ -135,7 +135,7 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
       const isKept = data[list].length >= original[list].length && !isCounted;
       const saved = { gameId, latter: first?.latter, before: first?.[list] ?? [], periods, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
-      return actions.showSavedScore(gameId); // for the totals
+      return actions.showSavedResult(gameId); // for the totals
     },
     otherwise: (error, _actions, dispatch, { scoreForm: sent }) =>
       isPassing(error) && dispatch(scoreForm.KEEP_SENT_PERIODS({ sent, isOfRequest: true })),
