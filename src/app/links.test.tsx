@@ -1,6 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
-import { appConstants } from '@/config/appConstants';
 import { mountApp } from '../../test/app';
 import { untilQuiet } from '../../test/faults/faultTable';
 import { clearIconBadge, openLink, tapPush } from '../../test/pushAndLinkMocks';
@@ -61,9 +60,8 @@ test('without a target, a link leaves the open screen alone and a push goes home
 });
 
 test.each([false, true])(
-  'a push of a team that the user has only just joined opens its page, or says first why it can’t; the line is dead: %s',
+  'a push of a team that the user has only just joined opens its page, after "Retry" if the line was dead: %s',
   async (isDead) => {
-    const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 200 as 2000);
     const app = await mountApp();
     const { id: ownId, ...team } = store.get('teams', comets())!;
     const { id: teamId } = store.add('teams', { ...team, name: 'Night Owls' });
@@ -71,9 +69,12 @@ test.each([false, true])(
     const { id: _, ...member } = store.where('members', { userId: app.getState().auth.user!.id })[0]!;
     store.add('members', { ...member, teamId });
     await untilQuiet();
-    if (isDead) standIn.failNext(/GET .*myteams/, 'offline', /GET .*myteams/);
+    if (isDead) standIn.failNext(/GET .*myteams/, 'offline');
     await arrive(() => tapPush({ teamId: String(teamId), type: 'matchOffersList' }));
-    expect(screen.queryAllByText('Network request failed')).toHaveLength(isDead ? 1 : 0);
+    if (isDead) {
+      await screen.findByText('Network request failed');
+      await app.user.press(screen.getByRole('button', { name: 'Retry' }));
+    }
     await waitFor(() =>
       expect(app.getState()).toMatchObject({
         currentTeam: { id: teamId },
@@ -81,7 +82,6 @@ test.each([false, true])(
       }),
     );
     expect(screen.queryByText('Network request failed')).toBeNull();
-    delay.restore();
   },
 );
 

@@ -1,5 +1,4 @@
 // Links and push messages. Both name a team, a type and an id; anything that isn't understood is ignored.
-import { getErrorMessage, NetworkError } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { appConfig } from '@/config/appConfig';
 import { isTargetType, needsId, needsTeam, openLinkTarget } from '@/navigation/linkTargets';
@@ -47,25 +46,19 @@ const hasTarget = ({ type, id }: PushData) => !!type && (!!id || (isTargetType(t
 
 /** Makes the named team the current one. False when it isn't one of the user's. */
 async function switchTeam(host: Host, data: PushData): Promise<boolean> {
-  const { actions, getState, requests } = host.store;
+  const { actions, getState } = host.store;
   const { teamId = '' } = data;
   const findTeam = () => getState().myTeams.data.find(({ id }) => id === Number.parseInt(teamId, 10));
   if (teamId && !findTeam()) {
     const { myTeams } = getState();
     await actions.refreshMyTeams(); // the user may just have joined it
     if (getState().myTeams === myTeams) {
-      // It has failed. Once the line is back, or with "Retry", it goes on, unless the message was dismissed.
-      const isWanted = await new Promise<boolean>((answer) => {
-        const hide = showSnackbar(getErrorMessage(new NetworkError()), {
-          stays: true,
+      const isWanted = await new Promise<boolean>((answer) =>
+        showSnackbar('networkRequestFailed', {
           action: { text: 'retry', run: () => answer(true) },
           onHide: () => answer(false),
-        });
-        void requests.nextAnswer().then(() => {
-          hide();
-          answer(true);
-        });
-      });
+        }),
+      );
       return isWanted && switchTeam(host, data);
     }
   }
