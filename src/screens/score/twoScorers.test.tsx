@@ -291,6 +291,25 @@ test.each([
   interval.restore();
 });
 
+test('points that a "Retry" leaves out, because the other one has entered newer ones, are told', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { gameId, open, press, type, back } = await openGame(VOLLEYBALL);
+  const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets });
+  await open('editSetScore', { gameId });
+  await press('Next Set');
+  await type('Opponent', '20');
+  standIn.failNext(/PUT .*boxScores/, 'offline', /GET .*score$/);
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  await back();
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [0, 19]) });
+  await press('Retry');
+  await screen.findByText(/Other points .* yours was 0–20 \(Set 2\)/);
+  expect(scoreOf(gameId)!.boxScores[2]).toEqual([0, 19]);
+  interval.restore();
+});
+
 test('what the other one enters appears on the open page by itself, and loads what depends on it once', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
   const { ids } = await openGame(FUTSAL);

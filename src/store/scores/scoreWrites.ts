@@ -83,6 +83,7 @@ const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListO
 
 function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
+  let entered: readonly ScorePair[] = [];
   return write(score, {
     ...formWrite,
     input: (s) => [s.scoreForm.data[periodListOf(s.currentTeam)]],
@@ -112,6 +113,7 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
         },
         merge(stored) {
           const merged = toPeriodsBody(withEditedPeriods(stored, form.data[list], form.original[list]));
+          entered = merged;
           // It may be sent again for a while. What another scorer has entered since the first time is newer.
           const before = first?.[list];
           if (!before || first?.latter !== latter) return merged; // who bats first has changed, which drops the innings
@@ -126,14 +128,14 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
       });
     },
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
-    then(periods, actions, dispatch, s) {
+    then(_, actions, dispatch, s) {
       const { data, original } = s.scoreForm;
       dispatch(markSaved(s.scoreForm, { scores: data.scores, boxScores: data.boxScores }));
       const gameId = formGameId(s);
       const list = periodListOf(s.currentTeam);
       const isCounted = s.baseballPlays.data.length > 0; // each play may change the innings
       const isKept = data[list].length >= original[list].length && !isCounted;
-      const saved = { gameId, latter: first?.latter, before: first?.[list] ?? [], periods, at: Date.now() };
+      const saved = { gameId, latter: first?.latter, before: first?.[list] ?? [], periods: entered, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
       return actions.showSavedResult(gameId); // for the totals
     },
