@@ -94,6 +94,28 @@ test.each([
   },
 );
 
+test('whoever corrects points while they are being saved isn’t asked again about those that they replace', () => {
+  const { actions, record, form } = formOf({
+    sportId: VOLLEYBALL,
+    scores: [
+      [1, 0],
+      [0, 0],
+    ],
+  });
+  actions.setMyTeamSetScore(11);
+  actions.syncScoreFormData({
+    ...record,
+    scores: [
+      [1, 0],
+      [9, 0],
+    ],
+  });
+  expect(savedMeanwhile(form())).toHaveLength(1);
+  actions.goOnWithScoreForm(form());
+  actions.setMyTeamSetScore(12);
+  expect(savedMeanwhile(form())).toEqual([]);
+});
+
 test('a set that another scorer has emptied stays empty', () => {
   const { actions, record, form } = formOf({
     sportId: VOLLEYBALL,

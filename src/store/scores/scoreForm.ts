@@ -358,6 +358,7 @@ export const scoreForm = slice('scoreForm', initial, {
         ...Object.fromEntries(edited.map((field) => [field, undefined])),
         ...Object.fromEntries(lists.map((list) => [list, withoutSent(original[list], s.data[list])])),
       },
+      rivals: [], // whoever has sent it wanted to replace them
     });
   },
   KEEP_SENT_RECAP: (s) => set(s, { original: withSentRecap(s) }),
