@@ -200,7 +200,7 @@ export const updateExtraScore = (
   recapPushNotification = false,
   onSaved?: (saved: ScoreRecord) => void,
 ): WriteThunk<ScoreRecord> => {
-  let found: Result | undefined;
+  let first: Result | undefined;
   let told: ReturnType<typeof chooseResult>['told'];
   return write(score, {
     ...formWrite,
@@ -209,7 +209,7 @@ export const updateExtraScore = (
     ...replaceValues(formRecord, (s) => Object.keys(editedTotals(s.scoreForm))),
     canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
     begin: 'UPDATE',
-    send(s, readReply, { targets, attempts: [first] }) {
+    send(s, readReply, { targets, attempts: [firstAttempt] }) {
       const toCount = (field: string, value: unknown) => (/^us|^opponent/.test(field) ? commonParseInt(value) : value);
       const edits = Object.fromEntries(
         Object.entries(editedTotals(s.scoreForm))
@@ -224,21 +224,22 @@ export const updateExtraScore = (
           const recap = 'recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) };
           const merged = { ...stored, ...edits, ...recap };
           if (!('usPenaltyShootout' in edits)) return merged;
-          found ??= shootoutOf(stored);
-          const [opened, first] = [shootoutOf(s.scoreForm.original), found].map((it) => ({ ...stored, ...it }));
-          const known = [resultText(opened!), ...(s.gameFinalScore.known[stored.gameId] ?? [])];
-          const choice = chooseResult<Result>({ opened, first: first!, stored, typed: merged, merged, known });
+          first ??= shootoutOf(stored);
+          const opened = { ...stored, ...shootoutOf(s.scoreForm.original) };
+          const known = [resultText(opened), ...(s.gameFinalScore.known[stored.gameId] ?? [])];
+          const results = { opened, first: { ...stored, ...first }, stored, typed: merged, merged, known };
+          const choice = chooseResult<Result>(results);
           told = choice.told ?? told;
           return { ...merged, ...shootoutOf(choice.result) };
         },
         send(record) {
           const body = toTotals(record, notifies);
-          if (notifies) maybePushed.add(first);
+          if (notifies) maybePushed.add(firstAttempt);
           notifies = false; // once is enough
           return put(formPath(s, `/scores/${record.id}`), body);
         },
         // Whoever has written the recap in the wizard, which tells nobody, saves it here unchanged to tell the team.
-        unsent: (stored) => (stored.new || (notifies && !maybePushed.has(first)) ? undefined : stored),
+        unsent: (stored) => (stored.new || (notifies && !maybePushed.has(firstAttempt)) ? undefined : stored),
       });
     },
     then(saved, _actions, dispatch, s) {
