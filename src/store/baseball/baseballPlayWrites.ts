@@ -10,7 +10,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { type CreatedPlay, baseballPlaysSlice as plays } from './baseballPlays';
-import { gameOf, type UnsentPlay } from './baseballPlaysState';
+import { gameOf, isOwnChange, type UnsentPlay } from './baseballPlaysState';
 import {
   type ComparedPlay,
   canFollow,
@@ -74,12 +74,12 @@ const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
  */
 async function sendChange(s: RootState, readReply: ReadReply, change: SentChange): Promise<CreatedPlay> {
   const { send, isNext, isStored, entered, follow, before, mayBeStored, earlier = [], isFollowed } = change;
-  const { checkedAt, hasOtherScorers, pitchingsAfter, failedUndo } = s.baseballPlays;
+  const { checkedAt, hasOtherScorers, pitchingsAfter, failedAt } = s.baseballPlays;
   const gameId = gameOf(s);
   const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
   const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
-  const mayBeUndone = failedUndo === before.current.id;
-  const isCertain = !mayBeStored && !mayBeUndone && !hasOtherScorers && !mayBeginAnew && isRecent;
+  const hasFailed = failedAt === before.current.id;
+  const isCertain = !mayBeStored && !hasFailed && !hasOtherScorers && !mayBeginAnew && isRecent;
   let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
   // The second time after an outdated play of somebody else was taken back.
   for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
@@ -103,9 +103,8 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
   if (isStored(plays, before, stored)) return { ...stored, droppedPlay, isOthers: !mayBeStored };
   const rest = follow?.(later, before, stored);
   if (rest) return sendChange(s, readReply, { ...change, ...rest, before: stored, mayBeStored: true });
-  const isUndone = mayBeUndone && nextPlay.Int64 === failedUndo;
   const isSentFirst = (play: BaseballPlay) => earlier.some((own) => isSameMoment(own, play));
-  const isOwn = isUndone || (later.length > 0 && later.every(isSentFirst));
+  const isOwn = isOwnChange(s.baseballPlays, stored) || (later.length > 0 && later.every(isSentFirst));
   throw outdatedPlay(before, { ...stored, droppedPlay }, isOwn);
 }
 
@@ -130,7 +129,7 @@ const changeLastPlay =
         when: (s) => !s.baseballPlays.creating,
         subject: gameOf,
         input: () => [body, before.current.id],
-        with: { isUndo: body === 'undo', unsentPlay },
+        with: { unsentPlay },
         ...countEveryTap((s) => lastPlayOf(gameOf(s))), // a retry waits for a newer play that is under way
         failureText,
         waitsForRetry: sentAfter?.current.id === lastPlay.current.id,
@@ -232,7 +231,7 @@ export const undoBaseballPlays = () =>
   });
 /** Brings back the next play, and also the last one if that was undone without a reply. */
 export const redoBaseballPlays = (): WriteThunk<BaseballLastPlay> => (dispatch, getState) => {
-  const { lastPlay, failedUndo } = getState().baseballPlays;
+  const { lastPlay, failedAt } = getState().baseballPlays;
   const { id, nextPlay } = lastPlay.current;
   const redoneId = nextPlay.Valid ? nextPlay.Int64 : id;
   const redo: Change = {
@@ -240,7 +239,7 @@ export const redoBaseballPlays = (): WriteThunk<BaseballLastPlay> => (dispatch, 
     isNext: ({ current }) => current.id === redoneId,
     isStored: (list) => list.some((play) => play.id === redoneId),
     follow: (_, before, { current }) =>
-      failedUndo === id && current.nextPlay.Valid && current.id !== before.current.id ? redo : undefined,
+      failedAt === id && current.nextPlay.Valid && current.id !== before.current.id ? redo : undefined,
   };
   return dispatch(changeLastPlay({ ...redo, failureText: 'notSaved.redo', body: 'redo' }));
 };

@@ -736,6 +736,26 @@ describe('on a bad network', () => {
     expect([bases(), selectRedo(getState())]).toEqual(['---', 'play']);
   });
 
+  test.each([
+    ['play', isPlay],
+    ['undo', /undo/],
+    ['redo', /redo/],
+  ])('who records alone isn’t told of somebody else after the reply to their %s was lost', async (what, call) => {
+    const { actions, pitch, plays, requests } = await startRecording();
+    for (const _ of [1, 2]) await pitch('hitByPitch');
+    if (what === 'redo') await actions.undoBaseballPlays();
+    const taps = {
+      play: () => pitch('hitByPitch'),
+      undo: actions.undoBaseballPlays,
+      redo: actions.redoBaseballPlays,
+    };
+    await loseReplies(call, taps[what as keyof typeof taps]);
+    for (const failure of requests.openFailures.values()) failure.close();
+    if (what === 'undo') await actions.followBaseballPlays(plays().subject!);
+    else expect(await actions.undoBaseballPlays()).toMatchObject({ error: { isOwn: true } });
+    expect([!!plays().hasOtherScorers, plays().interruption?.isOwn]).toEqual([false, what === 'undo' || undefined]);
+  });
+
   test('"Redo" brings back the play that it has offered, also after an undo whose reply was lost', async () => {
     const { actions, pitch, requests } = await startRecording();
     for (const _ of [1, 2, 3]) await pitch('hitByPitch');

@@ -14,6 +14,7 @@ import {
   forgetDroppedPlays,
   gameOf,
   initialPlays,
+  isOwnChange,
   isSameAtBat,
   type OfGame,
   type OwnRecord,
@@ -87,14 +88,15 @@ const plays = slice('baseballPlays', initialPlays, {
     // What is being entered stays. Before it is sent, the last play is read again.
     if (isEntering(s)) return isNews ? set(checked, { checkedAt: 0 }) : checked;
     const received = receiveReload(checked, data);
-    const isUndoneByOthers = isUndone && nextPlay.Int64 !== s.failedUndo;
+    const isOwn = isOwnChange(s, data);
+    const isUndoneByOthers = isUndone && !isOwn;
     const followed = isUndoneByOthers
       ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true })
       : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
-    const interruption = { hadPitches: s.pitchings.length > 0, isReset: isReset(s, data) };
+    const interruption = { hadPitches: s.pitchings.length > 0, isReset: isReset(s, data), isOwn };
     if (!interruption.isReset && isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
-    return set(followed, { hasOtherScorers: true, interruption });
+    return set(followed, { hasOtherScorers: s.hasOtherScorers || !isOwn, interruption });
   },
   /** A substitution has taken the pitches along. Nothing can be entered before the situation after it is known. */
   EXPIRE_LASTPLAY: (s) => set(withoutPlay(putPitchesAside(s)), { layer: null, loadedLastPlay: false }),
@@ -107,7 +109,7 @@ const plays = slice('baseballPlays', initialPlays, {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
     const { droppedPlay = s.droppedPlay, isOthers } = data;
-    const isStored = { checkedAt: receivedAt, droppedPlay, failedUndo: undefined };
+    const isStored = { checkedAt: receivedAt, droppedPlay, failedAt: undefined };
     const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
     const received = receiveLastPlay(set(known, { ...isStored, layer: sent.nextLayer }), data);
     const interruption = { hadPitches: true, isReset: isReset(s, data) };
@@ -118,12 +120,12 @@ const plays = slice('baseballPlays', initialPlays, {
     });
   },
   /** The pitches before the play stay, so that it can be entered again. */
-  CREATE_FAIL: (s, { error, isUndo }: { error: unknown; isUndo?: boolean }) => {
+  CREATE_FAIL: (s, { error }: { error: unknown }) => {
     const { code, droppedPlay = s.droppedPlay, isOwn } = error as Partial<OutdatedPlay>;
     const hasOtherScorers = s.hasOtherScorers || (code === OUTDATED && !isOwn);
-    const failedUndo = isUndo && isPassing(error) ? s.lastPlay.current.id : s.failedUndo;
+    const failedAt = isPassing(error) ? s.lastPlay.current.id : s.failedAt;
     const unsentPlay = isPassing(error) ? s.unsentPlay : undefined;
-    const failed = { error, droppedPlay, hasOtherScorers, failedUndo, unsentPlay };
+    const failed = { error, droppedPlay, hasOtherScorers, failedAt, unsentPlay };
     return set(withoutPlay(s), { ...failed, creating: false, layer: null, changeCount: s.changeCount + 1 });
   },
   DROP_UNSENT_PLAY: { unsentPlay: undefined },

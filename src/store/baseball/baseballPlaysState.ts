@@ -6,7 +6,7 @@ import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { findUnsentPitches } from './comparePlays';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
-import { countRunners, getRunner, withPitches } from './recorder/situation';
+import { countRunners, withPitches } from './recorder/situation';
 import { isReset, unknownPlay } from './storedPlays';
 
 /** The pitches that were counted since the last play. */
@@ -46,11 +46,14 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
   changeCount: number;
   /** A play is being sent. */
   creating?: boolean;
-  /** The play whose undo has failed here. The server may have undone it all the same. */
-  failedUndo?: number;
+  /** The last play when a play, undo or redo has failed here. The server may have stored that all the same. */
+  failedAt?: number;
   layer: RecorderLayer;
-  /** Another scorer's play has just changed the at-bat that was shown here, or stands for the one that was sent. Or all are gone. */
-  interruption?: { hadPitches: boolean; isReset: boolean };
+  /**
+   * A play of another scorer, or one that had failed here, has just changed the at-bat that was shown, or stands for the one
+   * that was sent. Or all are gone.
+   */
+  interruption?: { hadPitches: boolean; isReset: boolean; isOwn?: boolean };
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
@@ -161,6 +164,14 @@ export function isSameAtBat(a: BaseballSituation, b: BaseballSituation) {
 /** The pitches of undone plays come back, but not those of plays that the server has dropped. */
 export const forgetDroppedPlays = (s: BaseballPlays, data: BaseballLastPlay) =>
   isReset(s, data) ? set(s, { pitchingsAfter: {} }) : s;
+
+/** What is new is a play, undo or redo that had failed here. Of two scorers, only an undo is sure to be one's own. */
+export function isOwnChange({ lastPlay, failedAt, hasOtherScorers }: BaseballPlays, { current }: BaseballLastPlay) {
+  const { id } = lastPlay.current;
+  const { prevPlay, nextPlay } = current;
+  const isUndone = nextPlay.Valid && nextPlay.Int64 === id;
+  return failedAt === id && (isUndone || (!hasOtherScorers && prevPlay.Int64 === id));
+}
 
 /** Another scorer may have changed the game. Pitches that were counted stay if their at-bat goes on. */
 export function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {
