@@ -165,7 +165,7 @@ test('a result that the other one has just saved too is not sent over what they 
   expect(bodiesOf(/PUT .*boxScores/)).toEqual([]);
 });
 
-test('who enters another final score than the other one has just saved is told both, but not their own earlier one', async () => {
+test('who replaces a final score that the other one has just saved is told both then, but not their own earlier one', async () => {
   const { gameId, openModal, press, type, isGone } = await openGame(LACROSSE);
   await openModal('editLacrosseFinalScore', { gameId });
   await type('Ridge Wolves', '3');
@@ -179,10 +179,20 @@ test('who enters another final score than the other one has just saved is told b
   await openModal('editLacrosseFinalScore', { gameId });
   await type('Ridge Wolves', '6');
   store.update('scores', scoreOf(gameId)!, { us: 9, opponent: 7 });
-  standIn.failNext(/PUT .*scores/, 'offline');
+  standIn.failNext(/PUT .*scores/, 'offline', /getGameFinalScore/);
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  expect(screen.queryByText('The result changed meanwhile.')).toBeNull();
+  standIn.failNext(/PUT .*scores/, 'replyLost');
   await press('SAVE');
   await isGone('SAVE');
   expect(screen.getAllByText('9–7 and 8–6 were entered, which made it 8–6. Please check the score.')).toHaveLength(1);
+  await openModal('editLacrosseFinalScore', { gameId });
+  await type('Ridge Wolves', '4');
+  store.update('scores', scoreOf(gameId)!, { us: 9, opponent: 7 });
+  await press('SAVE');
+  // Five goals were counted one by one.
+  await screen.findByText('9–7 and 8–4 were entered, which made it 8–5. Please check the score.');
 });
 
 test('who enters another shoot-out than the other one has just saved is told both, but not their own earlier one', async () => {

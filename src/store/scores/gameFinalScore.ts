@@ -101,17 +101,20 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
 export const knowResult = (gameId: number, result: Result) =>
   gameFinalScore.KNOW({ gameId, result, isOfRequest: true });
 
-/** For whoever has entered another result than somebody else. */
+/** For whoever has entered another result than somebody else, once it is `saved`. The server may have counted more goals. */
 export const tellBothResults =
-  (results: Record<'others' | 'own' | 'result', string>): Thunk<void> =>
+  (entered: Record<'others' | 'own', string>, saved: Result): Thunk<void> =>
   (_dispatch, _getState, _actions, { failures }) =>
-    failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', results)));
+    failures.emit(
+      finalFailure(t('label.resultChanged'), t('label.bothResults', { ...entered, result: resultText(saved) })),
+    );
 
 const save =
   (gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk =>
   (dispatch, getState, _actions, { queues }) => {
     let first: FinalScoreForm | undefined;
     let sent: RootState;
+    let told: ReturnType<typeof chooseResult>['told'];
     // What was counted on this phone a moment ago also changes the result, and the server doesn't say who has made it.
     const isCounting = queues.has(scoreRecord(gameId)) || lacksSaved(getState().score);
     return dispatch(
@@ -138,9 +141,9 @@ const save =
             const before = runsBefore?.();
             if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
             const page = sent.score.subject === gameId ? sent.score.data : undefined;
-            const shown = page && !page.new ? [resultText(page)] : [];
+            const shown = page ? [resultText(page)] : [];
             const isOwn = !before && (isCounting || getState().score.savedIn === gameId);
-            const { result, isStored, told } = chooseResult({
+            const choice = chooseResult({
               opened: sent.gameFinalScore.data,
               first: first!,
               stored,
@@ -148,10 +151,9 @@ const save =
               merged: s.gameFinalScore.formData!,
               known: isOwn ? [resultText(stored)] : [...(getState().gameFinalScore.known[gameId] ?? []), ...shown],
             });
-            if (stored.id) dispatch(knowResult(gameId, stored));
-            dispatch(knowResult(gameId, result));
-            if (told) dispatch(tellBothResults(told));
-            return isStored ? stored : send(s, gameId, result);
+            told = choice.told ?? told;
+            dispatch(knowResult(gameId, choice.result));
+            return choice.isStored ? stored : send(s, gameId, choice.result);
           },
         }),
         // Whoever saves one side anew has seen the other, so an older "Retry" brings back neither.
@@ -159,7 +161,10 @@ const save =
           Object.keys(formData).map((field) => `${scoreRecord(gameId)}/final/${field}`),
         ],
         record: () => scoreRecord(gameId),
-        then: (_, actions) => actions.showSavedResult(gameId),
+        then(saved, actions) {
+          if (told) dispatch(tellBothResults(told, saved as Result));
+          return actions.showSavedResult(gameId);
+        },
       }),
     );
   };

@@ -244,7 +244,7 @@ export const updateExtraScore = (
     },
     then(saved, _actions, dispatch, s) {
       dispatch(markSaved(s.scoreForm, editedTotals(s.scoreForm) as object));
-      if (told) dispatch(tellBothResults(told));
+      if (told) dispatch(tellBothResults(told, saved));
       onSaved?.(saved);
     },
     otherwise(error, _actions, dispatch, { scoreForm: sent }) {

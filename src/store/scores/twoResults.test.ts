@@ -21,16 +21,14 @@ test.each<[string, Case, string, isTold: boolean]>([
   ['both have entered the same', { opened: '', stored: '3–1', typed: '3–1' }, '3–1', false],
   ['another first result', { opened: '', stored: '9–7', typed: '9–8' }, '9–8', true],
   ['another first result, on one side only', { opened: '', stored: '3–0', typed: '0–2' }, '0–2', true],
-  ['0–0 as the first result', { opened: '', stored: '0–0', typed: '1–0' }, '1–0', true],
-  ['one’s own 0–0', { opened: '', stored: '0–0', typed: '1–0', known: ['0–0'] }, '1–0', false],
-  ['0–0 as the server has dropped the runs', { opened: '2–5', stored: '0–0', typed: '3–5' }, '3–5', false],
+  ['0–0 by the first card, during an outage', { opened: '', first: '', stored: '0–0', typed: '1–0' }, '1–0', false],
   ['one’s own, whose reply was lost', { opened: '2–1', stored: '3–1', typed: '4–1', known: ['3–1'] }, '4–1', false],
   ['a correction of the other side', { opened: '2–5', stored: '3–5', typed: '2–6' }, '3–6', true],
   ['corrections of the same side', { opened: '2–5', stored: '3–7', typed: '2–6' }, '2–6', true],
   ['a newer one, during an outage', { opened: '2–5', first: '2–5', stored: '3–7', typed: '2–6' }, '3–7', true],
   ['the same of the other side', { opened: '2–5', first: '2–5', stored: '3–5', typed: '2–6' }, '3–6', true],
-  ['a newer 0–0, during an outage', { opened: '', first: '', stored: '0–0', typed: '1–0' }, '0–0', true],
   ['another shoot-out', { opened: '1–1', stored: '1–1 (5–4)', typed: '1–1 (4–5)' }, '1–1 (4–5)', true],
+  ['shoot-out, other side', { opened: '1–1 (5–4)', stored: '1–1 (6–4)', typed: '1–1 (5–3)' }, '1–1 (5–3)', true],
 ])('of two results, one counts, and whoever replaces somebody else’s is told: %s', (_, texts, expected, isTold) => {
   const { known = [] } = texts;
   const [opened, stored, typed] = [texts.opened, texts.stored, texts.typed].map(toResult) as [Result, Result, Result];
@@ -47,5 +45,5 @@ test.each<[string, Case, string, isTold: boolean]>([
   });
   expect(result).toMatchObject({ ...toResult(expected), id: stored.id });
   expect(isStored).toBe(isTold && expected === texts.stored);
-  expect(told).toEqual(isTold ? { others: texts.stored, own: texts.typed, result: expected } : undefined);
+  expect(told).toEqual(isTold ? { others: texts.stored, own: texts.typed } : undefined);
 });

@@ -13,7 +13,6 @@ export function resultText(result: Result) {
 
 export const isCount = (field: string) => /^(us|opponent)/.test(field);
 
-/** An `id` of 0 or none: the game had no result then. */
 interface Results<R extends Result> {
   /** What was stored when the form was opened. */
   opened: R | undefined;
@@ -37,21 +36,18 @@ function isJoint<R extends Result>({ opened, stored, merged }: Results<R>) {
   const before = opened ?? stored;
   const isFree = (field: keyof R) => [merged, before].some((it) => Number(it[field]) === Number(stored[field]));
   const isEntered = resultText(before) !== '0–0' && !merged.penaltyShootout;
-  const isCorrection = isEntered && (Object.keys(merged) as (keyof R & string)[]).filter(isCount).every(isFree);
-  return isCorrection || resultText(merged) === resultText(stored);
+  return isEntered && (Object.keys(merged) as (keyof R & string)[]).filter(isCount).every(isFree);
 }
 
-/** The result that counts, whether it `isStored` already, and what somebody `else` has entered if the user is to be told. */
+/** The result that counts, whether it `isStored` already, and both that were entered if the user is to be `told`. */
 export function chooseResult<R extends Result>(results: Results<R>) {
-  const { opened, first, stored, typed, merged, known } = results;
-  const others = resultText(stored);
-  // Runs that the server has dropped look like 0–0 too, but only in a game that had a result.
-  const isEntered = others !== '0–0' || (!!stored.id && !opened?.id);
-  const isOthers = isEntered && ![...known, resultText(typed)].includes(others);
+  const { first, stored, typed, merged, known } = results;
+  const [others, own] = [resultText(stored), resultText(typed)];
+  // The first card or recap makes it 0–0, so that may be nobody's result.
+  const isOthers = !['0–0', own, ...known].includes(others);
   const isWhole = !isJoint(results);
   // It may be sent again for a while. What somebody else has entered since the first time is newer.
-  const isNewer = isOthers && isWhole && (others !== resultText(first) || !first.id);
+  const isNewer = isOthers && isWhole && others !== resultText(first);
   const result = isNewer ? stored : { ...(isWhole ? typed : merged), id: stored.id };
-  const told = isOthers ? { others, own: resultText(typed), result: resultText(result) } : undefined;
-  return { result, isStored: isNewer, told };
+  return { result, isStored: isNewer, told: isOthers ? { others, own } : undefined };
 }
