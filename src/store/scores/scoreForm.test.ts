@@ -116,6 +116,35 @@ test('whoever corrects points while they are being saved isn’t asked again abo
   expect(savedMeanwhile(form())).toEqual([]);
 });
 
+test('a total that changes while points are saved doesn’t count as saved by somebody else', () => {
+  const { actions, dispatch, record, form } = formOf({
+    sportId: VOLLEYBALL,
+    scores: [
+      [0, 0],
+      [0, 0],
+    ],
+  });
+  actions.setMyTeamSetScore(11);
+  const { key, data } = form();
+  actions.syncScoreFormData({
+    ...record,
+    scores: [
+      [0, 1],
+      [0, 0],
+    ],
+  });
+  dispatch(scoreForm.MARK_SAVED({ key, sent: { scores: data.scores } }));
+  actions.setMyTeamSetScore(12);
+  actions.syncScoreFormData({
+    ...record,
+    scores: [
+      [0, 2],
+      [11, 0],
+    ],
+  });
+  expect(savedMeanwhile(form())).toEqual([]);
+});
+
 test('a set that another scorer has emptied stays empty', () => {
   const { actions, record, form } = formOf({
     sportId: VOLLEYBALL,

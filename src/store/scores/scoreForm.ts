@@ -212,7 +212,8 @@ function findRivals(older: ScoreForm, { data, original }: Pick<ScoreForm, 'data'
     const isNew = haveBothChanged && !isSent && before[i]?.[side] !== UNKNOWN;
     return arePointsEdited(own, now, i, side) && (isNew || older.rivals.includes(i));
   };
-  return own.flatMap((_, i) => (isRival(i, 0) || isRival(i, 1) ? i : []));
+  // The first pair is the total.
+  return own.flatMap((_, i) => (i > 0 && (isRival(i, 0) || isRival(i, 1)) ? i : []));
 }
 
 /** What somebody else has saved of the periods that are edited here. Saving the form replaces it. */
