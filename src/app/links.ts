@@ -52,6 +52,8 @@ async function switchTeam(host: Host, data: PushData): Promise<boolean> {
   if (teamId && !findTeam()) {
     const { myTeams } = getState();
     await actions.refreshMyTeams(); // the user may just have joined it
+    const others = [...host.store.requests.pendingRequests].filter(({ key }) => key === 'myTeams');
+    await Promise.all(others.map(({ ended }) => ended)); // a newer load may have taken its place
     if (getState().myTeams === myTeams) {
       const isWanted = await new Promise<boolean>((answer) =>
         showSnackbar('networkRequestFailed', {

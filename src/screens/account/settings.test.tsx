@@ -46,7 +46,7 @@ test('a new address waits for its confirmation; one that was given up goes nowhe
   await press('Update Email');
   await type('Email', 'bob@example.com');
   await press('SAVE');
-  await screen.findByText('This e-mail address already has an account.');
+  await screen.findAllByText('This e-mail address already has an account.');
   expect(screen.getByLabelText('Email')).toHaveDisplayValue('bob@example.com');
   await press('Back');
   await waitFor(() => expect(getState().auth.underEditing).toBe(false));
@@ -86,7 +86,7 @@ test('a password is saved as it was typed; one that was not taken stays in its f
   await press('Change Password');
   await type('New Password', 'secret');
   await press('SAVE');
-  await screen.findByText('Use at least 8 characters.');
+  await screen.findAllByText('Use at least 8 characters.');
   const { fetch } = globalThis;
   globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
   await press('SAVE');

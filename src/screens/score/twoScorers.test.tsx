@@ -1,6 +1,7 @@
 // Two people keep the score of one game. What the other one does here is written to the server behind the app's back.
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { appConstants } from '@/config/appConstants';
+import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { savedMeanwhile } from '@/store/scores/scoreForm';
 import { untilQuiet } from '../../../test/faults/faultTable';
 import { mountSmallTeam } from '../../../test/smallTeam';
@@ -317,6 +318,19 @@ test('points that a "Retry" leaves out, because the other one has entered newer 
   await press('Retry');
   await screen.findByText(/Other points .* yours was 0–20 \(Set 2\)/);
   expect(scoreOf(gameId)!.boxScores[2]).toEqual([0, 19]);
+  interval.restore();
+});
+
+test('who types fewer points than were counted, which still count, isn’t told that others have entered them', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const app = await openGame(RUGBY);
+  await act(async () => openFinalScore(app, app.gameId));
+  await untilQuiet();
+  fireEvent.changeText(screen.getAllByPlaceholderText('0')[0]!, '0');
+  await app.press('DONE');
+  await untilQuiet();
+  await act(() => new Promise((done) => setTimeout(done, 200)));
+  expect(screen.queryByText(/Other points/)).toBeNull();
   interval.restore();
 });
 

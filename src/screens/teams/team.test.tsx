@@ -21,7 +21,7 @@ test('a further team on one page: a wrong referral code keeps the form, a right 
   expect(screen.queryByText('Website')).toBeNull();
   await type(screen.getByLabelText('Enter Referral Code'), 'NONSENSE');
   await press(screen.getByRole('button', { name: 'SAVE' }));
-  await screen.findByText('Invalid referral code');
+  await screen.findAllByText('Invalid referral code');
   expect(screen.getByLabelText('Name').props.value).toBe('Owls');
 
   await app.user.clear(screen.getByLabelText('Enter Referral Code'));

@@ -142,14 +142,14 @@ const save =
             if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
             const page = sent.score.subject === gameId ? sent.score.data : undefined;
             const shown = page ? [resultText(page)] : [];
-            const isOwn = !before && (isCounting || getState().score.savedIn === gameId);
+            const mayBeOwn = !before && (isCounting || getState().score.savedIn === gameId);
             const choice = chooseResult({
               opened: sent.gameFinalScore.data,
               first: first!,
               stored,
               typed: sent.gameFinalScore.formData!,
               merged: s.gameFinalScore.formData!,
-              known: isOwn ? [resultText(stored)] : [...(getState().gameFinalScore.known[gameId] ?? []), ...shown],
+              known: mayBeOwn ? [resultText(stored)] : [...(getState().gameFinalScore.known[gameId] ?? []), ...shown],
             });
             told = choice.told ?? told;
             dispatch(knowResult(gameId, choice.result));

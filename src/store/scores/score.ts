@@ -203,7 +203,8 @@ export const followScore =
   ): Thunk =>
   async (dispatch, getState, _actions, { pendingRequests }) => {
     // The live counter's player picker follows it too.
-    if ([...pendingRequests].some(({ key, isWanted }) => key === 'score' && isWanted())) return;
+    const isBusy = () => [...pendingRequests].some(({ key, isWanted }) => key === 'score' && isWanted());
+    if (isBusy()) return;
     if (isGone(getState().score.error)) return dispatch(followDeletedScore(gameId));
     const request = storedScoreRequest(gameId);
     return dispatch(
@@ -215,7 +216,8 @@ export const followScore =
           if (getState().score.data !== before.score.data) scoped(shareScore);
           const { saved } = before.score; // a save since then is newer than this reply
           const isNew = !!saved && saved === getState().score.saved && Date.now() - saved.at <= LOOK_AFTER_MS;
-          const undone = isNew ? findUndone(saved, record) : undefined;
+          // A look that failed is repeated by itself, maybe while a correction is being saved.
+          const undone = isNew && !isBusy() ? findUndone(saved, record) : undefined;
           if (undone?.length) {
             scoped(score.KEEP_SAVED({}));
             onUndone(undone, () => {

@@ -84,6 +84,7 @@ const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListO
 function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
   let entered: readonly ScorePair[] = [];
+  let sent: ScorePair[] = [];
   return write(score, {
     ...formWrite,
     input: (s) => [s.scoreForm.data[periodListOf(s.currentTeam)]],
@@ -113,12 +114,13 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
         },
         merge(stored) {
           const merged = toPeriodsBody(withEditedPeriods(stored, form.data[list], form.original[list]));
-          entered = merged;
+          entered = sent = merged;
           // It may be sent again for a while. What another scorer has entered since the first time is newer.
           const before = first?.[list];
           if (!before || first?.latter !== latter) return merged; // who bats first has changed, which drops the innings
           const kept = (periods: readonly ScorePair[]) => periods.slice(0, merged.length); // the form may have deleted one
-          return toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
+          sent = toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
+          return sent;
         },
         send: (periods) => put(formPath(s, '/boxScores'), periods),
         unsent: (periods) => (isStored ? periods : undefined),
@@ -128,14 +130,21 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
       });
     },
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
-    then(_, actions, dispatch, s) {
+    then(stored, actions, dispatch, s) {
       const { data, original } = s.scoreForm;
       dispatch(markSaved(s.scoreForm, { scores: data.scores, boxScores: data.boxScores }));
       const gameId = formGameId(s);
       const list = periodListOf(s.currentTeam);
       const isCounted = s.baseballPlays.data.length > 0; // each play may change the innings
       const isKept = data[list].length >= original[list].length && !isCounted;
-      const saved = { gameId, latter: first?.latter, before: first?.[list] ?? [], periods: entered, at: Date.now() };
+      // Those that were left out for newer ones are gone. The server may also have made more of the others than was sent.
+      const periods = stored.map(
+        (pair, i) =>
+          pair.map((points, side) =>
+            entered[i]?.[side] === sent[i]?.[side] ? points : entered[i]?.[side],
+          ) as ScorePair,
+      );
+      const saved = { gameId, latter: first?.latter, before: first?.[list] ?? [], periods, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
       return actions.showSavedResult(gameId); // for the totals
     },

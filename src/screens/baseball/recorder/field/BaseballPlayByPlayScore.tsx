@@ -54,13 +54,15 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   useEffect(() => {
     if (interruption) leaveAtBat(interruption);
   }, [interruption]);
-  const lastPlay = useStore(({ baseballPlays }) => baseballPlays.lastPlay.current);
-  const shownPlayId = useRef(0);
+  const { id: lastId, nextPlay } = useStore(({ baseballPlays }) => baseballPlays.lastPlay.current);
+  const isUndoneByOthers = useStore(
+    ({ baseballPlays }) => nextPlay.Valid && nextPlay.Int64 === baseballPlays.droppedPlay,
+  );
+  const shownId = useRef(0);
   useEffect(() => {
-    // Whoever tapped "Undo" may have meant another play than the last one, and other scorers' phones follow.
-    if (lastPlay.nextPlay.Valid && lastPlay.id < shownPlayId.current) showSnackbar('label.lastPlayUndone');
-    shownPlayId.current = lastPlay.id;
-  }, [lastPlay]);
+    if (isUndoneByOthers && lastId < shownId.current) showSnackbar('label.lastPlayUndone');
+    shownId.current = lastId;
+  }, [lastId, isUndoneByOthers]);
   const [editForm, edit] = useEditPlayer('field', gameId);
   const [hasGuide, setGuide] = useState(false);
 
