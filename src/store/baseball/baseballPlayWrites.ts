@@ -74,12 +74,11 @@ const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
  */
 async function sendChange(s: RootState, readReply: ReadReply, change: SentChange): Promise<CreatedPlay> {
   const { send, isNext, isStored, entered, follow, before, mayBeStored, earlier = [], isFollowed } = change;
-  const { checkedAt, hasOtherScorers, pitchingsAfter, failedAt } = s.baseballPlays;
+  const { checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
   const gameId = gameOf(s);
   const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
   const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
-  const hasFailed = failedAt === before.current.id;
-  const isCertain = !mayBeStored && !hasFailed && !hasOtherScorers && !mayBeginAnew && isRecent;
+  const isCertain = !mayBeStored && !hasOtherScorers && !mayBeginAnew && isRecent;
   let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
   // The second time after an outdated play of somebody else was taken back.
   for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
@@ -87,7 +86,7 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
     const sent = send(stored.current, (rest) => eventPath(s, rest, gameId));
     const isLast = (data: BaseballLastPlay) => !isFollowed && isNext(withCurrent(data), before);
     const reply = withCurrent(await readReply.last(sent, isLast));
-    if (isNext(reply, before)) return { ...reply, droppedPlay };
+    if (isNext(reply, before)) return { ...reply, droppedPlay, before };
     stored = entered
       ? await dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, reply.current.id))
       : reply;

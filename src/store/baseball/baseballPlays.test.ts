@@ -59,6 +59,12 @@ async function startRecording({ joins = false } = {}) {
       for (const code of codes) actions.setBaseballResult(code);
       return actions.createBaseballPlays();
     },
+    steal() {
+      const { firstBase: runner } = plays().lastPlay.next;
+      actions.setBaserunningsOperation({ runner, origin: 1, destination: 2, safe: true });
+      actions.setBaserunningsResult('stoleBase');
+      return actions.createBaseballPlays();
+    },
     async hit(code: BaseballPlayCode, ballType: BallTypeName, fielders: number[], answers: RunnerAnswer[] = []) {
       actions.selectBattingBallType(ballType);
       actions.setBaseballResult(code);
@@ -141,12 +147,10 @@ test('plays are recorded with their fielders and runners, who are asked about on
 });
 
 test('a runner is moved between pitches, with the pitches so far', async () => {
-  const { actions, plays, hit, pitch, bases, count } = await startRecording();
+  const { actions, plays, hit, pitch, steal, bases, count } = await startRecording();
   await hit('single', 'groundBall', [9]);
   await pitch('ball', 'calledStrike');
-  actions.setBaserunningsOperation({ runner: plays().lastPlay.next.firstBase, origin: 1, destination: 2, safe: true });
-  actions.setBaserunningsResult('stoleBase');
-  await actions.createBaseballPlays();
+  await steal();
   expect([bases(), count(), getRecorded().at(-1)]).toEqual(['-1-', '1-1', '/2 1>2']);
   actions.setBaserunningsOperation({
     runner: plays().lastPlay.next.secondBase,
@@ -163,16 +167,14 @@ test('a runner is moved between pitches, with the pitches so far', async () => {
 });
 
 test('an undone play gives its pitches back, until others are counted in their place', async () => {
-  const { actions, getState, plays, hit, pitch, count } = await startRecording();
+  const { actions, getState, plays, hit, pitch, steal, count } = await startRecording();
   await hit('single', 'groundBall', [9]);
   await pitch('ball', 'calledStrike');
-  actions.setBaserunningsOperation({ runner: plays().lastPlay.next.firstBase, origin: 1, destination: 2, safe: true });
-  actions.setBaserunningsResult('stoleBase');
-  await actions.createBaseballPlays();
-  await pitch('ball');
+  await steal();
+  await pitch('ball', 'ball');
   await hit('single', 'lineDrive', [8]);
   await actions.undoBaseballPlays();
-  expect([count(), plays().pitchings.length]).toEqual(['2-1', 1]);
+  expect([count(), plays().pitchings.length]).toEqual(['3-1', 2]);
   actions.undoBaseballPitching();
   await actions.undoBaseballPlays(); // the steal, with which the first two pitches were sent
   expect([count(), plays().pitchings.length, selectRedo(getState())]).toEqual(['1-1', 2, 'play']);
@@ -312,13 +314,7 @@ describe('two scorers of one game', () => {
     '%s that both enter at the same moment is stored once, also if one reply is lost',
     async (what, recorded, bases) => {
       const [ann, bob] = await startTogether();
-      const enter = async ({ actions, plays, pitch }: typeof ann) => {
-        if (what === 'a hit batter') return pitch('hitByPitch');
-        const { firstBase: runner } = plays().lastPlay.next;
-        actions.setBaserunningsOperation({ runner, origin: 1, destination: 2, safe: true });
-        actions.setBaserunningsResult('stoleBase');
-        return actions.createBaseballPlays();
-      };
+      const enter = ({ pitch, steal }: typeof ann) => (what === 'a hit batter' ? pitch('hitByPitch') : steal());
       await enter(bob);
       standIn.failNext(/POST /, 'replyLost');
       await enter(ann);
@@ -399,6 +395,17 @@ describe('two scorers of one game', () => {
     await entered;
     await settled(ann);
     expect([getRecorded(), ann.count()]).toEqual([[], '1-1']);
+  });
+
+  test('a strikeout isn’t stored if another scorer has undone the stolen base before it, whose pitches come back', async () => {
+    const [ann, bob] = await startTogether();
+    await ann.pitch('ball', 'calledStrike');
+    await ann.steal();
+    await bob.actions.followBaseballPlays(bob.plays().subject!);
+    await bob.actions.undoBaseballPlays();
+    await ann.pitch('calledStrike', 'swingMiss');
+    await settled(ann);
+    expect([getRecorded(), ann.count()]).toEqual([['12/1'], '1-1']);
   });
 
   test.each(['after the other', 'at the same moment'])('a play that both undo %s is the only one', async (how) => {
@@ -621,7 +628,7 @@ describe('on a bad network', () => {
   /** Between two pitches, on a line that is dead for that moment. */
   async function failToSteal({ actions, plays, hit, pitch }: Awaited<ReturnType<typeof startRecording>>, safe = true) {
     await hit('single', 'groundBall', [9]);
-    await pitch('ball');
+    await pitch('ball', 'calledStrike', 'calledStrike');
     const { firstBase: runner } = plays().lastPlay.next;
     actions.setBaserunningsOperation({ runner, origin: 1, destination: 2, safe });
     actions.setBaserunningsResult(safe ? 'stoleBase' : 'caughtStealing');
@@ -630,47 +637,49 @@ describe('on a bad network', () => {
     await actions.createBaseballPlays();
   }
   test.each([
-    ['stolen base', 'strikeout', 'is back', ['/1 1>2', '22/3'], '-1-'],
-    ['stolen base', 'strikeout', 'is still dead', ['/1 1>2', '22/3'], '-1-'],
-    ['stolen base', 'walk', 'is back', ['/1 1>2', '23/3'], '21-'],
-    ['caught stealing', 'walk', 'is still dead', ['/1 2A 4PO 1>2x', '23/3'], '2--'],
+    ['stolen base', 'strikeout', 'is back', ['/3 1>2', '22/3'], '-1-'],
+    ['stolen base', 'strikeout', 'is still dead', ['/3 1>2', '22/3'], '-1-'],
+    ['stolen base', 'walk', 'is back', ['/3 1>2', '23/3'], '21-'],
+    ['caught stealing', 'walk', 'is still dead', ['/3 2A 4PO 1>2x', '23/3'], '2--'],
   ])('a %s that failed is saved with the %s after it, when the line %s', async (steal, end, line, recorded, bases) => {
     const ann = await startRecording();
     await failToSteal(ann, steal === 'stolen base');
     const failures = line === 'is back' ? 0 : 1;
     if (failures) standIn.failNext(isPlay, 'offline');
-    const [pitch, other, count] =
-      end === 'walk' ? (['ball', 'calledStrike', '0-1'] as const) : (['calledStrike', 'ball', '1-0'] as const);
-    await ann.pitch(pitch, pitch, pitch);
+    const [pitch, last] = end === 'walk' ? (['ball', 'ball'] as const) : (['foulBall', 'swingMiss'] as const);
+    await ann.pitch(pitch, pitch, last);
     expect(ann.requests.openFailures.size).toBe(failures);
-    await ann.pitch(other); // to the next batter
+    await ann.pitch('foulBall'); // to the next batter
     for (const { retry } of ann.requests.openFailures.values()) await retry();
-    expect([getRecorded(), ann.bases(), ann.count()]).toEqual([['12/1', ...recorded], bases, count]);
+    expect([getRecorded(), ann.bases(), ann.count()]).toEqual([['12/1', ...recorded], bases, '0-1']);
+    ann.actions.undoBaseballPitching();
+    await ann.actions.undoBaseballPlays();
+    expect(ann.count()).toBe(end === 'walk' ? '3-2' : '1-2');
   });
 
   test('a hit after a stolen base that failed has to be entered again, as only its scorer knows where the runner went', async () => {
     const ann = await startRecording();
     await failToSteal(ann);
-    await ann.pitch('calledStrike');
+    await ann.pitch('foulBall');
     await ann.hit('single', 'lineDrive', [8]);
     await settled(ann);
     const message = expect.stringMatching(/What you entered before/);
     expect([...ann.requests.openFailures.values()]).toMatchObject([{ error: { message } }]);
-    expect([getRecorded(), ann.count()]).toEqual([['12/1', '/1 1>2'], '1-1']);
+    expect([getRecorded(), ann.count()]).toEqual([['12/1', '/3 1>2'], '1-2']);
     expect(await ann.hit('single', 'lineDrive', [8])).toBe('12/2 2>3');
   });
 
   test('the count stays when another scorer’s pinch hitter comes in after a stolen base that failed', async () => {
     const ann = await startRecording();
     await failToSteal(ann);
-    await ann.pitch('ball', 'calledStrike', 'ball');
+    await ann.pitch('ball', 'foulBall', 'ball');
     const bob = await startRecording({ joins: true });
     const [, out, , incoming] = bob.getState().baseballOpponentLineups.data;
     bob.actions.openSubstitutionForm({}, { substitutionType: 1, out, in: incoming, inning: '1' });
     await bob.actions.createBaseballSubstitution(bob.plays().subject!, { pitchings: [] });
     await ann.pitch('ball');
     await settled(ann);
-    expect([getRecorded(), ann.bases(), ann.count()]).toEqual([['12/1', '/1 1>2'], '-1-', '3-1']);
+    expect([getRecorded(), ann.bases(), ann.count()]).toEqual([['12/1', '/3 1>2'], '-1-', '3-2']);
   });
 
   test('pitches to a batter whose at-bat another scorer ends don’t move to the next one while an earlier play waits', async () => {
@@ -756,13 +765,17 @@ describe('on a bad network', () => {
     expect([!!plays().hasOtherScorers, plays().interruption?.isOwn]).toEqual([false, what === 'undo' || undefined]);
   });
 
-  test('"Redo" brings back the play that it has offered, also after an undo whose reply was lost', async () => {
+  test.each([
+    ['brings back the play that it has offered, also after an undo whose reply was lost', 3, 0],
+    ['brings nothing back that another scorer has undone meanwhile', 1, 1],
+  ])('"Redo" %s', async (_, recorded, failures) => {
     const { actions, pitch, requests } = await startRecording();
     for (const _ of [1, 2, 3]) await pitch('hitByPitch');
     await actions.undoBaseballPlays();
-    await loseReplies(/undo/, actions.undoBaseballPlays);
+    if (failures) await (await startRecording({ joins: true })).actions.undoBaseballPlays();
+    else await loseReplies(/undo/, actions.undoBaseballPlays);
     await actions.redoBaseballPlays();
-    expect([getRecorded().length, requests.openFailures.size]).toEqual([3, 0]);
+    expect([getRecorded().length, requests.openFailures.size]).toEqual([recorded, failures]);
   });
 
   test.each([

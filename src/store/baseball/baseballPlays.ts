@@ -1,7 +1,7 @@
 // The plays of the baseball or softball game that was opened last, and the play that the scorer is entering.
 
 import { isPassing } from '@/api/errors';
-import type { BaseballPlay, BaseballSituation } from '@/api/records';
+import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
 import { get } from '@/api/rest';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
@@ -44,6 +44,8 @@ interface ReadLastPlay extends StoredLastPlay {
   changeCount: number;
 }
 export interface CreatedPlay extends StoredLastPlay {
+  /** The last play before it, which may have been stored meanwhile. */
+  before?: BaseballLastPlay;
   /** Another scorer was faster. */
   isOthers?: boolean;
 }
@@ -108,10 +110,11 @@ const plays = slice('baseballPlays', initialPlays, {
   CREATE_SUCCESS: (s, { data, receivedAt }: Received<CreatedPlay>) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
     const sent = s.played ? set(s, isComplete) : withoutPlay(s);
-    const { droppedPlay = s.droppedPlay, isOthers } = data;
+    const { before, droppedPlay = s.droppedPlay, isOthers } = data;
     const isStored = { checkedAt: receivedAt, droppedPlay, failedAt: undefined };
     const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
-    const received = receiveLastPlay(set(known, { ...isStored, layer: sent.nextLayer }), data);
+    const followed = before ? receiveLastPlay(known, before) : known;
+    const received = receiveLastPlay(set(followed, { ...isStored, layer: sent.nextLayer }), data);
     const interruption = { hadPitches: true, isReset: isReset(s, data) };
     return set(received, {
       creating: false,

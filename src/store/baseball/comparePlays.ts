@@ -66,7 +66,7 @@ export function canFollow(
   if (play.endHalfInning) return !later.some(({ battings }) => battings.length);
   return canStartFrom(play, next) && !later.some((other) => isSameMoment(other, play));
 }
-/** The pitches of a play that was entered `before`, without those that the server has got with others since. */
+/** The pitches that were counted from `before` on, without those that the server has got with another play since. */
 export function findUnsentPitches(
   { pitchings = [], battings }: Partial<BaseballPlayEntry>,
   before: BaseballSituation,
@@ -74,10 +74,11 @@ export function findUnsentPitches(
 ) {
   if (before.pitcher.id === next.pitcher.id) return pitchings.slice(next.pitchCount - before.pitchCount);
   // A substitution takes the pitches along, but never the one that ends the at-bat.
-  let sent = pitchings.length - (battings?.length ? 1 : 0);
+  const most = pitchings.length - (battings?.length ? 1 : 0);
   const isSent = ({ ball, strike }: BaseballSituation) => ball === next.ball && strike === next.strike;
-  while (sent > 0 && !isSent(withPitches(before, pitchings.slice(0, sent)))) sent--;
-  return pitchings.slice(Math.max(sent, 0));
+  let sent = most;
+  while (sent >= 0 && !isSent(withPitches(before, pitchings.slice(0, sent)))) sent--;
+  return pitchings.slice(sent < 0 ? most : sent); // the server's count stands if others were sent
 }
 
 /** The batter's result is the same, and so is what became of the runners of `entered`. */
