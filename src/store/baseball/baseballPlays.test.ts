@@ -325,6 +325,15 @@ describe('two scorers of one game', () => {
     },
   );
 
+  test('if one has missed a pitch and enters a stolen base, their count stands', async () => {
+    const [ann, bob] = await startTogether();
+    await ann.pitch('ball', 'calledStrike', 'calledStrike');
+    await bob.pitch('calledStrike', 'calledStrike');
+    await bob.steal();
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    expect([ann.bases(), ann.count()]).toEqual(['-1-', '0-2']);
+  });
+
   test('a play that no longer fits isn’t stored, and its pitches come back if the other one is undone', async () => {
     const [ann, bob] = await startTogether();
     const failures: unknown[] = [];

@@ -6,7 +6,7 @@ import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { findUnsentPitches } from './comparePlays';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
-import { countRunners } from './recorder/situation';
+import { countRunners, withPitches } from './recorder/situation';
 import { isReset, unknownPlay } from './storedPlays';
 
 /** The pitches that were counted since the last play. */
@@ -123,7 +123,17 @@ const isSameTurn = (a: BaseballSituation, b: BaseballSituation) =>
 /** Those that were counted after what the server has now, though it had failed or somebody else has entered it. */
 function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay) {
   const { pitchings, unsentPlay, lastPlay, creating } = s;
-  if (isSameTurn(lastPlay.next, next)) return findUnsentPitches({ pitchings }, lastPlay.next, next);
+  if (isSameTurn(lastPlay.next, next)) {
+    // Another scorer may have counted otherwise. Then their count stands.
+    const isSent = (count: number) => {
+      const { ball, strike, pitchCount } = withPitches(lastPlay.next, pitchings.slice(0, count));
+      const isSameCount = lastPlay.next.pitcher.id !== next.pitcher.id || pitchCount === next.pitchCount;
+      return ball === next.ball && strike === next.strike && isSameCount;
+    };
+    let sent = pitchings.length;
+    while (sent >= 0 && !isSent(sent)) sent--;
+    return sent < 0 ? [] : pitchings.slice(sent);
+  }
   const isNext = creating || current.prevPlay.Int64 === lastPlay.current.id;
   if (!isNext || !unsentPlay?.body.pitchings || !isSameTurn(unsentPlay.before.next, lastPlay.next)) return [];
   const sent = findUnsentPitches(unsentPlay.body, unsentPlay.before.next, lastPlay.next);
