@@ -116,6 +116,7 @@ const save =
     let sent: RootState;
     let told: ReturnType<typeof chooseResult>['told'];
     // What was counted on this phone a moment ago also changes the result, and the server doesn't say who has made it.
+    // It doesn't count with `runsBefore`: the save of who bats first is then in that queue too.
     const isCounting = queues.has(scoreRecord(gameId)) || lacksSaved(getState().score);
     return dispatch(
       write(gameFinalScore, {
@@ -142,7 +143,7 @@ const save =
             if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
             const page = sent.score.subject === gameId ? sent.score.data : undefined;
             const shown = page ? [resultText(page)] : [];
-            const mayBeOwn = !before && (isCounting || getState().score.savedIn === gameId);
+            const mayBeOwn = !runsBefore && (isCounting || getState().score.savedIn === gameId);
             const choice = chooseResult({
               opened: sent.gameFinalScore.data,
               first: first!,
@@ -168,5 +169,5 @@ const save =
       }),
     );
   };
-export const createGameFinalScore = (gameId: number) => save(gameId, 'CREATE');
+export const createGameFinalScore = (gameId: number, runsBefore?: RunsBefore) => save(gameId, 'CREATE', runsBefore);
 export const updateGameFinalScore = (gameId: number, runsBefore?: RunsBefore) => save(gameId, 'UPDATE', runsBefore);

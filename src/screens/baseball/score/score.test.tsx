@@ -1515,6 +1515,22 @@ test('a new game’s final score leaves alone which team another scorer has save
   expect(store.where('baseballGameSettings', { eventId: gameId })).toMatchObject([{ half: false }]);
 });
 
+test.each([
+  ['has saved', [true]],
+  ['is saving', []],
+])('who enters a new game’s final score is told of the other one that somebody %s', async (_, halves) => {
+  const { openModal, gameId, press, saved, actions } = await scoreGame({ half: null });
+  await openModal('editBaseballFinalScore', { gameId });
+  await screen.findByRole('radio', { name: /, Bottom$/ });
+  await act(async () => actions.change('gameFinalScore.formData', { id: 0, usRun: 4, opponentRun: 3 }));
+  const common = { teamId: store.get('events', gameId)!.teamId, eventId: gameId };
+  for (const half of halves) store.add('baseballGameSettings', { ...common, half });
+  store.add('scores', { ...common, us: 9, opponent: 7, new: false });
+  await press('SAVE');
+  await screen.findByText('9–7 and 4–3 were entered, which made it 4–3. Please check the score.');
+  expect(saved()).toMatchObject({ us: 4, opponent: 3 });
+});
+
 test('the first save of who bats first leaves alone what another scorer enters meanwhile', async () => {
   const { openScore, press, saved } = await scoreGame({ half: null, score: { boxScores } });
   await openScore();

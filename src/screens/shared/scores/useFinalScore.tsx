@@ -81,7 +81,8 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
       const isSaved = !!stored?.id;
       if (isSaved && isSame(edited, formOriginal)) return { ok: true, data: undefined };
       logTap(isSaved ? 'updateFinalScore' : 'createFinalScore');
-      return isSaved ? actions.updateGameFinalScore(gameId, runsBefore) : actions.createGameFinalScore(gameId);
+      const save = isSaved ? actions.updateGameFinalScore : actions.createGameFinalScore;
+      return save(gameId, runsBefore);
     },
     onSaved: leave,
   } satisfies SaveOptions<unknown>;
