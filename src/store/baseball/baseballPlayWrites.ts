@@ -220,14 +220,25 @@ export const createBaseballPlays = (): Thunk<Promise<Outcome<unknown>>> => async
 /** Ends the half inning before its third out. The pitches of an unfinished at-bat go with it. */
 export const createBaseballEndHalfInning = () => sendPlay({}, 'baseballPlayEndHalfInning');
 
-export const undoBaseballPlays = () =>
-  changeLastPlay({
-    failureText: 'notSaved.undo',
-    body: 'undo',
-    send: ({ id }, toPath) => get(toPath(`/plays/${id}/undo`)),
-    isNext: ({ current }, before) => current.id === before.current.prevPlay.Int64,
-    isStored: (list, before) => !list.some(({ id }) => id === before.current.id),
-  });
+const undoStoredPlay = changeLastPlay({
+  failureText: 'notSaved.undo',
+  body: 'undo',
+  send: ({ id }, toPath) => get(toPath(`/plays/${id}/undo`)),
+  isNext: ({ current }, before) => current.id === before.current.prevPlay.Int64,
+  isStored: (list, before) => !list.some(({ id }) => id === before.current.id),
+});
+/** Takes back what was entered last: a play that waits for its "Retry", or else the last one that is stored. */
+export const undoBaseballPlays =
+  (): Thunk<Promise<Outcome<unknown>>> =>
+  async (dispatch, getState, actions, { openFailures }) => {
+    const { unsentPlay, creating } = getState().baseballPlays;
+    if (!unsentPlay || creating) return dispatch(undoStoredPlay);
+    const gameId = gameOf(getState());
+    for (const [, failure] of findFailedPlays(openFailures, gameId)) failure.close();
+    dispatch(plays.CANCEL_UNSENT_PLAY());
+    actions.offerUnsentPlay(gameId);
+    return notSent;
+  };
 /** Brings back the next play, and also the last one if that was undone without a reply. */
 export const redoBaseballPlays = (): WriteThunk<BaseballLastPlay> => (dispatch, getState) => {
   const { lastPlay, failedAt } = getState().baseballPlays;

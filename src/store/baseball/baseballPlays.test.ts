@@ -3,7 +3,7 @@ import { settled, signedIn } from '../../../test/signedIn';
 import { givePosition, toLineupRow } from './lineupRows';
 import type { BallTypeName, BaseballPlayCode } from './recorder/playRules';
 import type { RunnerAnswer } from './recorder/runners';
-import { selectRedo, selectSituation } from './recorder/selectors';
+import { selectRedo, selectSituation, selectUndo } from './recorder/selectors';
 
 const { standIn } = globalThis;
 
@@ -599,7 +599,7 @@ describe('two scorers of one game', () => {
 });
 
 describe('on a bad network', () => {
-  const isPlay = /POST .*plays/;
+  const isPlay = /(POST|PUT) .*plays/;
   /** The server carries out the call, but neither its reply nor that of the reload after it arrives. */
   async function loseReplies(call: RegExp, tap: () => Promise<unknown>) {
     standIn.calls.length = 0;
@@ -664,6 +664,47 @@ describe('on a bad network', () => {
     ann.actions.undoBaseballPitching();
     await ann.actions.undoBaseballPlays();
     expect(ann.count()).toBe(end === 'walk' ? '3-2' : '1-2');
+  });
+
+  const tapUndo = ({ actions, getState }: Awaited<ReturnType<typeof startRecording>>) =>
+    selectUndo(getState()) === 'pitch' ? actions.undoBaseballPitching() : actions.undoBaseballPlays();
+  test.each([
+    ['a stolen base that failed; then what was before it', false, 'undo', [], '---', '0-0'],
+    ['one that is stored all the same; then what was before it', true, 'undo', [], '---', '0-0'],
+    ['one that is stored all the same, before the next play is', true, 'strikeout', ['12/1', '22/4'], '1--', '0-0'],
+    ['one that is stored all the same, once that is noticed', true, 'look', ['12/1'], '1--', '1-1'],
+  ])('"Undo" takes back %s', async (_, isStored, next, recorded, onBases, shown) => {
+    const ann = await startRecording();
+    const { actions, plays, hit, pitch, steal, requests, bases, count } = ann;
+    await hit('single', 'groundBall', [9]);
+    await pitch('ball', 'calledStrike');
+    if (!isStored) standIn.failNext(isPlay, 'offline');
+    await (isStored ? loseReplies(isPlay, steal) : steal());
+    await pitch('ball');
+    await tapUndo(ann);
+    expect([count(), requests.openFailures.size]).toEqual(['1-1', 1]);
+    await tapUndo(ann);
+    expect([bases(), count(), requests.openFailures.size]).toEqual(['1--', '1-1', 0]);
+    if (next === 'undo') for (const _ of ['strike', 'ball', 'single']) await tapUndo(ann);
+    else if (next === 'strikeout') await pitch('calledStrike', 'calledStrike');
+    else await actions.followBaseballPlays(plays().subject!);
+    expect([getRecorded(), bases(), count()]).toEqual([recorded, onBases, shown]);
+    expect(plays().hasOtherScorers).toBeFalsy();
+  });
+  test('"Undo" takes back only the last of two plays that failed, and "Redo" brings nothing back before the other is saved', async () => {
+    const ann = await startRecording();
+    const { actions, getState, pitch, steal, requests } = ann;
+    for (const _ of [1, 2]) await pitch('hitByPitch');
+    await actions.undoBaseballPlays();
+    for (const enter of [steal, () => pitch('hitByPitch')]) {
+      standIn.failNext(isPlay, 'offline');
+      await enter();
+    }
+    await tapUndo(ann);
+    await settled(ann);
+    expect([requests.openFailures.size, selectRedo(getState())]).toEqual([1, undefined]);
+    for (const { retry } of requests.openFailures.values()) await retry();
+    expect(getRecorded()).toEqual(['21/1', '/0 1>2']);
   });
 
   test('a hit after a stolen base that failed has to be entered again, as only its scorer knows where the runner went', async () => {
@@ -769,6 +810,7 @@ describe('on a bad network', () => {
     };
     await loseReplies(call, taps[what as keyof typeof taps]);
     for (const failure of requests.openFailures.values()) failure.close();
+    await Promise.resolve(); // a dismissed play is forgotten
     if (what === 'undo') await actions.followBaseballPlays(plays().subject!);
     else expect(await actions.undoBaseballPlays()).toMatchObject({ error: { isOwn: true } });
     expect([!!plays().hasOtherScorers, plays().interruption?.isOwn]).toEqual([false, what === 'undo' || undefined]);

@@ -78,7 +78,7 @@ const plays = slice('baseballPlays', initialPlays, {
     if (isOutdated(s, data)) return set(s, { loadingLastPlay: false });
     const isBegunElsewhere = s.lastPlay === unknownPlay && data.current.id > 0; // whoever began it may go on
     const { droppedPlay = s.droppedPlay } = data;
-    const hasOtherScorers = s.hasOtherScorers || isBegunElsewhere || !!data.droppedPlay;
+    const hasOtherScorers = s.hasOtherScorers || isBegunElsewhere || (!!data.droppedPlay && !isOwnChange(s, data));
     return set(receiveReload(s, data), { checkedAt: receivedAt, hasOtherScorers, droppedPlay });
   },
   FOLLOW_LASTPLAY: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
@@ -132,6 +132,11 @@ const plays = slice('baseballPlays', initialPlays, {
     return set(withoutPlay(s), { ...failed, creating: false, layer: null, changeCount: s.changeCount + 1 });
   },
   DROP_UNSENT_PLAY: { unsentPlay: undefined },
+  /** Those that have failed before it still wait. */
+  CANCEL_UNSENT_PLAY: (s) => {
+    const { unsentPlay: cancelledPlay, changeCount } = s;
+    return set(s, { cancelledPlay, unsentPlay: cancelledPlay?.earlier?.at(-1), changeCount: changeCount + 1 });
+  },
   SHOW_NEXT_LAYER: (s) => set(s, { layer: s.nextLayer }),
   SET_RESULT: enter((s, next, { play }: { play: BaseballPlayCode }) => enterPlay(s, next, play)),
   SELECT_BATTING_BALL_TYPE: (s, { ballType }: { ballType: BallTypeName | '' }) => set(s, { ballType }),

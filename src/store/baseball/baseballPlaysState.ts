@@ -46,6 +46,8 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
   changeCount: number;
   /** A play is being sent. */
   creating?: boolean;
+  /** A failed play that was undone. If the next read finds that it was stored all the same, it is taken back there too. */
+  cancelledPlay?: UnsentPlay;
   /** The last play when a play, undo or redo has failed here. The server may have stored that all the same. */
   failedAt?: number;
   layer: RecorderLayer;
@@ -120,6 +122,12 @@ const countAtBats = (next: BaseballSituation) => countRuns(next) + next.out + co
 const isSameTurn = (a: BaseballSituation, b: BaseballSituation) =>
   a.batter.id === b.batter.id || (a.inning === b.inning && a.half === b.half && countAtBats(a) === countAtBats(b));
 
+/** Those that were counted after a play that has failed. */
+export function findPitchesAfter({ body, before }: UnsentPlay, { lastPlay, pitchings }: OwnRecord) {
+  const sent = findUnsentPitches(body, before.next, lastPlay.next);
+  const first = pitchings.findIndex(({ result }, i) => result !== sent[i]?.result);
+  return first < 0 ? [] : pitchings.slice(first);
+}
 /** Those that were counted after what the server has now, though it had failed or somebody else has entered it. */
 function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay) {
   const { pitchings, unsentPlay, lastPlay, creating } = s;
@@ -136,16 +144,14 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay)
   }
   const isNext = creating || current.prevPlay.Int64 === lastPlay.current.id;
   if (!isNext || !unsentPlay?.body.pitchings || !isSameTurn(unsentPlay.before.next, lastPlay.next)) return [];
-  const sent = findUnsentPitches(unsentPlay.body, unsentPlay.before.next, lastPlay.next);
-  const first = pitchings.findIndex(({ result }, i) => result !== sent[i]?.result);
-  return first < 0 ? [] : pitchings.slice(first);
+  return findPitchesAfter(unsentPlay, s);
 }
 
 /** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
 export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) {
   const isLoaded = { loadedLastPlay: true, loadingLastPlay: false };
   const { id, prevPlay } = s.lastPlay.current;
-  const received = { ...isLoaded, lastPlay: { current, next }, interruption: undefined };
+  const received = { ...isLoaded, lastPlay: { current, next }, interruption: undefined, cancelledPlay: undefined };
   if (current.id === id) return set(s, received);
   const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
   const later = current.id > id ? findLaterPitches(s, { current, next }) : [];
@@ -167,10 +173,13 @@ export const forgetDroppedPlays = (s: BaseballPlays, data: BaseballLastPlay) =>
   isReset(s, data) ? set(s, { pitchingsAfter: {} }) : s;
 
 /** What is new is a play, undo or redo that had failed here. Of two scorers, only an undo is sure to be one's own. */
-export function isOwnChange({ lastPlay, failedAt, hasOtherScorers }: BaseballPlays, { current }: BaseballLastPlay) {
+export function isOwnChange(
+  { lastPlay, failedAt, hasOtherScorers, cancelledPlay }: BaseballPlays,
+  { current }: BaseballLastPlay,
+) {
   const { id } = lastPlay.current;
   const { prevPlay, nextPlay } = current;
-  const isUndone = nextPlay.Valid && nextPlay.Int64 === id;
+  const isUndone = nextPlay.Valid && (!!cancelledPlay || nextPlay.Int64 === id);
   return failedAt === id && (isUndone || (!hasOtherScorers && prevPlay.Int64 === id));
 }
 

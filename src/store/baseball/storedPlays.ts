@@ -6,7 +6,8 @@ import { t } from '@/i18n/t';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
 import { eventPath } from '../shared/paths';
-import { isOutdatedPlay } from './comparePlays';
+import type { UnsentPlay } from './baseballPlaysState';
+import { hasArrived, isOutdatedPlay } from './comparePlays';
 
 const nobody = { id: 0 } as const;
 const none = { Int64: 0, Valid: false };
@@ -76,14 +77,19 @@ export async function takeBack(
 }
 /**
  * A scorer who hadn't seen the last play known here may have entered another in its place, and have lost the connection
- * before taking that back. Whoever sees it first does it.
+ * before taking that back. Whoever sees it first does it. The same goes for a failed play that was undone here.
  */
 export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: number, stored: StoredLastPlay) {
-  const { current, next } = s.baseballPlays.lastPlay;
-  if (!current.id || stored.current.prevPlay.Int64 !== current.id) return stored;
-  const [previous, last] = (await readPlays(s, readReply, gameId)).slice(-2);
-  const isLast = previous?.id === current.id && last?.id === stored.current.id;
-  return isLast && isOutdatedPlay(last, previous, next) ? takeBack(s, readReply, gameId, last.id) : stored;
+  const { lastPlay, cancelledPlay, unsentPlay } = s.baseballPlays;
+  const { current, next } = lastPlay;
+  if (!(current.id || cancelledPlay) || stored.current.prevPlay.Int64 !== current.id) return stored;
+  const plays = await readPlays(s, readReply, gameId);
+  const [last, previous] = plays.slice(-2).reverse();
+  if (last?.id !== stored.current.id || (previous?.id ?? 0) !== current.id) return stored;
+  const isStored = (play?: UnsentPlay) => !!play && hasArrived(plays, play);
+  const isCancelled = isStored(cancelledPlay) && !isStored(unsentPlay); // it may have been entered again
+  const isWrong = isCancelled || (previous && isOutdatedPlay(last, previous, next));
+  return isWrong ? takeBack(s, readReply, gameId, last.id) : stored;
 }
 export const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
   dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));

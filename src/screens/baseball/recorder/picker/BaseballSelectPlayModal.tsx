@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { t } from '@/i18n/t';
 import { Animated, useReducedMotion } from '@/platform/animated';
-import { selectSituation } from '@/store/baseball/recorder/selectors';
+import { selectSituation, selectUndo } from '@/store/baseball/recorder/selectors';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { Ball } from '../field/Ball';
 import { PickerBox, PickerGap, PickerRow } from './PickerBox';
@@ -23,9 +23,9 @@ export function BaseballSelectPlayModal({ isOpen, isSoftball, onClose }: SelectP
   const isStill = useReducedMotion();
   const [flight, setFlight] = useState<{ id: number; isBack: boolean }>();
   const next = useStore(selectSituation);
-  const { ballType, pitches, isBusy } = useStore(({ baseballPlays }) => ({
+  const undoes = useStore(selectUndo);
+  const { ballType, isBusy } = useStore(({ baseballPlays }) => ({
     ballType: baseballPlays.ballType,
-    pitches: baseballPlays.pitchings.length,
     isBusy: !!baseballPlays.creating,
   }));
   const page = path.at(-1)!;
@@ -57,7 +57,7 @@ export function BaseballSelectPlayModal({ isOpen, isSoftball, onClose }: SelectP
       isBusy={isBusy}
       onBack={path.length > 1 ? () => setPath(path.slice(0, -1)) : undefined}
       onUndo={
-        pitches
+        undoes === 'pitch'
           ? () => {
               actions.undoBaseballPitching();
               setPath(['pitch']);
