@@ -707,6 +707,22 @@ describe('on a bad network', () => {
     expect(getRecorded()).toEqual(['21/1', '/0 1>2']);
   });
 
+  test('a stolen base that failed and was undone stays if another scorer enters it', async () => {
+    const ann = await startRecording();
+    await ann.hit('single', 'groundBall', [9]);
+    const bob = await startRecording({ joins: true });
+    await bob.pitch('calledStrike', 'calledStrike', 'calledStrike');
+    ann.actions.closeBaseballRunningAnimation();
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    for (const call of [isPlay, /GET .*lastPlay/]) standIn.failNext(call, 'offline');
+    await ann.steal();
+    await settled(ann);
+    await tapUndo(ann);
+    await bob.steal();
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    expect([getRecorded(), ann.bases()]).toEqual([['12/1', '22/3', '/0 1>2'], '-1-']);
+  });
+
   test('a hit after a stolen base that failed has to be entered again, as only its scorer knows where the runner went', async () => {
     const ann = await startRecording();
     await failToSteal(ann);

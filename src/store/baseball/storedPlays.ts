@@ -77,17 +77,19 @@ export async function takeBack(
 }
 /**
  * A scorer who hadn't seen the last play known here may have entered another in its place, and have lost the connection
- * before taking that back. Whoever sees it first does it. The same goes for a failed play that was undone here.
+ * before taking that back. Whoever sees it first does it. The same goes for a failed play that was undone here, unless
+ * somebody else records too: they may have entered it since.
  */
 export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: number, stored: StoredLastPlay) {
-  const { lastPlay, cancelledPlay, unsentPlay } = s.baseballPlays;
+  const { lastPlay, cancelledPlay, unsentPlay, hasOtherScorers } = s.baseballPlays;
   const { current, next } = lastPlay;
   if (!(current.id || cancelledPlay) || stored.current.prevPlay.Int64 !== current.id) return stored;
   const plays = await readPlays(s, readReply, gameId);
   const [last, previous] = plays.slice(-2).reverse();
   if (last?.id !== stored.current.id || (previous?.id ?? 0) !== current.id) return stored;
   const isStored = (play?: UnsentPlay) => !!play && hasArrived(plays, play);
-  const isCancelled = isStored(cancelledPlay) && !isStored(unsentPlay); // it may have been entered again
+  // It may have been entered again.
+  const isCancelled = !hasOtherScorers && isStored(cancelledPlay) && !isStored(unsentPlay);
   const isWrong = isCancelled || (previous && isOutdatedPlay(last, previous, next));
   return isWrong ? takeBack(s, readReply, gameId, last.id) : stored;
 }
