@@ -196,6 +196,35 @@ test('who replaces a final score that the other one has just saved is told both 
   await screen.findByText('9–7 and 8–4 were entered, which made it 8–5. Please check the score.');
 });
 
+test('who replaces points of a set that the other one has just saved is told both, but not their own earlier ones', async () => {
+  const { gameId, open, press, type, back, isGone } = await openGame(VOLLEYBALL);
+  const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets });
+  const saveSet2 = async (points: string) => {
+    await open('editSetScore', { gameId });
+    await press('Next Set');
+    await type('Opponent', points);
+    await press('SAVE');
+  };
+  standIn.failNext(/PUT .*boxScores/, 'replyLost', /GET .*score$/);
+  await saveSet2('20');
+  await screen.findByText('The score was not saved.');
+  await back();
+  standIn.failNext(/GET .*score$/, 'offline');
+  await saveSet2('21');
+  await isGone('SAVE');
+  expect(scoreOf(gameId)!.boxScores[2]).toEqual([0, 21]);
+  expect(screen.queryByText('The result changed meanwhile.')).toBeNull();
+  await open('editSetScore', { gameId });
+  await press('Next Set');
+  await type('Opponent', '23');
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [25, 22]) });
+  await press('SAVE');
+  await screen.findByText(
+    '25–22 (Set 2) and 25–23 (Set 2) were entered, which made it 25–23 (Set 2). Please check the score.',
+  );
+});
+
 test('who enters another shoot-out than the other one has just saved is told both, but not their own earlier one', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
   const { gameId, open, press, type, isGone, getState } = await openGame(RUGBY);

@@ -101,13 +101,11 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
 export const knowResult = (gameId: number, result: Result) =>
   gameFinalScore.KNOW({ gameId, result, isOfRequest: true });
 
-/** For whoever has entered another result than somebody else, once it is `saved`. The server may have counted more goals. */
+/** For whoever has entered another `result` than somebody else, once it is saved. The server may have counted more goals. */
 export const tellBothResults =
-  (entered: Record<'others' | 'own', string>, saved: Result): Thunk<void> =>
+  (results: Record<'others' | 'own' | 'result', string>): Thunk<void> =>
   (_dispatch, _getState, _actions, { failures }) =>
-    failures.emit(
-      finalFailure(t('label.resultChanged'), t('label.bothResults', { ...entered, result: resultText(saved) })),
-    );
+    failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', results)));
 
 const save =
   (gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk =>
@@ -163,7 +161,7 @@ const save =
         ],
         record: () => scoreRecord(gameId),
         then(saved, actions) {
-          if (told) dispatch(tellBothResults(told, saved as Result));
+          if (told) dispatch(tellBothResults({ ...told, result: resultText(saved as Result) }));
           return actions.showSavedResult(gameId);
         },
       }),

@@ -32,7 +32,7 @@ export interface ScoreForm {
   original: Omit<ScoreFormData, 'recap'> & { recap?: string | readonly string[] };
   /** The periods that somebody else has saved otherwise since they were edited here. */
   rivals: readonly number[];
-  /** Those that were sent without a reply. If the game has them now, nobody else has saved them. */
+  /** Those that this or an earlier form has sent without a reply. If the game has them now, nobody else has saved them. */
   sentPeriods?: readonly (readonly ScorePair[])[];
   keptRuns?: Runs;
   forcusingInning: number;
@@ -217,11 +217,18 @@ function findRivals(older: ScoreForm, { data, original }: Pick<ScoreForm, 'data'
 }
 
 /** What somebody else has saved of the periods that are edited here. Saving the form replaces it. */
-export function savedMeanwhile(form: ScoreForm) {
+export function savedMeanwhile(form: ScoreForm, older = form) {
   const pairs = form.original[periodListOf(form.data)];
-  return findRivals(form, form)
+  return findRivals(older, form)
     .map((period) => ({ period, pair: pairs[period] }))
     .filter(({ pair }) => pair?.some((points) => points !== null)); // it may have been emptied again
+}
+
+/** The same for a save that finds these periods `stored`, without what its user was asked about. */
+export function findReplaced(form: ScoreForm, stored: readonly ScorePair[]) {
+  const sentPeriods = [...(form.sentPeriods ?? []), stored.map(zeroPair)]; // 0 is nobody's
+  const original = { ...form.original, [periodListOf(form.data)]: stored };
+  return savedMeanwhile({ ...form, original }, { ...form, rivals: [], sentPeriods });
 }
 
 function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
@@ -336,7 +343,11 @@ function isAsSent(s: ScoreForm, { key, data, baseballResultPlayer }: ScoreForm) 
 }
 
 export const scoreForm = slice('scoreForm', initial, {
-  SET_FORMDATA: (_, { record }: { record: LoadedScore }) => ({ ...formOf(toFormData(record)), record }),
+  SET_FORMDATA: ({ data, sentPeriods }, { record }: { record: LoadedScore }) => ({
+    ...formOf(toFormData(record)),
+    record,
+    sentPeriods: data.gameId === record.gameId ? sentPeriods : undefined,
+  }),
   SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) => (s.record === record ? s : withNewerRecord(s, record)),
   /**
    * What was `sent` no longer counts as edited. The form shows what the server has made of it: the `record`, if that is the
@@ -364,7 +375,9 @@ export const scoreForm = slice('scoreForm', initial, {
   },
   KEEP_SENT_RECAP: (s) => set(s, { original: withSentRecap(s) }),
   KEEP_SENT_PERIODS: (s, { sent }: { sent: ScoreForm }) =>
-    s.key === sent.key ? set(s, { sentPeriods: [...(s.sentPeriods ?? []), sent.data[periodListOf(s.data)]] }) : s,
+    s.data.gameId === sent.data.gameId
+      ? set(s, { sentPeriods: [...(s.sentPeriods ?? []), sent.data[periodListOf(s.data)]] })
+      : s,
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),
   COUNT_UP_SECOND_HALF: countUp(1),

@@ -16,6 +16,7 @@ import { periodListOf } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { withdrawFailed, withSwapped } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
+import type { RequestContext } from '../kit/requestContext';
 import { sendMerged } from '../kit/sendMerged';
 import { findSentForm } from '../kit/sentForms';
 import type { Actions, RootState, Thunk } from '../kit/types';
@@ -37,6 +38,7 @@ import { knowResult, tellBothResults } from './gameFinalScore';
 import { tellRemovedStats } from './removedStats';
 import {
   editedPeriodParts,
+  findReplaced,
   inHalvesOf,
   type ResultPlayerSlot,
   removedPeriodParts,
@@ -49,9 +51,10 @@ import {
   withoutReplaced,
 } from './scoreForm';
 import { score } from './scoreSlice';
+import { isCountedHere } from './sentEntries';
 import { readOrCreateScore, readStoredScore, scoreDeleted } from './storedScore';
 import { applyTicks, type Tick } from './ticks';
-import { chooseResult, type Result, resultText } from './twoResults';
+import { chooseResult, periodsText, type Result, resultText } from './twoResults';
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
 const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s));
@@ -81,8 +84,9 @@ const toPeriodsBody = (periods: readonly ScorePair[]) =>
 
 const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListOf(s.currentTeam));
 
-function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
+function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
+  let replaced: ReturnType<typeof findReplaced> | undefined;
   let entered: readonly ScorePair[] = [];
   let sent: ScorePair[] = [];
   return write(score, {
@@ -110,6 +114,7 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
           first ??= stored;
           ({ latter } = stored);
           form = inHalvesOf(stored, own);
+          replaced ??= findReplaced(form, stored[list] ?? []).filter((it) => !isCountedHere(context, stored, it));
           return stored[list] ?? [];
         },
         merge(stored) {
@@ -146,6 +151,14 @@ function savePeriods(runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
       );
       const saved = { gameId, latter: first?.latter, before: first?.[list] ?? [], periods, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
+      if (replaced?.length)
+        dispatch(
+          tellBothResults({
+            others: periodsText(s, replaced),
+            own: periodsText(s, replaced, entered),
+            result: periodsText(s, replaced, stored),
+          }),
+        );
       return actions.showSavedResult(gameId); // for the totals
     },
     otherwise: (error, _actions, dispatch, { scoreForm: sent }) =>
@@ -160,7 +173,7 @@ export const updateBoxScores =
     const s = getState();
     const targets = periodParts(s).map((part) => formTarget(s, part));
     withdrawFailed(context, withSwapped(context, currentTeamId(s), targets));
-    return dispatch(savePeriods(runsBefore));
+    return dispatch(savePeriods(context, runsBefore));
   };
 
 const totalsFields = [
@@ -253,7 +266,7 @@ export const updateExtraScore = (
     },
     then(saved, _actions, dispatch, s) {
       dispatch(markSaved(s.scoreForm, editedTotals(s.scoreForm) as object));
-      if (told) dispatch(tellBothResults(told, saved));
+      if (told) dispatch(tellBothResults({ ...told, result: resultText(saved) }));
       onSaved?.(saved);
     },
     otherwise(error, _actions, dispatch, { scoreForm: sent }) {

@@ -1,5 +1,9 @@
 // Two people enter the result of the same game. One of them counts whole, unless each has corrected another side.
-import type { FinalScoreForm } from '@/api/records';
+import type { FinalScoreForm, ScorePair } from '@/api/records';
+import { t } from '@/i18n/t';
+import { sportFamily } from '@/sports/families';
+import { namePeriod } from '@/sports/periods';
+import type { RootState } from '../kit/types';
 
 export type Result = Partial<FinalScoreForm>;
 
@@ -9,6 +13,23 @@ export function resultText(result: Result) {
   const { usFullTime = usRun, opponentFullTime = opponentRun, penaltyShootout } = football;
   const shootout = [football.usPenaltyShootout, football.opponentPenaltyShootout].map(Number).join('–');
   return `${Number(usFullTime)}–${Number(opponentFullTime)}${penaltyShootout ? ` (${shootout})` : ''}`;
+}
+
+/** "10–5 (Quarter 1), 7–3 (Quarter 2)": these periods, with their points in `pairs` if it has any. */
+export function periodsText(
+  { currentTeam, scoreSetting }: RootState,
+  periods: readonly { period: number; pair?: ScorePair }[],
+  pairs: readonly ScorePair[] = [],
+) {
+  const { hasInnings } = sportFamily(currentTeam);
+  const { periodName = '' } = hasInnings ? { periodName: 'inning' } : scoreSetting.data;
+  const texts = periods.map(({ period, pair }) =>
+    t('label.pointsOfPeriod', {
+      points: (pairs[period] ?? pair ?? []).map(Number).join('–'),
+      period: namePeriod(period, periodName),
+    }),
+  );
+  return texts.join(t('comma'));
 }
 
 export const isCount = (field: string) => /^(us|opponent)/.test(field);

@@ -7,11 +7,11 @@ import { loadScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { sportFamily } from '@/sports/families';
-import { namePeriod } from '@/sports/periods';
 import { useAppStore, useStore, VisibilityContext } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { type LoadedScore, textIfLacking } from '@/store/scores/scoreSlice';
 import { isGameDeleted } from '@/store/scores/storedScore';
+import { periodsText } from '@/store/scores/twoResults';
 import { useOtherScorers } from './useOtherScorers';
 
 type OwnScore = { score: LoadedScore; placeholder?: undefined } | { score?: undefined; placeholder: ReactElement };
@@ -53,16 +53,13 @@ export function useOwnScore(
   const { isInView } = useContext(VisibilityContext);
   const { watch } = useAppStore();
   useOtherScorers(() => {
-    const { currentTeam, score, scoreEntry, scoreSetting } = context.getState();
+    const state = context.getState();
+    const { score, scoreEntry } = state;
     const isBusy = score.loading || scoreEntry.savingCount > 0; // it is loaded after that
     if (isBusy || isGameDeleted(score.error) || !isInView()) return;
     return context.actions.followScore(gameId, (periods, areBack) => {
-      const { hasInnings } = sportFamily(currentTeam);
-      const { periodName = '' } = hasInnings ? { periodName: 'inning' } : scoreSetting.data;
-      const results = periods.map(({ period, pair }) =>
-        t('label.pointsOfPeriod', { points: pair.map(Number).join('–'), period: namePeriod(period, periodName) }),
-      );
-      const text = t(hasInnings ? 'othersRuns' : 'label.othersPoints', { result: results.join(t('comma')) });
+      const { hasInnings } = sportFamily(state.currentTeam);
+      const text = t(hasInnings ? 'othersRuns' : 'label.othersPoints', { result: periodsText(state, periods) });
       const unwatch = watch(() => {
         if (!areBack()) return;
         unwatch();
