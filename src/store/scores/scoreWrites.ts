@@ -143,12 +143,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       const isCounted = s.baseballPlays.data.length > 0; // each play may change the innings
       const isKept = data[list].length >= original[list].length && !isCounted;
       // Those that were left out for newer ones are gone. The server may also have made more of the others than was sent.
-      const periods = stored.map(
-        (pair, i) =>
-          pair.map((points, side) =>
-            entered[i]?.[side] === sent[i]?.[side] ? points : entered[i]?.[side],
-          ) as ScorePair,
-      );
+      const periods = withEditedPeriods(stored, entered, sent);
       const saved = { gameId, latter: first?.latter, before: first?.[list] ?? [], periods, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
       if (replaced?.length)
