@@ -714,7 +714,7 @@ describe('on a bad network', () => {
     await bob.pitch('calledStrike', 'calledStrike', 'calledStrike');
     ann.actions.closeBaseballRunningAnimation();
     await ann.actions.followBaseballPlays(ann.plays().subject!);
-    for (const call of [isPlay, /GET .*lastPlay/]) standIn.failNext(call, 'offline');
+    for (const _ of ['the steal', 'the look after it']) standIn.failNext(/GET .*lastPlay/, 'offline');
     await ann.steal();
     await settled(ann);
     await tapUndo(ann);
