@@ -168,7 +168,7 @@ test('MVPs that failed to load come by themselves later', async () => {
   interval.restore();
 });
 
-test('every page that can’t load a result that was just saved says once that it may be missing', async () => {
+test('every page that can’t load a result that was just saved says once that it may be missing, and its form shows it', async () => {
   const delay = jest.replaceProperty(appConstants, 'SLOW_SAVE', 50 as 5000);
   const app = await mountSmallTeam(FUTSAL);
   await app.pressTab('Scores');
@@ -190,6 +190,41 @@ test('every page that can’t load a result that was just saved says once that i
   await app.pressTab('Scores');
   await expectNotice();
   delay.restore();
+
+  await app.pressTab('Home');
+  standIn.holdNext(/getGameFinalScore/);
+  await app.press('Keep Score');
+  expect(await screen.findByDisplayValue('17')).toBeVisible();
+  await app.type('Five Alive', '3');
+  await app.press('SAVE');
+  await waitFor(() => expect(scoreOf(app.games.unscored)).toMatchObject({ us: 17, opponent: 3 }));
+});
+
+test('a score page shows the result that was saved over it, also if it can’t be loaded again', async () => {
+  const app = await mountSmallTeam(FUTSAL);
+  const { unscored } = app.games;
+  await app.openScore(unscored);
+  await act(async () => openFinalScore(app, unscored));
+  await app.type('Dockside Futsal', '17');
+  for (let i = 0; i < 50; i++) standIn.failNext(/^GET/, 'offline');
+  await app.press('SAVE');
+  expect((await screen.findAllByText('17'))[0]).toBeVisible();
+});
+
+test('a goal that was saved but can’t be loaded keeps the final score sheet from showing 0–0', async () => {
+  const app = await mountSmallTeam(FUTSAL);
+  await app.press('Keep Score');
+  await app.press('Keep Detailed Score');
+  await app.user.press((await screen.findAllByRole('button', { name: /Add/ }))[0]!);
+  await settle();
+  const release = standIn.holdNext(/POST .*goals$/);
+  await app.press('SAVE');
+  for (let i = 0; i < 50; i++) standIn.failNext(/^GET|getRecent|getGameFinalScore/, 'offline');
+  await settle(release);
+  await app.goHome();
+  await app.press('Keep Score');
+  expect(await screen.findByText(/^Saved changes may not be shown/)).toBeVisible();
+  expect(screen.queryByDisplayValue('0')).toBeNull();
 });
 
 test('a second MVP joins the first at once, and an older load does not take it away', async () => {

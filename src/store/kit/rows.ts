@@ -3,9 +3,10 @@ import { isRecord, isSame } from './merge';
 type Fields = Readonly<Record<string, unknown>>;
 
 /** The row with the record's values. A row may hold fewer fields than the record, and keeps what the record hasn't. */
-function withFields(row: Fields, record: Fields): Fields {
-  const news = Object.keys(row).filter((field) => field in record && !isSame(row[field], record[field]));
-  return news.length ? { ...row, ...Object.fromEntries(news.map((field) => [field, record[field]])) } : row;
+export function withFields<Row extends object>(row: Row, record: object): Row {
+  const [now, next] = [row, record] as [Fields, Fields];
+  const news = Object.keys(now).filter((field) => field in next && !isSame(now[field], next[field]));
+  return news.length ? { ...row, ...Object.fromEntries(news.map((field) => [field, next[field]])) } : row;
 }
 
 function mapRows(rows: readonly unknown[], id: unknown, record?: Fields): readonly unknown[] {

@@ -1,7 +1,7 @@
 import { GetGameFinalScoreDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { multipart } from '@/api/multipart';
-import type { FinalScoreForm } from '@/api/records';
+import type { FinalScoreForm, ScoreRecord } from '@/api/records';
 import { post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
@@ -11,6 +11,7 @@ import { finalFailure } from '../kit/failures';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
+import { withFields } from '../kit/rows';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -47,24 +48,39 @@ function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   return refillForm(form, withKeptRuns(data, s.keptRuns));
 }
 
+/** The reply is the whole score. */
+const storeSaved = (s: GameFinalScoreState, { data: saved = {} }: { data?: Partial<ScoreRecord> }) =>
+  set(s, { loading: false, data: s.data && withFields(s.data, saved) });
+
 const gameFinalScore = slice('gameFinalScore', initial, {
   LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: (s, { data }: { data: FinalScoreForm }) =>
     withShown(set(s, { loading: false, loaded: true, data, ...refill(s, data) })),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: { loading: true, error: undefined },
-  CREATE_SUCCESS: { loading: false },
+  CREATE_SUCCESS: storeSaved,
   CREATE_FAIL: storeError({ loading: false }),
   UPDATE: { loading: true, error: undefined },
-  UPDATE_SUCCESS: { loading: false },
+  UPDATE_SUCCESS: storeSaved,
   UPDATE_FAIL: storeError({ loading: false }),
   KNOW: (s, { result, gameId }: { result: Result; gameId: number }) => withKnown(s, result, gameId),
-  SET_FORM_DATA: (s) => withShown(set(s, { ...fillForm(s.data), keptRuns: undefined })),
+  /** `shown` is what the score's pages show. Without it, only the server knows the result: see `lacksResult`. */
+  SET_FORM_DATA: (s, { shown }: { shown: object | undefined }) => {
+    const data = shown && s.data && withFields(s.data, shown);
+    return withShown(set(s, { loaded: !!data, data, ...fillForm(data), keptRuns: undefined }));
+  },
 });
 
 export { gameFinalScore as gameFinalScoreSlice };
 /** Fills the form with this game's result, as far as it is loaded. */
-export const setGameFinalScoreFormData = (gameId: number) => gameFinalScore.SET_FORM_DATA({ subject: gameId });
+export const setGameFinalScoreFormData =
+  (gameId: number): Thunk<void> =>
+  (dispatch, getState) => {
+    const { data, savedIn, lacksResult } = getState().score;
+    const isKnown = savedIn !== gameId || !lacksResult;
+    const page = data?.gameId === gameId && !data.new ? data : {};
+    dispatch(gameFinalScore.SET_FORM_DATA({ subject: gameId, shown: isKnown ? page : undefined }));
+  };
 
 function defaultFinalScore(team: { sportId?: number }): FinalScoreForm {
   const { totals, hasFinalShootout } = sportFamily(team);
@@ -162,7 +178,7 @@ const save =
         record: () => scoreRecord(gameId),
         then(saved, actions) {
           if (told) dispatch(tellBothResults({ ...told, result: resultText(saved as Result) }));
-          return actions.showSavedResult(gameId);
+          return actions.showSavedResult(gameId, saved as Partial<ScoreRecord>);
         },
       }),
     );

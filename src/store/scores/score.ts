@@ -139,11 +139,17 @@ export const fetchScoreById =
 export const reloadScore = (gameId: number): Thunk =>
   read(score, { when: (s) => s.score.subject === gameId, begin: 'LOAD', ...storedScoreRequest(gameId) });
 
-/** The same after a write. Until the score has loaded, its pages say that they may lack what was saved. */
+/**
+ * The same after a write, which may have got the whole score in reply. Until it has loaded, its pages say that they may lack
+ * what was saved.
+ */
 export const showSavedScore =
-  (gameId: number): Thunk =>
+  (gameId: number, saved?: Partial<ScoreRecord>): Thunk =>
   async (dispatch, getState, actions) => {
-    dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, isOfRequest: true }));
+    const isWhole = saved?.gameId === gameId;
+    if (isWhole && getState().score.data?.gameId === gameId)
+      dispatch(score.UPDATE_SUCCESS({ data: saved as ScoreRecord, isOfRequest: true }));
+    dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, lacksResult: !isWhole, isOfRequest: true }));
     await actions.reloadScore(gameId);
     const { subject, savedIn, data } = getState().score;
     if (data && subject === gameId && !savedIn) dispatch(knowResult(gameId, data));
@@ -151,10 +157,10 @@ export const showSavedScore =
 
 /** After a save of the result, which the lists of games show too: until they have loaded, they say that they may lack it. */
 export const showSavedResult =
-  (gameId: number): Thunk =>
+  (gameId: number, saved?: Partial<ScoreRecord>): Thunk =>
   (_dispatch, _getState, actions, { freshness }) => {
     freshness.changed(['score'], { isNew: true });
-    return actions.showSavedScore(gameId);
+    return actions.showSavedScore(gameId, saved);
   };
 
 /** The same for pull to refresh and during live scoring. */

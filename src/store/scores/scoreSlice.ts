@@ -31,6 +31,8 @@ interface ScoreState {
   data?: LoadedScore;
   /** The game of which something was saved that `data` may lack, until it is loaded again. */
   savedIn?: number;
+  /** That may have changed the result. */
+  lacksResult?: boolean;
   /** The periods that were last saved here, and those that were stored `before`. */
   saved?: Pick<ScoreRecord, 'gameId' | 'latter'> & {
     before: readonly ScorePair[];
@@ -103,7 +105,8 @@ const patch = (s: ScoreState, fields: Partial<LoadedScore>) =>
   set(s, { loading: false, updatedAt: Date.now(), data: s.data && { ...s.data, ...fields } });
 export const score = slice('score', initial, {
   LOAD: begin,
-  KEEP_SAVED_GAME: (s, { savedIn }: Pick<ScoreState, 'savedIn'>) => set(s, { savedIn }),
+  KEEP_SAVED_GAME: (s, { savedIn, lacksResult }: Pick<ScoreState, 'savedIn' | 'lacksResult'>) =>
+    set(s, { savedIn, lacksResult }),
   /** Which game the score belongs to is known only from the reply. */
   LOAD_BY_ID: cancelsRequests(() => set(initial(), begin)),
   LOAD_SUCCESS: storeRecord,

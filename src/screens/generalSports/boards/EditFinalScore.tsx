@@ -8,6 +8,7 @@ import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
+import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import { confirmReplacing } from '@/screens/shared/scores/confirmReplacing';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
@@ -28,7 +29,13 @@ export const EditFinalScore: Screen<{ gameId: number }> = ({ route, ...context }
     right: [{ text: 'doneNavButton', disabled: !game }],
     onPressAction: () => confirmReplacing(context, periodsOf(game!).periodName, save),
   });
-  return placeholder ?? <EditGeneralSportsScoreBoard {...context} game={game} />;
+  if (placeholder) return placeholder;
+  return (
+    <>
+      <StaleScoreNotice />
+      <EditGeneralSportsScoreBoard {...context} game={game} />
+    </>
+  );
 };
 
 const sumOf = (periods: readonly ScorePair[], side: 0 | 1) => periods.reduce((sum, pair) => sum + (pair[side] ?? 0), 0);

@@ -13,6 +13,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
 import { findSentForm } from '@/store/kit/sentForms';
+import { textIfLacking } from '@/store/scores/scoreSlice';
 import type { RunsBefore } from '@/store/shared/keptRuns';
 
 const MAX_DIGITS = 4;
@@ -57,7 +58,8 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
   });
   const { data, formData } = useStore((s) => only(s.gameFinalScore, 'data', 'formData'));
   const event = useStore((s) => (s.event.loaded ? s.event.data : undefined));
-  const error = useStore((s) => s.event.error);
+  const error = useStore((s) => s.event.error ?? s.gameFinalScore.error);
+  const message = useStore(textIfLacking);
   const [needsScoreScreen] = useState(() => !isOverScorePage(context));
   const [origin] = useState(() => navigator.getCurrentRoutes().at(-2)?.name ?? '');
   const logTap = (target: string) =>
@@ -90,7 +92,11 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
     isOwn && event && data && formData
       ? { finalScore: { event, data, formData } }
       : {
-          placeholder: error ? <ErrorView error={error} buttonText="retry" handleOnPress={load} /> : <LoadingSpinner />,
+          placeholder: error ? (
+            <ErrorView error={error} message={message} buttonText="retry" handleOnPress={load} />
+          ) : (
+            <LoadingSpinner />
+          ),
         };
   return { ...loaded, form, leave, logTap, keepsRuns };
 }
