@@ -79,6 +79,8 @@ type Repetition = 'once' | 'often' | false;
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, RecipeOptions {
   /** The kinds of record that it changes. What shows them follows: see `store/shownRecords.ts`. */
   changes?: ShownKind | readonly ShownKind[];
+  /** Lists that can't load it say that they may lack it, as with a new record. For a game's result. */
+  isAwaited?: boolean;
   /**
    * The ids and form values that are sent. A write with the same input as one under way is a second tap, and joins it.
    * Compared by identity, so list values from the state, not new objects.
@@ -263,7 +265,7 @@ export const write =
           reply: data,
           key: isBeingRead ? undefined : first.key,
           isRemoved: !!removedKind,
-          isNew: !!draft,
+          isNew: !!draft || options.isAwaited,
         });
       }
       if (draft && (!lands || options.emptiesInput)) context.lateWrites.set(draft, { identity, sentFrom: state });

@@ -139,6 +139,7 @@ const save =
         failureText: 'notSaved.score',
         canRepeat: 'often',
         changes: 'score',
+        isAwaited: true,
         begin,
         need: (s) => currentTeamId(s) && s.gameFinalScore.subject === gameId && s.gameFinalScore.formData,
         ...editRecord({
@@ -178,7 +179,7 @@ const save =
         record: () => scoreRecord(gameId),
         then(saved, actions) {
           if (told) dispatch(tellBothResults({ ...told, result: resultText(saved as Result) }));
-          return actions.showSavedResult(gameId, saved as Partial<ScoreRecord>);
+          return actions.showSavedScore(gameId, saved as Partial<ScoreRecord>);
         },
       }),
     );

@@ -155,14 +155,6 @@ export const showSavedScore =
     if (data && subject === gameId && !savedIn) dispatch(knowResult(gameId, data));
   };
 
-/** After a save of the result, which the lists of games show too: until they have loaded, they say that they may lack it. */
-export const showSavedResult =
-  (gameId: number, saved?: Partial<ScoreRecord>): Thunk =>
-  (_dispatch, _getState, actions, { freshness }) => {
-    freshness.changed(['score'], { isNew: true });
-    return actions.showSavedScore(gameId, saved);
-  };
-
 /** The same for pull to refresh and during live scoring. */
 export const refreshScore = (gameId?: number): Thunk =>
   read(score, {

@@ -98,6 +98,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
     swaps: (s) =>
       removedPeriodParts(s.scoreForm, periodListOf(s.currentTeam)).map((parts) => parts.map((it) => formTarget(s, it))),
     canRepeat: 'often',
+    isAwaited: true,
     begin: 'UPDATE',
     send(s, readReply, { targets }) {
       const list = periodListOf(s.currentTeam);
@@ -154,7 +155,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
             result: periodsText(s, replaced, stored),
           }),
         );
-      return actions.showSavedResult(gameId); // for the totals
+      return actions.showSavedScore(gameId); // for the totals
     },
     otherwise: (error, _actions, dispatch, { scoreForm: sent }) =>
       isPassing(error) && dispatch(scoreForm.KEEP_SENT_PERIODS({ sent, isOfRequest: true })),
