@@ -76,8 +76,10 @@ export { gameFinalScore as gameFinalScoreSlice };
 export const setGameFinalScoreFormData =
   (gameId: number): Thunk<void> =>
   (dispatch, getState) => {
-    const { data, savedIn, lacksResult } = getState().score;
-    const isKnown = savedIn !== gameId || !lacksResult;
+    const { score, baseballPlays } = getState();
+    const { data, savedIn, lacksResult } = score;
+    const isRecorded = baseballPlays.subject === gameId && !!baseballPlays.lastPlay.current.id; // each play may change it
+    const isKnown = !isRecorded && (savedIn !== gameId || !lacksResult);
     const page = data?.gameId === gameId && !data.new ? data : {};
     dispatch(gameFinalScore.SET_FORM_DATA({ subject: gameId, shown: isKnown ? page : undefined }));
   };
