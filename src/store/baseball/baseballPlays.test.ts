@@ -729,7 +729,7 @@ describe('on a bad network', () => {
     await ann.pitch('foulBall');
     await ann.hit('single', 'lineDrive', [8]);
     await settled(ann);
-    const message = expect.stringMatching(/What you entered before/);
+    const message = expect.stringMatching(/Your previous change/);
     expect([...ann.requests.openFailures.values()]).toMatchObject([{ error: { message } }]);
     expect([getRecorded(), ann.count()]).toEqual([['12/1', '/3 1>2'], '1-2']);
     expect(await ann.hit('single', 'lineDrive', [8])).toBe('12/2 2>3');

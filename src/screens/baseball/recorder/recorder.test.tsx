@@ -99,7 +99,7 @@ test('another scorer is followed, and the scorer is told if that ends the at-bat
   await act(() => new Promise((done) => setTimeout(done, 300)));
   expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 1');
   strikeOutElsewhere(eventId, 'Guest 2');
-  await screen.findByText(/^Somebody else has recorded more/);
+  await screen.findByText(/^Somebody else has changed what is recorded/);
   expect(count()).toBe('TOP 1ST, Ball 0, Strike 0, Out 2');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Called Strike' })).toBeNull());
   interval.restore();
@@ -227,7 +227,7 @@ test.each([
     await user.press(await screen.findByText(name));
     strikeOutElsewhere(getState().baseballPlays.subject!, 'Guest 1');
     await press('SAVE');
-    await screen.findByText(/^Somebody else has recorded more/);
+    await screen.findByText(/^Somebody else has changed what is recorded/);
     await untilQuiet();
     await press('SAVE');
     await untilQuiet();
@@ -382,7 +382,7 @@ describe('a play that was on its way when the phone ended the app', () => {
         await screen.findByText('The play was not saved.');
         goOn();
       }
-      await screen.findByText(/^Somebody else has recorded more/);
+      await screen.findByText(/^Somebody else has changed what is recorded/);
       await screen.findByText('The play was not saved.');
       expect(screen.queryByText('Retry')).toBeNull();
       expect(count()).toMatch(/Out 1$/);
