@@ -406,7 +406,7 @@ describe('two scorers of one game', () => {
     expect([getRecorded(), ann.count()]).toEqual([[], '1-1']);
   });
 
-  test('a strikeout isn’t stored if another scorer has undone the stolen base before it, whose pitches come back', async () => {
+  test('a strikeout isn’t stored if another scorer has undone the stolen base before it, but its pitches stay', async () => {
     const [ann, bob] = await startTogether();
     await ann.pitch('ball', 'calledStrike');
     await ann.steal();
@@ -414,7 +414,18 @@ describe('two scorers of one game', () => {
     await bob.actions.undoBaseballPlays();
     await ann.pitch('calledStrike', 'swingMiss');
     await settled(ann);
-    expect([getRecorded(), ann.count()]).toEqual([['12/1'], '1-1']);
+    expect([getRecorded(), ann.count()]).toEqual([['12/1'], '1-2']);
+  });
+
+  test('"Redo" brings back a play that another scorer had undone and redone before it was undone here', async () => {
+    const [ann, bob] = await startTogether();
+    ann.actions.closeBaseballRunningAnimation();
+    await bob.actions.undoBaseballPlays();
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    await bob.actions.redoBaseballPlays();
+    await ann.actions.reloadLastPlay();
+    await ann.actions.undoBaseballPlays();
+    expect(selectRedo(ann.getState())).toBe('play');
   });
 
   test.each(['after the other', 'at the same moment'])('a play that both undo %s is the only one', async (how) => {
@@ -548,7 +559,7 @@ describe('two scorers of one game', () => {
     },
   );
 
-  test('a pitch that the other hasn’t counted yet stays when a relief pitcher comes in after the one before', async () => {
+  test('a pitch that the other hasn’t counted yet stays when a relief pitcher comes in after the one before, and when he is undone', async () => {
     const [ann, bob] = await startTogether();
     await ann.pitch('ball', 'calledStrike');
     await bob.pitch('ball');
@@ -558,6 +569,9 @@ describe('two scorers of one game', () => {
     await bob.actions.createBaseballSubstitution(bob.plays().subject!, { pitchings });
     await ann.actions.followBaseballPlays(ann.plays().subject!);
     expect(ann.count()).toBe('1-1');
+    await bob.actions.undoBaseballPlays();
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    expect([ann.count(), selectSituation(ann.getState()).pitchCount]).toEqual(['1-1', 3]);
   });
 
   test.each([0, 2])(

@@ -77,9 +77,10 @@ const plays = slice('baseballPlays', initialPlays, {
   LOAD_LASTPLAY_SUCCESS: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
     if (isOutdated(s, data)) return set(s, { loadingLastPlay: false });
     const isBegunElsewhere = s.lastPlay === unknownPlay && data.current.id > 0; // whoever began it may go on
-    const { droppedPlay = s.droppedPlay } = data;
     const hasOtherScorers = s.hasOtherScorers || isBegunElsewhere || (!!data.droppedPlay && !isOwnChange(s, data));
-    return set(receiveReload(s, data), { checkedAt: receivedAt, hasOtherScorers, droppedPlay });
+    const received = receiveReload(s, data);
+    const { droppedPlay = received.droppedPlay } = data;
+    return set(received, { checkedAt: receivedAt, hasOtherScorers, droppedPlay });
   },
   FOLLOW_LASTPLAY: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
     if (!s.loadedLastPlay || isOutdated(s, data)) return s;

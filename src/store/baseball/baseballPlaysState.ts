@@ -147,15 +147,24 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay)
   return findPitchesAfter(unsentPlay, s);
 }
 
+const thrownBy = (pitcher: number, pitchings: PlayEntry['pitchings']) =>
+  pitchings.map(({ result }) => ({ pitcher, result }));
+
 /** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
 export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) {
   const isLoaded = { loadedLastPlay: true, loadingLastPlay: false };
   const { id, prevPlay } = s.lastPlay.current;
-  const received = { ...isLoaded, lastPlay: { current, next }, interruption: undefined, cancelledPlay: undefined };
+  const received = {
+    ...isLoaded,
+    lastPlay: { current, next },
+    droppedPlay: s.droppedPlay === current.id ? undefined : s.droppedPlay, // somebody has redone it
+    interruption: undefined,
+    cancelledPlay: undefined,
+  };
   if (current.id === id) return set(s, received);
   const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
   const later = current.id > id ? findLaterPitches(s, { current, next }) : [];
-  const pitchings = later.map(({ result }) => ({ pitcher: next.pitcher.id, result })); // the sides may have changed
+  const pitchings = thrownBy(next.pitcher.id, later); // the sides may have changed
   const sent = set(s, { pitchings: s.pitchings.slice(0, s.pitchings.length - later.length) });
   const { pitchingsAfter, ...rest } = putPitchesAside(sent, isUndo);
   const counted = later.length ? { pitchings } : pitchingsAfter[current.id];
@@ -188,8 +197,12 @@ export function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {
   if (data.current?.id === before.lastPlay.current.id) return receiveLastPlay(before, data);
   const s = forgetDroppedPlays(before, data);
   const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data);
-  const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, data.next);
-  return isUnsent ? set(received, { pitchings: s.pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
+  const { current, next } = received.lastPlay;
+  const isUndo = current.id < s.lastPlay.current.id;
+  const earlier = isUndo ? received.pitchings : []; // an undone steal or substitution had taken them along
+  const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, withPitches(next, earlier));
+  const pitchings = isUndo ? [...earlier, ...thrownBy(next.pitcher.id, s.pitchings)] : s.pitchings;
+  return isUnsent ? set(received, { pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
 }
 
 /** The id of the game that the recorder shows. */
