@@ -762,6 +762,22 @@ describe('on a bad network', () => {
     expect([getRecorded(), ann.bases(), ann.count()]).toEqual([['12/1', '/3 1>2'], '-1-', '3-2']);
   });
 
+  test('two strikes before a relief pitcher are stored once, with a stolen base whose reply is lost', async () => {
+    const ann = await startRecording();
+    await ann.hit('single', 'groundBall', [9]);
+    await ann.pitch('calledStrike', 'calledStrike');
+    const bob = await startRecording({ joins: true });
+    const [out, incoming] = bob.getState().baseballLineups.data;
+    bob.actions.openSubstitutionForm({}, { substitutionType: 3, out, in: incoming, inning: '1' });
+    await bob.actions.createBaseballSubstitution(bob.plays().subject!, { pitchings: [] });
+    ann.actions.closeBaseballRunningAnimation();
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    await loseReplies(isPlay, ann.steal);
+    await ann.pitch('ball', 'calledStrike');
+    await settled(ann);
+    expect([getRecorded(), ann.count()]).toEqual([['12/1', '/2 1>2', '22/2'], '0-0']);
+  });
+
   test('pitches to a batter whose at-bat another scorer ends don’t move to the next one while an earlier play waits', async () => {
     const ann = await startRecording();
     const bob = await startRecording({ joins: true });

@@ -72,7 +72,8 @@ export function findUnsentPitches(
   before: BaseballSituation,
   next: BaseballSituation,
 ) {
-  if (before.pitcher.id === next.pitcher.id) return pitchings.slice(next.pitchCount - before.pitchCount);
+  const isOnePitcher = pitchings.every(({ pitcher }) => pitcher === next.pitcher.id);
+  if (isOnePitcher) return pitchings.slice(next.pitchCount - before.pitchCount);
   // A substitution takes the pitches along, but never the one that ends the at-bat.
   const most = pitchings.length - (battings?.length ? 1 : 0);
   const isSent = ({ ball, strike }: BaseballSituation) => ball === next.ball && strike === next.strike;
