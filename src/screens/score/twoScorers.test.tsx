@@ -214,6 +214,15 @@ test('who replaces points of a set that the other one has just saved is told bot
   await saveSet2('21');
   await isGone('SAVE');
   expect(scoreOf(gameId)!.boxScores[2]).toEqual([0, 21]);
+  const release = standIn.holdNext(/PUT .*boxScores/);
+  await saveSet2('19');
+  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(1, [25, 3]).with(2, [0, 21]) });
+  await open('editSetScore', { gameId });
+  await type('Opponent', '18'); // it goes on at the same set
+  await press('SAVE');
+  release();
+  await waitFor(() => expect(scoreOf(gameId)!.boxScores[2]).toEqual([0, 18]));
+  await untilQuiet();
   expect(screen.queryByText('The result changed meanwhile.')).toBeNull();
   await open('editSetScore', { gameId });
   await press('Next Set');
@@ -350,16 +359,31 @@ test('points that a "Retry" leaves out, because the other one has entered newer 
   interval.restore();
 });
 
-test('who types fewer points than were counted, which still count, isn’t told that others have entered them', async () => {
+test('who types fewer points than were counted, which still count, is told only of those that the other one has counted', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
   const app = await openGame(RUGBY);
-  await act(async () => openFinalScore(app, app.gameId));
-  await untilQuiet();
-  fireEvent.changeText(screen.getAllByPlaceholderText('0')[0]!, '0');
-  await app.press('DONE');
-  await untilQuiet();
-  await act(() => new Promise((done) => setTimeout(done, 200)));
-  expect(screen.queryByText(/Other points/)).toBeNull();
+  const { gameId, press } = app;
+  const look = () => act(() => new Promise((done) => setTimeout(done, 200)));
+  const typeHalf1 = async (points: string) => {
+    await act(async () => openFinalScore(app, gameId));
+    await untilQuiet();
+    await fireEvent.changeText(screen.getAllByPlaceholderText('0')[0]!, points);
+  };
+  for (const points of ['15', '7']) {
+    await typeHalf1(points);
+    await press('DONE');
+    await untilQuiet();
+  }
+  const { id, ...score } = store.find('points', { eventId: gameId, period: 1, point: 5 })!;
+  store.remove('points', { id });
+  await look();
+  expect(screen.queryByText(/Other points|The result changed/)).toBeNull();
+  await typeHalf1('9');
+  store.add('points', score);
+  await look();
+  await press('DONE');
+  await press('OK');
+  await screen.findByText(/^12–7 \(Half 1\) and 9–7 \(Half 1\) were entered, which made it 12–7/);
   interval.restore();
 });
 

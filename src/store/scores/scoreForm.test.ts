@@ -75,7 +75,7 @@ test('an edited inning stays when the score is loaded again, and what others hav
 
 test.each([
   ['another scorer’s', [25, 22], [{ period: 1, pair: [25, 22] }]],
-  ['those that were sent from here without a reply', [11, 0], []],
+  ['those that were sent from here', [11, 0], []],
 ] as const)(
   'of points that come while others are typed, only %s count as saved by somebody else',
   (_, set, expected) => {
@@ -87,7 +87,7 @@ test.each([
       ],
     });
     actions.setMyTeamSetScore(11);
-    dispatch(scoreForm.KEEP_SENT_PERIODS({ sent: form() }));
+    dispatch(scoreForm.KEEP_SENT_PERIODS());
     actions.setMyTeamSetScore(14);
     actions.syncScoreFormData({ ...record, scores: [[1, 0], [...set]] });
     expect(savedMeanwhile(form())).toEqual(expected);

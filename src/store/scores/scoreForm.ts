@@ -32,7 +32,7 @@ export interface ScoreForm {
   original: Omit<ScoreFormData, 'recap'> & { recap?: string | readonly string[] };
   /** The periods that somebody else has saved otherwise since they were edited here. */
   rivals: readonly number[];
-  /** Those that this or an earlier form has sent without a reply. If the game has them now, nobody else has saved them. */
+  /** Those that this or an earlier form has sent. If the game has them now, nobody else has saved them. */
   sentPeriods?: readonly (readonly ScorePair[])[];
   keptRuns?: Runs;
   forcusingInning: number;
@@ -224,11 +224,11 @@ export function savedMeanwhile(form: ScoreForm, older = form) {
     .filter(({ pair }) => pair?.some((points) => points !== null)); // it may have been emptied again
 }
 
-/** The same for a save that finds these periods `stored`, without what its user was asked about. */
+/** The same for a save that finds these periods `stored`. */
 export function findReplaced(form: ScoreForm, stored: readonly ScorePair[]) {
   const sentPeriods = [...(form.sentPeriods ?? []), stored.map(zeroPair)]; // 0 is nobody's
   const original = { ...form.original, [periodListOf(form.data)]: stored };
-  return savedMeanwhile({ ...form, original }, { ...form, rivals: [], sentPeriods });
+  return savedMeanwhile({ ...form, original }, { ...form, sentPeriods });
 }
 
 function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
@@ -374,10 +374,7 @@ export const scoreForm = slice('scoreForm', initial, {
     });
   },
   KEEP_SENT_RECAP: (s) => set(s, { original: withSentRecap(s) }),
-  KEEP_SENT_PERIODS: (s, { sent }: { sent: ScoreForm }) =>
-    s.data.gameId === sent.data.gameId
-      ? set(s, { sentPeriods: [...(s.sentPeriods ?? []), sent.data[periodListOf(s.data)]] })
-      : s,
+  KEEP_SENT_PERIODS: (s) => set(s, { sentPeriods: [...(s.sentPeriods ?? []), s.data[periodListOf(s.data)]] }),
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),
   COUNT_UP_SECOND_HALF: countUp(1),

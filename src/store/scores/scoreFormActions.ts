@@ -22,7 +22,7 @@ export const goOnWithScoreForm = (sent: ScoreForm) => scoreForm.GO_ON({ sent });
 export const findRivalPeriods =
   (): Thunk<ReturnType<typeof savedMeanwhile>> => (_dispatch, getState, _actions, context) => {
     const { scoreForm: form } = getState();
-    return savedMeanwhile(form).filter((it) => !isCountedHere(context, form.data, it));
+    return savedMeanwhile(form).filter((it) => !isCountedHere(context, form.data, it, form.sentPeriods));
   };
 
 export const baseballCountUpTopHalf = () => scoreForm.COUNT_UP_FIRST_HALF();

@@ -14,6 +14,7 @@ import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { periodListOf } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
+import { isSame } from '../kit/merge';
 import { withdrawFailed, withSwapped } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
@@ -87,8 +88,7 @@ const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListO
 function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
   let replaced: ReturnType<typeof findReplaced> | undefined;
-  let entered: readonly ScorePair[] = [];
-  let sent: ScorePair[] = [];
+  let entered: ScorePair[] = [];
   return write(score, {
     ...formWrite,
     input: (s) => [s.scoreForm.data[periodListOf(s.currentTeam)]],
@@ -115,18 +115,19 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           first ??= stored;
           ({ latter } = stored);
           form = inHalvesOf(stored, own);
-          replaced ??= findReplaced(form, stored[list] ?? []).filter((it) => !isCountedHere(context, stored, it));
+          replaced ??= findReplaced(form, stored[list] ?? []).filter(
+            (it) => !isCountedHere(context, stored, it, form.sentPeriods),
+          );
           return stored[list] ?? [];
         },
         merge(stored) {
           const merged = toPeriodsBody(withEditedPeriods(stored, form.data[list], form.original[list]));
-          entered = sent = merged;
+          entered = merged;
           // It may be sent again for a while. What another scorer has entered since the first time is newer.
           const before = first?.[list];
           if (!before || first?.latter !== latter) return merged; // who bats first has changed, which drops the innings
           const kept = (periods: readonly ScorePair[]) => periods.slice(0, merged.length); // the form may have deleted one
-          sent = toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
-          return sent;
+          return toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
         },
         send: (periods) => put(formPath(s, '/boxScores'), periods),
         unsent: (periods) => (isStored ? periods : undefined),
@@ -143,22 +144,24 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       const list = periodListOf(s.currentTeam);
       const isCounted = s.baseballPlays.data.length > 0; // each play may change the innings
       const isKept = data[list].length >= original[list].length && !isCounted;
-      // Those that were left out for newer ones are gone. The server may also have made more of the others than was sent.
-      const periods = withEditedPeriods(stored, entered, sent);
-      const saved = { gameId, latter: first?.latter, before: first?.[list] ?? [], periods, at: Date.now() };
+      // What the server has kept, because more was counted, can't be lost again.
+      const before = withEditedPeriods(entered, first?.[list] ?? [], stored);
+      const saved = { gameId, latter: first?.latter, before, periods: entered, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
-      if (replaced?.length)
+      // Whoever was asked about them knows, unless the server has kept them.
+      const told = replaced?.filter(
+        ({ period, pair }) => !isSame(pair, original[list][period]) || !isSame(stored[period], entered[period]),
+      );
+      if (told?.length)
         dispatch(
           tellBothResults({
-            others: periodsText(s, replaced),
-            own: periodsText(s, replaced, entered),
-            result: periodsText(s, replaced, stored),
+            others: periodsText(s, told),
+            own: periodsText(s, told, entered),
+            result: periodsText(s, told, stored),
           }),
         );
       return actions.showSavedScore(gameId); // for the totals
     },
-    otherwise: (error, _actions, dispatch, { scoreForm: sent }) =>
-      isPassing(error) && dispatch(scoreForm.KEEP_SENT_PERIODS({ sent, isOfRequest: true })),
   });
 }
 
@@ -169,6 +172,7 @@ export const updateBoxScores =
     const s = getState();
     const targets = periodParts(s).map((part) => formTarget(s, part));
     withdrawFailed(context, withSwapped(context, currentTeamId(s), targets));
+    dispatch(scoreForm.KEEP_SENT_PERIODS({ isOfRequest: true }));
     return dispatch(savePeriods(context, runsBefore));
   };
 

@@ -1,7 +1,6 @@
 // What this app has sent of a score's entries, and which of the stored ones that is.
 import type { ScorePair } from '@/api/records';
 import { type Draft, draftOf, markDraft } from '../kit/drafts';
-import { isSame } from '../kit/merge';
 import { inQueue } from '../kit/otherWrites';
 import type { RequestContext } from '../kit/requestContext';
 import type { Thunk } from '../kit/types';
@@ -25,18 +24,20 @@ export function sentIn(context: RequestContext) {
   return sent;
 }
 
-/** Whether these are a period's points as they were counted here, all of them. */
+/** Whether each side's points of a period were counted here, all of them, or `sent` from here. The server has the more. */
 export function isCountedHere(
   context: RequestContext,
   { scoreViews = {} }: Pick<StoredScore, 'scoreViews'>,
   { period, pair }: { period: number; pair?: ScorePair },
+  sent: readonly (readonly ScorePair[])[] = [],
 ) {
-  const points = Object.values(scoreViews).flatMap((views) => views.filter((it) => it.period === period));
+  const entries = Object.values(scoreViews).flatMap((views) => views.filter((it) => it.period === period));
   const sumOf = (isOpponent: boolean) =>
-    points.reduce((sum, it) => sum + (it.success && it.opponentId.Valid === isOpponent ? it.point : 0), 0);
+    entries.reduce((sum, it) => sum + (it.success && it.opponentId.Valid === isOpponent ? it.point : 0), 0);
+  const own = [[sumOf(false), sumOf(true)], ...sent.map((periods) => periods[period])];
   const { created } = sentIn(context);
-  const isOwn = points.length > 0 && points.every(({ id }) => created.has(`points/${id}`));
-  return isOwn && isSame(pair, [sumOf(false), sumOf(true)]);
+  const isOwn = entries.length > 0 && entries.every(({ id }) => created.has(`points/${id}`));
+  return isOwn && !!pair?.every((points, side) => own.some((it) => Number(it?.[side]) === Number(points)));
 }
 
 /** Plain data, so that it can be stored. */

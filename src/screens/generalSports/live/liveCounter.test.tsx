@@ -644,6 +644,10 @@ describe('another scorer', () => {
     'is suspected of goals that arrive while the final score is typed only if one of them is theirs: %s',
     async (isTheirs) => {
       const { press, idle, game, getState, openModal, routeName } = await openCounter();
+      await openModal('finalScore', { gameId: game.id });
+      await fireEvent.changeText((await screen.findAllByPlaceholderText('0'))[0]!, '4');
+      await press('DONE');
+      await waitFor(() => expect(routeName()).not.toBe('finalScore'));
       const answer = standIn.holdNext(/GET .*score$/);
       await press(`Goal: ${THEM}`, '+1P', 'DONE');
       await openModal('finalScore', { gameId: game.id });
@@ -653,7 +657,7 @@ describe('another scorer', () => {
       if (isTheirs) await standIn.as('rugby@example.com', 'POST', path, goal);
       answer();
       await idle();
-      await waitFor(() => expect(getState().scoreForm.original.boxScores[1]).toEqual([0, isTheirs ? 2 : 1]));
+      await waitFor(() => expect(getState().scoreForm.original.boxScores[1]).toEqual([4, isTheirs ? 2 : 1]));
       await press('DONE');
       if (isTheirs) {
         await sees(/was saved meanwhile/);
