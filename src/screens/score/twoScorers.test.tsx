@@ -197,7 +197,7 @@ test('who replaces a final score that the other one has just saved is told both 
 });
 
 test('who replaces points of a set that the other one has just saved is told both, but not their own earlier ones', async () => {
-  const { gameId, open, press, type, back, isGone } = await openGame(VOLLEYBALL);
+  const { gameId, open, press, type, back, isGone, bodiesOf } = await openGame(VOLLEYBALL);
   const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];
   store.update('scores', scoreOf(gameId)!, { boxScores: sets });
   const saveSet2 = async (points: string) => {
@@ -218,11 +218,12 @@ test('who replaces points of a set that the other one has just saved is told bot
   await saveSet2('19');
   store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(1, [25, 3]).with(2, [0, 21]) });
   await open('editSetScore', { gameId });
-  await type('Opponent', '18'); // it goes on at the same set
+  await type('Opponent', '21'); // it goes on at the same set
   await press('SAVE');
   release();
-  await waitFor(() => expect(scoreOf(gameId)!.boxScores[2]).toEqual([0, 18]));
+  await waitFor(() => expect(bodiesOf(/PUT .*boxScores/).at(-1)).toMatchObject({ 2: [0, 21] }));
   await untilQuiet();
+  expect(scoreOf(gameId)!.boxScores[2]).toEqual([0, 21]);
   expect(screen.queryByText('The result changed meanwhile.')).toBeNull();
   await open('editSetScore', { gameId });
   await press('Next Set');

@@ -3,7 +3,7 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
-import { useAppStore, useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore, VisibilityContext } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 import type { RequestContext } from '@/store/kit/requestContext';
 import { findLastSave } from '@/store/kit/sentForms';
@@ -38,6 +38,7 @@ export function useScoreForm(
   const { score } = own;
   const { getState } = context;
   const { dispatch, requests } = useAppStore();
+  const { isInView } = useContext(VisibilityContext);
   const { isRestored, fill } = useContext(FormHostContext)!;
   const { change, goOnWithScoreForm, reloadScore, setScoreFormData, syncScoreFormData } = context.actions;
   const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
@@ -53,7 +54,8 @@ export function useScoreForm(
     fill(() => {
       // What the last form has saved is still on its way. This one goes on from there, as the loaded score is older.
       const isBeingSaved = !!sent && findSentScore(requests, gameId) === sent;
-      if (isBeingSaved && isFilled) return;
+      const isBelowAnother = !isInView() && !!findSentScore(requests, gameId); // which goes on from there
+      if (isFilled && (isBeingSaved || isBelowAnother)) return;
       const { scoreForm, unsavedScoreBoards } = getState();
       const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
       // Another game's form has taken its place since.
@@ -75,6 +77,7 @@ export function useScoreForm(
     recap,
     sent,
     fill,
+    isInView,
     getState,
     dispatch,
     requests,
