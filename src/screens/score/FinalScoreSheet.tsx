@@ -22,7 +22,7 @@ function isChanged(form: FinalScoreForm, saved: FinalScoreForm, totals: readonly
 export const FinalScoreSheet: Screen<{ gameId: number }> = (props) => {
   const { navigator, route } = props;
   const family = useStore(({ currentTeam }) => sportFamily(currentTeam));
-  const { finalScore, placeholder, form, leave, logTap } = useFinalScore(props);
+  const { finalScore, placeholder, notice, form, leave, logTap } = useFinalScore(props);
   const { save } = useSave(form);
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !finalScore }], onPressAction: save });
   if (placeholder) return placeholder;
@@ -44,6 +44,7 @@ export const FinalScoreSheet: Screen<{ gameId: number }> = (props) => {
     counts.map((count, side) => <FinalCountInput key={count} count={count} side={names[side]!} />);
   return (
     <Form>
+      {notice}
       <Section>{inputs(family.totals)}</Section>
       {family.hasFinalShootout && (
         <Section>

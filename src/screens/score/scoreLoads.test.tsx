@@ -211,7 +211,7 @@ test('a score page shows the result that was saved over it, also if it can’t b
   expect((await screen.findAllByText('17'))[0]).toBeVisible();
 });
 
-test('a goal that was saved but can’t be loaded keeps the final score sheet from showing 0–0', async () => {
+test('the final score sheet keeps its fields without a goal that can’t be loaded, says so, and takes it over later', async () => {
   const app = await mountSmallTeam(FUTSAL);
   await app.press('Keep Score');
   await app.press('Keep Detailed Score');
@@ -219,12 +219,17 @@ test('a goal that was saved but can’t be loaded keeps the final score sheet fr
   await settle();
   const release = standIn.holdNext(/POST .*goals$/);
   await app.press('SAVE');
-  for (let i = 0; i < 50; i++) standIn.failNext(/^GET|getRecent|getGameFinalScore/, 'offline');
+  for (let i = 0; i < 50; i++) standIn.failNext(/^GET|getRecent/, 'offline');
   await settle(release);
+  await push('scores', app.games.won);
   await app.goHome();
+  standIn.failNext(/getGameFinalScore/, 'offline');
   await app.press('Keep Score');
   expect(await screen.findByText(/^Saved changes may not be shown/)).toBeVisible();
-  expect(screen.queryByDisplayValue('0')).toBeNull();
+  await app.type('Five Alive', '3');
+  expect(await screen.findByDisplayValue('1', {}, { timeout: 4000 })).toBeVisible();
+  expect(screen.getByDisplayValue('3')).toBeVisible();
+  expect(screen.queryByText(/^Saved changes may not be shown/)).toBeNull();
 });
 
 test('a second MVP joins the first at once, and an older load does not take it away', async () => {

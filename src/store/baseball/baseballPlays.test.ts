@@ -900,14 +900,3 @@ describe('on a bad network', () => {
     expect(bases()).toBe('1--');
   });
 });
-
-test('after a recorded play, the final score sheet awaits the result rather than showing an older one', async () => {
-  const { actions, getState, hit } = await startRecording();
-  const gameId = getState().event.data.id;
-  await actions.fetchGameFinalScore(gameId);
-  actions.setGameFinalScoreFormData(gameId);
-  expect(getState().gameFinalScore.formData).toBeDefined();
-  await hit('single', 'groundBall', [9]);
-  actions.setGameFinalScoreFormData(gameId);
-  expect(getState().gameFinalScore.formData).toBeUndefined();
-});

@@ -31,6 +31,8 @@ interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
   /** The results that this phone has shown or sent, by game. Any other one is somebody else's. */
   known: Readonly<Record<number, readonly string[]>>;
   keptRuns?: Runs;
+  /** Something was saved since `data` was loaded that may have changed the result. */
+  isOld?: boolean;
 }
 const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined, known: {} });
 
@@ -50,12 +52,12 @@ function refill(s: GameFinalScoreState, data: FinalScoreForm) {
 
 /** The reply is the whole score. */
 const storeSaved = (s: GameFinalScoreState, { data: saved = {} }: { data?: Partial<ScoreRecord> }) =>
-  set(s, { loading: false, data: s.data && withFields(s.data, saved) });
+  set(s, { loading: false, isOld: false, data: s.data && withFields(s.data, saved) });
 
 const gameFinalScore = slice('gameFinalScore', initial, {
   LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: (s, { data }: { data: FinalScoreForm }) =>
-    withShown(set(s, { loading: false, loaded: true, data, ...refill(s, data) })),
+    withShown(set(s, { loading: false, loaded: true, isOld: false, data, ...refill(s, data) })),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: { loading: true, error: undefined },
   CREATE_SUCCESS: storeSaved,
@@ -64,24 +66,23 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE_SUCCESS: storeSaved,
   UPDATE_FAIL: storeError({ loading: false }),
   KNOW: (s, { result, gameId }: { result: Result; gameId: number }) => withKnown(s, result, gameId),
-  /** `shown` is what the score's pages show. Without it, only the server knows the result: see `lacksResult`. */
-  SET_FORM_DATA: (s, { shown }: { shown: object | undefined }) => {
-    const data = shown && s.data && withFields(s.data, shown);
-    return withShown(set(s, { loaded: !!data, data, ...fillForm(data), keptRuns: undefined }));
+  AGE: { isOld: true },
+  /** `shown` is what the score's pages show. */
+  SET_FORM_DATA: (s, { shown }: { shown: object }) => {
+    const data = s.data && withFields(s.data, shown);
+    return withShown(set(s, { data, ...fillForm(data), keptRuns: undefined }));
   },
 });
 
 export { gameFinalScore as gameFinalScoreSlice };
+export const ageFinalScore = () => gameFinalScore.AGE({ isOfRequest: true });
 /** Fills the form with this game's result, as far as it is loaded. */
 export const setGameFinalScoreFormData =
   (gameId: number): Thunk<void> =>
   (dispatch, getState) => {
-    const { score, baseballPlays } = getState();
-    const { data, savedIn, lacksResult } = score;
-    const isRecorded = baseballPlays.subject === gameId && !!baseballPlays.lastPlay.current.id; // each play may change it
-    const isKnown = !isRecorded && (savedIn !== gameId || !lacksResult);
-    const page = data?.gameId === gameId && !data.new ? data : {};
-    dispatch(gameFinalScore.SET_FORM_DATA({ subject: gameId, shown: isKnown ? page : undefined }));
+    const { data } = getState().score;
+    const shown = data?.gameId === gameId && !data.new ? data : {};
+    dispatch(gameFinalScore.SET_FORM_DATA({ subject: gameId, shown }));
   };
 
 function defaultFinalScore(team: { sportId?: number }): FinalScoreForm {

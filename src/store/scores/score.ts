@@ -9,7 +9,7 @@ import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
-import { knowResult } from './gameFinalScore';
+import { ageFinalScore, knowResult } from './gameFinalScore';
 import { LOOK_AFTER_MS, type LoadedScore, score } from './scoreSlice';
 import { recognizePlays } from './sentEntries';
 import { reloadStoredScore } from './storedScore';
@@ -146,10 +146,10 @@ export const reloadScore = (gameId: number): Thunk =>
 export const showSavedScore =
   (gameId: number, saved?: Partial<ScoreRecord>): Thunk =>
   async (dispatch, getState, actions) => {
-    const isWhole = saved?.gameId === gameId;
-    if (isWhole && getState().score.data?.gameId === gameId)
+    if (!saved) dispatch(ageFinalScore());
+    if (saved?.gameId === gameId && getState().score.data?.gameId === gameId)
       dispatch(score.UPDATE_SUCCESS({ data: saved as ScoreRecord, isOfRequest: true }));
-    dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, lacksResult: !isWhole, isOfRequest: true }));
+    else dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, isOfRequest: true }));
     await actions.reloadScore(gameId);
     const { subject, savedIn, data } = getState().score;
     if (data && subject === gameId && !savedIn) dispatch(knowResult(gameId, data));

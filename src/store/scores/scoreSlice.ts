@@ -31,8 +31,6 @@ interface ScoreState {
   data?: LoadedScore;
   /** The game of which something was saved that `data` may lack, until it is loaded again. */
   savedIn?: number;
-  /** That may have changed the result. */
-  lacksResult?: boolean;
   /** The periods that were last saved here, and those that were stored `before`. */
   saved?: Pick<ScoreRecord, 'gameId' | 'latter'> & {
     before: readonly ScorePair[];
@@ -98,17 +96,16 @@ function storeRecord(s: ScoreState, { data: record }: { data: ScoreRecord }) {
     updatedAt: Date.now(),
     data,
     subject: record.gameId,
-    savedIn: undefined,
+    savedIn: s.savedIn === record.gameId ? undefined : s.savedIn,
   });
 }
 const patch = (s: ScoreState, fields: Partial<LoadedScore>) =>
   set(s, { loading: false, updatedAt: Date.now(), data: s.data && { ...s.data, ...fields } });
 export const score = slice('score', initial, {
   LOAD: begin,
-  KEEP_SAVED_GAME: (s, { savedIn, lacksResult }: Pick<ScoreState, 'savedIn' | 'lacksResult'>) =>
-    set(s, { savedIn, lacksResult }),
+  KEEP_SAVED_GAME: (s, { savedIn }: Pick<ScoreState, 'savedIn'>) => set(s, { savedIn }),
   /** Which game the score belongs to is known only from the reply. */
-  LOAD_BY_ID: cancelsRequests(() => set(initial(), begin)),
+  LOAD_BY_ID: cancelsRequests(({ savedIn }) => set(initial(), { ...begin, savedIn })),
   LOAD_SUCCESS: storeRecord,
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   REFRESH: { refreshing: true, error: undefined },
@@ -134,8 +131,8 @@ export const score = slice('score', initial, {
 });
 
 /** Whether the score on show may lack what was saved. Not while it is loaded for the first time after that. */
-export const lacksSaved = ({ savedIn, subject, loaded, loading }: ScoreState) =>
-  !!savedIn && savedIn === subject && !(loaded && loading);
+export const lacksSaved = ({ savedIn, subject, loaded, loading }: ScoreState, gameId = subject) =>
+  !!savedIn && savedIn === gameId && !(loaded && loading);
 /** What its pages say then, in place of the error. */
 export const textIfLacking = ({ score }: { score: ScoreState }) =>
   lacksSaved(score) ? t('label.savedNotShown') : undefined;

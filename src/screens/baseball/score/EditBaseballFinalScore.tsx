@@ -10,7 +10,7 @@ import { useSavedHalf, useSaveWithHalf } from './useSaveWithHalf';
 /** A baseball game's result alone, and which team bats first. */
 export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const { gameId } = props.route;
-  const { finalScore, placeholder, form, keepsRuns } = useFinalScore(props);
+  const { finalScore, placeholder, notice, form, keepsRuns } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
   const sentHalf = keepsRuns ? props.getState().baseballGameSettings.formData.half : undefined;
   const [half = savedHalf ?? true, setHalf] = useInput('half', sentHalf);
@@ -24,6 +24,7 @@ export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const opponent = <FinalCountInput key="opponent" count="opponentRun" side={event.opponent?.name ?? t('tbd')} />;
   return (
     <Form>
+      {notice}
       <HalfChooser half={half} onChange={setHalf} />
       <Section>{half ? [us, opponent] : [opponent, us]}</Section>
     </Form>

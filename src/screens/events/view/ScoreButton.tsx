@@ -11,6 +11,10 @@ import { useTimeDependent } from '@/utils/useTimeDependent';
 /** The button for a game's next step: choosing an opponent, or once it is over, entering the score. */
 export function ScoreButton({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const isMine = useStore((s) => canEditEvent(s, event));
+  // The event may not have loaded again since its score was saved.
+  const hasScore = useStore(
+    ({ score: { savedIn, data } }) => savedIn === event.id || (data?.gameId === event.id && !data.new),
+  );
   const isOver = useTimeDependent(() => isEventOver(event));
   if (event.eventType !== 'game') return null;
   if (!event.opponent)
@@ -18,7 +22,7 @@ export function ScoreButton({ event, ...context }: { event: EventRecord } & Scre
   if (!isOver) return null;
   return (
     <Button
-      text={event.scoreId.Int64 ? 'showScoreBtnTxt' : 'keepNewScoreBtnTxt'}
+      text={event.scoreId.Int64 || hasScore ? 'showScoreBtnTxt' : 'keepNewScoreBtnTxt'}
       onPress={() => openScore(context, { gameId: event.id })}
     />
   );

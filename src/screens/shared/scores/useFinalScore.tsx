@@ -1,8 +1,10 @@
 import { type ReactElement, useState } from 'react';
 import type { EventRecord, FinalScoreForm } from '@/api/records';
 import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { CountInput } from '@/components/fields';
+import { t } from '@/i18n/t';
 import { isOverScorePage } from '@/navigation/openers/openFinalScore';
 import { loadScore } from '@/navigation/openers/openScore';
 import type { ScreenProps } from '@/navigation/screen';
@@ -13,7 +15,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
 import { findSentForm } from '@/store/kit/sentForms';
-import { textIfLacking } from '@/store/scores/scoreSlice';
+import { lacksSaved } from '@/store/scores/scoreSlice';
 import type { RunsBefore } from '@/store/shared/keptRuns';
 
 const MAX_DIGITS = 4;
@@ -58,8 +60,9 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
   });
   const { data, formData } = useStore((s) => only(s.gameFinalScore, 'data', 'formData'));
   const event = useStore((s) => (s.event.loaded ? s.event.data : undefined));
-  const error = useStore((s) => s.event.error ?? s.gameFinalScore.error);
-  const message = useStore(textIfLacking);
+  const error = useStore((s) => s.event.error);
+  const isOld = useStore((s) => !!s.gameFinalScore.isOld && lacksSaved(s.score, gameId));
+  const notice = isOld && <LoadFailedNotice text={t('label.savedNotShown')} />;
   const [needsScoreScreen] = useState(() => !isOverScorePage(context));
   const [origin] = useState(() => navigator.getCurrentRoutes().at(-2)?.name ?? '');
   const logTap = (target: string) =>
@@ -92,11 +95,7 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
     isOwn && event && data && formData
       ? { finalScore: { event, data, formData } }
       : {
-          placeholder: error ? (
-            <ErrorView error={error} message={message} buttonText="retry" handleOnPress={load} />
-          ) : (
-            <LoadingSpinner />
-          ),
+          placeholder: error ? <ErrorView error={error} buttonText="retry" handleOnPress={load} /> : <LoadingSpinner />,
         };
-  return { ...loaded, form, leave, logTap, keepsRuns };
+  return { ...loaded, notice, form, leave, logTap, keepsRuns };
 }
