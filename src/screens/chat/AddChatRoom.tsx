@@ -7,23 +7,21 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ownChatMember } from '@/store/chat/selectors';
 import { column } from '@/theme/layoutMetrics';
-import { type Choices, MemberPicker, teamChatMembers } from './MemberPicker';
+import { type Choices, MemberPicker, tickedMembers } from './MemberPicker';
 
 export const AddChatRoom: Screen = ({ actions, getState }) => {
   const [choices, setChoices] = useInput<Choices>('members', {});
+  const ticked = tickedMembers(choices);
   const { save } = useSave({
     keys: ['chat.room'],
     closes: 'atOnce',
     send() {
       const state = getState();
-      const me = ownChatMember(state);
-      const members = teamChatMembers(state).filter(({ _id }) => choices[_id] || _id === me._id);
-      if (!members.some(({ _id }) => _id === me._id)) members.push(me);
+      const members = [ownChatMember(state), ...ticked];
       return actions.createChatRoom(state.chat.room.name.trim() || abbreviateNames(members), members);
     },
   });
-  const hasMembers = Object.values(choices).includes(true);
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: !hasMembers }], onPressAction: save });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !ticked.length }], onPressAction: save });
   return (
     <>
       <View style={column}>

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { Pressable, Text } from 'react-native';
 import type { ChatMember, TeamMemberRecord } from '@/api/records';
 import { Avatar } from '@/components/icons/Avatar';
@@ -6,18 +5,20 @@ import { Icon } from '@/components/icons/Icon';
 import { type Group, List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
+import { useOnFirstFocus } from '@/navigation/focus';
 import { useAppStore, useStore } from '@/store/kit/hooks';
-import type { RootState } from '@/store/kit/types';
 import { styles, useTheme } from '@/theme/theme';
 
-/** What the user has ticked and unticked, by user id. */
-export type Choices = Readonly<Record<number, boolean>>;
+/** Whom the user has ticked, and false for the unticked, by user id. They can be saved while the list isn't loaded. */
+export type Choices = Readonly<Record<number, ChatMember | false>>;
 
-/** The team's members who have an account, in the server's order. */
-export const teamChatMembers = ({ teamMembersWithAccount }: RootState): ChatMember[] =>
-  Object.values(teamMembersWithAccount.data)
-    .flat()
-    .map((row) => ({ _id: row.userId, name: row.userName, avatar: row.userProfileImage.String }));
+export const tickedMembers = (choices: Choices) => Object.values(choices).filter((it) => it !== false);
+
+const toChatMember = ({ userId, userName, userProfileImage }: TeamMemberRecord): ChatMember => ({
+  _id: userId,
+  name: userName,
+  avatar: userProfileImage.String,
+});
 
 interface MemberPickerProps {
   choices: Choices;
@@ -33,14 +34,11 @@ export function MemberPicker({ choices, members = [], onChange }: MemberPickerPr
   const { actions } = useAppStore();
   const team = useStore(({ teamMembersWithAccount }) => teamMembersWithAccount);
   const ownId = useStore(({ auth }) => auth.user?.id);
-  useEffect(() => {
-    void actions.fetchTeamMembersWithAccount();
-    return () => void actions.clearTeamMembersWithAccount();
-  }, [actions]);
+  useOnFirstFocus(actions.fetchTeamMembersWithAccount);
 
-  const isSelected = ({ userId }: TeamMemberRecord) => choices[userId] ?? members.some(({ _id }) => _id === userId);
+  const isSelected = ({ userId }: TeamMemberRecord) => !!(choices[userId] ?? members.some(({ _id }) => _id === userId));
   const select = (rows: readonly TeamMemberRecord[], selected: boolean) =>
-    onChange({ ...choices, ...Object.fromEntries(rows.map(({ userId }) => [userId, selected])) });
+    onChange({ ...choices, ...Object.fromEntries(rows.map((row) => [row.userId, selected && toChatMember(row)])) });
   const groupHeader = ({ title, rows }: Group<TeamMemberRecord>) => {
     const isAll = rows.every(isSelected);
     return (

@@ -1,16 +1,15 @@
 import { useInput } from '@/navigation/useInput';
 import { useTopBar } from '@/navigation/useTopBar';
-import { type Choices, MemberPicker, teamChatMembers } from './MemberPicker';
+import { type Choices, MemberPicker, tickedMembers } from './MemberPicker';
 import { type RoomProps, roomScreen } from './roomScreen';
 
 /** Saves only what the user has changed, so it doesn't undo what another manager does meanwhile. */
 export const SelectChatMembers = roomScreen(function RoomMemberPicker(props: RoomProps) {
-  const { actions, navigator, getState, room, members } = props;
+  const { actions, navigator, room, members } = props;
   const [choices, setChoices] = useInput<Choices>('members', {});
   useTopBar({
     onPressAction() {
-      const isNew = (id: number) => choices[id] && !members.some(({ _id }) => _id === id);
-      const added = teamChatMembers(getState()).filter(({ _id }) => isNew(_id));
+      const added = tickedMembers(choices).filter(({ _id }) => !members.some((it) => it._id === _id));
       const removed = members.filter(({ _id }) => choices[_id] === false);
       if (added.length) void actions.addChatMembers(room, added);
       if (removed.length) void actions.removeChatMembers(room, removed);

@@ -263,6 +263,31 @@ describe('rooms', () => {
     },
   );
 
+  test('who is ticked gets into the room, also while the list of members can’t be loaded', async () => {
+    const { back, open, press, getState } = await start();
+    await open('addChatRoom');
+    await press(/Bob Cole/);
+    await back();
+    standIn.failNext(/GET .*teamMembersWithAccount/, 'offline');
+    await press('Continue');
+    await waitFor(() => expect(getState().teamMembersWithAccount.error).toBeTruthy());
+    await press('SAVE');
+    await waitFor(() => expect(Object.values(chat.get('rooms') ?? {})).toMatchObject([{ name: 'Ann, Bob' }]));
+  });
+
+  test('a room’s picker leaves the list of the one beneath it alone', async () => {
+    addRoom('Carpool');
+    const { back, open, press, choose } = await start();
+    await open('addChatRoom');
+    await press(/Dee Evans/);
+    await act(async () => tapPush({ teamId: String(teamId()), type: 'chats', id: 'Carpool' }));
+    await choose('Select Members');
+    await screen.findByRole('button', { name: /Eve Ford/ });
+    await back();
+    await back();
+    expect(await screen.findByRole('button', { name: /Dee Evans/ })).toBeSelected();
+  });
+
   test('a manager renames a room and changes its members; deleting it leaves nothing', async () => {
     addRoom('Carpool');
     const { user, press, choose } = await start();

@@ -130,12 +130,14 @@ test('a member whom somebody else has removed can still be marked as having left
   expect(getState().teamMember.updating).toBe(false);
 });
 
-test('the chosen members join the family, and leave it', async () => {
+test('the chosen members join the family, also after a failed reload, and leave it', async () => {
   const store = await signedIn();
   const { actions, getState } = store;
   await actions.fetchTeamMembersWithoutMyFamily();
   actions.selectTeamMemberWithoutMyFamily(0, 'player');
   actions.selectTeamMemberWithoutMyFamily(0, 'coach');
+  standIn.failNext(/GET .*WithoutMyFamily/, 'offline');
+  await actions.fetchTeamMembersWithoutMyFamily();
   await actions.fetchMyFamilyMembers();
   const { length } = getState().myFamilyMembers.data;
   await actions.addMyFamilyMembers();

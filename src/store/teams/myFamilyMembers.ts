@@ -60,7 +60,7 @@ export const addMyFamilyMembers = (): WriteThunk =>
     },
     changes: 'member', // whose records say whether they are family
     begin: 'CREATE',
-    need: (s) => currentTeamId(s) && s.teamMembersWithoutMyFamily.loaded,
+    need: currentTeamId,
     send: (s) => post(teamPath(s, 'myFamilyMembers'), selectedIds(s)),
   });
 

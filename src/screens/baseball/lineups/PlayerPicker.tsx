@@ -55,7 +55,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
   const { side, gameId, bench, single, saves, of, groups, empty, reload, addTitle, create, ...context } = props;
   const { actions, navigator } = context;
   const { rows, rules, placeholder } = useLineup(context, side, gameId);
-  const [picked, setPicked] = useInput<readonly [id: number, order: number][]>('picked', []);
+  const [picked, setPicked] = useInput<readonly [player: Candidate, order: number][]>('picked', []);
   const [isAdding, setAdding] = useInput('isAdding', false);
 
   const orders = new Map<number, number>();
@@ -63,7 +63,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
     ...rows.filter((row) => isInLineup(row) && row.playerId !== id).map(({ battingOrder }) => battingOrder),
     ...orders.values(),
   ];
-  for (const [id, order] of picked) {
+  for (const [{ id }, order] of picked) {
     const taken = takenBesides(id);
     // Since the tick, somebody else may have got that place.
     const isTaken = !bench && taken.includes(order);
@@ -76,10 +76,10 @@ export function PlayerPicker(props: PlayerPickerProps) {
     if (needsPitcher) showSnackbar('baseballDHSelectGuide');
   }, [needsPitcher]);
 
-  function toggle({ id }: Candidate) {
-    if (orders.has(id)) return setPicked(picked.filter(([it]) => it !== id));
+  function toggle(player: Candidate) {
+    if (isPicked(player)) return setPicked(picked.filter(([{ id }]) => id !== player.id));
     if (single && orders.size) return showSnackbar('baseballSingleSelectModeGuide');
-    if (nextOrder !== null) setPicked([...picked, [id, nextOrder]]);
+    if (nextOrder !== null) setPicked([...picked, [player, nextOrder]]);
   }
 
   const isPicked = ({ id }: Candidate) => orders.has(id);
@@ -88,7 +88,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
   const isListed = (player: Candidate) => isPicked(player) || !isInRows(player);
   const shown = groups.map((group) => ({ ...group, rows: group.rows.filter(isListed) }));
   function withPicks() {
-    const picks = groups.flatMap((group) => group.rows).filter((player) => isPicked(player) && !isInRows(player));
+    const picks = picked.map(([player]) => player).filter((player) => !isInRows(player));
     const batters = picks.map((player) => ({ ...player, battingOrder: orders.get(player.id) ?? 0 }));
     return bench ? addBench(rows, picks) : addPlayers(rows, batters, rules);
   }

@@ -5,6 +5,7 @@ import type { Row } from '../../../../standin/tables';
 import { mountApp } from '../../../../test/app';
 import { signInAgain, untilQuiet } from '../../../../test/faults/faultTable';
 import { measureViews } from '../../../../test/measureViews';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -630,6 +631,22 @@ test('substitutes are saved at once, and a retry doesn’t add them twice', asyn
       ['Eve Ford', 0, 0],
     ]),
   );
+});
+
+test('who was picked before a push of another team is saved, also if the list can’t be loaded again', async () => {
+  const owls = (await standIn.as('ann@example.com', 'POST', 'teams', {
+    name: 'Night Owls',
+    sportId: 2,
+  })) as Row<'teams'>;
+  const { open, game, press, savedLineup } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
+  await open('addBaseballBenchMembers', { gameId: game.id });
+  await press(/Dee Evans/);
+  await act(async () => tapPush({ teamId: `${owls.id}` }));
+  standIn.failNext(/GET .*rosters/, 'offline');
+  await press('Continue');
+  await screen.findByText('Retry');
+  await press('DONE');
+  await waitFor(() => expect(savedLineup()).toContainEqual(['Dee Evans', 0, 0]));
 });
 
 test('a failed load of the members offers another try, and a failed restore keeps the lineup', async () => {
