@@ -366,6 +366,9 @@ test.each(['logout', 'endSession'] as const)('after %s the next user gets nothin
   await press('Continue');
   expect(await screen.findByRole('button', { name: 'Remove: a.png' })).toBeOnTheScreen();
   expect(await screen.findByRole('button', { name: 'Remove: b.png' })).toBeOnTheScreen();
+  await type('Send message...', 'With pictures');
+  await press('Send');
+  await waitFor(() => expect(store.where('ticketComments', { body: 'With pictures' })).toHaveLength(1));
 });
 
 test('a comment is reported with its own id and that of its post', async () => {

@@ -33,7 +33,7 @@ let currentHandler: FailureHandler | undefined;
  * For a caller that shows failures itself: the writes that `run` starts before its first `await` go to `handler` when
  * they fail, also at a retry, and not to the app's snackbar. `useSave` does this for forms.
  */
-export function withFailureHandler<R>(handler: FailureHandler, run: () => R): R {
+export function withFailureHandler<R>(handler: FailureHandler | undefined, run: () => R): R {
   const outer = currentHandler;
   currentHandler = handler;
   try {

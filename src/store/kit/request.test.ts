@@ -249,6 +249,21 @@ describe('a write', () => {
     expect(shown().loading).toBe(false);
   });
 
+  test('that can’t be sent yet is reported, and its retry sends it once it can be, in its own team only', async () => {
+    const { save, failures, sent, dispatch, currentTeam } = setUp();
+    let isLoaded = false;
+    const need = (s: RootState) => s.currentTeam.id && isLoaded;
+    for (const typed of ['a', 'b']) expect(await save(typed, { need })).toMatchObject({ ok: false });
+    expect(failures.map(({ text }) => text)).toEqual(['a was not saved', 'b was not saved']);
+    isLoaded = true;
+    void failures[1]!.retry();
+    expect(sent()).toEqual(['b to 1']);
+    dispatch(currentTeam.SWITCH());
+    await failures[0]!.retry();
+    expect(sent()).toEqual(['b to 1']);
+    expect(failures).toHaveLength(3);
+  });
+
   test.each<[string, (s: Setting) => unknown]>([
     ['the next user has signed in', (s) => s.dispatch(s.auth.NEXT_USER())],
     ['the same was sent again', (s) => s.save('a')],

@@ -42,8 +42,9 @@ export interface RequestOptions<T, Begin, Ok> {
   /** The action that is dispatched first. */
   begin?: Begin extends ActionName<T> ? Begin : Begin & { 'no such action': Begin };
   /**
-   * While this is falsy nothing is sent, and `fail` gets a 404. If it needs the current team, the request belongs to that
-   * team and has no effect on the store after a team switch.
+   * While this is falsy nothing is sent, and `fail` gets a 404. A write is then reported as failed, and its "Retry" looks
+   * again. If it needs the current team, the request belongs to that team and has no effect on the store after a team
+   * switch.
    */
   need?: (state: RootState) => unknown;
   /** Gets the state as it was after `begin`, also at a retry. Returns the reply, or the data itself. */

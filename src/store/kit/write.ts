@@ -6,7 +6,7 @@ import { waitAtMost } from '@/utils/waitAtMost';
 import type { RecordKind, ShownKind } from '../shownRecords';
 import { draftOf, markDraft } from './drafts';
 import { findEarlierAttempts } from './earlierAttempts';
-import { getFailureHandler, type WriteFailure } from './failures';
+import { getFailureHandler, type WriteFailure, withFailureHandler } from './failures';
 import {
   closeOverwritten,
   findOpenFailure,
@@ -129,7 +129,7 @@ export const write =
     slice: T,
     options: WriteOptions<T, Begin, Ok> & SaysIfDeletes<Begin>,
   ): WriteThunk<DataOf<T, Ok>> =>
-  async (_dispatch, getState, _actions, context) => {
+  async (dispatch, getState, _actions, context) => {
     type Result = Outcome<DataOf<T, Ok>>;
     if (options.when && !options.when(getState())) return STALE;
     if (options.draft) markDraft(context, options.draft);
@@ -173,8 +173,6 @@ export const write =
 
     first.emit(options.begin);
     const state = getState();
-    const refusal = first.checkNeed(state);
-    if (refusal) return { ok: false, error: refusal };
     // The same write again is a retry, also after its failure was dismissed.
     const openTwin = queue ? undefined : findOpenFailure(context, identity);
     openTwin?.close();
@@ -183,6 +181,16 @@ export const write =
     const { failureText } = options;
     const toText = () =>
       typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
+    const refusal = first.checkNeed(state);
+    const refuse = (error: unknown): Result => {
+      // What it needs may be there by then, but not in another team.
+      const again = async () =>
+        first.scope.isCurrent() ? withFailureHandler(ownHandler, () => dispatch(write(slice, options))) : refuse(error);
+      const text = toText();
+      if (text) (ownHandler ?? context.failures.emit)(openFailure(context, identity, text, new NetworkError(), again));
+      return { ok: false, error };
+    };
+    if (refusal) return refuse(refusal);
     const { session } = context;
     const isUntouched = first.requestToken('', false);
 

@@ -133,32 +133,37 @@ interface TicketReply {
   attachFiles?: readonly AttachFile[];
 }
 
-export const replyZendeskTicket = ({ id, content, attachFiles }: TicketReply): WriteThunk =>
-  write(ticket, {
-    subject: () => id,
-    input: () => [content],
-    failureText: 'notSaved.ticketReply',
-    canRepeat: (s) => !!s.zendeskTicket.data.comments && 'once', // or it can't be told from an earlier equal one
-    changes: 'ticket',
-    begin: 'REPLY_TICKET',
-    // Without an author the help desk would post the reply in the name of the credential's owner.
-    need: ({ zendeskUser }) => id && zendeskUser.data.id,
-    ...sendOnce({
-      async find({ zendeskUser }, readReply, info) {
-        const { comments } = await readReply(listComments(id));
-        const getKnown = ({ zendeskTicket: { data } }: RootState) => ({
-          loaded: !!data.comments,
-          data: data.comments ?? [],
-        });
-        return findSentRecord(comments, getKnown, info, { author_id: zendeskUser.data.id, body: content });
-      },
-      async send({ zendeskUser }) {
-        const comment = { body: content, author_id: zendeskUser.data.id!, uploads: tokensOf(attachFiles) };
-        await replyToTicket(id, { comment, status: 'open' });
-      },
-    }),
-    then: (_, actions) => actions.clearTicketDraft(String(id), { content, attachFiles }),
-  });
+export const replyZendeskTicket =
+  ({ id, content, attachFiles }: TicketReply): WriteThunk =>
+  (dispatch, _getState, actions) =>
+    dispatch(
+      write(ticket, {
+        subject: () => id,
+        input: () => [content],
+        failureText: 'notSaved.ticketReply',
+        canRepeat: (s) => !!s.zendeskTicket.data.comments && 'once', // or it can't be told from an earlier equal one
+        changes: 'ticket',
+        begin: 'REPLY_TICKET',
+        ...sendOnce({
+          async find(_, readReply, info) {
+            const author_id = await readReply(actions.requireZendeskUser());
+            const { comments } = await readReply(listComments(id));
+            const getKnown = ({ zendeskTicket: { data } }: RootState) => ({
+              loaded: !!data.comments,
+              data: data.comments ?? [],
+            });
+            return findSentRecord(comments, getKnown, info, { author_id, body: content });
+          },
+          async send(_, readReply) {
+            // Without an author the help desk would post the reply in the name of the credential's owner.
+            const author_id = await readReply(actions.requireZendeskUser());
+            const comment = { body: content, author_id, uploads: tokensOf(attachFiles) };
+            await replyToTicket(id, { comment, status: 'open' });
+          },
+        }),
+        then: (_, scoped) => scoped.clearTicketDraft(String(id), { content, attachFiles }),
+      }),
+    );
 
 type PickedPicture = Pick<Picture, 'path' | 'mime' | 'filename' | 'modificationDate'>;
 

@@ -1,4 +1,3 @@
-import { errors } from '@/api/errors';
 import { listTickets } from '@/api/helpDesk';
 import type { SupportTicket } from '@/api/records';
 import type { LoadState } from '../kit/loads';
@@ -27,15 +26,10 @@ const zendeskTickets = slice(
 
 export { zendeskTickets as zendeskTicketsSlice };
 
-export const fetchZendeskTickets = (): Thunk => (dispatch, getState, actions) =>
+export const fetchZendeskTickets = (): Thunk => (dispatch, _getState, actions) =>
   dispatch(
     read(zendeskTickets, {
       begin: 'LOAD',
-      async send() {
-        await actions.fetchZendeskUser();
-        const { error, data: user } = getState().zendeskUser;
-        if (error || !user.id) throw error ?? errors(404);
-        return { tickets: (await listTickets(user.id)).requests };
-      },
+      send: async () => ({ tickets: (await listTickets(await actions.requireZendeskUser())).requests }),
     }),
   );

@@ -1,3 +1,4 @@
+import { errors } from '@/api/errors';
 import { createUser, searchUsers } from '@/api/helpDesk';
 import type { SupportUser } from '@/api/records';
 import type { LoadState } from '../kit/loads';
@@ -37,6 +38,14 @@ export const fetchZendeskUser = (): Thunk =>
     send: ({ auth }) => searchUsers(auth.user!.email),
     then: ({ users }, actions) => !users.length && actions.createZendeskUser(),
   });
+
+/** The account's id, for requests that can't be made without it. */
+export const requireZendeskUser = (): Thunk<Promise<number>> => async (_dispatch, getState, actions) => {
+  await actions.fetchZendeskUser();
+  const { error, data } = getState().zendeskUser;
+  if (error || !data.id) throw error ?? errors(404);
+  return data.id;
+};
 
 export const createZendeskUser = (): Thunk =>
   write(zendeskUser, {
