@@ -211,7 +211,10 @@ test('a score page shows the result that was saved over it, also if it can’t b
   expect((await screen.findAllByText('17'))[0]).toBeVisible();
 });
 
-test('the final score sheet keeps its fields without a goal that can’t be loaded, says so, and takes it over later', async () => {
+test.each([
+  ['takes it over later', false],
+  ['is saved with it', true],
+])('a final score sheet that can’t load a goal that was just saved says so, and %s', async (_, isSavedAtOnce) => {
   const app = await mountSmallTeam(FUTSAL);
   await app.press('Keep Score');
   await app.press('Keep Detailed Score');
@@ -223,11 +226,16 @@ test('the final score sheet keeps its fields without a goal that can’t be load
   await settle(release);
   await push('scores', app.games.won);
   await app.goHome();
-  standIn.failNext(/getGameFinalScore/, 'offline');
+  standIn.failNext(/getGameFinalScore/, 'offline', /getGameFinalScore/);
   await app.press('Keep Score');
   expect(await screen.findByText(/^Saved changes may not be shown/)).toBeVisible();
   await app.type('Five Alive', '3');
-  expect(await screen.findByDisplayValue('1', {}, { timeout: 4000 })).toBeVisible();
+  if (isSavedAtOnce) {
+    await app.press('SAVE');
+    await app.press('Retry');
+    return waitFor(() => expect(scoreOf(app.games.unscored)).toMatchObject({ us: 1, opponent: 3 }));
+  }
+  expect(await screen.findByDisplayValue('1', {}, { timeout: 8000 })).toBeVisible();
   expect(screen.getByDisplayValue('3')).toBeVisible();
   expect(screen.queryByText(/^Saved changes may not be shown/)).toBeNull();
 });

@@ -76,6 +76,9 @@ const gameFinalScore = slice('gameFinalScore', initial, {
 
 export { gameFinalScore as gameFinalScoreSlice };
 export const ageFinalScore = () => gameFinalScore.AGE({ isOfRequest: true });
+/** Whether the final score sheet may lack what was saved here. */
+export const isFinalScoreOld = ({ gameFinalScore, score }: RootState, gameId: number) =>
+  !!gameFinalScore.isOld && lacksSaved(score, gameId);
 /** Fills the form with this game's result, as far as it is loaded. */
 export const setGameFinalScoreFormData =
   (gameId: number): Thunk<void> =>
@@ -162,11 +165,13 @@ const save =
             const page = sent.score.subject === gameId ? sent.score.data : undefined;
             const shown = page ? [resultText(page)] : [];
             const mayBeOwn = !runsBefore && (isCounting || getState().score.savedIn === gameId);
+            const form = sent.gameFinalScore;
+            const { formData: typed } = isFinalScoreOld(sent, gameId) ? refill(form, stored) : form; // with one's own goals
             const choice = chooseResult({
-              opened: sent.gameFinalScore.data,
+              opened: form.data,
               first: first!,
               stored,
-              typed: sent.gameFinalScore.formData!,
+              typed: typed!,
               merged: s.gameFinalScore.formData!,
               known: mayBeOwn ? [resultText(stored)] : [...(getState().gameFinalScore.known[gameId] ?? []), ...shown],
             });

@@ -15,7 +15,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
 import { findSentForm } from '@/store/kit/sentForms';
-import { lacksSaved } from '@/store/scores/scoreSlice';
+import { isFinalScoreOld } from '@/store/scores/gameFinalScore';
 import type { RunsBefore } from '@/store/shared/keptRuns';
 
 const MAX_DIGITS = 4;
@@ -61,7 +61,7 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
   const { data, formData } = useStore((s) => only(s.gameFinalScore, 'data', 'formData'));
   const event = useStore((s) => (s.event.loaded ? s.event.data : undefined));
   const error = useStore((s) => s.event.error);
-  const isOld = useStore((s) => !!s.gameFinalScore.isOld && lacksSaved(s.score, gameId));
+  const isOld = useStore((s) => isFinalScoreOld(s, gameId));
   const notice = isOld && <LoadFailedNotice text={t('label.savedNotShown')} />;
   const [needsScoreScreen] = useState(() => !isOverScorePage(context));
   const [origin] = useState(() => navigator.getCurrentRoutes().at(-2)?.name ?? '');
