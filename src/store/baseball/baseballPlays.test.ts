@@ -686,10 +686,9 @@ describe('on a bad network', () => {
     ['a stolen base that failed; then what was before it', false, 'undo', [], '---', '0-0'],
     ['one that is stored all the same; then what was before it', true, 'undo', [], '---', '0-0'],
     ['one that is stored all the same, before the next play is', true, 'strikeout', ['12/1', '22/4'], '1--', '0-0'],
-    ['one that is stored all the same, once that is noticed', true, 'look', ['12/1'], '1--', '1-1'],
   ])('"Undo" takes back %s', async (_, isStored, next, recorded, onBases, shown) => {
     const ann = await startRecording();
-    const { actions, plays, hit, pitch, steal, requests, bases, count } = ann;
+    const { plays, hit, pitch, steal, requests, bases, count } = ann;
     await hit('single', 'groundBall', [9]);
     await pitch('ball', 'calledStrike');
     if (!isStored) standIn.failNext(isPlay, 'offline');
@@ -700,8 +699,7 @@ describe('on a bad network', () => {
     await tapUndo(ann);
     expect([bases(), count(), requests.openFailures.size]).toEqual(['1--', '1-1', 0]);
     if (next === 'undo') for (const _ of ['strike', 'ball', 'single']) await tapUndo(ann);
-    else if (next === 'strikeout') await pitch('calledStrike', 'calledStrike');
-    else await actions.followBaseballPlays(plays().subject!);
+    else await pitch('calledStrike', 'calledStrike');
     expect([getRecorded(), bases(), count()]).toEqual([recorded, onBases, shown]);
     expect(plays().hasOtherScorers).toBeFalsy();
   });
@@ -721,20 +719,25 @@ describe('on a bad network', () => {
     expect(getRecorded()).toEqual(['21/1', '/0 1>2']);
   });
 
-  test('a stolen base that failed and was undone stays if another scorer enters it', async () => {
+  test.each([
+    ['enters it', 'look', ['12/1', '/0 1>2'], '-1-'],
+    ['has recorded before and enters it', 'strikeout', ['12/1', '22/3', '/0 1>2', '22/3'], '-1-'],
+  ])('a stolen base that failed and was undone stays if another scorer %s', async (how, next, recorded, onBases) => {
     const ann = await startRecording();
     await ann.hit('single', 'groundBall', [9]);
     const bob = await startRecording({ joins: true });
-    await bob.pitch('calledStrike', 'calledStrike', 'calledStrike');
+    if (how !== 'enters it') await bob.pitch('calledStrike', 'calledStrike', 'calledStrike');
     ann.actions.closeBaseballRunningAnimation();
     await ann.actions.followBaseballPlays(ann.plays().subject!);
-    for (const _ of ['the steal', 'the look after it']) standIn.failNext(/GET .*lastPlay/, 'offline');
+    standIn.failNext(how === 'enters it' ? isPlay : /GET .*lastPlay/, 'offline');
+    standIn.failNext(/GET .*lastPlay/, 'offline'); // the look after it
     await ann.steal();
     await settled(ann);
     await tapUndo(ann);
     await bob.steal();
-    await ann.actions.followBaseballPlays(ann.plays().subject!);
-    expect([getRecorded(), ann.bases()]).toEqual([['12/1', '22/3', '/0 1>2'], '-1-']);
+    if (next === 'look') await ann.actions.followBaseballPlays(ann.plays().subject!);
+    else await ann.pitch('calledStrike', 'calledStrike', 'calledStrike');
+    expect([getRecorded(), ann.bases()]).toEqual([recorded, onBases]);
   });
 
   test('a hit after a stolen base that failed has to be entered again, as only its scorer knows where the runner went', async () => {

@@ -77,11 +77,11 @@ export async function takeBack(
 }
 /**
  * A scorer who hadn't seen the last play known here may have entered another in its place, and have lost the connection
- * before taking that back. Whoever sees it first does it. The same goes for a failed play that was undone here, unless
- * somebody else records too: they may have entered it since.
+ * before taking that back. Whoever sees it first does it. The same goes for a failed play that was undone here, but only
+ * before the next one is sent, and while nobody else records: they may have entered it since.
  */
 export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: number, stored: StoredLastPlay) {
-  const { lastPlay, cancelledPlay, unsentPlay, hasOtherScorers } = s.baseballPlays;
+  const { lastPlay, cancelledPlay, unsentPlay, hasOtherScorers, creating } = s.baseballPlays;
   const { current, next } = lastPlay;
   if (!(current.id || cancelledPlay) || stored.current.prevPlay.Int64 !== current.id) return stored;
   const plays = await readPlays(s, readReply, gameId);
@@ -89,7 +89,7 @@ export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: n
   if (last?.id !== stored.current.id || (previous?.id ?? 0) !== current.id) return stored;
   const isStored = (play?: UnsentPlay) => !!play && hasArrived(plays, play);
   // It may have been entered again.
-  const isCancelled = !hasOtherScorers && isStored(cancelledPlay) && !isStored(unsentPlay);
+  const isCancelled = creating && !hasOtherScorers && isStored(cancelledPlay) && !isStored(unsentPlay);
   const isWrong = isCancelled || (previous && isOutdatedPlay(last, previous, next));
   return isWrong ? takeBack(s, readReply, gameId, last.id) : stored;
 }
