@@ -30,6 +30,7 @@ const toResultPlayer = (row: LineupRow): ResultPlayer => ({
   playerName: row.playerName,
   playerProfileImage: pictureOf(row),
 });
+const nobody: ResultPlayer = { Valid: false, Int64: -1 };
 
 /** Picks one of the score form's result players from the lineup that won or, for the loss, that lost. */
 export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ route, actions, navigator }) => {
@@ -42,21 +43,20 @@ export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ r
   const isSoftball = useStore(isSoftballTeam);
   const us = useStore((s) => selectLineup(s, 'us').backupData);
   const opponent = useStore((s) => selectLineup(s, 'opponent').backupData);
-  const credited = useStore(({ scoreForm }) => scoreForm.baseballResultPlayer[slot]);
-  const creditedId = credited.Valid ? credited.Int64 : 0;
-  const [chosenId, setChosenId] = useInput('player', creditedId);
+  const inForm = useStore(({ scoreForm }) => scoreForm.baseballResultPlayer[slot]);
+  const credited = inForm.Valid ? inForm : nobody;
+  const [chosen, setChosen] = useInput('player', credited);
+  const isChosen = ({ id }: LineupRow) => id === chosen.Int64;
 
   const isTie = result === 'draw';
   const isOurs = (result === 'win') !== (slot === 'loss');
   const lineup = isTie ? [] : isOurs ? us : opponent;
   // Somebody who was credited before the runs were corrected can still be taken back.
-  const others = [...us, ...opponent].filter((row) => row.id === creditedId && !lineup.includes(row));
+  const others = [...us, ...opponent].filter((row) => row.id === credited.Int64 && !lineup.includes(row));
   const rows = [...others, ...lineup];
 
   function onPressAction() {
-    const row = rows.find(({ id }) => id === chosenId);
-    if (chosenId !== creditedId)
-      actions.change(`scoreForm.baseballResultPlayer.${slot}`, row ? toResultPlayer(row) : { Valid: false, Int64: -1 });
+    if (chosen.Int64 !== credited.Int64) actions.change(`scoreForm.baseballResultPlayer.${slot}`, chosen);
     return navigator.pop();
   }
   useTopBar({ onPressAction });
@@ -76,11 +76,11 @@ export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ r
             avatar={
               <>
                 <BattingOrder player={row} index={index - others.length} />
-                <Avatar icon="person" picture={avatarURL(pictureOf(row))} selected={row.id === chosenId} />
+                <Avatar icon="person" picture={avatarURL(pictureOf(row))} selected={isChosen(row)} />
               </>
             }
-            selected={row.id === chosenId}
-            onPress={() => setChosenId(row.id === chosenId ? 0 : row.id)}
+            selected={isChosen(row)}
+            onPress={() => setChosen(isChosen(row) ? nobody : toResultPlayer(row))}
           />
         )}
         top={

@@ -1197,6 +1197,24 @@ test('when the other team turns out to have batted first, the runs stay in their
   await screen.findByLabelText('R: 3–1');
 });
 
+test('who was picked before a push is credited, also if the lineup can’t be loaded again', async () => {
+  const owls = (await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 })) as {
+    id: number;
+  };
+  const { open, gameId, ids, press, saved } = await scoreGame({ score: { boxScores } });
+  store.update('scores', saved()!, { win: store.find('baseballLineups', { playerName: 'Bob Cole' })!.id });
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^Win/);
+  await press(/Cy Diaz/);
+  await act(async () => tapPush({ teamId: `${owls.id}` }));
+  standIn.failNext(/GET .*baseballLineups/, 'offline');
+  await press('Continue');
+  await screen.findByText('Retry');
+  await press('DONE');
+  await press('SAVE');
+  await waitFor(() => expect(saved()!.win).toBe(ids.ace));
+});
+
 test('after a correction to a tie, the credited player can be taken back', async () => {
   const boxScores: [number, number][] = [
     [0, 0],
