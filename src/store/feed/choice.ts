@@ -1,7 +1,7 @@
 import type { ChoiceRecord, PostChoice, PostRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { formatDay, toLocalISOString } from '@/utils/dates';
+import { formatDay, formatTimeOfDay, toLocalISOString } from '@/utils/dates';
 import { toTeamTime } from '@/utils/teamClock';
 import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
@@ -107,6 +107,10 @@ export const fetchChoice = (postId: number, id: number): Thunk =>
 const notSaved = ({ choice: { data } }: RootState) =>
   data.choiceType === 'schedule' ? t('notSaved.choiceDates') : t('notSaved.choice', { title: data.title });
 
+/** A vote can have several times of one day. */
+const describeDate = ({ date, startsAt, endsAt }: Pick<NewDate, 'date' | 'startsAt' | 'endsAt'>) =>
+  [formatDay(date), ...[startsAt, endsAt].map((time) => time && formatTimeOfDay(time))].join();
+
 const readChoices = async (s: RootState, readReply: ReadReply, postId: number) =>
   (await readReply<PostRecord>(get(postPath(s, '', postId)))).choices;
 
@@ -137,10 +141,8 @@ export const createChoices = (postId: number): WriteThunk =>
     need: currentTeamId,
     ...sendOnce({
       async find(s, readReply) {
-        const stored = await readChoices(s, readReply, postId);
-        const added = stored.filter(({ id }) => !s.post.data.choices.some((it) => it.id.Int64 === id.Int64));
-        const isAdded = ({ date }: NewDate) => added.some((it) => formatDay(it.date) === formatDay(date));
-        return s.choice.newDates.every(isAdded) && added;
+        const stored = (await readChoices(s, readReply, postId)).map(describeDate);
+        return s.choice.newDates.every((date) => stored.includes(describeDate(date)));
       },
       send: (s) =>
         post(

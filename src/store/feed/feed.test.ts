@@ -205,6 +205,25 @@ test('a choice whose reply was lost is neither doubled nor called unsaved', asyn
   expect([storedChoices(poll.id), failures]).toEqual([['Navy', 'Gold', 'Pink'], []]);
 });
 
+test('another time of a day to vote on is added once, also if the vote isn’t loaded at the retry', async () => {
+  const { actions, getState, poll, failures } = await openPoll();
+  const day = dayjs().add(3, 'day').format('YYYY-MM-DDTHH:mm');
+  const { id: postId } = poll;
+  const date = { postId, choiceType: 'schedule', date: day, startsAt: null, endsAt: null } as const;
+  standIn.store.add('choices', date);
+  actions.clearPost();
+  actions.clearSchedule();
+  actions.selectScheduleDate(day);
+  actions.change('schedule.dates[0].startsAtFormat', '10:30');
+  actions.setChoicesBySchedule(getState().schedule.dates, postId);
+  standIn.failNext(/POST .*choices/, 'offline');
+  await actions.createChoices(postId);
+  standIn.failNext(/POST .*choices/, 'replyLost');
+  await failures[0]!.retry();
+  await failures[1]?.retry();
+  expect(standIn.store.where('choices', { postId, choiceType: 'schedule' })).toHaveLength(2);
+});
+
 test('a choice that failed is retried for its own poll, and leaves the one that is open by then', async () => {
   const { actions, getState, store, poll, failures } = await openPoll();
   actions.change('choice.data.title', 'Pink');
