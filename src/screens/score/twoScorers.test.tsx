@@ -341,23 +341,65 @@ test.each([
   interval.restore();
 });
 
-test('points that a "Retry" leaves out, because the other one has entered newer ones, are told', async () => {
-  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
-  const { gameId, open, press, type, back } = await openGame(VOLLEYBALL);
-  const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];
-  store.update('scores', scoreOf(gameId)!, { boxScores: sets });
-  await open('editSetScore', { gameId });
-  await press('Next Set');
-  await type('Opponent', '20');
+test.each([19, 21])(
+  'whose 20 points a "Retry" leaves out, because the other one has entered %s since, is told both, once',
+  async (points) => {
+    const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+    const { gameId, open, press, type, back, getState } = await openGame(VOLLEYBALL);
+    const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null], [null, null]] as [number, number][];
+    store.update('scores', scoreOf(gameId)!, { boxScores: sets });
+    await open('editSetScore', { gameId });
+    await press('Next Set');
+    await type('Opponent', '20');
+    standIn.failNext(/PUT .*boxScores/, 'offline', /GET .*score$/);
+    await press('SAVE');
+    await screen.findByText('The score was not saved.');
+    await back();
+    const newer = sets.with(2, [0, points]);
+    store.update('scores', scoreOf(gameId)!, { boxScores: newer.with(3, [9, 8]) });
+    await press('Retry');
+    await screen.findByText(new RegExp(`^0–${points} .* and 0–20 .* were entered, which made it 0–${points} `));
+    // What the other one corrects of their own was never this one's.
+    store.update('scores', scoreOf(gameId)!, { boxScores: newer.with(3, [7, 8]) });
+    await waitFor(() => expect(getState().score.data!.boxScores?.[3]).toEqual([7, 8]));
+    await act(() => new Promise((done) => setTimeout(done, 200)));
+    expect(screen.queryByText(/Other points/)).toBeNull();
+    interval.restore();
+  },
+);
+
+test('who counts points before the "Retry" of typed ones isn’t told of their own', async () => {
+  const app = await mountSmallTeam(RUGBY);
+  const { press, back, isGone, openModal, user } = app;
+  const gameId = app.games.unscored;
+  const { teamId } = store.get('events', gameId)!;
+  store.add('scores', {
+    teamId,
+    eventId: gameId,
+    new: false,
+    boxScores: [
+      [5, 3],
+      [5, 3],
+    ],
+  });
+  await app.openScore(gameId);
+  await act(async () => openFinalScore(app, gameId));
+  await untilQuiet();
+  for (const [side, points] of ['8', '4'].entries())
+    await fireEvent.changeText(screen.getAllByPlaceholderText('0')[side]!, points);
   standIn.failNext(/PUT .*boxScores/, 'offline', /GET .*score$/);
-  await press('SAVE');
+  await press('DONE');
   await screen.findByText('The score was not saved.');
   await back();
-  store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [0, 19]) });
+  await openModal('playByPlay', { gameId, isModal: true });
+  await user.press((await screen.findAllByRole('button', { name: /^Try/ })).at(-1)!);
+  await press(/^\+5P/);
+  await press('DONE');
   await press('Retry');
-  await screen.findByText(/Other points .* yours was 0–20 \(Set 2\)/);
-  expect(scoreOf(gameId)!.boxScores[2]).toEqual([0, 19]);
-  interval.restore();
+  await isGone('Retry');
+  await untilQuiet();
+  expect(scoreOf(gameId)!.boxScores[1]).toEqual([8, 5]);
+  expect(screen.queryByText('The result changed meanwhile.')).toBeNull();
 });
 
 test('who types fewer points than were counted, which still count, is told only of those that the other one has counted', async () => {

@@ -87,7 +87,8 @@ const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListO
 
 function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
-  let replaced: ReturnType<typeof findReplaced> | undefined;
+  /** What others had saved of the periods that are edited here, by period. */
+  const others: ScorePair[] = [];
   let entered: ScorePair[] = [];
   return write(score, {
     ...formWrite,
@@ -104,7 +105,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       const list = periodListOf(s.currentTeam);
       const own = withoutReplaced(s.scoreForm, list, (part) => targets.includes(formTarget(s, part)));
       let form = own;
-      let latter: boolean | undefined;
+      let last: ScoreRecord | undefined;
       let isStored = false;
       return sendMerged({
         readReply,
@@ -112,20 +113,22 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           const record = await readFormScore(s, readReply);
           const stored = withKeptRuns(record, runsBefore?.());
           isStored = stored === record && !record.new; // the save of an empty result is its first
+          last = stored;
           first ??= stored;
-          ({ latter } = stored);
           form = inHalvesOf(stored, own);
-          replaced ??= findReplaced(form, stored[list] ?? []).filter(
-            (it) => !isCountedHere(context, stored, it, form.sentPeriods),
-          );
           return stored[list] ?? [];
         },
         merge(stored) {
-          const merged = toPeriodsBody(withEditedPeriods(stored, form.data[list], form.original[list]));
-          entered = merged;
+          const withOwn = (periods: readonly ScorePair[]) =>
+            toPeriodsBody(withEditedPeriods(periods, form.data[list], form.original[list]));
+          const merged = withOwn(stored);
           // It may be sent again for a while. What another scorer has entered since the first time is newer.
           const before = first?.[list];
-          if (!before || first?.latter !== latter) return merged; // who bats first has changed, which drops the innings
+          entered = withOwn(before ?? stored);
+          const known = [...(form.sentPeriods ?? []), form.original[list]];
+          for (const it of findReplaced(form, stored))
+            if (!isCountedHere(context, last!, it, known)) others[it.period] ??= it.pair!;
+          if (!before || first?.latter !== last?.latter) return merged; // who bats first has changed, which drops the innings
           const kept = (periods: readonly ScorePair[]) => periods.slice(0, merged.length); // the form may have deleted one
           return toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
         },
@@ -144,15 +147,15 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       const list = periodListOf(s.currentTeam);
       const isCounted = s.baseballPlays.data.length > 0; // each play may change the innings
       const isKept = data[list].length >= original[list].length && !isCounted;
-      // What the server has kept, because more was counted, can't be lost again.
-      const before = withEditedPeriods(entered, first?.[list] ?? [], stored);
+      // What was kept, because more was counted or another scorer's is newer, can't be lost again.
+      const before = withEditedPeriods(entered, Object.assign([...(first?.[list] ?? [])], others), stored);
       const saved = { gameId, latter: first?.latter, before, periods: entered, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
       // Whoever was asked about them knows, unless the server has kept them.
-      const told = replaced?.filter(
-        ({ period, pair }) => !isSame(pair, original[list][period]) || !isSame(stored[period], entered[period]),
+      const told = others.flatMap((pair, period) =>
+        isSame(pair, original[list][period]) && isSame(stored[period], entered[period]) ? [] : { period, pair },
       );
-      if (told?.length)
+      if (told.length)
         dispatch(
           tellBothResults({
             others: periodsText(s, told),
