@@ -90,6 +90,7 @@ export const shownRecords = {
   scores: score,
   tournamentScores: score,
   scoreComments: { lists: 'comment', names: ['comment', 'user'] },
+  gameFinalScore: { names: ['score'] },
   gameMvp: { names: ['mvp', ...ofLineup.names] },
   playerGeneralStats: ofLineup,
   formations: ofLineup,

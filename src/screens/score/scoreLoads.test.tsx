@@ -240,6 +240,23 @@ test.each([
   expect(screen.queryByText(/^Saved changes may not be shown/)).toBeNull();
 });
 
+test('a final score sheet takes over a goal that is saved while it is open', async () => {
+  const app = await mountSmallTeam(FUTSAL);
+  const { unscored } = app.games;
+  await app.openScore(unscored);
+  await app.openModal('editScore', { gameId: unscored });
+  await app.user.press((await screen.findAllByRole('button', { name: /Add/ }))[0]!);
+  for (const _ of [1, 2]) standIn.failNext(/POST .*goals$/, 'offline');
+  await app.press('SAVE');
+  await act(async () => openFinalScore(app, unscored));
+  await settle();
+  await app.type('Five Alive', '3');
+  await app.press('Retry');
+  expect(await screen.findByDisplayValue('1')).toBeVisible();
+  await app.press('SAVE');
+  await waitFor(() => expect(scoreOf(unscored)).toMatchObject({ us: 1, opponent: 3 }));
+});
+
 test('a second MVP joins the first at once, and an older load does not take it away', async () => {
   const app = await mountSmallTeam(FUTSAL);
   const { won } = app.games;

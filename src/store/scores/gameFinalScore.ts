@@ -18,7 +18,6 @@ import { type WriteThunk, write } from '../kit/write';
 import { hasRuns, hasSameResult, type Runs, type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
-import { lacksSaved } from './scoreSlice';
 import { scoreDeleted } from './storedScore';
 import { chooseResult, isCount, type Result, resultText } from './twoResults';
 
@@ -66,7 +65,7 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE_SUCCESS: storeSaved,
   UPDATE_FAIL: storeError({ loading: false }),
   KNOW: (s, { result, gameId }: { result: Result; gameId: number }) => withKnown(s, result, gameId),
-  AGE: { isOld: true },
+  AGE: (s, { gameId }: { gameId: number }) => (s.subject === gameId ? set(s, { isOld: true }) : s),
   /** `shown` is what the score's pages show. */
   SET_FORM_DATA: (s, { shown }: { shown: object }) => {
     const data = s.data && withFields(s.data, shown);
@@ -75,10 +74,8 @@ const gameFinalScore = slice('gameFinalScore', initial, {
 });
 
 export { gameFinalScore as gameFinalScoreSlice };
-export const ageFinalScore = () => gameFinalScore.AGE({ isOfRequest: true });
-/** Whether the final score sheet may lack what was saved here. */
-export const isFinalScoreOld = ({ gameFinalScore, score }: RootState, gameId: number) =>
-  !!gameFinalScore.isOld && lacksSaved(score, gameId);
+/** Something was saved that may have changed this game's result. */
+export const ageFinalScore = (gameId: number) => gameFinalScore.AGE({ gameId, isOfRequest: true });
 /** Fills the form with this game's result, as far as it is loaded. */
 export const setGameFinalScoreFormData =
   (gameId: number): Thunk<void> =>
@@ -137,7 +134,7 @@ const save =
     let told: ReturnType<typeof chooseResult>['told'];
     // What was counted on this phone a moment ago also changes the result, and the server doesn't say who has made it.
     // It doesn't count with `runsBefore`: the save of who bats first is then in that queue too.
-    const isCounting = queues.has(scoreRecord(gameId)) || lacksSaved(getState().score);
+    const isCounting = !runsBefore && queues.has(scoreRecord(gameId));
     return dispatch(
       write(gameFinalScore, {
         subject: () => gameId,
@@ -164,16 +161,16 @@ const save =
             if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
             const page = sent.score.subject === gameId ? sent.score.data : undefined;
             const shown = page ? [resultText(page)] : [];
-            const mayBeOwn = !runsBefore && (isCounting || getState().score.savedIn === gameId);
-            const form = sent.gameFinalScore;
-            const { formData: typed } = isFinalScoreOld(sent, gameId) ? refill(form, stored) : form; // with one's own goals
+            const { data: opened, formData: typed, isOld = false } = sent.gameFinalScore;
+            const lacksOwn = isCounting || isOld;
             const choice = chooseResult({
-              opened: form.data,
+              opened,
               first: first!,
               stored,
               typed: typed!,
               merged: s.gameFinalScore.formData!,
-              known: mayBeOwn ? [resultText(stored)] : [...(getState().gameFinalScore.known[gameId] ?? []), ...shown],
+              known: lacksOwn ? [resultText(stored)] : [...(getState().gameFinalScore.known[gameId] ?? []), ...shown],
+              lacksOwn,
             });
             told = choice.told ?? told;
             dispatch(knowResult(gameId, choice.result));

@@ -146,13 +146,20 @@ export const reloadScore = (gameId: number): Thunk =>
 export const showSavedScore =
   (gameId: number, saved?: Partial<ScoreRecord>): Thunk =>
   async (dispatch, getState, actions) => {
-    if (!saved) dispatch(ageFinalScore());
     if (saved?.gameId === gameId && getState().score.data?.gameId === gameId)
       dispatch(score.UPDATE_SUCCESS({ data: saved as ScoreRecord, isOfRequest: true }));
     else dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, isOfRequest: true }));
     await actions.reloadScore(gameId);
     const { subject, savedIn, data } = getState().score;
     if (data && subject === gameId && !savedIn) dispatch(knowResult(gameId, data));
+  };
+
+/** The same after a write that has changed the result. */
+export const showSavedResult =
+  (gameId: number): Thunk =>
+  (dispatch, _, actions) => {
+    dispatch(ageFinalScore(gameId));
+    return actions.showSavedScore(gameId);
   };
 
 /** The same for pull to refresh and during live scoring. */
@@ -241,6 +248,6 @@ export const restartScore =
 export const fetchScoreWithEvents =
   (gameId: number): Thunk =>
   async (dispatch, _, actions) => {
-    await actions.showSavedScore(gameId);
+    await actions.showSavedResult(gameId);
     dispatch(shareScore);
   };

@@ -64,7 +64,7 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
     then: (_: unknown, actions: Actions, dispatch: Dispatch) =>
       target.isLive
         ? dispatch(reload(() => actions.refreshScore(target.gameId)))
-        : actions.showSavedScore(target.gameId),
+        : actions.showSavedResult(target.gameId),
     // The counter then says that the score was deleted.
     otherwise: (error: unknown, actions: Actions) =>
       target.isLive && !isPassing(error) && actions.refreshScore(target.gameId),

@@ -163,7 +163,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
             result: periodsText(s, told, stored),
           }),
         );
-      return actions.showSavedScore(gameId); // for the totals
+      return actions.showSavedResult(gameId); // for the totals
     },
   });
 }

@@ -14,7 +14,9 @@ interface Case {
   stored: string;
   typed: string;
   known?: string[];
+  lacksOwn?: true;
 }
+const lacksOwn = { known: ['1–0'], lacksOwn: true } as const;
 test.each<[string, Case, string, isTold: boolean]>([
   ['nobody else has entered one', { opened: '', stored: '', typed: '3–1' }, '3–1', false],
   ['a correction', { opened: '2–1', stored: '2–1', typed: '3–1' }, '3–1', false],
@@ -23,6 +25,8 @@ test.each<[string, Case, string, isTold: boolean]>([
   ['another first result, on one side only', { opened: '', stored: '3–0', typed: '0–2' }, '0–2', true],
   ['0–0 by the first card, during an outage', { opened: '', first: '', stored: '0–0', typed: '1–0' }, '1–0', false],
   ['one’s own, whose reply was lost', { opened: '2–1', stored: '3–1', typed: '4–1', known: ['3–1'] }, '4–1', false],
+  ['one’s own goal, which the form lacks', { opened: '0–0', stored: '1–0', typed: '0–3', ...lacksOwn }, '1–3', true],
+  ['the same with both sides typed', { opened: '0–0', stored: '1–0', typed: '1–3', ...lacksOwn }, '1–3', false],
   ['a correction of the other side', { opened: '2–5', stored: '3–5', typed: '2–6' }, '3–6', true],
   ['corrections of the same side', { opened: '2–5', stored: '3–7', typed: '2–6' }, '2–6', true],
   ['a newer one, during an outage', { opened: '2–5', first: '2–5', stored: '3–7', typed: '2–6' }, '3–7', true],
@@ -42,6 +46,7 @@ test.each<[string, Case, string, isTold: boolean]>([
     typed,
     merged,
     known: [texts.opened, ...known],
+    lacksOwn: !!texts.lacksOwn,
   });
   expect(result).toMatchObject({ ...toResult(expected), id: stored.id });
   expect(isStored).toBe(isTold && expected === texts.stored);

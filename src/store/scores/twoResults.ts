@@ -47,6 +47,8 @@ interface Results<R extends Result> {
   merged: R;
   /** The results that this phone has sent or shown, as texts. */
   known: readonly string[];
+  /** The form may lack what its user has saved before, such as a goal. */
+  lacksOwn?: boolean;
 }
 
 /**
@@ -62,13 +64,14 @@ function isJoint<R extends Result>({ opened, stored, merged }: Results<R>) {
 
 /** The result that counts, whether it `isStored` already, and both that were entered if the user is to be `told`. */
 export function chooseResult<R extends Result>(results: Results<R>) {
-  const { first, stored, typed, merged, known } = results;
+  const { first, stored, typed, merged, known, lacksOwn } = results;
   const [others, own] = [resultText(stored), resultText(typed)];
   // The first card or recap makes it 0–0, so that may be nobody's result.
   const isOthers = !['0–0', own, ...known].includes(others);
-  const isWhole = !isJoint(results);
+  const isWhole = !lacksOwn && !isJoint(results);
   // It may be sent again for a while. What somebody else has entered since the first time is newer.
   const isNewer = isOthers && isWhole && others !== resultText(first);
   const result = isNewer ? stored : { ...(isWhole ? typed : merged), id: stored.id };
-  return { result, isStored: isNewer, told: isOthers ? { others, own } : undefined };
+  const isTold = isOthers || resultText(result) !== own;
+  return { result, isStored: isNewer, told: isTold ? { others, own } : undefined };
 }

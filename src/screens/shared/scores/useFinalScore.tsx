@@ -12,10 +12,9 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import type { SaveOptions } from '@/navigation/useSave';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import { only, useAppStore, useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
 import { findSentForm } from '@/store/kit/sentForms';
-import { isFinalScoreOld } from '@/store/scores/gameFinalScore';
 import type { RunsBefore } from '@/store/shared/keptRuns';
 
 const MAX_DIGITS = 4;
@@ -58,11 +57,10 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
     fill: () => keepsRuns || actions.setGameFinalScoreFormData(gameId),
     load: () => actions.fetchGameFinalScore(gameId),
   });
-  const { data, formData } = useStore((s) => only(s.gameFinalScore, 'data', 'formData'));
+  const { data, formData, isOld, loaded, loading } = useStore(({ gameFinalScore }) => gameFinalScore);
   const event = useStore((s) => (s.event.loaded ? s.event.data : undefined));
   const error = useStore((s) => s.event.error);
-  const isOld = useStore((s) => isFinalScoreOld(s, gameId));
-  const notice = isOld && <LoadFailedNotice text={t('label.savedNotShown')} />;
+  const notice = isOld && !(loaded && loading) && <LoadFailedNotice text={t('label.savedNotShown')} />;
   const [needsScoreScreen] = useState(() => !isOverScorePage(context));
   const [origin] = useState(() => navigator.getCurrentRoutes().at(-2)?.name ?? '');
   const logTap = (target: string) =>
@@ -91,11 +89,11 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
     },
     onSaved: leave,
   } satisfies SaveOptions<unknown>;
-  const loaded: Loaded =
+  const shown: Loaded =
     isOwn && event && data && formData
       ? { finalScore: { event, data, formData } }
       : {
           placeholder: error ? <ErrorView error={error} buttonText="retry" handleOnPress={load} /> : <LoadingSpinner />,
         };
-  return { ...loaded, notice, form, leave, logTap, keepsRuns };
+  return { ...shown, notice, form, leave, logTap, keepsRuns };
 }
