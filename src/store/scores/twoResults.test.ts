@@ -13,7 +13,7 @@ interface Case {
   first?: string;
   stored: string;
   typed: string;
-  known?: string[];
+  known?: readonly string[];
   lacksOwn?: true;
 }
 const lacksOwn = { known: ['1–0'], lacksOwn: true } as const;
