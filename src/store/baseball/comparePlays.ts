@@ -101,7 +101,7 @@ export function hasPlay(plays: BaseballPlay[], entered: ComparedPlay) {
   const same = plays.find((play) => isSameMoment(play, entered));
   return !!same && hasSameOutcome(same, entered);
 }
-/** Whether the game's plays have the one that an earlier run of the app has sent. */
+/** Whether the game's plays have one that was sent without a reply. */
 export function hasArrived(plays: BaseballPlay[], unsent: UnsentPlay) {
   const later = getLater(plays, unsent.before);
   const entered = toComparedPlay(unsent);

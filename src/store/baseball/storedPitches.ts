@@ -58,7 +58,7 @@ export const findUnsentPlay =
     return updatedAt < startedAt ? 'unknown' : 'missing';
   };
 
-/** Offers the play for a retry that was on its way when the app was last closed, or says if the game has gone on without it. */
+/** Offers a play for a retry that has no message yet, as after a restart, or says if the game has gone on without it. */
 export const offerUnsentPlay =
   (gameId: number): Thunk<void> =>
   (dispatch, getState, _actions, { openFailures }) => {

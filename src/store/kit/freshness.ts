@@ -33,7 +33,7 @@ interface Change {
   key?: string;
   /** The record was deleted. */
   isRemoved?: boolean;
-  /** The record was added. The lists can't know its place in them, so they load it. */
+  /** The record was added, or the write `isAwaited`. Lists can't show that by themselves, so they load it. */
   isNew?: boolean;
 }
 

@@ -120,7 +120,7 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
 export const knowResult = (gameId: number, result: Result) =>
   gameFinalScore.KNOW({ gameId, result, isOfRequest: true });
 
-/** For whoever has entered another `result` than somebody else, once it is saved. The server may have counted more goals. */
+/** For whoever has entered another result than somebody else, once saved. `result` is what the server made of both. */
 export const tellBothResults =
   (results: Record<'others' | 'own' | 'result', string>): Thunk<void> =>
   (_dispatch, _getState, _actions, { failures }) =>

@@ -131,7 +131,7 @@ export const score = slice('score', initial, {
 });
 
 /** Whether the score on show may lack what was saved. Not while it is loaded for the first time after that. */
-export const lacksSaved = ({ savedIn, subject, loaded, loading }: ScoreState) =>
+const lacksSaved = ({ savedIn, subject, loaded, loading }: ScoreState) =>
   !!savedIn && savedIn === subject && !(loaded && loading);
 /** What its pages say then, in place of the error. */
 export const textIfLacking = ({ score }: { score: ScoreState }) =>

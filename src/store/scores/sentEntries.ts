@@ -24,7 +24,7 @@ export function sentIn(context: RequestContext) {
   return sent;
 }
 
-/** Whether each side's points of a period were counted here, all of them, or `sent` from here. The server has the more. */
+/** Whether each side's points of a period were counted here, all of them, or `sent`. The server keeps the larger. */
 export function isCountedHere(
   context: RequestContext,
   { scoreViews = {} }: Pick<StoredScore, 'scoreViews'>,
