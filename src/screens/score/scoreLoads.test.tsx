@@ -257,6 +257,24 @@ test('a final score sheet takes over a goal that is saved while it is open', asy
   await waitFor(() => expect(scoreOf(unscored)).toMatchObject({ us: 1, opponent: 3 }));
 });
 
+test('whoever has counted a goal, and replaces another coach’s result on a dead line, is told both', async () => {
+  const app = await mountSmallTeam(FUTSAL);
+  const { unscored } = app.games;
+  await app.press('Keep Score');
+  await app.press('Keep Detailed Score');
+  await app.user.press((await screen.findAllByRole('button', { name: /Add/ }))[0]!);
+  await app.press('SAVE');
+  await settle();
+  standIn.failNext(/getGameFinalScore/, 'offline');
+  await act(async () => openFinalScore(app, unscored));
+  await app.type('Dockside Futsal', '2');
+  await app.type('Five Alive', '1');
+  expect(screen.queryByText(/^Saved changes may not be shown/)).toBeNull();
+  store.update('scores', store.find('scores', { eventId: unscored })!, { us: 3, opponent: 2 });
+  await app.press('SAVE');
+  await screen.findByText('3–2 and 2–1 were entered, which made it 2–1. Please check the score.');
+});
+
 test('a second MVP joins the first at once, and an older load does not take it away', async () => {
   const app = await mountSmallTeam(FUTSAL);
   const { won } = app.games;

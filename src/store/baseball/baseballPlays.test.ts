@@ -735,8 +735,10 @@ describe('on a bad network', () => {
     await settled(ann);
     await tapUndo(ann);
     await bob.steal();
-    if (next === 'look') await ann.actions.followBaseballPlays(ann.plays().subject!);
-    else await ann.pitch('calledStrike', 'calledStrike', 'calledStrike');
+    if (next === 'look') {
+      await ann.actions.followBaseballPlays(ann.plays().subject!);
+      expect(ann.plays().interruption).toMatchObject({ isBack: true }); // its scorer reads why it is on the field again
+    } else await ann.pitch('calledStrike', 'calledStrike', 'calledStrike');
     expect([getRecorded(), ann.bases()]).toEqual([recorded, onBases]);
   });
 

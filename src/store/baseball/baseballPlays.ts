@@ -93,6 +93,7 @@ const plays = slice('baseballPlays', initialPlays, {
     const received = receiveReload(checked, data);
     const isOwn = isOwnChange(s, data);
     const isUndoneByOthers = isUndone && !isOwn;
+    if (received.interruption) return received;
     const followed = isUndoneByOthers
       ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true })
       : received;

@@ -55,7 +55,13 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
    * A play of another scorer, or one that had failed here, has just changed the at-bat that was shown, or stands for the one
    * that was sent. Or all are gone.
    */
-  interruption?: { hadPitches: boolean; isReset: boolean; isOwn?: boolean };
+  interruption?: {
+    hadPitches?: boolean;
+    /** A play that had failed and was undone has been stored all the same. */
+    isBack?: boolean;
+    isReset: boolean;
+    isOwn?: boolean;
+  };
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
@@ -202,7 +208,11 @@ export function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {
   const earlier = isUndo ? received.pitchings : []; // an undone steal or substitution had taken them along
   const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, withPitches(next, earlier));
   const pitchings = isUndo ? [...earlier, ...thrownBy(next.pitcher.id, s.pitchings)] : s.pitchings;
-  return isUnsent ? set(received, { pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
+  const isBack = !!s.cancelledPlay && current.prevPlay.Int64 === s.lastPlay.current.id; // or somebody else has entered it
+  return set(received, {
+    ...(isUnsent && { pitchings, pitchingsAfter: s.pitchingsAfter }),
+    ...(isBack && { interruption: { isBack, isReset: false, isOwn: isOwnChange(s, data) } }),
+  });
 }
 
 /** The id of the game that the recorder shows. */

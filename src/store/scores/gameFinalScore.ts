@@ -67,9 +67,9 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   KNOW: (s, { result, gameId }: { result: Result; gameId: number }) => withKnown(s, result, gameId),
   AGE: (s, { gameId }: { gameId: number }) => (s.subject === gameId ? set(s, { isOld: true }) : s),
   /** `shown` is what the score's pages show. */
-  SET_FORM_DATA: (s, { shown }: { shown: object }) => {
+  SET_FORM_DATA: (s, { shown, isUpToDate }: { shown: object; isUpToDate: boolean }) => {
     const data = s.data && withFields(s.data, shown);
-    return withShown(set(s, { data, ...fillForm(data), keptRuns: undefined }));
+    return withShown(set(s, { data, isOld: s.isOld && !isUpToDate, ...fillForm(data), keptRuns: undefined }));
   },
 });
 
@@ -80,9 +80,10 @@ export const ageFinalScore = (gameId: number) => gameFinalScore.AGE({ gameId, is
 export const setGameFinalScoreFormData =
   (gameId: number): Thunk<void> =>
   (dispatch, getState) => {
-    const { data } = getState().score;
-    const shown = data?.gameId === gameId && !data.new ? data : {};
-    dispatch(gameFinalScore.SET_FORM_DATA({ subject: gameId, shown }));
+    const { data, savedIn } = getState().score;
+    const isShown = data?.gameId === gameId;
+    const shown = isShown && !data.new ? data : {};
+    dispatch(gameFinalScore.SET_FORM_DATA({ subject: gameId, shown, isUpToDate: isShown && savedIn !== gameId }));
   };
 
 function defaultFinalScore(team: { sportId?: number }): FinalScoreForm {
