@@ -57,7 +57,7 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
    */
   interruption?: {
     hadPitches?: boolean;
-    /** A play that had failed and was undone has been stored all the same. */
+    /** A play that had failed and was undone is stored all the same, or somebody else has entered it too. */
     isBack?: boolean;
     isReset: boolean;
     isOwn?: boolean;
@@ -199,7 +199,7 @@ export function isOwnChange(
 }
 
 /** Another scorer may have changed the game. Pitches that were counted stay if their at-bat goes on. */
-export function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {
+export function receiveReload(before: BaseballPlays, data: BaseballLastPlay & { isBack?: boolean }) {
   if (data.current?.id === before.lastPlay.current.id) return receiveLastPlay(before, data);
   const s = forgetDroppedPlays(before, data);
   const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data);
@@ -208,10 +208,9 @@ export function receiveReload(before: BaseballPlays, data: BaseballLastPlay) {
   const earlier = isUndo ? received.pitchings : []; // an undone steal or substitution had taken them along
   const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, withPitches(next, earlier));
   const pitchings = isUndo ? [...earlier, ...thrownBy(next.pitcher.id, s.pitchings)] : s.pitchings;
-  const isBack = !!s.cancelledPlay && current.prevPlay.Int64 === s.lastPlay.current.id; // or somebody else has entered it
   return set(received, {
     ...(isUnsent && { pitchings, pitchingsAfter: s.pitchingsAfter }),
-    ...(isBack && { interruption: { isBack, isReset: false, isOwn: isOwnChange(s, data) } }),
+    ...(data.isBack && { interruption: { isBack: true, isReset: false, isOwn: true } }),
   });
 }
 

@@ -54,6 +54,8 @@ export const unknownPlay: BaseballLastPlay = {
 export interface StoredLastPlay extends BaseballLastPlay {
   /** It was taken back just now. */
   droppedPlay?: number;
+  /** It equals a failed play that was undone here. */
+  isBack?: boolean;
 }
 
 /** The server sends no `current` before the first play. */
@@ -89,9 +91,9 @@ export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: n
   if (last?.id !== stored.current.id || (previous?.id ?? 0) !== current.id) return stored;
   const isStored = (play?: UnsentPlay) => !!play && hasArrived(plays, play);
   // It may have been entered again.
-  const isCancelled = creating && !hasOtherScorers && isStored(cancelledPlay) && !isStored(unsentPlay);
-  const isWrong = isCancelled || (previous && isOutdatedPlay(last, previous, next));
-  return isWrong ? takeBack(s, readReply, gameId, last.id) : stored;
+  const isBack = isStored(cancelledPlay) && !isStored(unsentPlay);
+  const isWrong = (isBack && creating && !hasOtherScorers) || (previous && isOutdatedPlay(last, previous, next));
+  return isWrong ? takeBack(s, readReply, gameId, last.id) : { ...stored, isBack };
 }
 export const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
   dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
