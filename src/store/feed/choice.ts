@@ -139,17 +139,13 @@ export const createChoices = (postId: number): WriteThunk =>
     changes: 'pollChoice',
     begin: 'CREATE',
     need: currentTeamId,
-    ...sendOnce({
-      async find(s, readReply) {
-        const stored = (await readChoices(s, readReply, postId)).map(describeDate);
-        return s.choice.newDates.every((date) => stored.includes(describeDate(date)));
-      },
-      send: (s) =>
-        post(
-          choicesPath(s, postId),
-          s.choice.newDates.map((date) => sent(s, date)),
-        ),
-    }),
+    // After a failure, the vote may have some of the dates: the reply was lost, or somebody else has added them.
+    async send(s, readReply, { mayBeStored }) {
+      const stored = mayBeStored ? (await readChoices(s, readReply, postId)).map(describeDate) : [];
+      const missing = s.choice.newDates.filter((date) => !stored.includes(describeDate(date)));
+      const dates = missing.map((date) => sent(s, date));
+      return dates.length ? post(choicesPath(s, postId), dates) : undefined;
+    },
   });
 
 export const updateChoice = (postId: number, id: number): WriteThunk =>

@@ -224,6 +224,23 @@ test('another time of a day to vote on is added once, also if the vote isn’t l
   expect(standIn.store.where('choices', { postId, choiceType: 'schedule' })).toHaveLength(2);
 });
 
+test('of two new dates, a retry adds only the one that nobody else has added since', async () => {
+  const { actions, getState, poll, failures } = await openPoll();
+  const { id: postId } = poll;
+  const [first, second] = [3, 4].map((days) => dayjs().add(days, 'day').format('YYYY-MM-DDTHH:mm')) as [string, string];
+  actions.clearSchedule();
+  actions.selectScheduleDate(first);
+  actions.selectScheduleDate(second);
+  actions.setChoicesBySchedule(getState().schedule.dates, postId);
+  standIn.failNext(/POST .*choices/, 'offline');
+  await actions.createChoices(postId);
+  const date = { postId, choiceType: 'schedule', startsAt: null, endsAt: null } as const;
+  standIn.store.add('choices', { ...date, date: first });
+  await failures[0]!.retry();
+  const stored = standIn.store.where('choices', { postId, choiceType: 'schedule' });
+  expect(stored.map((it) => dayjs(it.date).date())).toEqual([first, second].map((it) => dayjs(it).date()));
+});
+
 test('a choice that failed is retried for its own poll, and leaves the one that is open by then', async () => {
   const { actions, getState, store, poll, failures } = await openPoll();
   actions.change('choice.data.title', 'Pink');
