@@ -7,11 +7,11 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ownChatMember } from '@/store/chat/selectors';
 import { column } from '@/theme/layoutMetrics';
-import { type Choices, MemberPicker, tickedMembers } from './MemberPicker';
+import { type Choices, MemberPicker, useTickedMembers } from './MemberPicker';
 
 export const AddChatRoom: Screen = ({ actions, getState }) => {
   const [choices, setChoices] = useInput<Choices>('members', {});
-  const ticked = tickedMembers(choices);
+  const ticked = useTickedMembers(choices);
   const { save } = useSave({
     keys: ['chat.room'],
     closes: 'atOnce',

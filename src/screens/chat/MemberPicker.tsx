@@ -3,6 +3,7 @@ import type { ChatMember, TeamMemberRecord } from '@/api/records';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon } from '@/components/icons/Icon';
 import { type Group, List } from '@/components/lists/List';
+import { latestPicks } from '@/components/lists/latestPicks';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
 import { useOnFirstFocus } from '@/navigation/focus';
@@ -12,13 +13,17 @@ import { styles, useTheme } from '@/theme/theme';
 /** Whom the user has ticked, and false for the unticked, by user id. They can be saved while the list isn't loaded. */
 export type Choices = Readonly<Record<number, ChatMember | false>>;
 
-export const tickedMembers = (choices: Choices) => Object.values(choices).filter((it) => it !== false);
-
 const toChatMember = ({ userId, userName, userProfileImage }: TeamMemberRecord): ChatMember => ({
   _id: userId,
   name: userName,
   avatar: userProfileImage.String,
 });
+
+export function useTickedMembers(choices: Choices) {
+  const team = useStore(({ teamMembersWithAccount }) => teamMembersWithAccount);
+  const ticked = Object.values(choices).filter((it) => it !== false);
+  return latestPicks(ticked, team, Object.values(team.data).flat().map(toChatMember), '_id');
+}
 
 interface MemberPickerProps {
   choices: Choices;

@@ -275,6 +275,18 @@ describe('rooms', () => {
     await waitFor(() => expect(Object.values(chat.get('rooms') ?? {})).toMatchObject([{ name: 'Ann, Bob' }]));
   });
 
+  test('who has left the team since the tick gets into no room', async () => {
+    const { open, press, actions } = await start();
+    await open('addChatRoom');
+    await press(/Dee Evans/);
+    store.remove('members', { teamId: teamId(), userId: idOf('dee') });
+    await act(() => actions.fetchTeamMembersWithAccount());
+    expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled();
+    await press(/Bob Cole/);
+    await press('SAVE');
+    await waitFor(() => expect(Object.values(chat.get('rooms') ?? {})).toMatchObject([{ name: 'Ann, Bob' }]));
+  });
+
   test('a room’s picker leaves the list of the one beneath it alone', async () => {
     addRoom('Carpool');
     const { back, open, press, choose } = await start();

@@ -5,6 +5,7 @@ import type { EmptyTexts } from '@/components/feedback/Empty';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { Avatar } from '@/components/icons/Avatar';
 import { type Group, List } from '@/components/lists/List';
+import { latestPicks } from '@/components/lists/latestPicks';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
@@ -37,6 +38,9 @@ interface Candidate {
   number: string;
   position: string;
 }
+interface PickedPlayer extends Candidate {
+  order: number;
+}
 
 interface PlayerPickerProps extends ScreenContext, PickerParams {
   side: LineupSide;
@@ -55,7 +59,13 @@ export function PlayerPicker(props: PlayerPickerProps) {
   const { side, gameId, bench, single, saves, of, groups, empty, reload, addTitle, create, ...context } = props;
   const { actions, navigator } = context;
   const { rows, rules, placeholder } = useLineup(context, side, gameId);
-  const [picked, setPicked] = useInput<readonly [player: Candidate, order: number][]>('picked', []);
+  const [ticked, setTicked] = useInput<readonly PickedPlayer[]>('picked', []);
+  const picked = latestPicks(
+    ticked,
+    of,
+    groups.flatMap((group) => group.rows),
+    'id',
+  );
   const [isAdding, setAdding] = useInput('isAdding', false);
 
   const orders = new Map<number, number>();
@@ -63,7 +73,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
     ...rows.filter((row) => isInLineup(row) && row.playerId !== id).map(({ battingOrder }) => battingOrder),
     ...orders.values(),
   ];
-  for (const [{ id }, order] of picked) {
+  for (const { id, order } of picked) {
     const taken = takenBesides(id);
     // Since the tick, somebody else may have got that place.
     const isTaken = !bench && taken.includes(order);
@@ -77,9 +87,9 @@ export function PlayerPicker(props: PlayerPickerProps) {
   }, [needsPitcher]);
 
   function toggle(player: Candidate) {
-    if (isPicked(player)) return setPicked(picked.filter(([{ id }]) => id !== player.id));
+    if (isPicked(player)) return setTicked(picked.filter(({ id }) => id !== player.id));
     if (single && orders.size) return showSnackbar('baseballSingleSelectModeGuide');
-    if (nextOrder !== null) setPicked([...picked, [player, nextOrder]]);
+    if (nextOrder !== null) setTicked([...picked, { ...player, order: nextOrder }]);
   }
 
   const isPicked = ({ id }: Candidate) => orders.has(id);
@@ -88,7 +98,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
   const isListed = (player: Candidate) => isPicked(player) || !isInRows(player);
   const shown = groups.map((group) => ({ ...group, rows: group.rows.filter(isListed) }));
   function withPicks() {
-    const picks = picked.map(([player]) => player).filter((player) => !isInRows(player));
+    const picks = picked.filter((player) => !isInRows(player));
     const batters = picks.map((player) => ({ ...player, battingOrder: orders.get(player.id) ?? 0 }));
     return bench ? addBench(rows, picks) : addPlayers(rows, batters, rules);
   }

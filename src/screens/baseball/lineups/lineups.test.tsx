@@ -649,6 +649,19 @@ test('who was picked before a push of another team is saved, also if the list ca
   await waitFor(() => expect(savedLineup()).toContainEqual(['Dee Evans', 0, 0]));
 });
 
+test('who was renamed since the tick goes onto the bench by the new name, and who was removed not at all', async () => {
+  const { actions, open, game, press, savedLineup } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
+  await open('addBaseballBenchMembers', { gameId: game.id });
+  await press(/Dee Evans/);
+  await press(/Eve Ford/);
+  store.remove('members', { teamId: game.teamId, name: 'Dee Evans' });
+  store.update('members', store.find('members', { teamId: game.teamId, name: 'Eve Ford' })!, { name: 'Eve Marsh' });
+  await act(() => actions.fetchBaseballRosters(game.id));
+  await press('DONE');
+  await waitFor(() => expect(savedLineup()).toHaveLength(2));
+  expect(savedLineup()).toContainEqual(['Eve Marsh', 0, 0]);
+});
+
 test('a failed load of the members offers another try, and a failed restore keeps the lineup', async () => {
   const { open, game, choose, press, back } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
   await open('baseballLineups', { gameId: game.id, mode: 'PlayByPlay' });
