@@ -2,6 +2,7 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { appConstants } from '@/config/appConstants';
 import { editEvent } from '@/navigation/openers/editEvent';
+import { openEvent } from '@/navigation/openers/openEvent';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import { openScore } from '@/navigation/openers/openScore';
@@ -191,7 +192,14 @@ test('every page that can’t load a result that was just saved says once that i
   await expectNotice();
   delay.restore();
 
-  await app.pressTab('Home');
+  const { unscored, lost } = app.games;
+  await push('scores', lost);
+  const event = app.getState().pastEvents.data.find(({ id }) => id === unscored)!;
+  await act(async () => openEvent(app, event, { from: '' }));
+  await expectNotice();
+  expect(screen.getByRole('button', { name: 'Show Score' })).toBeVisible();
+
+  await app.goHome();
   standIn.holdNext(/getGameFinalScore/);
   await app.press('Keep Score');
   expect(await screen.findByDisplayValue('17')).toBeVisible();

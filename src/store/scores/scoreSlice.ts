@@ -136,3 +136,6 @@ const lacksSaved = ({ savedIn, subject, loaded, loading }: ScoreState) =>
 /** What its pages say then, in place of the error. */
 export const textIfLacking = ({ score }: { score: ScoreState }) =>
   lacksSaved(score) ? t('label.savedNotShown') : undefined;
+/** Whether this game has a score, as far as this phone knows. Its event may not have loaded again since that was saved. */
+export const hasScore = ({ score: { savedIn, data } }: { score: ScoreState }, gameId: number) =>
+  savedIn === gameId || (data?.gameId === gameId && !data.new);

@@ -4,6 +4,7 @@ import { ActionButton } from '@/components/buttons/ActionButton';
 import { CardActionButton } from '@/components/buttons/CardActionButton';
 import { Card } from '@/components/cards/Card';
 import { InformationBanner } from '@/components/feedback/InformationBanner';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { useLateContent } from '@/components/layout/lateContent';
 import { ScrollView } from '@/components/layout/ScrollView';
 import { useHasPainted } from '@/components/layout/screenOpening';
@@ -12,15 +13,18 @@ import { DocumentList } from '@/components/media/DocumentList';
 import { previewableFiles, useImageViewer } from '@/components/media/useImageViewer';
 import { openMenu } from '@/components/menus/menu';
 import { LinkedText } from '@/components/text/LinkedText';
+import { t } from '@/i18n/t';
 import { openOpponent } from '@/navigation/openers/openOpponent';
 import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
+import { hasFailed } from '@/navigation/useOwnRecord';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useReducedMotion } from '@/platform/animated';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { useEventTour } from '@/screens/shared/guides/tours';
 import { CountTiles } from '@/screens/shared/respondents/CountTiles';
 import { useStore } from '@/store/kit/hooks';
+import { hasScore } from '@/store/scores/scoreSlice';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { isEventOver } from '@/utils/eventDates';
@@ -65,6 +69,7 @@ export function EventPage(context: ScreenContext) {
     overScoreLink.check();
   };
   const event = useStore((state) => state.event.data);
+  const lacksScore = useStore((s) => !event.scoreId.Int64 && hasScore(s, event.id) && hasFailed(s.score));
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();
   const isWhole = useHasPainted(); // the sections below the fold are drawn in a second pass
@@ -93,6 +98,7 @@ export function EventPage(context: ScreenContext) {
   const pictures = previewableFiles(event);
   return (
     <View style={s.page}>
+      {lacksScore && <LoadFailedNotice text={t('label.savedNotShown')} />}
       <ScrollView
         ref={page}
         contentContainerStyle={s.content}

@@ -5,16 +5,14 @@ import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { canEditEvent } from '@/screens/shared/events/canEditEvent';
 import { useStore } from '@/store/kit/hooks';
+import { hasScore } from '@/store/scores/scoreSlice';
 import { isEventOver } from '@/utils/eventDates';
 import { useTimeDependent } from '@/utils/useTimeDependent';
 
 /** The button for a game's next step: choosing an opponent, or once it is over, entering the score. */
 export function ScoreButton({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const isMine = useStore((s) => canEditEvent(s, event));
-  // The event may not have loaded again since its score was saved.
-  const hasScore = useStore(
-    ({ score: { savedIn, data } }) => savedIn === event.id || (data?.gameId === event.id && !data.new),
-  );
+  const isScored = useStore((s) => !!event.scoreId.Int64 || hasScore(s, event.id));
   const isOver = useTimeDependent(() => isEventOver(event));
   if (event.eventType !== 'game') return null;
   if (!event.opponent)
@@ -22,7 +20,7 @@ export function ScoreButton({ event, ...context }: { event: EventRecord } & Scre
   if (!isOver) return null;
   return (
     <Button
-      text={event.scoreId.Int64 || hasScore ? 'showScoreBtnTxt' : 'keepNewScoreBtnTxt'}
+      text={isScored ? 'showScoreBtnTxt' : 'keepNewScoreBtnTxt'}
       onPress={() => openScore(context, { gameId: event.id })}
     />
   );
