@@ -246,6 +246,9 @@ test('pages that lack a saved entry because the reload failed say so until they 
   isToldSaved();
   await app.back();
   isToldSaved();
+  await app.open('finalScore', { gameId: app.gameId });
+  isToldSaved();
+  await app.back();
   await app.openList('Ground Ball');
   const release = standIn.holdNext(read);
   await app.press('Retry');
