@@ -239,7 +239,11 @@ test.each([
   expect(await screen.findByText(/^Saved changes may not be shown/)).toBeVisible();
   await app.type('Five Alive', '3');
   if (isSavedAtOnce) {
+    const reply = standIn.holdNext(/getGameFinalScore/);
     await app.press('SAVE');
+    const underCover = { includeHiddenElements: true };
+    expect(screen.getByText(/^Saved changes may not be shown/, underCover)).toBeOnTheScreen();
+    await settle(reply);
     await app.press('Retry');
     return waitFor(() => expect(scoreOf(app.games.unscored)).toMatchObject({ us: 1, opponent: 3 }));
   }
