@@ -31,7 +31,7 @@ interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
   known: Readonly<Record<number, readonly string[]>>;
   keptRuns?: Runs;
   /** Something was saved since `data` was loaded that may have changed the result. */
-  isOld?: boolean;
+  isOutdated?: boolean;
 }
 const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined, known: {} });
 
@@ -51,12 +51,12 @@ function refill(s: GameFinalScoreState, data: FinalScoreForm) {
 
 /** The reply is the whole score. */
 const storeSaved = (s: GameFinalScoreState, { data: saved = {} }: { data?: Partial<ScoreRecord> }) =>
-  set(s, { loading: false, isOld: false, data: s.data && withFields(s.data, saved) });
+  set(s, { loading: false, isOutdated: false, data: s.data && withFields(s.data, saved) });
 
 const gameFinalScore = slice('gameFinalScore', initial, {
   LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: (s, { data }: { data: FinalScoreForm }) =>
-    withShown(set(s, { loading: false, loaded: true, isOld: false, data, ...refill(s, data) })),
+    withShown(set(s, { loading: false, loaded: true, isOutdated: false, data, ...refill(s, data) })),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: { loading: true, error: undefined },
   CREATE_SUCCESS: storeSaved,
@@ -65,17 +65,17 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE_SUCCESS: storeSaved,
   UPDATE_FAIL: storeError({ loading: false }),
   KNOW: (s, { result, gameId }: { result: Result; gameId: number }) => withKnown(s, result, gameId),
-  AGE: (s, { gameId }: { gameId: number }) => (s.subject === gameId ? set(s, { isOld: true }) : s),
+  MARK_OUTDATED: (s, { gameId }: { gameId: number }) => (s.subject === gameId ? set(s, { isOutdated: true }) : s),
   /** `shown` is what the score's pages show. */
   SET_FORM_DATA: (s, { shown, isUpToDate }: { shown: object; isUpToDate: boolean }) => {
     const data = s.data && withFields(s.data, shown);
-    return withShown(set(s, { data, isOld: s.isOld && !isUpToDate, ...fillForm(data), keptRuns: undefined }));
+    return withShown(set(s, { data, isOutdated: s.isOutdated && !isUpToDate, ...fillForm(data), keptRuns: undefined }));
   },
 });
 
 export { gameFinalScore as gameFinalScoreSlice };
 /** Something was saved that may have changed this game's result. */
-export const ageFinalScore = (gameId: number) => gameFinalScore.AGE({ gameId, isOfRequest: true });
+export const markFinalScoreOutdated = (gameId: number) => gameFinalScore.MARK_OUTDATED({ gameId, isOfRequest: true });
 /** Fills the form with this game's result, as far as it is loaded. */
 export const setGameFinalScoreFormData =
   (gameId: number): Thunk<void> =>
@@ -162,8 +162,8 @@ const save =
             if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
             const page = sent.score.subject === gameId ? sent.score.data : undefined;
             const shown = page ? [resultText(page)] : [];
-            const { data: opened, formData: typed, isOld = false } = sent.gameFinalScore;
-            const lacksOwn = isCounting || isOld;
+            const { data: opened, formData: typed, isOutdated = false } = sent.gameFinalScore;
+            const lacksOwn = isCounting || isOutdated;
             const choice = chooseResult({
               opened,
               first: first!,

@@ -9,7 +9,7 @@ import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
-import { ageFinalScore, knowResult } from './gameFinalScore';
+import { knowResult, markFinalScoreOutdated } from './gameFinalScore';
 import { LOOK_AFTER_MS, type LoadedScore, score } from './scoreSlice';
 import { recognizePlays } from './sentEntries';
 import { reloadStoredScore } from './storedScore';
@@ -158,7 +158,7 @@ export const showSavedScore =
 export const showSavedResult =
   (gameId: number): Thunk =>
   (dispatch, _, actions) => {
-    dispatch(ageFinalScore(gameId));
+    dispatch(markFinalScoreOutdated(gameId));
     return actions.showSavedScore(gameId);
   };
 

@@ -57,12 +57,12 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
     fill: () => keepsRuns || actions.setGameFinalScoreFormData(gameId),
     load: () => actions.fetchGameFinalScore(gameId),
   });
-  const { data, formData, formOriginal, isOld } = useStore(({ gameFinalScore }) => gameFinalScore);
+  const { data, formData, formOriginal, isOutdated } = useStore(({ gameFinalScore }) => gameFinalScore);
   const event = useStore((s) => (s.event.loaded ? s.event.data : undefined));
   const error = useStore((s) => s.event.error);
   // The copy in the form that lacks a saved change. Its notice stays as long, so that a save doesn't move the fields.
   const [lacking, setLacking] = useState<FinalScoreForm>();
-  if (isOld && lacking !== formOriginal) setLacking(formOriginal);
+  if (isOutdated && lacking !== formOriginal) setLacking(formOriginal);
   const notice = lacking && lacking === formOriginal && <LoadFailedNotice text={t('label.savedNotShown')} />;
   const [needsScoreScreen] = useState(() => !isOverScorePage(context));
   const [origin] = useState(() => navigator.getCurrentRoutes().at(-2)?.name ?? '');
