@@ -19,6 +19,7 @@ import {
   hasPlay,
   isSameMoment,
   toComparedPlay,
+  withEarlier,
 } from './comparePlays';
 import { findFailedPlays, lastPlayOf } from './failedPlays';
 import { startFrom, toPlayBody } from './recorder/playEntry';
@@ -118,7 +119,7 @@ const changeLastPlay =
       const other = toComparedPlay(play);
       return entered && !other.endHalfInning && !isSameMoment(other, entered);
     };
-    const earlier = failed ? [...(failed.earlier ?? []), failed].filter(isEarlier) : [];
+    const earlier = withEarlier(failed).filter(isEarlier);
     if (!creating) for (const [, failure] of findFailedPlays(openFailures, gameOf(getState()))) failure.close();
     let isChecked = false;
     const before = sentAfter ?? lastPlay;

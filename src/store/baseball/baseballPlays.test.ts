@@ -718,26 +718,55 @@ describe('on a bad network', () => {
     for (const { retry } of requests.openFailures.values()) await retry();
     expect(getRecorded()).toEqual(['21/1', '/0 1>2']);
   });
+  test.each([
+    ['after "Undo" of both, their scorer is told once', 2, 'look', ['21/1', '/0 1>2', '21/1'], true],
+    ['after "Undo" of both, the next play takes their place', 2, 'strikeout', ['21/1', '22/3'], false],
+    ['the same without a word if that fails at first', 2, 'failed strikeout', ['21/1', '22/3'], false],
+    ['after "Undo" of both, the first stays if it is entered again', 2, 'steal', ['21/1', '/0 1>2', '22/3'], false],
+    ['after "Undo" of the last, the next play takes only its place', 1, 'strikeout', ['21/1', '/0 1>2', '22/3'], false],
+  ])('two failed plays are stored all the same: %s', async (_, undos, next, recorded, isTold) => {
+    const ann = await startRecording();
+    const { actions, pitch, steal, plays } = ann;
+    const told = jest.fn();
+    ann.watch(() => plays().interruption?.isTold && told(plays().interruption));
+    await pitch('hitByPitch');
+    for (const enter of [steal, () => pitch('hitByPitch')]) await loseReplies(isPlay, enter);
+    expect(getRecorded()).toHaveLength(3);
+    for (let i = 0; i < undos; i++) await tapUndo(ann);
+    if (/fail|steal/.test(next)) standIn.failNext(/GET .*lastPlay/, 'offline');
+    if (next === 'steal') {
+      standIn.failNext(/GET .*lastPlay/, 'offline'); // the look after it
+      await steal();
+    }
+    if (next !== 'look') await pitch('calledStrike', 'calledStrike', 'calledStrike');
+    await actions.followBaseballPlays(plays().subject!);
+    await settled(ann);
+    expect([getRecorded(), !!plays().hasOtherScorers]).toEqual([recorded, false]);
+    expect(told.mock.calls).toEqual(isTold ? [[{ isTold, isOwn: true }]] : []);
+  });
 
   test.each([
     ['enters it', 'look', ['12/1', '/0 1>2'], '-1-'],
     ['has recorded before and enters it', 'strikeout', ['12/1', '22/3', '/0 1>2', '22/3'], '-1-'],
+    ['enters it after a strikeout', 'strikeout', ['12/1', '22/3', '/0 1>2'], '-1-'],
   ])('a stolen base that failed and was undone stays if another scorer %s', async (how, next, recorded, onBases) => {
     const ann = await startRecording();
     await ann.hit('single', 'groundBall', [9]);
     const bob = await startRecording({ joins: true });
-    if (how !== 'enters it') await bob.pitch('calledStrike', 'calledStrike', 'calledStrike');
+    const isKnown = how === 'has recorded before and enters it';
+    if (isKnown) await bob.pitch('calledStrike', 'calledStrike', 'calledStrike');
     ann.actions.closeBaseballRunningAnimation();
     await ann.actions.followBaseballPlays(ann.plays().subject!);
-    standIn.failNext(how === 'enters it' ? isPlay : /GET .*lastPlay/, 'offline');
+    standIn.failNext(isKnown ? /GET .*lastPlay/ : isPlay, 'offline');
     standIn.failNext(/GET .*lastPlay/, 'offline'); // the look after it
     await ann.steal();
     await settled(ann);
     await tapUndo(ann);
+    if (how === 'enters it after a strikeout') await bob.pitch('calledStrike', 'calledStrike', 'calledStrike');
     await bob.steal();
     if (next === 'look') {
       await ann.actions.followBaseballPlays(ann.plays().subject!);
-      expect(ann.plays().interruption).toMatchObject({ isBack: true }); // its scorer reads why it is on the field again
+      expect(ann.plays().interruption).toMatchObject({ isTold: true }); // its scorer reads why it is on the field again
     } else await ann.pitch('calledStrike', 'calledStrike', 'calledStrike');
     expect([getRecorded(), ann.bases()]).toEqual([recorded, onBases]);
   });

@@ -98,7 +98,7 @@ const plays = slice('baseballPlays', initialPlays, {
       ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true })
       : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
-    const interruption = { hadPitches: s.pitchings.length > 0, isReset: isReset(s, data), isOwn };
+    const interruption = { isTold: s.pitchings.length > 0, isReset: isReset(s, data), isOwn };
     if (!interruption.isReset && isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
     return set(followed, { hasOtherScorers: s.hasOtherScorers || !isOwn, interruption });
   },
@@ -117,7 +117,7 @@ const plays = slice('baseballPlays', initialPlays, {
     const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
     const followed = before ? receiveLastPlay(known, before) : known;
     const received = receiveLastPlay(set(followed, { ...isStored, layer: sent.nextLayer }), data);
-    const interruption = { hadPitches: true, isReset: isReset(s, data) };
+    const interruption = { isTold: true, isReset: isReset(s, data) };
     return set(received, {
       creating: false,
       unsentPlay: undefined,
@@ -136,8 +136,10 @@ const plays = slice('baseballPlays', initialPlays, {
   DROP_UNSENT_PLAY: { unsentPlay: undefined },
   /** Those that have failed before it still wait. */
   CANCEL_UNSENT_PLAY: (s) => {
-    const { unsentPlay: cancelledPlay, changeCount } = s;
-    return set(s, { cancelledPlay, unsentPlay: cancelledPlay?.earlier?.at(-1), changeCount: changeCount + 1 });
+    const { unsentPlay, cancelledPlays = [], changeCount } = s;
+    if (!unsentPlay) return s;
+    const cancelled = { cancelledPlays: [...cancelledPlays, unsentPlay], unsentPlay: unsentPlay.earlier?.at(-1) };
+    return set(s, { ...cancelled, changeCount: changeCount + 1 });
   },
   SHOW_NEXT_LAYER: (s) => set(s, { layer: s.nextLayer }),
   SET_RESULT: enter((s, next, { play }: { play: BaseballPlayCode }) => enterPlay(s, next, play)),

@@ -46,22 +46,16 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
   changeCount: number;
   /** A play is being sent. */
   creating?: boolean;
-  /** A failed play that was undone. If the next read finds that it was stored all the same, it is taken back there too. */
-  cancelledPlay?: UnsentPlay;
+  /** Failed plays that were undone. What the next play finds stored of them all the same is taken back there too. */
+  cancelledPlays?: UnsentPlay[];
   /** The last play when a play, undo or redo has failed here. The server may have stored that all the same. */
   failedAt?: number;
   layer: RecorderLayer;
   /**
    * A play of another scorer, or one that had failed here, has just changed the at-bat that was shown, or stands for the one
-   * that was sent. Or all are gone.
+   * that was sent. Or all are gone. Whoever is choosing a play is always told, others only if it `isTold`.
    */
-  interruption?: {
-    hadPitches?: boolean;
-    /** A play that had failed and was undone is stored all the same, or somebody else has entered it too. */
-    isBack?: boolean;
-    isReset: boolean;
-    isOwn?: boolean;
-  };
+  interruption?: { isTold: boolean; isReset?: boolean; isOwn?: boolean };
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
@@ -165,7 +159,7 @@ export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.curren
     lastPlay: { current, next },
     droppedPlay: s.droppedPlay === current.id ? undefined : s.droppedPlay, // somebody has redone it
     interruption: undefined,
-    cancelledPlay: undefined,
+    cancelledPlays: undefined,
   };
   if (current.id === id) return set(s, received);
   const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
@@ -189,12 +183,12 @@ export const forgetDroppedPlays = (s: BaseballPlays, data: BaseballLastPlay) =>
 
 /** What is new is a play, undo or redo that had failed here. Of two scorers, only an undo is sure to be one's own. */
 export function isOwnChange(
-  { lastPlay, failedAt, hasOtherScorers, cancelledPlay }: BaseballPlays,
+  { lastPlay, failedAt, hasOtherScorers, cancelledPlays }: BaseballPlays,
   { current }: BaseballLastPlay,
 ) {
   const { id } = lastPlay.current;
   const { prevPlay, nextPlay } = current;
-  const isUndone = nextPlay.Valid && (!!cancelledPlay || nextPlay.Int64 === id);
+  const isUndone = nextPlay.Valid && (!!cancelledPlays || nextPlay.Int64 === id);
   return failedAt === id && (isUndone || (!hasOtherScorers && prevPlay.Int64 === id));
 }
 
@@ -210,7 +204,7 @@ export function receiveReload(before: BaseballPlays, data: BaseballLastPlay & { 
   const pitchings = isUndo ? [...earlier, ...thrownBy(next.pitcher.id, s.pitchings)] : s.pitchings;
   return set(received, {
     ...(isUnsent && { pitchings, pitchingsAfter: s.pitchingsAfter }),
-    ...(data.isBack && { interruption: { isBack: true, isReset: false, isOwn: true } }),
+    ...(data.isBack && { interruption: { isTold: true, isOwn: true } }),
   });
 }
 

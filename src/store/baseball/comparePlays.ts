@@ -101,9 +101,12 @@ export function hasPlay(plays: BaseballPlay[], entered: ComparedPlay) {
   const same = plays.find((play) => isSameMoment(play, entered));
   return !!same && hasSameOutcome(same, entered);
 }
-/** Whether the game's plays have one that was sent without a reply. */
-export function hasArrived(plays: BaseballPlay[], unsent: UnsentPlay) {
-  const later = getLater(plays, unsent.before);
+function includesPlay(later: BaseballPlay[], unsent: UnsentPlay) {
   const entered = toComparedPlay(unsent);
   return entered.endHalfInning ? later.some(({ endHalfInning }) => endHalfInning) : hasPlay(later, entered);
 }
+/** Whether the game's plays have one that was sent without a reply. */
+export const hasArrived = (plays: BaseballPlay[], unsent: UnsentPlay) =>
+  includesPlay(getLater(plays, unsent.before), unsent);
+export const withEarlier = (unsent?: UnsentPlay) => (unsent ? [...(unsent.earlier ?? []), unsent] : []);
+export const isOneOf = (play: BaseballPlay, sent: UnsentPlay[]) => sent.some((it) => includesPlay([play], it));

@@ -6,8 +6,7 @@ import { t } from '@/i18n/t';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
 import { eventPath } from '../shared/paths';
-import type { UnsentPlay } from './baseballPlaysState';
-import { hasArrived, isOutdatedPlay } from './comparePlays';
+import { getLater, isOneOf, isOutdatedPlay, withEarlier } from './comparePlays';
 
 const nobody = { id: 0 } as const;
 const none = { Int64: 0, Valid: false };
@@ -54,7 +53,7 @@ export const unknownPlay: BaseballLastPlay = {
 export interface StoredLastPlay extends BaseballLastPlay {
   /** It was taken back just now. */
   droppedPlay?: number;
-  /** It equals a failed play that was undone here. */
+  /** It equals a failed play that was undone here, and stays. */
   isBack?: boolean;
 }
 
@@ -79,21 +78,31 @@ export async function takeBack(
 }
 /**
  * A scorer who hadn't seen the last play known here may have entered another in its place, and have lost the connection
- * before taking that back. Whoever sees it first does it. The same goes for a failed play that was undone here, but only
- * before the next one is sent, and while nobody else records: they may have entered it since.
+ * before taking that back. Whoever sees it first does it. The same goes for failed plays that were undone here, but only
+ * before the next one is sent, and while nobody else records: they may have entered them since.
  */
-export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: number, stored: StoredLastPlay) {
-  const { lastPlay, cancelledPlay, unsentPlay, hasOtherScorers, creating } = s.baseballPlays;
+export async function dropOutdated(
+  s: RootState,
+  readReply: ReadReply,
+  gameId: number,
+  stored: StoredLastPlay,
+): Promise<StoredLastPlay> {
+  const { lastPlay, cancelledPlays = [], unsentPlay, hasOtherScorers, creating } = s.baseballPlays;
   const { current, next } = lastPlay;
-  if (!(current.id || cancelledPlay) || stored.current.prevPlay.Int64 !== current.id) return stored;
+  const isNext = current.id > 0 && stored.current.prevPlay.Int64 === current.id;
+  if (stored.current.id === current.id || !(cancelledPlays.length || isNext)) return stored;
   const plays = await readPlays(s, readReply, gameId);
-  const [last, previous] = plays.slice(-2).reverse();
-  if (last?.id !== stored.current.id || (previous?.id ?? 0) !== current.id) return stored;
-  const isStored = (play?: UnsentPlay) => !!play && hasArrived(plays, play);
-  // It may have been entered again.
-  const isBack = isStored(cancelledPlay) && !isStored(unsentPlay);
+  const later = getLater(plays, lastPlay);
+  const last = later.at(-1);
+  if (last?.id !== stored.current.id) return stored;
+  const isEnteredAgain = isOneOf(last, withEarlier(unsentPlay));
+  const own = cancelledPlays.flatMap(withEarlier);
+  const isBack = isOneOf(last, cancelledPlays) && !isEnteredAgain && later.every((play) => isOneOf(play, own));
+  const previous = isNext && plays.at(-2);
   const isWrong = (isBack && creating && !hasOtherScorers) || (previous && isOutdatedPlay(last, previous, next));
-  return isWrong ? takeBack(s, readReply, gameId, last.id) : { ...stored, isBack };
+  if (isWrong) return dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, last.id));
+  const isReplaced = unsentPlay && !hasOtherScorers; // by a play that is about to be sent
+  return { ...stored, isBack: isBack && !isReplaced };
 }
 export const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
   dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
