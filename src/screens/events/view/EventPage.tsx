@@ -24,7 +24,7 @@ import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { useEventTour } from '@/screens/shared/guides/tours';
 import { CountTiles } from '@/screens/shared/respondents/CountTiles';
 import { useStore } from '@/store/kit/hooks';
-import { hasScore } from '@/store/scores/scoreSlice';
+import { hasOtherResult } from '@/store/scores/scoreSlice';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { isEventOver } from '@/utils/eventDates';
@@ -69,7 +69,7 @@ export function EventPage(context: ScreenContext) {
     overScoreLink.check();
   };
   const event = useStore((state) => state.event.data);
-  const lacksScore = useStore((s) => !event.scoreId.Int64 && hasScore(s, event.id) && hasFailed(s.score));
+  const lacksScore = useStore((s) => hasFailed(s.score) && hasOtherResult(s, event));
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();
   const isWhole = useHasPainted(); // the sections below the fold are drawn in a second pass
