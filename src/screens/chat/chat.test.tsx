@@ -283,6 +283,8 @@ describe('rooms', () => {
     await act(() => actions.fetchTeamMembersWithAccount());
     expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled();
     await press(/Bob Cole/);
+    standIn.refuseNext(/teamMembersWithAccount|GET .*members/, 503);
+    await act(() => actions.fetchTeamMembersWithAccount());
     await press('SAVE');
     await waitFor(() => expect(Object.values(chat.get('rooms') ?? {})).toMatchObject([{ name: 'Ann, Bob' }]));
   });

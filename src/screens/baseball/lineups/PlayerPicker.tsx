@@ -44,7 +44,7 @@ interface PickedPlayer extends Candidate {
 
 interface PlayerPickerProps extends ScreenContext, PickerParams {
   side: LineupSide;
-  of: { loading?: boolean; loaded: boolean; error?: unknown };
+  of: { loading?: boolean; loaded: boolean; updatedAt?: number; error?: unknown };
   /** A single group is shown without its title. */
   groups: readonly Group<Candidate>[];
   empty: EmptyTexts;

@@ -34,13 +34,13 @@ function RosterPicker({ route, groupRosters, ...context }: RosterPickerProps) {
   const { gameId } = route;
   const load = () => actions.fetchBaseballRosters(gameId);
   const isOwn = useOwnRecord('rosters', gameId, { load, refresh: load });
-  const { data, loaded, loading, error } = useStore(({ rosters }) => rosters);
+  const { data, loaded, loading, updatedAt, error } = useStore(({ rosters }) => rosters);
   return (
     <PlayerPicker
       {...context}
       {...only(route, 'gameId', 'bench', 'single', 'saves')}
       side="us"
-      of={{ loaded, loading: loading || !isOwn, error }}
+      of={{ loaded, loading: loading || !isOwn, updatedAt: isOwn ? updatedAt : undefined, error }}
       groups={groupRosters(data)}
       empty={{ title: 'emptyRosterTitle', content: 'emptyRosterContent' }}
       reload={load}
@@ -63,13 +63,13 @@ function OpponentMemberPicker({ route, opponentId, ...context }: ScreenProps<Pic
   const { actions } = context;
   const load = () => actions.fetchOpponentMembers(opponentId);
   const isOwn = useOwnRecord('opponentMembers', opponentId, { load, refresh: load });
-  const { data, loaded, loading, error } = useStore(({ opponentMembers }) => opponentMembers);
+  const { data, loaded, loading, updatedAt, error } = useStore(({ opponentMembers }) => opponentMembers);
   return (
     <PlayerPicker
       {...context}
       {...only(route, 'gameId', 'bench', 'single', 'saves')}
       side="opponent"
-      of={{ loaded, loading: loading || !isOwn, error }}
+      of={{ loaded, loading: loading || !isOwn, updatedAt: isOwn ? updatedAt : undefined, error }}
       groups={[{ title: t('members'), rows: data }]}
       empty={{ title: 'emptyOpponentMemberTitle', content: 'emptyOpponentMemberContent' }}
       reload={load}

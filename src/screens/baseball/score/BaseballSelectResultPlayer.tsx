@@ -2,7 +2,6 @@ import { View } from 'react-native';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { Note } from '@/components/layout/Form';
 import { List } from '@/components/lists/List';
-import { latestPicks } from '@/components/lists/latestPicks';
 import { PersonRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
@@ -36,19 +35,17 @@ const nobody: ResultPlayer = { Valid: false, Int64: -1 };
 /** Picks one of the score form's result players from the lineup that won or, for the loss, that lost. */
 export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ route, actions, navigator }) => {
   const { gameId, slot, result } = route;
-  const placeholder = [
+  const placeholders = [
     useGameRecord('baseballGameSettings', gameId, () => actions.fetchBaseballGameSettings(gameId)),
     useGameRecord('baseballLineups', gameId, () => actions.fetchBaseballLineups('us', gameId)),
     useGameRecord('baseballOpponentLineups', gameId, () => actions.fetchBaseballLineups('opponent', gameId)),
-  ].find((it) => !!it);
+  ];
   const isSoftball = useStore(isSoftballTeam);
   const us = useStore((s) => selectLineup(s, 'us').backupData);
   const opponent = useStore((s) => selectLineup(s, 'opponent').backupData);
   const inForm = useStore(({ scoreForm }) => scoreForm.baseballResultPlayer[slot]);
   const credited = inForm.Valid ? inForm : nobody;
-  const [ticked, setTicked] = useInput('player', credited);
-  const players = [...us, ...opponent].map(toResultPlayer);
-  const [chosen = nobody] = latestPicks([ticked], { loaded: !placeholder }, players, 'Int64');
+  const [chosen, setChosen] = useInput('player', credited);
   const isChosen = ({ id }: LineupRow) => id === chosen.Int64;
 
   const isTie = result === 'draw';
@@ -59,13 +56,13 @@ export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ r
   const rows = [...others, ...lineup];
 
   function onPressAction() {
-    if (ticked.Int64 !== credited.Int64) actions.change(`scoreForm.baseballResultPlayer.${slot}`, chosen);
+    if (chosen.Int64 !== credited.Int64) actions.change(`scoreForm.baseballResultPlayer.${slot}`, chosen);
     return navigator.pop();
   }
   useTopBar({ onPressAction });
 
   return (
-    placeholder ?? (
+    placeholders.find((it) => !!it) ?? (
       <List
         of={{ loaded: true }}
         rows={rows}
@@ -83,7 +80,7 @@ export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ r
               </>
             }
             selected={isChosen(row)}
-            onPress={() => setTicked(isChosen(row) ? nobody : toResultPlayer(row))}
+            onPress={() => setChosen(isChosen(row) ? nobody : toResultPlayer(row))}
           />
         )}
         top={

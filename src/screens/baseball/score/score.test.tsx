@@ -1215,18 +1215,6 @@ test('who was picked before a push is credited, also if the lineup can’t be lo
   await waitFor(() => expect(saved()!.win).toBe(ids.ace));
 });
 
-test('who is taken out of the lineup after they were picked for the win isn’t credited', async () => {
-  const { open, actions, gameId, ids, press, saved } = await scoreGame({ score: { boxScores } });
-  await open('editBaseballScoreBoard', { gameId });
-  await press(/^Win/);
-  await press(/Cy Diaz/);
-  store.remove('baseballLineups', { id: ids.ace });
-  await act(() => actions.fetchBaseballLineups('us', gameId));
-  await press('DONE');
-  await press('SAVE');
-  await waitFor(() => expect(saved()!.win).toBe(-1));
-});
-
 test('after a correction to a tie, the credited player can be taken back', async () => {
   const boxScores: [number, number][] = [
     [0, 0],
