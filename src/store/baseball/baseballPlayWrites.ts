@@ -16,6 +16,7 @@ import {
   canFollow,
   findUnsentPitches,
   getLater,
+  hasCancelled,
   hasPlay,
   isSameMoment,
   toComparedPlay,
@@ -100,11 +101,12 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
   // Somebody else has taken back what was stored a second time. "Redo" would bring it back.
   const { nextPlay } = stored.current;
   const droppedPlay = entered && nextPlay.Valid ? nextPlay.Int64 : stored.droppedPlay;
-  if (isStored(plays, before, stored)) return { ...stored, droppedPlay, isOthers: !mayBeStored };
-  const rest = follow?.(later, before, stored);
+  const isBack = hasCancelled(later, s.baseballPlays.cancelledPlays);
+  if (!isBack && isStored(plays, before, stored)) return { ...stored, droppedPlay, isOthers: !mayBeStored };
+  const rest = isBack ? undefined : follow?.(later, before, stored);
   if (rest) return sendChange(s, readReply, { ...change, ...rest, before: stored, mayBeStored: true });
   const isSentFirst = (play: BaseballPlay) => earlier.some((own) => isSameMoment(own, play));
-  const isOwn = isOwnChange(s.baseballPlays, stored) || (later.length > 0 && later.every(isSentFirst));
+  const isOwn = isBack || isOwnChange(s.baseballPlays, stored) || (later.length > 0 && later.every(isSentFirst));
   throw outdatedPlay(before, { ...stored, droppedPlay }, isOwn);
 }
 

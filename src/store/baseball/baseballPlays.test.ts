@@ -682,26 +682,20 @@ describe('on a bad network', () => {
 
   const tapUndo = ({ actions, getState }: Awaited<ReturnType<typeof startRecording>>) =>
     selectUndo(getState()) === 'pitch' ? actions.undoBaseballPitching() : actions.undoBaseballPlays();
-  test.each([
-    ['a stolen base that failed; then what was before it', false, 'undo', [], '---', '0-0'],
-    ['one that is stored all the same; then what was before it', true, 'undo', [], '---', '0-0'],
-    ['one that is stored all the same, before the next play is', true, 'strikeout', ['12/1', '22/4'], '1--', '0-0'],
-  ])('"Undo" takes back %s', async (_, isStored, next, recorded, onBases, shown) => {
+  test('"Undo" takes back a stolen base that failed; then what was before it', async () => {
     const ann = await startRecording();
-    const { plays, hit, pitch, steal, requests, bases, count } = ann;
+    const { hit, pitch, steal, requests, bases, count } = ann;
     await hit('single', 'groundBall', [9]);
     await pitch('ball', 'calledStrike');
-    if (!isStored) standIn.failNext(isPlay, 'offline');
-    await (isStored ? loseReplies(isPlay, steal) : steal());
+    standIn.failNext(isPlay, 'offline');
+    await steal();
     await pitch('ball');
     await tapUndo(ann);
     expect([count(), requests.openFailures.size]).toEqual(['1-1', 1]);
     await tapUndo(ann);
     expect([bases(), count(), requests.openFailures.size]).toEqual(['1--', '1-1', 0]);
-    if (next === 'undo') for (const _ of ['strike', 'ball', 'single']) await tapUndo(ann);
-    else await pitch('calledStrike', 'calledStrike');
-    expect([getRecorded(), bases(), count()]).toEqual([recorded, onBases, shown]);
-    expect(plays().hasOtherScorers).toBeFalsy();
+    for (const _ of ['strike', 'ball', 'single']) await tapUndo(ann);
+    expect([getRecorded(), bases(), count()]).toEqual([[], '---', '0-0']);
   });
   test('"Undo" takes back only the last of two plays that failed, and "Redo" brings nothing back before the other is saved', async () => {
     const ann = await startRecording();
@@ -718,38 +712,42 @@ describe('on a bad network', () => {
     for (const { retry } of requests.openFailures.values()) await retry();
     expect(getRecorded()).toEqual(['21/1', '/0 1>2']);
   });
+  const arrived = { isOwn: true, message: expect.stringMatching(/Your previous change/) };
   test.each([
-    ['after "Undo" of both, their scorer is told once', 2, 'look', ['21/1', '/0 1>2', '21/1'], true],
-    ['after "Undo" of both, the next play takes their place', 2, 'strikeout', ['21/1', '22/3'], false],
-    ['the same without a word if that fails at first', 2, 'failed strikeout', ['21/1', '22/3'], false],
-    ['after "Undo" of both, the first stays if it is entered again', 2, 'steal', ['21/1', '/0 1>2', '22/3'], false],
-    ['after "Undo" of the last, the next play takes only its place', 1, 'strikeout', ['21/1', '/0 1>2', '22/3'], false],
-  ])('two failed plays are stored all the same: %s', async (_, undos, next, recorded, isTold) => {
+    ['a look at the game', 2, []],
+    ['a strikeout', 2, ['strikeout']],
+    ['the first again', 2, ['steal']],
+    ['a strikeout, if only the last was undone', 1, ['strikeout']],
+  ])('two failed plays that were undone, but are stored, are named with %s', async (_, undos, next) => {
     const ann = await startRecording();
-    const { actions, pitch, steal, plays } = ann;
-    const told = jest.fn();
-    ann.watch(() => plays().interruption?.isTold && told(plays().interruption));
+    const { actions, pitch, steal, plays, requests } = ann;
     await pitch('hitByPitch');
     for (const enter of [steal, () => pitch('hitByPitch')]) await loseReplies(isPlay, enter);
-    expect(getRecorded()).toHaveLength(3);
     for (let i = 0; i < undos; i++) await tapUndo(ann);
-    if (/fail|steal/.test(next)) standIn.failNext(/GET .*lastPlay/, 'offline');
-    if (next === 'steal') {
-      standIn.failNext(/GET .*lastPlay/, 'offline'); // the look after it
-      await steal();
-    }
-    if (next !== 'look') await pitch('calledStrike', 'calledStrike', 'calledStrike');
-    await actions.followBaseballPlays(plays().subject!);
+    if (next[0] === 'steal') await steal();
+    if (next[0] === 'strikeout') await pitch('calledStrike', 'calledStrike', 'calledStrike');
+    else await actions.followBaseballPlays(plays().subject!);
     await settled(ann);
-    expect([getRecorded(), !!plays().hasOtherScorers]).toEqual([recorded, false]);
-    expect(told.mock.calls).toEqual(isTold ? [[{ isTold, isOwn: true }]] : []);
+    const errors = [...requests.openFailures.values()].map(({ error }) => error);
+    expect(next.length ? errors : [plays().interruption]).toMatchObject([next.length ? arrived : { isTold: true }]);
+    expect([getRecorded(), ann.bases(), plays().hasOtherScorers]).toEqual([['21/1', '/0 1>2', '21/1'], '21-', false]);
+    await tapUndo(ann);
+    expect(getRecorded()).toEqual(['21/1', '/0 1>2']);
+  });
+  test('a hit that was entered with another fielder after it had failed isn’t taken for the stored one', async () => {
+    const ann = await startRecording();
+    await loseReplies(isPlay, () => ann.hit('outAt1st', 'groundBall', [6, 3]));
+    await ann.hit('outAt1st', 'groundBall', [4, 3]);
+    await settled(ann);
+    expect([...ann.requests.openFailures.values()]).toMatchObject([{ error: arrived }]);
+    expect(getRecorded()).toEqual(['3/1 6A 3PO']);
   });
 
   test.each([
-    ['enters it', 'look', ['12/1', '/0 1>2'], '-1-'],
-    ['has recorded before and enters it', 'strikeout', ['12/1', '22/3', '/0 1>2', '22/3'], '-1-'],
-    ['enters it after a strikeout', 'strikeout', ['12/1', '22/3', '/0 1>2'], '-1-'],
-  ])('a stolen base that failed and was undone stays if another scorer %s', async (how, next, recorded, onBases) => {
+    ['enters it', 'look', ['12/1', '/0 1>2']],
+    ['has recorded before and enters it', 'strikeout', ['12/1', '22/3', '/0 1>2']],
+    ['enters it after a strikeout', 'strikeout', ['12/1', '22/3', '/0 1>2']],
+  ])('a stolen base that failed and was undone stays if another scorer %s', async (how, next, recorded) => {
     const ann = await startRecording();
     await ann.hit('single', 'groundBall', [9]);
     const bob = await startRecording({ joins: true });
@@ -768,7 +766,8 @@ describe('on a bad network', () => {
       await ann.actions.followBaseballPlays(ann.plays().subject!);
       expect(ann.plays().interruption).toMatchObject({ isTold: true }); // its scorer reads why it is on the field again
     } else await ann.pitch('calledStrike', 'calledStrike', 'calledStrike');
-    expect([getRecorded(), ann.bases()]).toEqual([recorded, onBases]);
+    await settled(ann);
+    expect([getRecorded(), ann.bases()]).toEqual([recorded, '-1-']);
   });
 
   test('a hit after a stolen base that failed has to be entered again, as only its scorer knows where the runner went', async () => {

@@ -24,6 +24,7 @@ import {
   receiveReload,
   type UnsentPlay,
 } from './baseballPlaysState';
+import { findReplaced, withEarlier } from './comparePlays';
 import { findLostPlays } from './failedPlays';
 import {
   enterFielding,
@@ -106,8 +107,11 @@ const plays = slice('baseballPlays', initialPlays, {
   EXPIRE_LASTPLAY: (s) => set(withoutPlay(putPitchesAside(s)), { layer: null, loadedLastPlay: false }),
   /** A failed reload leaves the recorder usable with what it has. */
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
-  CREATE: (s, { unsentPlay }: { unsentPlay?: UnsentPlay }) =>
-    set(s, { creating: true, error: undefined, unsentPlay, changeCount: s.changeCount + 1 }),
+  CREATE: (s, { unsentPlay }: { unsentPlay?: UnsentPlay }) => {
+    const failed = [...(s.cancelledPlays ?? []), ...withEarlier(s.unsentPlay)];
+    const cancelledPlays = unsentPlay ? findReplaced(failed, unsentPlay) : s.cancelledPlays;
+    return set(s, { creating: true, error: undefined, unsentPlay, cancelledPlays, changeCount: s.changeCount + 1 });
+  },
   /** A play that was still being entered when the half inning ended is dropped. */
   CREATE_SUCCESS: (s, { data, receivedAt }: Received<CreatedPlay>) => {
     const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
@@ -130,7 +134,8 @@ const plays = slice('baseballPlays', initialPlays, {
     const hasOtherScorers = s.hasOtherScorers || (code === OUTDATED && !isOwn);
     const failedAt = isPassing(error) ? s.lastPlay.current.id : s.failedAt;
     const unsentPlay = isPassing(error) ? s.unsentPlay : undefined;
-    const failed = { error, droppedPlay, hasOtherScorers, failedAt, unsentPlay };
+    const cancelledPlays = code === OUTDATED ? undefined : s.cancelledPlays; // the message tells of them
+    const failed = { error, droppedPlay, hasOtherScorers, failedAt, unsentPlay, cancelledPlays };
     return set(withoutPlay(s), { ...failed, creating: false, layer: null, changeCount: s.changeCount + 1 });
   },
   DROP_UNSENT_PLAY: { unsentPlay: undefined },

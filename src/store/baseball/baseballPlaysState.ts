@@ -46,14 +46,14 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
   changeCount: number;
   /** A play is being sent. */
   creating?: boolean;
-  /** Failed plays that were undone. What the next play finds stored of them all the same is taken back there too. */
+  /** Failed plays that were undone or corrected. If they are stored all the same, the scorer is told. */
   cancelledPlays?: UnsentPlay[];
   /** The last play when a play, undo or redo has failed here. The server may have stored that all the same. */
   failedAt?: number;
   layer: RecorderLayer;
   /**
    * A play of another scorer, or one that had failed here, has just changed the at-bat that was shown, or stands for the one
-   * that was sent. Or all are gone. Whoever is choosing a play is always told, others only if it `isTold`.
+   * that was sent. Or all are gone. Unless it `isTold`, only a scorer who is choosing a play reads of it.
    */
   interruption?: { isTold: boolean; isReset?: boolean; isOwn?: boolean };
   /** The scorer has chosen not to see the guide again. */
@@ -182,13 +182,10 @@ export const forgetDroppedPlays = (s: BaseballPlays, data: BaseballLastPlay) =>
   isReset(s, data) ? set(s, { pitchingsAfter: {} }) : s;
 
 /** What is new is a play, undo or redo that had failed here. Of two scorers, only an undo is sure to be one's own. */
-export function isOwnChange(
-  { lastPlay, failedAt, hasOtherScorers, cancelledPlays }: BaseballPlays,
-  { current }: BaseballLastPlay,
-) {
+export function isOwnChange({ lastPlay, failedAt, hasOtherScorers }: BaseballPlays, { current }: BaseballLastPlay) {
   const { id } = lastPlay.current;
   const { prevPlay, nextPlay } = current;
-  const isUndone = nextPlay.Valid && (!!cancelledPlays || nextPlay.Int64 === id);
+  const isUndone = nextPlay.Valid && nextPlay.Int64 === id;
   return failedAt === id && (isUndone || (!hasOtherScorers && prevPlay.Int64 === id));
 }
 

@@ -109,4 +109,15 @@ function includesPlay(later: BaseballPlay[], unsent: UnsentPlay) {
 export const hasArrived = (plays: BaseballPlay[], unsent: UnsentPlay) =>
   includesPlay(getLater(plays, unsent.before), unsent);
 export const withEarlier = (unsent?: UnsentPlay) => (unsent ? [...(unsent.earlier ?? []), unsent] : []);
-export const isOneOf = (play: BaseballPlay, sent: UnsentPlay[]) => sent.some((it) => includesPlay([play], it));
+/** Whether failed plays that were undone or corrected since are among them. */
+export const hasCancelled = (later: BaseballPlay[], cancelled: UnsentPlay[] = []) =>
+  cancelled.some((it) => includesPlay(later, it));
+
+/** Everything that was entered, but for where exactly the ball went. */
+const describeEntry = ({ path, body: { battings, ...body } }: UnsentPlay) =>
+  JSON.stringify([path, body, battings?.map((batting) => ({ ...batting, location: undefined }))]);
+/** The failed plays that `sent` takes the place of. */
+export function findReplaced(failed: UnsentPlay[], sent: UnsentPlay) {
+  const entries = withEarlier(sent).map(describeEntry);
+  return failed.filter((it) => !entries.includes(describeEntry(it)));
+}

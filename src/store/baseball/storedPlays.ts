@@ -6,7 +6,7 @@ import { t } from '@/i18n/t';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
 import { eventPath } from '../shared/paths';
-import { getLater, isOneOf, isOutdatedPlay, withEarlier } from './comparePlays';
+import { getLater, hasCancelled, isOutdatedPlay } from './comparePlays';
 
 const nobody = { id: 0 } as const;
 const none = { Int64: 0, Valid: false };
@@ -53,7 +53,7 @@ export const unknownPlay: BaseballLastPlay = {
 export interface StoredLastPlay extends BaseballLastPlay {
   /** It was taken back just now. */
   droppedPlay?: number;
-  /** It equals a failed play that was undone here, and stays. */
+  /** A failed play that was undone here is stored all the same, or somebody else has entered it too. */
   isBack?: boolean;
 }
 
@@ -78,8 +78,7 @@ export async function takeBack(
 }
 /**
  * A scorer who hadn't seen the last play known here may have entered another in its place, and have lost the connection
- * before taking that back. Whoever sees it first does it. The same goes for failed plays that were undone here, but only
- * before the next one is sent, and while nobody else records: they may have entered them since.
+ * before taking that back. Whoever sees it first does it.
  */
 export async function dropOutdated(
   s: RootState,
@@ -87,22 +86,16 @@ export async function dropOutdated(
   gameId: number,
   stored: StoredLastPlay,
 ): Promise<StoredLastPlay> {
-  const { lastPlay, cancelledPlays = [], unsentPlay, hasOtherScorers, creating } = s.baseballPlays;
+  const { lastPlay, cancelledPlays } = s.baseballPlays;
   const { current, next } = lastPlay;
   const isNext = current.id > 0 && stored.current.prevPlay.Int64 === current.id;
-  if (stored.current.id === current.id || !(cancelledPlays.length || isNext)) return stored;
+  if (stored.current.id === current.id || !(cancelledPlays || isNext)) return stored;
   const plays = await readPlays(s, readReply, gameId);
-  const later = getLater(plays, lastPlay);
-  const last = later.at(-1);
+  const [last, previous] = plays.slice(-2).reverse();
   if (last?.id !== stored.current.id) return stored;
-  const isEnteredAgain = isOneOf(last, withEarlier(unsentPlay));
-  const own = cancelledPlays.flatMap(withEarlier);
-  const isBack = isOneOf(last, cancelledPlays) && !isEnteredAgain && later.every((play) => isOneOf(play, own));
-  const previous = isNext && plays.at(-2);
-  const isWrong = (isBack && creating && !hasOtherScorers) || (previous && isOutdatedPlay(last, previous, next));
-  if (isWrong) return dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, last.id));
-  const isReplaced = unsentPlay && !hasOtherScorers; // by a play that is about to be sent
-  return { ...stored, isBack: isBack && !isReplaced };
+  const isWrong = isNext && previous && isOutdatedPlay(last, previous, next);
+  if (isWrong) return takeBack(s, readReply, gameId, last.id);
+  return { ...stored, isBack: hasCancelled(getLater(plays, lastPlay), cancelledPlays) };
 }
 export const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
   dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
