@@ -219,20 +219,23 @@ test('a score page shows the result that was saved over it, also if it can’t b
   expect((await screen.findAllByText('17'))[0]).toBeVisible();
 });
 
-test('an event’s page says that a corrected result may be missing until it can load it', async () => {
-  const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 300 as 2000);
+test('an event’s page says that a goal may be missing until it can load it', async () => {
+  const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 200 as 2000);
   const app = await mountSmallTeam(FUTSAL);
   const { won } = app.games;
   await app.open('event', { eventId: won });
   await app.press('Show Score');
   await findScoreScreen();
-  await act(async () => openFinalScore(app, won));
-  await app.type('Five Alive', '9');
-  for (let i = 0; i < 4; i++) standIn.failNext(/^GET .*\/events/, 'offline');
+  await app.openModal('editScore', { gameId: won });
+  await app.user.press((await screen.findAllByRole('button', { name: /Add/ }))[0]!);
+  const release = standIn.holdNext(/POST .*goals$/);
   await app.press('SAVE');
+  for (let i = 0; i < 4; i++) standIn.failNext(/^GET .*events/, 'offline');
+  await settle(release);
+  await app.back();
   await app.back();
   expect(await screen.findByText(/^Saved changes may not be shown/)).toBeVisible();
-  expect(await screen.findByText('9')).toBeVisible();
+  expect(await screen.findByText('4', {}, { timeout: 5000 })).toBeVisible();
   expect(screen.queryByText(/^Saved changes may not be shown/)).toBeNull();
   delay.restore();
 });

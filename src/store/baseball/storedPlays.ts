@@ -89,7 +89,7 @@ export async function dropOutdated(
   const { lastPlay, cancelledPlays } = s.baseballPlays;
   const { current, next } = lastPlay;
   const isNext = current.id > 0 && stored.current.prevPlay.Int64 === current.id;
-  if (stored.current.id === current.id || !(cancelledPlays || isNext)) return stored;
+  if (stored.current.id === current.id || !(cancelledPlays?.length || isNext)) return stored;
   const plays = await readPlays(s, readReply, gameId);
   const [last, previous] = plays.slice(-2).reverse();
   if (last?.id !== stored.current.id) return stored;

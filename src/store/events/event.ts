@@ -1,7 +1,8 @@
 import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
-import type { Thunk } from '../kit/types';
+import { reload } from '../kit/reload';
+import type { RootState, Thunk } from '../kit/types';
 import type { VotedDate } from '../shared/eventTimes';
 import { currentEventId, eventRequest } from '../shared/paths';
 import { event } from './eventSlice';
@@ -16,12 +17,17 @@ const loadRecord = (id: number, coachMarks = false): Thunk<Promise<void>> =>
     then: (record, actions) => coachMarks && actions.getShownEventCoachMarks(record),
   });
 
-/** Opens an event that a list or the calendar has loaded. Only its album files are requested. */
+/** Whether this event, if it is the one on show, may lack the result that was saved here last. */
+export const lacksNewResult = ({ event, gameFinalScore: { changedAt } }: RootState, gameId: number) =>
+  (changedAt[gameId] ?? 0) > event.updatedAt;
+
+/** Opens an event that a list or the calendar has loaded. Unless it may be outdated, only its album files are requested. */
 export const selectEvent =
   (data: EventRecord): Thunk<void> =>
-  (dispatch, _, actions) => {
+  (dispatch, getState, actions) => {
     const { id } = data;
     dispatch(event.SELECT({ data, subject: id }));
+    if (lacksNewResult(getState(), id)) void dispatch(reload(() => dispatch(loadRecord(id))));
     actions.clearAlbumFiles('eventAlbumFiles');
     actions.fetchEventAlbumFiles({ eventId: id });
   };

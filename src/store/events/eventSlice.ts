@@ -23,6 +23,7 @@ interface EventState {
   /** The publish level is being chosen for the open form, not for the stored event. */
   isEditFormData: boolean;
   publishSettingModalVisible: boolean;
+  /** 0 for a list's copy. */
   updatedAt: number;
   updated: boolean;
   updating: boolean;
@@ -76,7 +77,7 @@ const loadFailed = (s: EventState, { error }: Failed): EventState =>
 
 export const event = slice('event', initial, {
   SELECT: cancelsRequests((s, { data }: { data: EventRecord }) =>
-    set(s, { ...done, refresh: false, updating: false, error: undefined, data }),
+    set(s, { ...done, refresh: false, updating: false, error: undefined, data, updatedAt: 0 }),
   ),
   LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: (s, { data }: { data: EventRecord }) => set(withRecord(s, data), done),

@@ -1,7 +1,6 @@
 import type {
   BoxScores,
   ByMemberType,
-  EventRecord,
   LineupEntry,
   MemberType,
   ScorePair,
@@ -137,12 +136,3 @@ const lacksSaved = ({ savedIn, subject, loaded, loading }: ScoreState) =>
 /** What its pages say then, in place of the error. */
 export const textIfLacking = ({ score }: { score: ScoreState }) =>
   lacksSaved(score) ? t('label.savedNotShown') : undefined;
-/** Whether this game has a score, as far as this phone knows. Its event may not have loaded again since that was saved. */
-export const hasScore = ({ score: { savedIn, data } }: { score: ScoreState }, gameId: number) =>
-  savedIn === gameId || (data?.gameId === gameId && !data.new);
-/** Whether this game's event shows another result than its score, or none yet. */
-export function hasOtherResult(s: { score: ScoreState }, { id, scoreId, scoreUs, scoreOpponent }: EventRecord) {
-  const { data } = s.score;
-  if (!scoreId.Int64) return hasScore(s, id);
-  return data?.gameId === id && (data.us !== scoreUs.Int64 || data.opponent !== scoreOpponent.Int64);
-}

@@ -23,8 +23,8 @@ import { useReducedMotion } from '@/platform/animated';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { useEventTour } from '@/screens/shared/guides/tours';
 import { CountTiles } from '@/screens/shared/respondents/CountTiles';
+import { lacksNewResult } from '@/store/events/event';
 import { useStore } from '@/store/kit/hooks';
-import { hasOtherResult } from '@/store/scores/scoreSlice';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { isEventOver } from '@/utils/eventDates';
@@ -69,7 +69,7 @@ export function EventPage(context: ScreenContext) {
     overScoreLink.check();
   };
   const event = useStore((state) => state.event.data);
-  const lacksScore = useStore((s) => hasFailed(s.score) && hasOtherResult(s, event));
+  const lacksResult = useStore((s) => hasFailed(s.score) && lacksNewResult(s, event.id));
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();
   const isWhole = useHasPainted(); // the sections below the fold are drawn in a second pass
@@ -98,7 +98,7 @@ export function EventPage(context: ScreenContext) {
   const pictures = previewableFiles(event);
   return (
     <View style={s.page}>
-      {lacksScore && <LoadFailedNotice text={t('label.savedNotShown')} />}
+      {lacksResult && <LoadFailedNotice text={t('label.savedNotShown')} />}
       <ScrollView
         ref={page}
         contentContainerStyle={s.content}

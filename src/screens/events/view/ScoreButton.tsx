@@ -4,15 +4,18 @@ import { editEvent } from '@/navigation/openers/editEvent';
 import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { canEditEvent } from '@/screens/shared/events/canEditEvent';
+import { lacksNewResult } from '@/store/events/event';
 import { useStore } from '@/store/kit/hooks';
-import { hasScore } from '@/store/scores/scoreSlice';
 import { isEventOver } from '@/utils/eventDates';
 import { useTimeDependent } from '@/utils/useTimeDependent';
 
 /** The button for a game's next step: choosing an opponent, or once it is over, entering the score. */
 export function ScoreButton({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const isMine = useStore((s) => canEditEvent(s, event));
-  const isScored = useStore((s) => !!event.scoreId.Int64 || hasScore(s, event.id));
+  // The event may not have loaded again since its score was saved.
+  const hasScore = useStore(
+    (s) => lacksNewResult(s, event.id) || (s.score.data?.gameId === event.id && !s.score.data.new),
+  );
   const isOver = useTimeDependent(() => isEventOver(event));
   if (event.eventType !== 'game') return null;
   if (!event.opponent)
@@ -20,7 +23,7 @@ export function ScoreButton({ event, ...context }: { event: EventRecord } & Scre
   if (!isOver) return null;
   return (
     <Button
-      text={isScored ? 'showScoreBtnTxt' : 'keepNewScoreBtnTxt'}
+      text={event.scoreId.Int64 || hasScore ? 'showScoreBtnTxt' : 'keepNewScoreBtnTxt'}
       onPress={() => openScore(context, { gameId: event.id })}
     />
   );
