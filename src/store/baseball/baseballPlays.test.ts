@@ -729,7 +729,8 @@ describe('on a bad network', () => {
     else await actions.followBaseballPlays(plays().subject!);
     await settled(ann);
     const errors = [...requests.openFailures.values()].map(({ error }) => error);
-    expect(next.length ? errors : [plays().interruption]).toMatchObject([next.length ? arrived : { isTold: true }]);
+    expect(errors).toMatchObject(next.length ? [arrived] : []);
+    expect(plays().interruption?.isTold).toBe(next.length ? undefined : true);
     expect([getRecorded(), ann.bases(), plays().hasOtherScorers]).toEqual([['21/1', '/0 1>2', '21/1'], '21-', false]);
     await tapUndo(ann);
     expect(getRecorded()).toEqual(['21/1', '/0 1>2']);

@@ -109,7 +109,7 @@ const plays = slice('baseballPlays', initialPlays, {
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
   CREATE: (s, { unsentPlay }: { unsentPlay?: UnsentPlay }) => {
     const failed = [...(s.cancelledPlays ?? []), ...withEarlier(s.unsentPlay)];
-    const cancelledPlays = unsentPlay ? findReplaced(failed, unsentPlay) : s.cancelledPlays;
+    const cancelledPlays = findReplaced(failed, unsentPlay);
     return set(s, { creating: true, error: undefined, unsentPlay, cancelledPlays, changeCount: s.changeCount + 1 });
   },
   /** A play that was still being entered when the half inning ended is dropped. */

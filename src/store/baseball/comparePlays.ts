@@ -113,11 +113,9 @@ export const withEarlier = (unsent?: UnsentPlay) => (unsent ? [...(unsent.earlie
 export const hasCancelled = (later: BaseballPlay[], cancelled: UnsentPlay[] = []) =>
   cancelled.some((it) => includesPlay(later, it));
 
-/** Everything that was entered, but for where exactly the ball went. */
-const describeEntry = ({ path, body: { battings, ...body } }: UnsentPlay) =>
-  JSON.stringify([path, body, battings?.map((batting) => ({ ...batting, location: undefined }))]);
+const describeEntry = ({ path, body }: UnsentPlay) => JSON.stringify([path, body]);
 /** The failed plays that `sent` takes the place of. */
-export function findReplaced(failed: UnsentPlay[], sent: UnsentPlay) {
+export function findReplaced(failed: UnsentPlay[], sent?: UnsentPlay) {
   const entries = withEarlier(sent).map(describeEntry);
   return failed.filter((it) => !entries.includes(describeEntry(it)));
 }

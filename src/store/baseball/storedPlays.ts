@@ -78,14 +78,9 @@ export async function takeBack(
 }
 /**
  * A scorer who hadn't seen the last play known here may have entered another in its place, and have lost the connection
- * before taking that back. Whoever sees it first does it.
+ * before taking that back. Whoever sees it first does it. A failed play that was undone here stays, but is pointed out.
  */
-export async function dropOutdated(
-  s: RootState,
-  readReply: ReadReply,
-  gameId: number,
-  stored: StoredLastPlay,
-): Promise<StoredLastPlay> {
+export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: number, stored: StoredLastPlay) {
   const { lastPlay, cancelledPlays } = s.baseballPlays;
   const { current, next } = lastPlay;
   const isNext = current.id > 0 && stored.current.prevPlay.Int64 === current.id;
