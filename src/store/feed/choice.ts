@@ -132,6 +132,11 @@ export const createChoice = (postId: number): WriteThunk =>
     }),
   });
 
+/** Those that the vote doesn't have yet. Somebody else may have added some meanwhile. */
+async function findMissingDates(s: RootState, readReply: ReadReply, postId: number) {
+  const stored = (await readChoices(s, readReply, postId)).map(describeDate);
+  return s.choice.newDates.filter((date) => !stored.includes(describeDate(date)));
+}
 export const createChoices = (postId: number): WriteThunk =>
   write(choice, {
     input: (s) => [postId, s.schedule.dates],
@@ -139,13 +144,16 @@ export const createChoices = (postId: number): WriteThunk =>
     changes: 'pollChoice',
     begin: 'CREATE',
     need: currentTeamId,
-    // After a failure, the vote may have some of the dates: the reply was lost, or somebody else has added them.
-    async send(s, readReply, { mayBeStored }) {
-      const stored = mayBeStored ? (await readChoices(s, readReply, postId)).map(describeDate) : [];
-      const missing = s.choice.newDates.filter((date) => !stored.includes(describeDate(date)));
-      const dates = missing.map((date) => sent(s, date));
-      return dates.length ? post(choicesPath(s, postId), dates) : undefined;
-    },
+    ...sendOnce({
+      find: async (s, readReply) => !(await findMissingDates(s, readReply, postId)).length,
+      async send(s, readReply, { mayBeStored }) {
+        const dates = mayBeStored ? await findMissingDates(s, readReply, postId) : s.choice.newDates;
+        return post(
+          choicesPath(s, postId),
+          dates.map((date) => sent(s, date)),
+        );
+      },
+    }),
   });
 
 export const updateChoice = (postId: number, id: number): WriteThunk =>
