@@ -146,7 +146,10 @@ const changeLastPlay =
           const mayBeStored = info.mayBeStored || !!sentAfter || earlier.length > 0;
           return sendChange(s, readReply, { ...change, before, mayBeStored, earlier: earlier.map(toComparedPlay) });
         },
-        then: (_, actions, __, before) => then?.(actions, before),
+        then(_, actions, __, before) {
+          actions.awaitResult(gameOf(before));
+          then?.(actions, before);
+        },
         otherwise(_, actions) {
           void (isChecked ? actions.reloadLastPlay() : actions.checkLostPlay());
           isChecked = true;

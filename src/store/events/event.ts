@@ -17,17 +17,17 @@ const loadRecord = (id: number, coachMarks = false): Thunk<Promise<void>> =>
     then: (record, actions) => coachMarks && actions.getShownEventCoachMarks(record),
   });
 
-/** Whether this event, if it is the one on show, may lack the result that was saved here last. */
-export const lacksNewResult = ({ event, gameFinalScore: { changedAt } }: RootState, gameId: number) =>
-  (changedAt[gameId] ?? 0) > event.updatedAt;
+/** Something was saved that may have changed this game's result. */
+export const awaitResult = (gameId: number) => event.AWAIT_RESULT({ gameId, isOfRequest: true });
+export const awaitsResult = ({ event }: RootState, gameId: number) => event.awaitedResults.includes(gameId);
 
-/** Opens an event that a list or the calendar has loaded. Unless it may be outdated, only its album files are requested. */
+/** Opens an event that a list or the calendar has loaded. Unless it may lack a result, only its album files are requested. */
 export const selectEvent =
   (data: EventRecord): Thunk<void> =>
   (dispatch, getState, actions) => {
     const { id } = data;
     dispatch(event.SELECT({ data, subject: id }));
-    if (lacksNewResult(getState(), id)) void dispatch(reload(() => dispatch(loadRecord(id))));
+    if (awaitsResult(getState(), id)) void dispatch(reload(() => dispatch(loadRecord(id))));
     actions.clearAlbumFiles('eventAlbumFiles');
     actions.fetchEventAlbumFiles({ eventId: id });
   };

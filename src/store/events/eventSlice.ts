@@ -23,7 +23,6 @@ interface EventState {
   /** The publish level is being chosen for the open form, not for the stored event. */
   isEditFormData: boolean;
   publishSettingModalVisible: boolean;
-  /** 0 for a list's copy. */
   updatedAt: number;
   updated: boolean;
   updating: boolean;
@@ -39,6 +38,8 @@ interface EventState {
   showingRemind?: boolean;
   /** The view of which a screenshot is shared. */
   viewShot?: unknown;
+  /** The games of which something was saved here that may have changed the result, until their event has loaded again. */
+  awaitedResults: readonly number[];
 }
 
 const initial = (): EventState => {
@@ -58,18 +59,20 @@ const initial = (): EventState => {
     updating: false,
     isShowedPublishSettingPop: false,
     defaultPublishLevel: 'fan',
+    awaitedResults: [],
   };
 };
-/** The initial state, with the settings that outlive an event. */
-const cleared = ({ defaultPublishLevel, isShowedPublishSettingPop }: EventState): EventState =>
-  set(initial(), { defaultPublishLevel, isShowedPublishSettingPop });
+/** The initial state, with what outlives an event. */
+const cleared = ({ defaultPublishLevel, isShowedPublishSettingPop, awaitedResults }: EventState): EventState =>
+  set(initial(), { defaultPublishLevel, isShowedPublishSettingPop, awaitedResults });
 const formWith = (s: EventState, times: Times) => set(cleared(s), { formData: { ...s.formData, ...times } });
 
 const done = { loading: false, loaded: true };
 const withRecord = (s: EventState, data: EventRecord) => {
   // The form keeps the files of its first copy. By them it knows which picked ones an earlier attempt has stored.
   const files = (s.loaded && s.formOriginal?.files) || data.files;
-  return set(s, { data, updatedAt: Date.now(), ...refillForm(s, toEventForm({ ...data, files })) });
+  const awaitedResults = s.awaitedResults.filter((id) => id !== data.id);
+  return set(s, { data, awaitedResults, updatedAt: Date.now(), ...refillForm(s, toEventForm({ ...data, files })) });
 };
 /** A loaded event stays on the screen if only the network failed. */
 const loadFailed = (s: EventState, { error }: Failed): EventState =>
@@ -77,7 +80,7 @@ const loadFailed = (s: EventState, { error }: Failed): EventState =>
 
 export const event = slice('event', initial, {
   SELECT: cancelsRequests((s, { data }: { data: EventRecord }) =>
-    set(s, { ...done, refresh: false, updating: false, error: undefined, data, updatedAt: 0 }),
+    set(s, { ...done, refresh: false, updating: false, error: undefined, data }),
   ),
   LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: (s, { data }: { data: EventRecord }) => set(withRecord(s, data), done),
@@ -85,6 +88,8 @@ export const event = slice('event', initial, {
   REFRESH: { refresh: true, error: undefined },
   REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(withRecord(s, data), { refresh: false, loaded: true }),
   REFRESH_FAIL: loadFailed,
+  AWAIT_RESULT: (s, { gameId }: { gameId: number }) =>
+    s.awaitedResults.includes(gameId) ? s : set(s, { awaitedResults: [...s.awaitedResults, gameId] }),
   CREATE: { loading: true, error: undefined },
   /**
    * With `keepsOpenEvent` the new event doesn't replace one that a page may be showing. With `sentForm`, what was sent,

@@ -32,16 +32,8 @@ interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
   keptRuns?: Runs;
   /** Something was saved since `data` was loaded that may have changed the result. */
   isOutdated?: boolean;
-  /** When something was last saved here that may have changed a game's result. */
-  changedAt: Readonly<Record<number, number>>;
 }
-const initial = (): GameFinalScoreState => ({
-  loaded: false,
-  loading: false,
-  data: undefined,
-  known: {},
-  changedAt: {},
-});
+const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined, known: {} });
 
 /** One that isn't stored yet, without an `id`, is nobody's. */
 const withShown = (s: GameFinalScoreState) => (s.formData?.id ? withKnown(s, s.formData, s.subject) : s);
@@ -57,11 +49,9 @@ function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   return refillForm(form, withKeptRuns(data, s.keptRuns));
 }
 
-const withChange = (s: GameFinalScoreState, gameId = 0) =>
-  set(s, { changedAt: { ...s.changedAt, [gameId]: Date.now() } });
 /** The reply is the whole score. */
 const storeSaved = (s: GameFinalScoreState, { data: saved = {} }: { data?: Partial<ScoreRecord> }) =>
-  set(withChange(s, s.subject), { loading: false, isOutdated: false, data: s.data && withFields(s.data, saved) });
+  set(s, { loading: false, isOutdated: false, data: s.data && withFields(s.data, saved) });
 
 const gameFinalScore = slice('gameFinalScore', initial, {
   LOAD: { loading: true, error: undefined },
@@ -75,8 +65,7 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE_SUCCESS: storeSaved,
   UPDATE_FAIL: storeError({ loading: false }),
   KNOW: (s, { result, gameId }: { result: Result; gameId: number }) => withKnown(s, result, gameId),
-  MARK_OUTDATED: (s, { gameId }: { gameId: number }) =>
-    set(withChange(s, gameId), { isOutdated: s.isOutdated || s.subject === gameId }),
+  MARK_OUTDATED: (s, { gameId }: { gameId: number }) => (s.subject === gameId ? set(s, { isOutdated: true }) : s),
   /** `shown` is what the score's pages show. */
   SET_FORM_DATA: (s, { shown, isUpToDate }: { shown: object; isUpToDate: boolean }) => {
     const data = s.data && withFields(s.data, shown);
@@ -195,6 +184,7 @@ const save =
         ],
         record: () => scoreRecord(gameId),
         then(saved, actions) {
+          actions.awaitResult(gameId);
           if (told) dispatch(tellBothResults({ ...told, result: resultText(saved as Result) }));
           return actions.showSavedScore(gameId, saved as Partial<ScoreRecord>);
         },

@@ -159,6 +159,7 @@ export const showSavedResult =
   (gameId: number): Thunk =>
   (dispatch, _, actions) => {
     dispatch(markFinalScoreOutdated(gameId));
+    actions.awaitResult(gameId);
     return actions.showSavedScore(gameId);
   };
 

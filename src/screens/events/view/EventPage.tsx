@@ -23,7 +23,7 @@ import { useReducedMotion } from '@/platform/animated';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { useEventTour } from '@/screens/shared/guides/tours';
 import { CountTiles } from '@/screens/shared/respondents/CountTiles';
-import { lacksNewResult } from '@/store/events/event';
+import { awaitsResult } from '@/store/events/event';
 import { useStore } from '@/store/kit/hooks';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
@@ -69,7 +69,7 @@ export function EventPage(context: ScreenContext) {
     overScoreLink.check();
   };
   const event = useStore((state) => state.event.data);
-  const lacksResult = useStore((s) => hasFailed(s.score) && lacksNewResult(s, event.id));
+  const lacksResult = useStore((s) => hasFailed(s.score) && awaitsResult(s, event.id));
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();
   const isWhole = useHasPainted(); // the sections below the fold are drawn in a second pass

@@ -4,7 +4,7 @@ import { editEvent } from '@/navigation/openers/editEvent';
 import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { canEditEvent } from '@/screens/shared/events/canEditEvent';
-import { lacksNewResult } from '@/store/events/event';
+import { awaitsResult } from '@/store/events/event';
 import { useStore } from '@/store/kit/hooks';
 import { isEventOver } from '@/utils/eventDates';
 import { useTimeDependent } from '@/utils/useTimeDependent';
@@ -14,7 +14,7 @@ export function ScoreButton({ event, ...context }: { event: EventRecord } & Scre
   const isMine = useStore((s) => canEditEvent(s, event));
   // The event may not have loaded again since its score was saved.
   const hasScore = useStore(
-    (s) => lacksNewResult(s, event.id) || (s.score.data?.gameId === event.id && !s.score.data.new),
+    (s) => awaitsResult(s, event.id) || (s.score.data?.gameId === event.id && !s.score.data.new),
   );
   const isOver = useTimeDependent(() => isEventOver(event));
   if (event.eventType !== 'game') return null;
