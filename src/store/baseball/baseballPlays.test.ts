@@ -718,19 +718,23 @@ describe('on a bad network', () => {
     ['a strikeout', 2, ['strikeout']],
     ['the first again', 2, ['steal']],
     ['a strikeout, if only the last was undone', 1, ['strikeout']],
+    ['a strikeout that fails at first', 2, ['strikeout', 'offline']],
   ])('two failed plays that were undone, but are stored, are named with %s', async (_, undos, next) => {
     const ann = await startRecording();
     const { actions, pitch, steal, plays, requests } = ann;
+    let isTold = false;
+    ann.watch(() => (isTold ||= !!plays().interruption?.isTold));
     await pitch('hitByPitch');
     for (const enter of [steal, () => pitch('hitByPitch')]) await loseReplies(isPlay, enter);
     for (let i = 0; i < undos; i++) await tapUndo(ann);
     if (next[0] === 'steal') await steal();
+    if (next[1]) standIn.failNext(/GET .*lastPlay/, 'offline', /GET .*lastPlay/);
     if (next[0] === 'strikeout') await pitch('calledStrike', 'calledStrike', 'calledStrike');
-    else await actions.followBaseballPlays(plays().subject!);
+    if (next[0] !== 'strikeout' || next[1]) await actions.followBaseballPlays(plays().subject!);
     await settled(ann);
     const errors = [...requests.openFailures.values()].map(({ error }) => error);
     expect(errors).toMatchObject(next.length ? [arrived] : []);
-    expect(plays().interruption?.isTold).toBe(next.length ? undefined : true);
+    expect(isTold).toBe(!next.length); // else the message would come twice
     expect([getRecorded(), ann.bases(), plays().hasOtherScorers]).toEqual([['21/1', '/0 1>2', '21/1'], '21-', false]);
     await tapUndo(ann);
     expect(getRecorded()).toEqual(['21/1', '/0 1>2']);

@@ -199,9 +199,10 @@ export function receiveReload(before: BaseballPlays, data: BaseballLastPlay & { 
   const earlier = isUndo ? received.pitchings : []; // an undone steal or substitution had taken them along
   const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, withPitches(next, earlier));
   const pitchings = isUndo ? [...earlier, ...thrownBy(next.pitcher.id, s.pitchings)] : s.pitchings;
+  const isNamed = data.isBack && !s.unsentPlay; // else the retry that follows is refused, and says so
   return set(received, {
     ...(isUnsent && { pitchings, pitchingsAfter: s.pitchingsAfter }),
-    ...(data.isBack && { interruption: { isTold: true, isOwn: true } }),
+    ...(isNamed && { interruption: { isTold: true, isOwn: true } }),
   });
 }
 
