@@ -34,6 +34,7 @@ export const catalogue = {
   gamesWithoutScores: form(all.gamesWithoutScoresSlice),
   calendar: all.calendarSlice,
   event: form(all.eventSlice),
+  awaitedResults: all.awaitedResultsSlice,
   eventComments: all.eventCommentsSlice,
   activeEventTab: model(0),
   activeForm: model(0),

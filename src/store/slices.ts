@@ -39,6 +39,7 @@ export * from './equipment/unconfirmedEquipments';
 export * from './events/absentees';
 export * from './events/attendance';
 export * from './events/attendees';
+export * from './events/awaitedResults';
 export * from './events/event';
 export * from './events/eventComments';
 export * from './events/eventLikes';

@@ -2,9 +2,10 @@ import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import { reload } from '../kit/reload';
-import type { RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import type { VotedDate } from '../shared/eventTimes';
 import { currentEventId, eventRequest } from '../shared/paths';
+import { awaitsResult } from './awaitedResults';
 import { event } from './eventSlice';
 import { storedPublishLevel } from './publishLevel';
 
@@ -14,12 +15,11 @@ const loadRecord = (id: number, coachMarks = false): Thunk<Promise<void>> =>
   read(event, {
     begin: 'LOAD',
     ...eventRequest('', id),
-    then: (record, actions) => coachMarks && actions.getShownEventCoachMarks(record),
+    then(record, actions) {
+      actions.receiveResult(id);
+      if (coachMarks) actions.getShownEventCoachMarks(record);
+    },
   });
-
-/** Something was saved that may have changed this game's result. */
-export const awaitResult = (gameId: number) => event.AWAIT_RESULT({ gameId, isOfRequest: true });
-export const awaitsResult = ({ event }: RootState, gameId: number) => event.awaitedResults.includes(gameId);
 
 /** Opens an event that a list or the calendar has loaded. Unless it may lack a result, only its album files are requested. */
 export const selectEvent =
@@ -78,4 +78,9 @@ export const fetchEvent =
   };
 /** Loads the current event again without a spinner. Does nothing if `id` is another event's. */
 export const refreshEvent = (id?: number): Thunk =>
-  read(event, { when: (s) => !id || id === currentEventId(s), begin: 'REFRESH', ...eventRequest('', id) });
+  read(event, {
+    when: (s) => !id || id === currentEventId(s),
+    begin: 'REFRESH',
+    ...eventRequest('', id),
+    then: (record, actions) => actions.receiveResult(record.id),
+  });

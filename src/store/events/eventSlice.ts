@@ -38,8 +38,6 @@ interface EventState {
   showingRemind?: boolean;
   /** The view of which a screenshot is shared. */
   viewShot?: unknown;
-  /** The games of which something was saved here that may have changed the result, until their event has loaded again. */
-  awaitedResults: readonly number[];
 }
 
 const initial = (): EventState => {
@@ -59,20 +57,18 @@ const initial = (): EventState => {
     updating: false,
     isShowedPublishSettingPop: false,
     defaultPublishLevel: 'fan',
-    awaitedResults: [],
   };
 };
-/** The initial state, with what outlives an event. */
-const cleared = ({ defaultPublishLevel, isShowedPublishSettingPop, awaitedResults }: EventState): EventState =>
-  set(initial(), { defaultPublishLevel, isShowedPublishSettingPop, awaitedResults });
+/** The initial state, with the settings that outlive an event. */
+const cleared = ({ defaultPublishLevel, isShowedPublishSettingPop }: EventState): EventState =>
+  set(initial(), { defaultPublishLevel, isShowedPublishSettingPop });
 const formWith = (s: EventState, times: Times) => set(cleared(s), { formData: { ...s.formData, ...times } });
 
 const done = { loading: false, loaded: true };
 const withRecord = (s: EventState, data: EventRecord) => {
   // The form keeps the files of its first copy. By them it knows which picked ones an earlier attempt has stored.
   const files = (s.loaded && s.formOriginal?.files) || data.files;
-  const awaitedResults = s.awaitedResults.filter((id) => id !== data.id);
-  return set(s, { data, awaitedResults, updatedAt: Date.now(), ...refillForm(s, toEventForm({ ...data, files })) });
+  return set(s, { data, updatedAt: Date.now(), ...refillForm(s, toEventForm({ ...data, files })) });
 };
 /** A loaded event stays on the screen if only the network failed. */
 const loadFailed = (s: EventState, { error }: Failed): EventState =>
@@ -88,8 +84,6 @@ export const event = slice('event', initial, {
   REFRESH: { refresh: true, error: undefined },
   REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(withRecord(s, data), { refresh: false, loaded: true }),
   REFRESH_FAIL: loadFailed,
-  AWAIT_RESULT: (s, { gameId }: { gameId: number }) =>
-    s.awaitedResults.includes(gameId) ? s : set(s, { awaitedResults: [...s.awaitedResults, gameId] }),
   CREATE: { loading: true, error: undefined },
   /**
    * With `keepsOpenEvent` the new event doesn't replace one that a page may be showing. With `sentForm`, what was sent,

@@ -23,7 +23,7 @@ import { useReducedMotion } from '@/platform/animated';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { useEventTour } from '@/screens/shared/guides/tours';
 import { CountTiles } from '@/screens/shared/respondents/CountTiles';
-import { awaitsResult } from '@/store/events/event';
+import { awaitsResult } from '@/store/events/awaitedResults';
 import { useStore } from '@/store/kit/hooks';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';

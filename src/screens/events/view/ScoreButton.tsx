@@ -4,7 +4,7 @@ import { editEvent } from '@/navigation/openers/editEvent';
 import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { canEditEvent } from '@/screens/shared/events/canEditEvent';
-import { awaitsResult } from '@/store/events/event';
+import { awaitsResult } from '@/store/events/awaitedResults';
 import { useStore } from '@/store/kit/hooks';
 import { isEventOver } from '@/utils/eventDates';
 import { useTimeDependent } from '@/utils/useTimeDependent';
