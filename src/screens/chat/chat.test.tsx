@@ -283,7 +283,7 @@ describe('rooms', () => {
     await act(() => actions.fetchTeamMembersWithAccount());
     expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled();
     await press(/Bob Cole/);
-    standIn.refuseNext(/teamMembersWithAccount|GET .*members/, 503);
+    standIn.refuseNext(/teamMembersWithAccount/, 503);
     await act(() => actions.fetchTeamMembersWithAccount());
     await press('SAVE');
     await waitFor(() => expect(Object.values(chat.get('rooms') ?? {})).toMatchObject([{ name: 'Ann, Bob' }]));

@@ -723,7 +723,7 @@ describe('on a bad network', () => {
     const ann = await startRecording();
     const { actions, pitch, steal, plays, requests } = ann;
     let isTold = false;
-    ann.watch(() => (isTold ||= !!plays().interruption?.isTold));
+    ann.watch(() => (isTold ||= !!plays().interruption?.isAlwaysTold));
     await pitch('hitByPitch');
     for (const enter of [steal, () => pitch('hitByPitch')]) await loseReplies(isPlay, enter);
     for (let i = 0; i < undos; i++) await tapUndo(ann);
@@ -738,6 +738,19 @@ describe('on a bad network', () => {
     expect([getRecorded(), ann.bases(), plays().hasOtherScorers]).toEqual([['21/1', '/0 1>2', '21/1'], '21-', false]);
     await tapUndo(ann);
     expect(getRecorded()).toEqual(['21/1', '/0 1>2']);
+  });
+  test('a stolen base that was undone, and entered again with another pitch, is saved with the strikeout after it', async () => {
+    const ann = await startRecording();
+    await ann.pitch('hitByPitch');
+    for (const isUndone of [true, false]) {
+      standIn.failNext(isPlay, 'offline', /GET .*lastPlay/);
+      await ann.steal();
+      await settled(ann);
+      if (isUndone) await tapUndo(ann);
+      if (isUndone) await ann.pitch('ball');
+    }
+    await ann.pitch('calledStrike', 'calledStrike', 'calledStrike');
+    expect([getRecorded(), ann.bases()]).toEqual([['21/1', '/1 1>2', '22/3'], '-1-']);
   });
   test('a hit that was entered with another fielder after it had failed isn’t taken for the stored one', async () => {
     const ann = await startRecording();
@@ -769,7 +782,7 @@ describe('on a bad network', () => {
     await bob.steal();
     if (next === 'look') {
       await ann.actions.followBaseballPlays(ann.plays().subject!);
-      expect(ann.plays().interruption).toMatchObject({ isTold: true }); // its scorer reads why it is on the field again
+      expect(ann.plays().interruption).toMatchObject({ isAlwaysTold: true }); // its scorer reads why it is on the field again
     } else await ann.pitch('calledStrike', 'calledStrike', 'calledStrike');
     await settled(ann);
     expect([getRecorded(), ann.bases()]).toEqual([recorded, '-1-']);

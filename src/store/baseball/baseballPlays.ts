@@ -24,7 +24,7 @@ import {
   receiveReload,
   type UnsentPlay,
 } from './baseballPlaysState';
-import { findReplaced, withEarlier } from './comparePlays';
+import { findReplacedPlays, withEarlier } from './comparePlays';
 import { findLostPlays } from './failedPlays';
 import {
   enterFielding,
@@ -99,7 +99,7 @@ const plays = slice('baseballPlays', initialPlays, {
       ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true })
       : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
-    const interruption = { isTold: s.pitchings.length > 0, isReset: isReset(s, data), isOwn };
+    const interruption = { isAlwaysTold: s.pitchings.length > 0, isReset: isReset(s, data), isOwn };
     if (!interruption.isReset && isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
     return set(followed, { hasOtherScorers: s.hasOtherScorers || !isOwn, interruption });
   },
@@ -109,7 +109,7 @@ const plays = slice('baseballPlays', initialPlays, {
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
   CREATE: (s, { unsentPlay }: { unsentPlay?: UnsentPlay }) => {
     const failed = [...(s.cancelledPlays ?? []), ...withEarlier(s.unsentPlay)];
-    const cancelledPlays = findReplaced(failed, unsentPlay);
+    const cancelledPlays = findReplacedPlays(failed, unsentPlay);
     return set(s, { creating: true, error: undefined, unsentPlay, cancelledPlays, changeCount: s.changeCount + 1 });
   },
   /** A play that was still being entered when the half inning ended is dropped. */
@@ -121,7 +121,7 @@ const plays = slice('baseballPlays', initialPlays, {
     const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
     const followed = before ? receiveLastPlay(known, before) : known;
     const received = receiveLastPlay(set(followed, { ...isStored, layer: sent.nextLayer }), data);
-    const interruption = { isTold: true, isReset: isReset(s, data) };
+    const interruption = { isAlwaysTold: true, isReset: isReset(s, data) };
     return set(received, {
       creating: false,
       unsentPlay: undefined,

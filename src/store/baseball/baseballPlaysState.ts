@@ -53,9 +53,9 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
   layer: RecorderLayer;
   /**
    * A play of another scorer, or one that had failed here, has just changed the at-bat that was shown, or stands for the one
-   * that was sent. Or all are gone. Unless it `isTold`, only a scorer who is choosing a play reads of it.
+   * that was sent. Or all are gone. Unless it `isAlwaysTold`, only a scorer who is choosing a play reads of it.
    */
-  interruption?: { isTold: boolean; isReset?: boolean; isOwn?: boolean };
+  interruption?: { isAlwaysTold: boolean; isReset?: boolean; isOwn?: boolean };
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
@@ -202,7 +202,7 @@ export function receiveReload(before: BaseballPlays, data: BaseballLastPlay & { 
   const isNamed = data.isBack && !s.unsentPlay; // else the retry that follows is refused, and says so
   return set(received, {
     ...(isUnsent && { pitchings, pitchingsAfter: s.pitchingsAfter }),
-    ...(isNamed && { interruption: { isTold: true, isOwn: true } }),
+    ...(isNamed && { interruption: { isAlwaysTold: true, isOwn: true } }),
   });
 }
 

@@ -1,6 +1,7 @@
 // Recognises the play that two scorers have entered, or one scorer twice. Only the server gives plays their ids.
 
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
+import { isSame } from '../kit/merge';
 import type { UnsentPlay } from './baseballPlaysState';
 import { BATTING_RESULT } from './recorder/codes';
 import { certainRunning } from './recorder/playRules';
@@ -113,9 +114,6 @@ export const withEarlier = (unsent?: UnsentPlay) => (unsent ? [...(unsent.earlie
 export const hasCancelled = (later: BaseballPlay[], cancelled: UnsentPlay[] = []) =>
   cancelled.some((it) => includesPlay(later, it));
 
-const describeEntry = ({ path, body }: UnsentPlay) => JSON.stringify([path, body]);
 /** The failed plays that `sent` takes the place of. */
-export function findReplaced(failed: UnsentPlay[], sent?: UnsentPlay) {
-  const entries = withEarlier(sent).map(describeEntry);
-  return failed.filter((it) => !entries.includes(describeEntry(it)));
-}
+export const findReplacedPlays = (failed: UnsentPlay[], sent?: UnsentPlay) =>
+  failed.filter((it) => !withEarlier(sent).some((own) => isSame([own.path, own.body], [it.path, it.body])));

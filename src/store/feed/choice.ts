@@ -132,22 +132,23 @@ export const createChoice = (postId: number): WriteThunk =>
     }),
   });
 
-/** Those that the vote doesn't have yet. Somebody else may have added some meanwhile. */
-async function findMissingDates(s: RootState, readReply: ReadReply, postId: number) {
-  const stored = (await readChoices(s, readReply, postId)).map(describeDate);
-  return s.choice.newDates.filter((date) => !stored.includes(describeDate(date)));
-}
-export const createChoices = (postId: number): WriteThunk =>
-  write(choice, {
+export function createChoices(postId: number): WriteThunk {
+  let missing: NewDate[] | undefined;
+  return write(choice, {
     input: (s) => [postId, s.schedule.dates],
     failureText: 'notSaved.choiceDates',
     changes: 'pollChoice',
     begin: 'CREATE',
     need: currentTeamId,
     ...sendOnce({
-      find: async (s, readReply) => !(await findMissingDates(s, readReply, postId)).length,
-      async send(s, readReply, { mayBeStored }) {
-        const dates = mayBeStored ? await findMissingDates(s, readReply, postId) : s.choice.newDates;
+      /** Somebody else may have added some of the dates meanwhile. */
+      async find(s, readReply) {
+        const stored = (await readChoices(s, readReply, postId)).map(describeDate);
+        missing = s.choice.newDates.filter((date) => !stored.includes(describeDate(date)));
+        return !missing.length;
+      },
+      send(s) {
+        const dates = missing ?? s.choice.newDates;
         return post(
           choicesPath(s, postId),
           dates.map((date) => sent(s, date)),
@@ -155,6 +156,7 @@ export const createChoices = (postId: number): WriteThunk =>
       },
     }),
   });
+}
 
 export const updateChoice = (postId: number, id: number): WriteThunk =>
   write(choice, {

@@ -69,6 +69,7 @@ export function EventPage(context: ScreenContext) {
     overScoreLink.check();
   };
   const event = useStore((state) => state.event.data);
+  // The event's quiet reload leaves no error when it fails. That the last score didn't load either tells of a bad line.
   const lacksResult = useStore((s) => hasFailed(s.score) && awaitsResult(s, event.id));
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();

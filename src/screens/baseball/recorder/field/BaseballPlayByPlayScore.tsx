@@ -46,9 +46,9 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   }));
   const [isPicking, setPicking] = useState(false);
   const interruption = useStore(({ baseballPlays }) => baseballPlays.interruption);
-  const leaveAtBat = useEffectEvent(({ isTold, isReset, isOwn }: NonNullable<typeof interruption>) => {
+  const leaveAtBat = useEffectEvent(({ isAlwaysTold, isReset, isOwn }: NonNullable<typeof interruption>) => {
     if (isReset) showSnackbar('label.playsReset', { stays: true });
-    else if (isPicking || isTold) showSnackbar(isOwn ? 'notSaved.afterOwnPlay' : 'notSaved.outdatedPlay');
+    else if (isPicking || isAlwaysTold) showSnackbar(isOwn ? 'notSaved.afterOwnPlay' : 'notSaved.outdatedPlay');
     setPicking(false);
   });
   useEffect(() => {
