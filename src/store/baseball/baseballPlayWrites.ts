@@ -102,12 +102,11 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
   const { nextPlay } = stored.current;
   const droppedPlay = entered && nextPlay.Valid ? nextPlay.Int64 : stored.droppedPlay;
   const isSentFirst = (play: BaseballPlay) => earlier.some((own) => isSameMoment(own, play));
-  const unexpected = later.filter((play) => !isSentFirst(play));
-  const isBack = hasCancelled(unexpected, s.baseballPlays.cancelledPlays);
+  const isBack = hasCancelled(later, s.baseballPlays.cancelledPlays);
   if (!isBack && isStored(plays, before, stored)) return { ...stored, droppedPlay, isOthers: !mayBeStored };
   const rest = isBack ? undefined : follow?.(later, before, stored);
   if (rest) return sendChange(s, readReply, { ...change, ...rest, before: stored, mayBeStored: true });
-  const isOwn = isBack || isOwnChange(s.baseballPlays, stored) || (later.length > 0 && !unexpected.length);
+  const isOwn = isBack || isOwnChange(s.baseballPlays, stored) || (later.length > 0 && later.every(isSentFirst));
   throw outdatedPlay(before, { ...stored, droppedPlay }, isOwn);
 }
 

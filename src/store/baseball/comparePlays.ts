@@ -114,6 +114,8 @@ export const withEarlier = (unsent?: UnsentPlay) => (unsent ? [...(unsent.earlie
 export const hasCancelled = (later: BaseballPlay[], cancelled: UnsentPlay[] = []) =>
   cancelled.some((it) => includesPlay(later, it));
 
+/** Pitches before a steal come with the next play too. */
+const describeEntry = ({ path, body }: UnsentPlay) => [path, body.battings?.length ? body : { ...body, pitchings: [] }];
 /** The failed plays that `sent` takes the place of. */
 export const findReplacedPlays = (failed: UnsentPlay[], sent?: UnsentPlay) =>
-  failed.filter((it) => !withEarlier(sent).some((own) => isSame([own.path, own.body], [it.path, it.body])));
+  failed.filter((it) => !withEarlier(sent).some((own) => isSame(describeEntry(own), describeEntry(it))));
