@@ -238,7 +238,7 @@ test('of two new dates, a retry adds only the one that nobody else has added sin
   standIn.store.add('choices', { ...date, date: first });
   await failures[0]!.retry();
   const stored = standIn.store.where('choices', { postId, choiceType: 'schedule' });
-  expect(stored.map((it) => dayjs(it.date).date())).toEqual([first, second].map((it) => dayjs(it).date()));
+  expect(stored.map((it) => it.date?.slice(0, first.length))).toEqual([first, second]);
 });
 
 test('a choice that failed is retried for its own poll, and leaves the one that is open by then', async () => {
