@@ -282,6 +282,37 @@ test('a form in which nothing was typed, one that was saved and one that its use
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('so is one whose user has taken back what they typed, although its record was changed meanwhile', async () => {
+  const app = await openApp();
+  await forms.event.open(app);
+  await app.type('Title', 'Half written');
+  const event = standIn.store.find('events', { title: 'Season picnic' })!;
+  Object.assign(event, { content: 'Bring a chair' });
+  await act(() => app.actions.fetchEvent(event.id));
+  await screen.findByDisplayValue('Bring a chair');
+  await app.user.clear(screen.getByDisplayValue('Half written'));
+  await app.type('Title', 'Season picnic');
+  await app.back();
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('a page beneath a form that was continued keeps what it has loaded since', async () => {
+  await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
+  const app = await openApp();
+  const event = standIn.store.find('events', { title: 'Season picnic' })!;
+  await app.open('event', { eventId: event.id });
+  await app.openModal('addEvent');
+  await app.type('Title', 'Half written');
+  await app.back();
+  Object.assign(event, { title: 'Season finale' });
+  await act(() => app.actions.fetchEvent(event.id));
+  await app.press('Continue');
+  await screen.findByDisplayValue('Half written');
+  await app.back();
+  await screen.findByRole('heading', { name: 'Season finale' });
+});
+
 test.each([
   ['event', 'events', 'title'],
   ['post', 'posts', 'title'],

@@ -3,6 +3,7 @@ import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import { CHANGE, segments, valueAt } from '@/store/kit/forms';
 import { isRecord, isSameInput } from '@/store/kit/merge';
+import type { Fields } from '@/store/kit/recordForm';
 import type { RootState } from '@/store/kit/types';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
@@ -17,19 +18,35 @@ const SETTINGS = [
   'scoreForm.forcusingInning',
   'scoreForm.forcusingSet',
 ];
+/** Where a slice holds a record and the form over it. */
+const RECORD_FIELDS = ['data', 'record', 'formData', 'formOriginal'];
+
+/** Whether a form over a record has that record's values, which may have loaded since it was opened. */
+function isAsStored(slice: unknown) {
+  const { data, formData = data, formOriginal } = slice as Fields;
+  if (!isRecord(formData) || !isRecord(formOriginal)) return false;
+  return Object.keys({ ...formOriginal, ...formData }).every((field) =>
+    isSameInput(formData[field], formOriginal[field]),
+  );
+}
 
 /** Whether the user has taken all their changes back. */
-export const isBackTo = (unedited: RootState | undefined, state: RootState, keys: readonly string[]) =>
-  !!unedited &&
-  keys.every((key) => {
-    const path = segments(key);
-    const [before, after] = [valueAt(unedited, path), valueAt(state, path)];
-    if (!isRecord(before) || !isRecord(after)) return SETTINGS.includes(key) || isSameInput(before, after);
-    // Field by field: a recorder's slice also holds all plays of its game.
-    return Object.keys({ ...before, ...after }).every(
-      (field) => SETTINGS.includes([...path, field].join('.')) || isSameInput(before[field], after[field]),
-    );
-  });
+export function isBackTo(unedited: RootState | undefined, state: RootState, keys: readonly string[]) {
+  const isBack = (path: readonly string[]) =>
+    path[1] === 'updatedAt' ||
+    SETTINGS.includes(path.join('.')) ||
+    isSameInput(valueAt(unedited, path), valueAt(state, path)) ||
+    (RECORD_FIELDS.includes(path[1]!) && isAsStored(valueAt(state, path.slice(0, 1))));
+  return (
+    !!unedited &&
+    keys.map(segments).every((path) => {
+      const [before, after] = [valueAt(unedited, path), valueAt(state, path)];
+      if (!isRecord(before) || !isRecord(after)) return isBack(path);
+      // Field by field: a recorder's slice also holds all plays of its game.
+      return Object.keys({ ...before, ...after }).every((field) => isBack([...path, field]));
+    })
+  );
+}
 
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
 export function trackEdits(
