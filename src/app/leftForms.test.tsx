@@ -287,7 +287,7 @@ test('so is one whose user has taken back what they typed, although its record w
   await forms.event.open(app);
   await app.type('Title', 'Half written');
   const event = standIn.store.find('events', { title: 'Season picnic' })!;
-  Object.assign(event, { content: 'Bring a chair' });
+  standIn.store.update('events', event, { content: 'Bring a chair' });
   await act(() => app.actions.fetchEvent(event.id));
   await screen.findByDisplayValue('Bring a chair');
   await app.user.clear(screen.getByDisplayValue('Half written'));
@@ -305,7 +305,7 @@ test('a page beneath a form that was continued keeps what it has loaded since', 
   await app.openModal('addEvent');
   await app.type('Title', 'Half written');
   await app.back();
-  Object.assign(event, { title: 'Season finale' });
+  standIn.store.update('events', event, { title: 'Season finale' });
   await act(() => app.actions.fetchEvent(event.id));
   await app.press('Continue');
   await screen.findByDisplayValue('Half written');
