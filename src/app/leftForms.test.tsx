@@ -297,6 +297,34 @@ test('so is one whose user has taken back what they typed, although its record w
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('what was taken back after a failed save isn’t stored by its "Retry" once the form has closed', async () => {
+  const app = await openApp();
+  await forms.event.open(app);
+  await app.type('Title', 'Season picnics');
+  standIn.failNext(/GET .*events.\d+$/, 'offline');
+  await app.press('SAVE');
+  await app.button('Retry');
+  await app.type('Title', 'Season picnic');
+  await app.back();
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+});
+
+test('a location that was taken out is gone once "Retry" has saved that', async () => {
+  const app = await openApp();
+  const event = standIn.store.find('events', { title: 'Season picnic' })!;
+  const [location] = standIn.store.where('locations', { teamId: event.teamId });
+  standIn.store.update('events', event, { locationId: location!.id });
+  await forms.event.open(app);
+  await app.press(/^Location/);
+  await app.press(new RegExp(`^${location!.name}`));
+  standIn.failNext(/PUT .*events.\d+$/, 'offline');
+  await app.press('SAVE');
+  await app.press('Retry');
+  await untilQuiet();
+  expect(standIn.store.get('events', event.id)!.locationId).toBeFalsy();
+});
+
 test('a page beneath a form that was continued keeps what it has loaded since', async () => {
   await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
   const app = await openApp();

@@ -21,32 +21,30 @@ const SETTINGS = [
 /** Where a slice holds a record and the form over it. */
 const RECORD_FIELDS = ['data', 'record', 'formData', 'formOriginal'];
 
-/** Whether a form over a record has that record's values, which may have loaded since it was opened. */
-function isAsStored(slice: unknown) {
-  const { data, formData = data, formOriginal } = slice as Fields;
+type Path = readonly string[];
+/** The paths to compare for these keys: field by field, as a recorder's slice also holds all plays of its game. */
+const pathsUnder = (keys: readonly string[], before: RootState, after: RootState): Path[] =>
+  keys.map(segments).flatMap((path) => {
+    const [old, now] = [valueAt(before, path), valueAt(after, path)];
+    return isRecord(old) && isRecord(now) ? Object.keys({ ...old, ...now }).map((field) => [...path, field]) : [path];
+  });
+const isSameAt = (path: Path, before: RootState, after: RootState) =>
+  path[1] === 'updatedAt' ||
+  SETTINGS.includes(path.join('.')) ||
+  isSameInput(valueAt(before, path), valueAt(after, path));
+
+/** Whether the form there has the values of its record, which may have loaded since the form was opened. */
+function isAsStored([key, field]: Path, state: RootState) {
+  if (!RECORD_FIELDS.includes(field!)) return false;
+  const { data, formData = data, formOriginal } = valueAt(state, [key!]) as Fields;
   if (!isRecord(formData) || !isRecord(formOriginal)) return false;
-  return Object.keys({ ...formOriginal, ...formData }).every((field) =>
-    isSameInput(formData[field], formOriginal[field]),
-  );
+  return Object.keys({ ...formOriginal, ...formData }).every((it) => isSameInput(formData[it], formOriginal[it]));
 }
 
 /** Whether the user has taken all their changes back. */
-export function isBackTo(unedited: RootState | undefined, state: RootState, keys: readonly string[]) {
-  const isBack = (path: readonly string[]) =>
-    path[1] === 'updatedAt' ||
-    SETTINGS.includes(path.join('.')) ||
-    isSameInput(valueAt(unedited, path), valueAt(state, path)) ||
-    (RECORD_FIELDS.includes(path[1]!) && isAsStored(valueAt(state, path.slice(0, 1))));
-  return (
-    !!unedited &&
-    keys.map(segments).every((path) => {
-      const [before, after] = [valueAt(unedited, path), valueAt(state, path)];
-      if (!isRecord(before) || !isRecord(after)) return isBack(path);
-      // Field by field: a recorder's slice also holds all plays of its game.
-      return Object.keys({ ...before, ...after }).every((field) => isBack([...path, field]));
-    })
-  );
-}
+export const isBackTo = (unedited: RootState | undefined, state: RootState, keys: readonly string[]) =>
+  !!unedited &&
+  pathsUnder(keys, unedited, state).every((path) => isSameAt(path, unedited, state) || isAsStored(path, state));
 
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
 export function trackEdits(
@@ -88,7 +86,7 @@ export function trackEdits(
     const steps = stacks().findLast((screens) => screens.some(isEdited)) ?? [];
     for (const { form } of steps.filter(isEdited)) {
       if (!form.edit) form.unedited = before;
-      if (isByUser && !isBackTo(before, after, form.keys)) {
+      if (isByUser && pathsUnder(form.keys, before, after).some((path) => !isSameAt(path, before, after))) {
         form.editCount += 1;
         for (const key of form.keys.filter(isChanged)) form.editedKeys.add(key);
       }

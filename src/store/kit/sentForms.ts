@@ -65,7 +65,8 @@ export const withDoubt = (original: Fields, sent: Fields): Fields =>
       const after = sent[field];
       if (isSame(before, after)) return [field, before];
       if (typeof after === 'string') return [field, [before, after].flat()];
-      return [field, hasKeys(before) ? before : undefined];
+      if (hasKeys(before)) return [field, before];
+      return [field, hasKeys(after) ? undefined : []]; // unlike any value, also one that was taken out
     }),
   );
 
