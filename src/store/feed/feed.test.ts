@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { multipart } from '@/api/multipart';
 import type { PostRecord } from '@/api/records';
+import { toTeamTime } from '@/utils/teamClock';
 import { settled, signedIn } from '../../../test/signedIn';
 import { type AppStore, configureStore } from '..';
 import type { WriteFailure } from '../kit/failures';
@@ -209,8 +210,8 @@ test('another time of a day to vote on is added once, also if the vote isn’t l
   const { actions, getState, poll, failures } = await openPoll();
   const day = dayjs().add(3, 'day').format('YYYY-MM-DDTHH:mm');
   const { id: postId } = poll;
-  const date = { postId, choiceType: 'schedule', date: day, startsAt: null, endsAt: null } as const;
-  standIn.store.add('choices', date);
+  const date = toTeamTime(day, getState().currentTeam.timeZone);
+  standIn.store.add('choices', { postId, choiceType: 'schedule', date, startsAt: null, endsAt: null });
   actions.clearPost();
   actions.clearSchedule();
   actions.selectScheduleDate(day);
@@ -235,7 +236,7 @@ test('of two new dates, a retry adds only the one that nobody else has added sin
   standIn.failNext(/POST .*choices/, 'offline');
   await actions.createChoices(postId);
   const date = { postId, choiceType: 'schedule', startsAt: null, endsAt: null } as const;
-  standIn.store.add('choices', { ...date, date: first });
+  standIn.store.add('choices', { ...date, date: toTeamTime(first, getState().currentTeam.timeZone) });
   await failures[0]!.retry();
   const stored = standIn.store.where('choices', { postId, choiceType: 'schedule' });
   expect(stored.map((it) => it.date?.slice(0, first.length))).toEqual([first, second]);
