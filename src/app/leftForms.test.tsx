@@ -297,7 +297,7 @@ test('so is one whose user has taken back what they typed, although its record w
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test('what was taken back after a failed save isn’t stored by its "Retry" once the form has closed', async () => {
+test('what was taken back after a save that never left is over', async () => {
   const app = await openApp();
   await forms.event.open(app);
   await app.type('Title', 'Season picnics');
@@ -307,7 +307,23 @@ test('what was taken back after a failed save isn’t stored by its "Retry" once
   await app.type('Title', 'Season picnic');
   await app.back();
   await untilQuiet();
-  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
+});
+
+test('a profile that may be stored can be gone on with, although what was typed was taken back', async () => {
+  const app = await openApp();
+  const { name } = standIn.store.find('users', { email: 'ann@example.com' })!;
+  await app.open('accountSettings');
+  await app.type('Name', 'Ann Moore');
+  standIn.failNext(/PUT .*users/, 'replyLost');
+  await app.press('SAVE');
+  await app.button('Retry');
+  await app.type('Name', name);
+  await app.back();
+  await app.press('Continue');
+  await app.press('SAVE');
+  await untilQuiet();
+  expect(standIn.store.find('users', { email: 'ann@example.com' })!.name).toBe(name);
 });
 
 test('a location that was taken out is gone once "Retry" has saved that', async () => {

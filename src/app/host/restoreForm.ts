@@ -1,5 +1,6 @@
 import type { AppStore } from '@/store';
 import { segments, valueAt, withValueAt } from '@/store/kit/forms';
+import { withOriginals } from '@/store/kit/recordForm';
 import { restoreState, updateRecord } from '@/store/kit/rootActions';
 import { recordIn } from '@/store/kit/rows';
 import type { RootState } from '@/store/kit/types';
@@ -12,11 +13,10 @@ import { type ShownRecords, shownRecords } from '@/store/shownRecords';
 export function restoreForm({ dispatch, getState }: AppStore, paths: readonly string[], earlier: RootState) {
   const before = getState();
   let state: unknown = before;
-  const originals = paths
-    .filter((path) => path.endsWith('.formData'))
-    .map((path) => path.replace(/formData$/, 'formOriginal'))
-    .filter((path) => valueAt(state, segments(path)) || valueAt(earlier, segments(path)));
-  for (const path of [...paths, ...originals].map(segments)) state = withValueAt(state, path, valueAt(earlier, path));
+  for (const path of withOriginals(paths).map(segments)) {
+    const [now, value] = [valueAt(state, path), valueAt(earlier, path)];
+    if (now !== value) state = withValueAt(state, path, value);
+  }
   dispatch(restoreState(state as RootState));
   for (const key of paths.filter((path) => (shownRecords as ShownRecords)[path]?.holds)) {
     const record = recordIn(valueAt(before, [key])) as { id?: number } | undefined;

@@ -3,7 +3,7 @@ import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import { CHANGE, segments, valueAt } from '@/store/kit/forms';
 import { isRecord, isSameInput } from '@/store/kit/merge';
-import type { Fields } from '@/store/kit/recordForm';
+import { type Fields, withOriginals } from '@/store/kit/recordForm';
 import type { RootState } from '@/store/kit/types';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
@@ -24,12 +24,14 @@ const RECORD_FIELDS = ['data', 'record', 'formData', 'formOriginal'];
 type Path = readonly string[];
 /** The paths to compare for these keys: field by field, as a recorder's slice also holds all plays of its game. */
 const pathsUnder = (keys: readonly string[], before: RootState, after: RootState): Path[] =>
-  keys.map(segments).flatMap((path) => {
-    const [old, now] = [valueAt(before, path), valueAt(after, path)];
-    return isRecord(old) && isRecord(now) ? Object.keys({ ...old, ...now }).map((field) => [...path, field]) : [path];
-  });
+  withOriginals(keys)
+    .map(segments)
+    .flatMap((path) => {
+      const [old, now] = [valueAt(before, path), valueAt(after, path)];
+      return isRecord(old) && isRecord(now) ? Object.keys({ ...old, ...now }).map((field) => [...path, field]) : [path];
+    });
 const isSameAt = (path: Path, before: RootState, after: RootState) =>
-  path[1] === 'updatedAt' ||
+  ['updatedAt', 'error'].includes(path[1]!) ||
   SETTINGS.includes(path.join('.')) ||
   isSameInput(valueAt(before, path), valueAt(after, path));
 

@@ -13,6 +13,10 @@ export const fillForm = <Form>(record: Form): Required<RecordForm<Form>> => ({
   formOriginal: record,
 });
 
+/** These store paths, and for a record's form also that of the copy that it was filled from. */
+export const withOriginals = (paths: readonly string[]) =>
+  paths.flatMap((path) => (path.endsWith('.formData') ? [path, path.replace(/formData$/, 'formOriginal')] : path));
+
 export type Fields = Readonly<Record<string, unknown>>;
 /** These fields as they are stored, but for what the user has changed. */
 export const mergeForm = (

@@ -1,11 +1,10 @@
 import type { Screen } from '@/navigation/screen';
 import { TeamEntryPickerList, useEntriesToPick } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { useTurnedTrue } from '@/store/kit/hooks';
-import { isSettedLocation } from '@/store/matchOffers/offerModel';
 
 /**
  * Picks the place of an offer. A newly created location is picked by itself. A second tap deselects, unless the offer is
- * stored with a place: the server doesn't take that back.
+ * stored with a place, or may be: the server doesn't take that back.
  */
 export const MatchOfferSelectLocation: Screen = (context) => {
   const { actions, getState, navigator } = context;
@@ -22,10 +21,9 @@ export const MatchOfferSelectLocation: Screen = (context) => {
       {...context}
       kind="Location"
       onPick={(location) => {
-        const { data, formData } = getState().matchOffer;
+        const { formData, formOriginal } = getState().matchOffer;
         const isDeselected = formData.location?.id === location.id;
-        const mustKeep = !!formData.id && !!data && isSettedLocation(data);
-        if (isDeselected && mustKeep) return navigator.pop();
+        if (isDeselected && formOriginal?.location) return navigator.pop();
         actions.change('matchOffer.formData.location', isDeselected ? undefined : location);
         actions.selectLocationAllowUnselected(location.id);
         return navigator.pop();
