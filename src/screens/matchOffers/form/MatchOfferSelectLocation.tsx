@@ -1,10 +1,11 @@
 import type { Screen } from '@/navigation/screen';
 import { TeamEntryPickerList, useEntriesToPick } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { useTurnedTrue } from '@/store/kit/hooks';
+import { isSettedLocation } from '@/store/matchOffers/offerModel';
 
 /**
  * Picks the place of an offer. A newly created location is picked by itself. A second tap deselects, unless the offer is
- * stored with a place, or may be: the server doesn't take that back.
+ * stored with a place: the server doesn't take that back.
  */
 export const MatchOfferSelectLocation: Screen = (context) => {
   const { actions, getState, navigator } = context;
@@ -21,9 +22,10 @@ export const MatchOfferSelectLocation: Screen = (context) => {
       {...context}
       kind="Location"
       onPick={(location) => {
-        const { formData, formOriginal } = getState().matchOffer;
+        const { data, formData } = getState().matchOffer;
         const isDeselected = formData.location?.id === location.id;
-        if (isDeselected && formOriginal?.location) return navigator.pop();
+        const mustKeep = !!formData.id && !!data && isSettedLocation(data);
+        if (isDeselected && mustKeep) return navigator.pop();
         actions.change('matchOffer.formData.location', isDeselected ? undefined : location);
         actions.selectLocationAllowUnselected(location.id);
         return navigator.pop();

@@ -94,26 +94,6 @@ test('the form of a new event offers a match too, at a place that is picked or a
   expect(store.rows('matchOffers')).toMatchObject([{ title: 'Friendly', locationId: id }]);
 });
 
-test('a place that may be stored can’t be taken out again, as the server would keep it', async () => {
-  const team = joinOffers();
-  store.add('locations', { teamId: team.id, name: 'Harbor field' });
-  const app = await openApp();
-  await app.openModal('addMatchOffer');
-  await app.type('Title', 'Friendly');
-  await app.press('SAVE');
-  await waitFor(() => expect(store.rows('matchOffers')).toHaveLength(1));
-  const [offer] = store.rows('matchOffers');
-  await app.openModal('editMatchOffer', { matchOfferId: `${offer!.id}` });
-  await app.press(/^Location/);
-  await app.press('Harbor field');
-  standIn.failNext(/updateMatchOffer/, 'replyLost');
-  await app.press('SAVE');
-  await screen.findByRole('button', { name: 'Retry' });
-  await app.press(/^Location/);
-  await app.press(/^Harbor field/);
-  await screen.findByRole('button', { name: /^Location.*Harbor field/ });
-});
-
 test('if the session ends before the photos of a stored offer are sent, the form can be continued with them', async () => {
   joinOffers();
   const app = await openApp();
