@@ -297,21 +297,18 @@ test('so is one whose user has taken back what they typed, although its record w
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test.each(['the back button', 'Close'])(
-  'what was taken back after a save that never left is over (%s)',
-  async (way) => {
-    const app = await openApp();
-    await forms.event.open(app);
-    await app.type('Title', 'Season picnics');
-    standIn.failNext(/GET .*events.\d+$/, 'offline');
-    await app.press('SAVE');
-    await app.button('Retry');
-    await app.type('Title', 'Season picnic');
-    await (way === 'Close' ? app.press(way) : app.back());
-    await untilQuiet();
-    expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
-  },
-);
+test('what was taken back after a save that never left is over', async () => {
+  const app = await openApp();
+  await forms.event.open(app);
+  await app.type('Title', 'Season picnics');
+  standIn.failNext(/GET .*events.\d+$/, 'offline');
+  await app.press('SAVE');
+  await app.button('Retry');
+  await app.type('Title', 'Season picnic');
+  await app.back();
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
+});
 
 test('a profile that may be stored can be gone on with, although what was typed was taken back', async () => {
   const app = await openApp();

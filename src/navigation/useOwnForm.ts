@@ -67,8 +67,6 @@ export interface FormHost {
   isInterrupted: () => boolean;
   /** Returns a function that tells whether the user has changed the form since. */
   watchEdits: () => () => boolean;
-  /** Whether anything that the user has entered isn't saved. */
-  isEdited: () => boolean;
   /** Runs `run`, which puts a default into the form. It doesn't count as typed. */
   fill: (run: () => unknown) => void;
   /** The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. */

@@ -47,8 +47,8 @@ export function useSave<Data>(options: SaveOptions<Data>) {
 
   function report(failure: WriteFailure, reopen: (error: unknown) => void) {
     const hasChanged = form.watchEdits();
-    // "Continue" leads to all that the form holds by then, and what was taken back isn't to be saved.
-    form.whenClosed((isLeaving) => hasChanged() && (isLeaving || !form.isEdited()) && failure.close());
+    // "Continue" leads to all that the form holds by then.
+    form.whenClosed((isLeaving) => isLeaving && hasChanged() && failure.close());
     const canContinue = isStep && !form.isOpen();
     if (!form.isOpen() && !canContinue) form.reportFailed(failure);
     if (isPassing(failure.error)) {

@@ -60,7 +60,6 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       const { editCount } = screen.form;
       return () => screen.form.editCount !== editCount;
     },
-    isEdited: () => !!host.forms.editOf(screen),
     fill: host.forms.fill,
     keepSaved: () => host.forms.keepSaved(screen),
     reportFailed: (failure) => host.forms.reportFailed(screen, failure),

@@ -298,15 +298,17 @@ const saveStats =
         ...formWrite,
         input: (s) => [removedPlayerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
         failureText: 'notSaved.playerStats',
-        ...replaceValues(formRecord, () => types),
+        // A later save of these stats replaces what was typed, but not that a player is taken out.
+        ...replaceValues(formRecord, () => (removedPlayerId ? [...types, `without ${removedPlayerId}`] : types)),
         begin: 'UPDATE',
         send(s, readReply, { targets }) {
           const { data, original } = s.scoreForm;
-          const edited = types.filter((it) => targets.includes(formTarget(s, it)));
+          const typed = types.filter((it) => targets.includes(formTarget(s, it)));
+          const edited = removedPlayerId ? types : typed;
           return sendMerged({
             readReply,
             read: async () => loadStats((await readFormScore(s, readReply)).stats),
-            merge: (stored) => withTypedStats(stored, data.stats, original.stats),
+            merge: (stored) => (typed.length ? withTypedStats(stored, data.stats, original.stats) : stored),
             async send(rows) {
               let saved: BoxScores = rows;
               for (const type of edited) {

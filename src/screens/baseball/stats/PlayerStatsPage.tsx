@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { Button } from '@/components/buttons/Button';
 import { Avatar } from '@/components/icons/Avatar';
 import { Form, Section } from '@/components/layout/Form';
 import { useHasPainted } from '@/components/layout/screenOpening';
@@ -13,6 +12,7 @@ import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { CatchingSwitch } from './CatchingSwitch';
+import { RemovePlayerButton } from './RemovePlayerButton';
 import { BaseballEditStatsTextInput, InningsInput } from './statInputs';
 import { getStatSet, isCatcher } from './statKinds';
 
@@ -20,14 +20,13 @@ interface PlayerStatsPageProps {
   type: StatsType;
   row: StatRow;
   opensOnCatching?: boolean;
-  onPressRemove: () => void;
 }
 
 /** As many as a phone has room for. */
 const INPUTS_IN_SIGHT = 10;
 
 /** One player's page of the stats editor. */
-export function PlayerStatsPage({ type, row, opensOnCatching = false, onPressRemove }: PlayerStatsPageProps) {
+export function PlayerStatsPage({ type, row, opensOnCatching = false }: PlayerStatsPageProps) {
   const s = useStyles();
   const isSoftball = useStore(isSoftballTeam);
   const hasCatching = type === 'fielding' && isCatcher(row);
@@ -61,7 +60,7 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, onPressRem
       </Section>
       {isWhole && (
         <View style={s.remove}>
-          <Button type="flat" danger text="removeMember" onPress={onPressRemove} />
+          <RemovePlayerButton type={type} row={row} />
         </View>
       )}
     </Form>

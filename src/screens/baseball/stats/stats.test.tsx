@@ -249,6 +249,27 @@ test('removing one of two players of the same name saves what was typed for the 
   expect(await screen.findByRole('button', { name: 'Lee C' })).toBeOnTheScreen();
 });
 
+test.each(['on another page', 'after another save'])(
+  'who is to be removed is, and nobody else, if “Retry” is tapped %s',
+  async (when) => {
+    const { showStats, press, type, tab, isAt, players, stored } = await openGame();
+    await showStats();
+    await press(/^1 Kim/);
+    await press('Remove Member from Stats');
+    standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+    await press('OK');
+    await screen.findByRole('button', { name: 'Retry' });
+    await tab('Lee');
+    await type('H', '1');
+    if (when === 'after another save') {
+      await press('DONE');
+      await isAt('score');
+    }
+    await press('Retry');
+    await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
+  },
+);
+
 test.each(['before DONE', 'while the editor loads again'])(
   'who is removed by somebody else %s loses what was typed for them, which is told',
   async (when) => {

@@ -1,15 +1,13 @@
 import { useState } from 'react';
 import { ActionButton } from '@/components/buttons/ActionButton';
-import { confirm } from '@/components/dialogs/dialogs';
 import { Empty } from '@/components/feedback/Empty';
 import { TabPages } from '@/components/tabs/TabPages';
-import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import type { LineupSide } from '@/store/baseball/lineups';
-import { loadStats, type StatRow, type StatsType } from '@/store/scores/boxScoreRows';
+import { loadStats, type StatsType } from '@/store/scores/boxScoreRows';
 import { restOfBoxScore } from '@/store/scores/scoreForm';
 import { PlayerStatsPage } from './PlayerStatsPage';
 import { getSideRows, statKinds } from './statKinds';
@@ -25,8 +23,6 @@ interface EditorParams {
   keepsEdits?: boolean;
 }
 
-const keys = ['scoreForm'] as const;
-
 /** Edits one kind of stats of one side, with a page for each player. */
 const statsEditorOf =
   (type: StatsType): Screen<EditorParams> =>
@@ -35,7 +31,7 @@ const statsEditorOf =
     const { actions, navigator } = context;
     const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits });
     const { save } = useSave({
-      keys,
+      keys: ['scoreForm'],
       restOf: restOfBoxScore,
       send: () => actions.updateBaseballBoxScores(statKinds[type].saves),
     });
@@ -49,14 +45,6 @@ const statsEditorOf =
     );
     const [shownIndex, setShownIndex] = useState(first);
     const shown = players[shownIndex] ?? players[0];
-
-    const { save: remove } = useSave({
-      keys,
-      restOf: restOfBoxScore,
-      send: () => actions.deleteBaseballPlayerStats(type, shown?.playerId ?? 0),
-    });
-    const onPressRemove = ({ playerName: userName }: StatRow) =>
-      confirm(t('removeMemberFromStatsConfirmation', { userName }), remove, { danger: true });
 
     if (!score) return placeholder;
     if (!shown) return <Empty title="emptyBaseballStats" content="emptyBaseballStatsContent" />;
@@ -79,14 +67,7 @@ const statsEditorOf =
           pages={players.map((row) => ({
             id: String(row.playerId),
             title: row.playerName,
-            content: (
-              <PlayerStatsPage
-                type={type}
-                row={row}
-                opensOnCatching={catchers}
-                onPressRemove={() => onPressRemove(row)}
-              />
-            ),
+            content: <PlayerStatsPage type={type} row={row} opensOnCatching={catchers} />,
           }))}
         />
         <ActionButton
