@@ -30,6 +30,7 @@ const pathsUnder = (keys: readonly string[], before: RootState, after: RootState
       const [old, now] = [valueAt(before, path), valueAt(after, path)];
       return isRecord(old) && isRecord(now) ? Object.keys({ ...old, ...now }).map((field) => [...path, field]) : [path];
     });
+/** When a record was loaded, and what the server had against it, is no input. */
 const isSameAt = (path: Path, before: RootState, after: RootState) =>
   ['updatedAt', 'error'].includes(path[1]!) ||
   SETTINGS.includes(path.join('.')) ||

@@ -55,6 +55,8 @@ export function fieldsBeingSaved(context: RequestContext, key: string | undefine
 export const listsIn = (fields: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => hasKeys(value)));
 
+/** Unlike any value, also one that was taken out. */
+const UNKNOWN: readonly never[] = [];
 /**
  * What a form began with, once the server may have stored what was `sent` of it. A field that was changed is then unknown,
  * and counts as edited whatever the user makes of it. A text becomes a list of all that it may be: see `mergeValue`.
@@ -66,7 +68,7 @@ export const withDoubt = (original: Fields, sent: Fields): Fields =>
       if (isSame(before, after)) return [field, before];
       if (typeof after === 'string') return [field, [before, after].flat()];
       if (hasKeys(before)) return [field, before];
-      return [field, hasKeys(after) ? undefined : []]; // unlike any value, also one that was taken out
+      return [field, hasKeys(after) ? undefined : UNKNOWN];
     }),
   );
 

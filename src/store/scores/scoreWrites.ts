@@ -23,6 +23,7 @@ import { findSentForm } from '../kit/sentForms';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
+import { notDeletedText } from '../shared/failureTexts';
 import { type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
@@ -31,6 +32,7 @@ import {
   findRemovedPlayers,
   findTypedRows,
   loadStats,
+  type StatRow,
   type StatsType,
   toStatsBody,
   withTypedStats,
@@ -291,41 +293,41 @@ const statsPaths: Record<StatsType, string> = {
  * both teams. So the score is read first and only what was typed is changed: somebody else may enter the opponent's.
  */
 const saveStats =
-  (types: readonly StatsType[], removedPlayerId?: number): WriteThunk<BoxScores> =>
+  (types: readonly StatsType[], removed?: StatRow): WriteThunk<BoxScores> =>
   (dispatch, getState) =>
     dispatch(
       write(score, {
         ...formWrite,
-        input: (s) => [removedPlayerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
-        failureText: 'notSaved.playerStats',
+        input: (s) => [removed?.playerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
+        failureText: () => (removed ? notDeletedText(removed.playerName) : t('notSaved.playerStats')),
         // A later save of these stats replaces what was typed, but not that a player is taken out.
-        ...replaceValues(formRecord, () => (removedPlayerId ? [...types, `without ${removedPlayerId}`] : types)),
+        ...replaceValues(formRecord, () => (removed ? [...types, `${types} without ${removed.playerId}`] : types)),
         begin: 'UPDATE',
         send(s, readReply, { targets }) {
           const { data, original } = s.scoreForm;
-          const typed = types.filter((it) => targets.includes(formTarget(s, it)));
-          const edited = removedPlayerId ? types : typed;
+          const own = types.filter((it) => targets.includes(formTarget(s, it))); // no later save has replaced these
+          const kinds = removed ? types : own;
           return sendMerged({
             readReply,
             read: async () => loadStats((await readFormScore(s, readReply)).stats),
-            merge: (stored) => (typed.length ? withTypedStats(stored, data.stats, original.stats) : stored),
+            merge: (stored) => (own.length ? withTypedStats(stored, data.stats, original.stats) : stored),
             async send(rows) {
               let saved: BoxScores = rows;
-              for (const type of edited) {
-                const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removedPlayerId);
+              for (const type of kinds) {
+                const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removed?.playerId);
                 const sent = put(formPath(s, statsPaths[type]), body);
-                saved = { ...saved, [type]: await readReply.last(sent, () => type === edited.at(-1)) };
+                saved = { ...saved, [type]: await readReply.last(sent, () => type === kinds.at(-1)) };
               }
               return saved;
             },
-            unsent: (rows) => (removedPlayerId ? undefined : rows),
-            partsOf: (rows) => figuresIn(rows, edited),
+            unsent: (rows) => (removed ? undefined : rows),
+            partsOf: (rows) => figuresIn(rows, kinds),
           });
         },
         ok: 'UPDATE_STATS_SUCCESS',
         then(rows, _actions, scoped, { scoreForm: sent }) {
-          const removed = findRemovedPlayers(types, rows, sent);
-          scoped(tellRemovedStats(removed.filter(({ playerId }) => playerId !== removedPlayerId)));
+          const others = findRemovedPlayers(types, rows, sent).filter(({ playerId }) => playerId !== removed?.playerId);
+          scoped(tellRemovedStats(others));
           const sentRows = Object.fromEntries(types.map((type) => [type, sent.data.stats?.[type]]));
           const { original } = getState().scoreForm;
           scoped(markSaved(sent, { stats: { ...(original.stats ?? loadStats()), ...sentRows } }));
@@ -340,8 +342,8 @@ export const updateBaseballBoxScores =
     const edited = types.filter((type) => findTypedRows(type, data.stats, original.stats).length);
     return edited.length ? dispatch(saveStats(edited)) : { ok: true, data: undefined };
   };
-/** Takes a player out of one kind of stats. What was typed for the others of that kind is saved too. */
-export const deleteBaseballPlayerStats = (type: StatsType, playerId: number) => saveStats([type], playerId);
+/** Takes a player out of one kind of stats. What was typed for the others of that kind by then is saved too. */
+export const deleteBaseballPlayerStats = (type: StatsType, row: StatRow) => saveStats([type], row);
 
 type ScoreId = Pick<ScoreRecord, 'id' | 'gameId'>;
 const scorePath = (s: RootState, { id, gameId }: ScoreId, path: string) => eventPath(s, `/scores/${id}${path}`, gameId);

@@ -12,7 +12,7 @@ export function RemovePlayerButton({ type, row }: { type: StatsType; row: StatRo
   const { save } = useSave({
     keys: ['scoreForm'],
     restOf: restOfBoxScore,
-    send: () => actions.deleteBaseballPlayerStats(type, row.playerId),
+    send: () => actions.deleteBaseballPlayerStats(type, row),
   });
   const ask = () =>
     confirm(t('removeMemberFromStatsConfirmation', { userName: row.playerName }), save, { danger: true });

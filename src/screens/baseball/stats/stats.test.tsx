@@ -258,7 +258,7 @@ test.each(['on another page', 'after another save'])(
     await press('Remove Member from Stats');
     standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
     await press('OK');
-    await screen.findByRole('button', { name: 'Retry' });
+    await screen.findByText('“Kim” was not deleted.');
     await tab('Lee');
     await type('H', '1');
     if (when === 'after another save') {
