@@ -12,6 +12,7 @@ export function RemovePlayerButton({ type, row }: { type: StatsType; row: StatRo
   const { save } = useSave({
     keys: ['scoreForm'],
     restOf: restOfBoxScore,
+    isApart: true,
     send: () => actions.deleteBaseballPlayerStats(type, row),
   });
   const ask = () =>

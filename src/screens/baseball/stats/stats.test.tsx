@@ -270,6 +270,26 @@ test.each(['on another page', 'after another save'])(
   },
 );
 
+test('who is to be removed still can be, once the editor was left and continued', async () => {
+  const { showStats, press, type, tab, back, players, stored } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await press('Remove Member from Stats');
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  await press('OK');
+  await screen.findByText('“Kim” was not deleted.');
+  await tab('Lee');
+  await type('H', '1');
+  await back();
+  await press('Continue');
+  await tab('Lee');
+  await screen.findByDisplayValue('1');
+  await press('Retry');
+  await waitFor(() => expect(stored('batting', players.ours[0]!)).toBeUndefined());
+  await press('DONE');
+  await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
+});
+
 test.each(['before DONE', 'while the editor loads again'])(
   'who is removed by somebody else %s loses what was typed for them, which is told',
   async (when) => {
