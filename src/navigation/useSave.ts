@@ -21,8 +21,6 @@ export interface SaveOptions<Data> extends Pick<FormTraits, 'isSingle' | 'restOf
   savedMessage?: TextKey | (string & {}) | (() => unknown);
   /** The wizard goes on after this save. If something closes it meanwhile, it can be continued, and `onSaved` runs then. */
   isStep?: boolean;
-  /** It sends what the form doesn't hold, such as a deletion. "Continue" doesn't replace its "Retry" then. */
-  isApart?: boolean;
   /** Runs once the server has accepted the input, unless the form has closed by then; not before it is in view. */
   onSaved?: (reply: Data) => unknown;
 }
@@ -33,7 +31,7 @@ export interface SaveOptions<Data> extends Pick<FormTraits, 'isSingle' | 'restOf
  * errors at their fields.
  */
 export function useSave<Data>(options: SaveOptions<Data>) {
-  const { keys, isSingle, restOf, send, closes = 'whenSaved', savedMessage, isStep, isApart, onSaved } = options;
+  const { keys, isSingle, restOf, send, closes = 'whenSaved', savedMessage, isStep, onSaved } = options;
   const form = useOwnForm(keys, { isSingle, restOf });
   const [isSaving, setSaving] = useState(false);
   const lastFailure = useRef<WriteFailure>(undefined);
@@ -42,7 +40,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   useOnClosed(() => {
     refusal.current?.close();
     // Continued, the form has a SAVE of its own. "Retry" would store the same beside it.
-    if (!isApart) form.whenInView(() => lastFailure.current?.close());
+    form.whenInView(() => lastFailure.current?.close());
   });
   // "Retry" saves what the open form holds by then. Without that, a new record would be stored in two versions.
   const saveAgain = useRef(() => {});
@@ -50,7 +48,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   function report(failure: WriteFailure, reopen: (error: unknown) => void) {
     const hasChanged = form.watchEdits();
     // "Continue" leads to all that the form holds by then.
-    form.whenClosed((isLeaving) => isLeaving && !isApart && hasChanged() && failure.close());
+    form.whenClosed((isLeaving) => isLeaving && hasChanged() && failure.close());
     const canContinue = isStep && !form.isOpen();
     if (!form.isOpen() && !canContinue) form.reportFailed(failure);
     if (isPassing(failure.error)) {

@@ -261,11 +261,9 @@ test.each(['on another page', 'after another save'])(
     await screen.findByText('“Kim” was not deleted.');
     await tab('Lee');
     await type('H', '1');
-    if (when === 'after another save') {
-      await press('DONE');
-      await isAt('score');
-    }
-    await press('Retry');
+    const buttons = ['Retry', 'DONE'];
+    for (const button of when === 'on another page' ? buttons : buttons.reverse()) await press(button);
+    await isAt('score');
     await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
   },
 );
