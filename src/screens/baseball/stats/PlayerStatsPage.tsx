@@ -33,6 +33,11 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false }: PlayerSt
   const [isCatching, setCatching] = useState(hasCatching && opensOnCatching);
   const toggle = () => setCatching(!isCatching);
   const { inputs } = getStatSet(type, isCatching);
+  // While a save is under way, the form can still have rows that the loaded score no longer has.
+  const index = useStore(({ scoreForm }) => {
+    const rows: readonly StatRow[] = scoreForm.data.stats?.[type] ?? [];
+    return rows.findIndex(({ playerId }) => playerId === row.playerId);
+  });
   const isWhole = useHasPainted();
   return (
     <Form isFlush>
@@ -53,9 +58,9 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false }: PlayerSt
             <CatchingSwitch isCatching={isCatching} onToggle={toggle} />
           </View>
         )}
-        {inputs.slice(0, isWhole ? undefined : INPUTS_IN_SIGHT).map((stat) => {
+        {(index < 0 ? [] : inputs).slice(0, isWhole ? undefined : INPUTS_IN_SIGHT).map((stat) => {
           const Input = stat === 'IP' || stat === 'INN' ? InningsInput : BaseballEditStatsTextInput;
-          return <Input key={stat} type={type} index={row.index} stat={stat} />;
+          return <Input key={stat} type={type} index={index} stat={stat} />;
         })}
       </Section>
       {isWhole && (

@@ -288,6 +288,24 @@ test('who is to be removed still can be, once the editor was left and continued'
   await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
 });
 
+test('what is typed while somebody is being removed is stored for the player on whose page it was typed', async () => {
+  const { showStats, press, type, tab, back, players, stored } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await press('Remove Member from Stats');
+  const release = standIn.holdNext(/PUT .*boxScoreBattings/);
+  await press('OK');
+  await waitFor(() => expect(stored('batting', players.ours[0]!)).toBeUndefined());
+  await back();
+  await press(/^2 Lee/);
+  await waitFor(() => expect(screen.queryByRole('tab', { name: 'Kim' })).toBeNull());
+  await tab('Lee');
+  await type('H', '1');
+  await act(async () => release());
+  await press('DONE');
+  await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
+});
+
 test.each(['before DONE', 'while the editor loads again'])(
   'who is removed by somebody else %s loses what was typed for them, which is told',
   async (when) => {
