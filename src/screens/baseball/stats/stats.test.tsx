@@ -306,6 +306,28 @@ test('what is typed while somebody is being removed is stored for the player on 
   await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
 });
 
+test('who joins while a save is under way can be entered once that has failed', async () => {
+  const { showStats, press, type, tab, back, gameId, stored, ...app } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  const release = standIn.holdNext(/PUT .*boxScoreBattings/);
+  standIn.refuseNext(/PUT .*boxScoreBattings/);
+  await press('DONE');
+  await back();
+  const { teamId } = store.get('events', gameId)!;
+  const ray = store.add('baseballLineups', { teamId, eventId: gameId, playerName: 'Ray', battingOrder: 4, ours: true });
+  await press(/^2 Lee/);
+  await tab('Ray');
+  await screen.findByLabelText('Loading');
+  await act(async () => release());
+  await type('AB', '3');
+  await press('DONE');
+  await app.isAt('score');
+  expect(stored('batting', ray.id)).toMatchObject({ AB: 3 });
+  expect(stored('batting', app.players.ours[0]!)).toMatchObject({ AB: 4 });
+});
+
 test.each(['before DONE', 'while the editor loads again'])(
   'who is removed by somebody else %s loses what was typed for them, which is told',
   async (when) => {

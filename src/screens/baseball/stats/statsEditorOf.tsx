@@ -37,7 +37,7 @@ const statsEditorOf =
     });
     useTopBar({ right: [{ text: 'doneNavButton', disabled: !score }], onPressAction: save });
 
-    // The form's rows are in the same order. These don't change while the user types.
+    // Not the form's rows, which change while the user types.
     const players = getSideRows(score?.stats ?? loadStats(), type, side);
     const first = Math.max(
       players.findIndex((row) => row.playerId === playerId),

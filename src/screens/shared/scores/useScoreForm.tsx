@@ -49,6 +49,9 @@ export function useScoreForm(
     () => isRestored || (keepsEdits && !!score && getState().scoreForm.record === score),
   );
   const [sent] = useState(() => (isFilled || keepsEdits ? undefined : findSentScore(requests, gameId)));
+  // After a save that has failed, the form takes what was loaded meanwhile.
+  const failure = useStore(({ score: { error } }) => sent && error);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see `failure`
   useLayoutEffect(() => {
     if (!score) return;
     fill(() => {
@@ -72,6 +75,7 @@ export function useScoreForm(
   }, [
     gameId,
     score,
+    failure,
     isFilled,
     keepsEdits,
     recap,
