@@ -75,6 +75,15 @@ function typedValues(type: StatsType, row: StatRow, rowsBefore: readonly StatRow
     .map((field) => [field, fieldOf(row, field)] as const);
 }
 
+const partName = (type: StatsType, { playerId }: StatRow, field: string) => `${type}/${playerId}/${field}`;
+/** Names each figure that was typed. */
+export const typedParts = (types: readonly StatsType[], edited = loadStats(), original = loadStats()) =>
+  types.flatMap((type) =>
+    (edited[type] as StatRow[]).flatMap((row) =>
+      typedValues(type, row, original[type]).map(([field]) => partName(type, row, field)),
+    ),
+  );
+
 /** The rows into which something was typed. */
 export const findTypedRows = (type: StatsType, edited = loadStats(), original = loadStats()): StatRow[] =>
   edited[type].filter((row) => typedValues(type, row, original[type]).length > 0);
@@ -106,16 +115,41 @@ export function hasFigures(type: StatsType, row: StatRow) {
   );
 }
 
-/** The stored rows with what was typed into `edited` since it was a copy of `original`. */
-export function withTypedStats(stored: StatRows, edited = loadStats(), original = loadStats()): StatRows {
-  const merge = (type: StatsType) =>
-    stored[type].map((row) => {
+const mapRows = (stats: StatRows, toRows: (rows: readonly StatRow[], type: StatsType) => StatRow[]) =>
+  Object.fromEntries(statsTypes.map((type) => [type, toRows(stats[type], type)])) as unknown as StatRows;
+
+/**
+ * The stored rows with what was typed into `edited` since it was a copy of `original`. `choose` can return another value,
+ * or undefined for the stored one.
+ */
+export const withTypedStats = (
+  stored: StatRows,
+  edited = loadStats(),
+  original = loadStats(),
+  choose = (_part: string, typed: unknown): unknown => typed,
+): StatRows =>
+  mapRows(stored, (rows, type) =>
+    rows.map((row) => {
       const typed = (edited[type] as StatRow[]).find(({ playerId }) => playerId === row.playerId);
-      const values = typed ? typedValues(type, typed, original[type]) : [];
+      const values = (typed ? typedValues(type, typed, original[type]) : [])
+        .map(([field, value]) => [field, choose(partName(type, row, field), value)] as const)
+        .filter(([, value]) => value !== undefined);
       return values.length ? { ...row, ...Object.fromEntries(values) } : row;
-    });
-  return Object.fromEntries(statsTypes.map((type) => [type, merge(type)])) as unknown as StatRows;
-}
+    }),
+  );
+
+/** Unlike any figure. */
+const UNKNOWN: readonly never[] = [];
+/** What a form began with while `edited` is being saved. The server may have either, so whatever is typed there counts. */
+export const withStatsInDoubt = (original: StatRows, edited?: StatRows) =>
+  withTypedStats(original, edited, original, () => UNKNOWN);
+
+/** Adds the rows of those who have joined the game since. */
+export const withNewPlayers = (stats: StatRows, loaded: StatRows): StatRows =>
+  mapRows(stats, (rows, type) => [
+    ...rows,
+    ...(loaded[type] as StatRow[]).filter((row) => !rows.some(({ playerId }) => playerId === row.playerId)),
+  ]);
 
 /** The rows of one kind as a request's body, with the typed texts turned into numbers. */
 export const toStatsBody = (stats: StatRows, type: StatsType) =>

@@ -6,7 +6,7 @@ import { isSame, mergeValue, withoutRepeatedLines } from '../kit/merge';
 import { set, slice } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type Runs, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
-import { loadStats, withTypedStats } from './boxScoreRows';
+import { loadStats, withNewPlayers, withStatsInDoubt, withTypedStats } from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
 export const resultPlayerSlots = ['win', 'loss', 'save', 'gameWinningRBI'] as const;
@@ -369,9 +369,18 @@ export const scoreForm = slice('scoreForm', initial, {
         ...original,
         ...Object.fromEntries(edited.map((field) => [field, undefined])),
         ...Object.fromEntries(lists.map((list) => [list, withoutSent(original[list], s.data[list])])),
+        ...(fields.stats && original.stats && { stats: withStatsInDoubt(original.stats, fields.stats) }),
       },
       rivals: [], // whoever has sent it wanted to replace them
     });
+  },
+  /** While its last save is under way, the form leaves all else of a newer `record` alone. */
+  ADD_PLAYERS: (s, { record: { gameId, stats: loaded } }: { record: LoadedScore }) => {
+    const { data, original } = s;
+    if (!loaded || !data.stats || !original.stats || data.gameId !== gameId) return s;
+    const stats = withNewPlayers(original.stats, loaded);
+    const edited = data.stats === original.stats ? stats : withNewPlayers(data.stats, loaded);
+    return set(s, { data: { ...data, stats: edited }, original: { ...original, stats } });
   },
   KEEP_SENT_RECAP: (s) => set(s, { original: withSentRecap(s) }),
   KEEP_SENT_PERIODS: (s) => set(s, { sentPeriods: [...(s.sentPeriods ?? []), s.data[periodListOf(s.data)]] }),

@@ -34,7 +34,9 @@ import {
   loadStats,
   type StatRow,
   type StatsType,
+  statsTypes,
   toStatsBody,
+  typedParts,
   withTypedStats,
 } from './boxScoreRows';
 import { knowResult, tellBothResults } from './gameFinalScore';
@@ -300,17 +302,22 @@ const saveStats =
         ...formWrite,
         input: (s) => [removed?.playerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
         failureText: () => (removed ? notDeletedText(removed.playerName) : t('notSaved.playerStats')),
-        // A later save of these stats replaces what was typed, but not that a player is taken out.
-        ...replaceValues(formRecord, () => (removed ? [...types, `${types} without ${removed.playerId}`] : types)),
+        // A later save of these figures replaces them, but not that a player is taken out.
+        ...replaceValues(formRecord, ({ scoreForm: { data, original } }) => [
+          ...typedParts(types, data.stats, original.stats),
+          ...(removed ? [`${types} without ${removed.playerId}`] : []),
+        ]),
         begin: 'UPDATE',
         send(s, readReply, { targets }) {
           const { data, original } = s.scoreForm;
-          const own = types.filter((it) => targets.includes(formTarget(s, it))); // no later save has replaced these
-          const kinds = removed ? types : own;
+          const isOwn = (part: string) => targets.includes(formTarget(s, part)); // no later save has replaced it
+          const own = typedParts(types, data.stats, original.stats).filter(isOwn);
+          const kinds = removed ? types : types.filter((type) => own.some((part) => part.startsWith(type)));
           return sendMerged({
             readReply,
             read: async () => loadStats((await readFormScore(s, readReply)).stats),
-            merge: (stored) => (own.length ? withTypedStats(stored, data.stats, original.stats) : stored),
+            merge: (stored) =>
+              withTypedStats(stored, data.stats, original.stats, (part, typed) => (isOwn(part) ? typed : undefined)),
             async send(rows) {
               let saved: BoxScores = rows;
               for (const type of kinds) {
@@ -328,17 +335,44 @@ const saveStats =
         then(rows, _actions, scoped, { scoreForm: sent }) {
           const others = findRemovedPlayers(types, rows, sent).filter(({ playerId }) => playerId !== removed?.playerId);
           scoped(tellRemovedStats(others));
-          const sentRows = Object.fromEntries(types.map((type) => [type, sent.data.stats?.[type]]));
-          const { original } = getState().scoreForm;
-          scoped(markSaved(sent, { stats: { ...(original.stats ?? loadStats()), ...sentRows } }));
+          const { stats = loadStats() } = getState().scoreForm.original;
+          scoped(markSaved(sent, { stats: withTypedStats(stats, sent.data.stats, sent.original.stats) }));
         },
       }),
     );
+/** Names all that the form has edited. */
+const editedParts = (s: RootState) => {
+  const { data, original } = s.scoreForm;
+  return [
+    ...periodParts(s),
+    ...Object.keys(editedTotals(s.scoreForm)),
+    ...typedParts(statsTypes, data.stats, original.stats),
+  ];
+};
+
+/**
+ * For a form that was opened again while it was being saved. If that save has failed, its "Retry" no longer stores what the
+ * user has put back since, nor these `parts`, which are sent anew.
+ */
+export const withdrawEarlierSaves =
+  (parts: readonly string[] = []): Thunk<void> =>
+  (_dispatch, getState, _actions, context) => {
+    const s = getState();
+    const kept = editedParts(s).filter((part) => !parts.includes(part));
+    const earlier = [...context.openFailures.keys()].filter((it) => it.sentFrom.scoreForm.key === s.scoreForm.key);
+    const withdrawn = earlier.flatMap((it) => editedParts(it.sentFrom)).filter((part) => !kept.includes(part));
+    withdrawFailed(
+      context,
+      withdrawn.map((part) => formTarget(s, part)),
+    );
+  };
+
 /** Saves those of these kinds of stats in which something was typed, in this order. */
 export const updateBaseballBoxScores =
   (types: readonly StatsType[]): WriteThunk =>
   async (dispatch, getState) => {
     const { data, original } = getState().scoreForm;
+    dispatch(withdrawEarlierSaves(typedParts(types, data.stats, original.stats)));
     const edited = types.filter((type) => findTypedRows(type, data.stats, original.stats).length);
     return edited.length ? dispatch(saveStats(edited)) : { ok: true, data: undefined };
   };

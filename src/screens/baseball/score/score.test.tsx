@@ -1286,6 +1286,24 @@ test('after the scorer has left a scoreboard that failed to save, one "Retry" sa
   );
 });
 
+test('a run that failed to save is no longer offered once its board was opened again and it was taken back', async () => {
+  const { open, back, gameId, press, sees, saved } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  const release = standIn.holdNext(/PUT .*boxScores/);
+  for (let attempt = 0; attempt < 2; attempt++) standIn.failNext(/PUT .*boxScores/, 'offline');
+  await press('SAVE');
+  await back();
+  await open('editBaseballScoreBoard', { gameId });
+  release();
+  await sees('The score was not saved.');
+  await press('TOP 1ST: One less');
+  await press('SAVE');
+  await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  expect(saved()).toMatchObject({ boxScores });
+});
+
 test.each([true, false])(
   'if the session ends once the innings are stored, the form can be continued if it has more than them: %s',
   async (hasWinner) => {

@@ -87,6 +87,7 @@ export function saveScoreBoard(
   const { data, original } = state.scoreForm;
   const chosen = scoreEdits(state.scoreForm).resultPlayers;
   const sendsInnings = !hasPlays && !hasResultOnly(state) && (data.new || data.scores !== original.scores);
+  actions.withdrawEarlierSaves();
   return sendTogether(() => [
     ...(sendsInnings ? [actions.updateBoxScores(runsBefore)] : []),
     actions.updateExtraScore(false, (saved) => tellMissingPlayers(chosen, saved)),

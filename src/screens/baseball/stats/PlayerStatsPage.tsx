@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Avatar } from '@/components/icons/Avatar';
 import { Form, Section } from '@/components/layout/Form';
 import { useHasPainted } from '@/components/layout/screenOpening';
@@ -34,7 +33,7 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false }: PlayerSt
   const [isCatching, setCatching] = useState(hasCatching && opensOnCatching);
   const toggle = () => setCatching(!isCatching);
   const { inputs } = getStatSet(type, isCatching);
-  // While a save is under way, the form can have rows that the loaded score no longer has, and lack new ones.
+  // While a save is under way, the form can still have rows that the loaded score no longer has.
   const index = useStore(({ scoreForm }) => {
     const rows: readonly StatRow[] = scoreForm.data.stats?.[type] ?? [];
     return rows.findIndex(({ playerId }) => playerId === row.playerId);
@@ -59,14 +58,10 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false }: PlayerSt
             <CatchingSwitch isCatching={isCatching} onToggle={toggle} />
           </View>
         )}
-        {index < 0 ? (
-          <LoadingSpinner backgroundColor="transparent" />
-        ) : (
-          inputs.slice(0, isWhole ? undefined : INPUTS_IN_SIGHT).map((stat) => {
-            const Input = stat === 'IP' || stat === 'INN' ? InningsInput : BaseballEditStatsTextInput;
-            return <Input key={stat} type={type} index={index} stat={stat} />;
-          })
-        )}
+        {(index < 0 ? [] : inputs).slice(0, isWhole ? undefined : INPUTS_IN_SIGHT).map((stat) => {
+          const Input = stat === 'IP' || stat === 'INN' ? InningsInput : BaseballEditStatsTextInput;
+          return <Input key={stat} type={type} index={index} stat={stat} />;
+        })}
       </Section>
       {isWhole && (
         <View style={s.remove}>

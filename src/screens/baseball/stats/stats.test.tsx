@@ -262,8 +262,10 @@ test.each(['on another page', 'after another save'])(
     await tab('Lee');
     await type('H', '1');
     const buttons = ['Retry', 'DONE'];
-    for (const button of when === 'on another page' ? buttons : buttons.reverse()) await press(button);
-    await isAt('score');
+    for (const button of when === 'on another page' ? buttons : buttons.reverse()) {
+      await press(button);
+      if (button === 'DONE') await isAt('score');
+    }
     await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
   },
 );
@@ -306,26 +308,50 @@ test('what is typed while somebody is being removed is stored for the player on 
   await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
 });
 
-test('who joins while a save is under way can be entered once that has failed', async () => {
-  const { showStats, press, type, tab, back, gameId, stored, ...app } = await openGame();
+test('in an editor that is opened again during a save, its players are up to date, and what is put back counts', async () => {
+  const { showStats, press, type, tab, back, gameId, isAt, players, stored } = await openGame();
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
   const release = standIn.holdNext(/PUT .*boxScoreBattings/);
-  standIn.refuseNext(/PUT .*boxScoreBattings/);
+  standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost');
   await press('DONE');
   await back();
   const { teamId } = store.get('events', gameId)!;
   const ray = store.add('baseballLineups', { teamId, eventId: gameId, playerName: 'Ray', battingOrder: 4, ours: true });
   await press(/^2 Lee/);
   await tab('Ray');
-  await screen.findByLabelText('Loading');
-  await act(async () => release());
   await type('AB', '3');
+  await act(async () => release());
+  await screen.findByText("The players' stats were not saved.");
+  expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4 });
+  await tab('Kim');
+  await type('AB', '0');
   await press('DONE');
-  await app.isAt('score');
-  expect(stored('batting', ray.id)).toMatchObject({ AB: 3 });
-  expect(stored('batting', app.players.ours[0]!)).toMatchObject({ AB: 4 });
+  await isAt('score');
+  expect([players.ours[0]!, ray.id].map((player) => stored('batting', player)?.AB)).toEqual([0, 3]);
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+});
+
+test('a failed save of one player’s stats is still offered once those of another one are saved', async () => {
+  const { showStats, press, type, back, isAt, players, stored } = await openGame();
+  await showStats();
+  await press(/^2 Lee/);
+  await type('AB', '3');
+  await back();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  const release = standIn.holdNext(/PUT .*boxScoreBattings/);
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  await press('DONE');
+  await back();
+  await press('Continue');
+  await act(async () => release());
+  await screen.findByText("The players' stats were not saved.");
+  await press('DONE');
+  await isAt('score');
+  await press('Retry');
+  await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.AB)).toEqual([4, 3, 0]));
 });
 
 test.each(['before DONE', 'while the editor loads again'])(

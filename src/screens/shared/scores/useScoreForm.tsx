@@ -40,7 +40,8 @@ export function useScoreForm(
   const { dispatch, requests } = useAppStore();
   const { isInView } = useContext(VisibilityContext);
   const { isRestored, fill } = useContext(FormHostContext)!;
-  const { change, goOnWithScoreForm, reloadScore, setScoreFormData, syncScoreFormData } = context.actions;
+  const { addScoreFormPlayers, change, goOnWithScoreForm, reloadScore, setScoreFormData, syncScoreFormData } =
+    context.actions;
   const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
   useEffect(() => afterPaint(() => open()), []); // mostly the score is there, and is shown before it is loaded again
   const [recap] = useState(() => getWizardRecap(context, gameId));
@@ -49,16 +50,14 @@ export function useScoreForm(
     () => isRestored || (keepsEdits && !!score && getState().scoreForm.record === score),
   );
   const [sent] = useState(() => (isFilled || keepsEdits ? undefined : findSentScore(requests, gameId)));
-  // After a save that has failed, the form takes what was loaded meanwhile.
-  const failure = useStore(({ score: { error } }) => sent && error);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: see `failure`
   useLayoutEffect(() => {
     if (!score) return;
     fill(() => {
       // What the last form has saved is still on its way. This one goes on from there, as the loaded score is older.
       const isBeingSaved = !!sent && findSentScore(requests, gameId) === sent;
       const isBelowAnother = !isInView() && !!findSentScore(requests, gameId); // which goes on from there
-      if (isFilled && (isBeingSaved || isBelowAnother)) return;
+      if (isFilled && isBelowAnother) return;
+      if (isFilled && isBeingSaved) return void addScoreFormPlayers(score);
       const { scoreForm, unsavedScoreBoards } = getState();
       const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
       // Another game's form has taken its place since.
@@ -67,15 +66,16 @@ export function useScoreForm(
       const { scoreForm: form } = getState();
       if (keepsForm && form.data.gameId === gameId)
         dispatch(tellRemovedStats(findRemovedPlayers(statsTypes, score.stats, form)));
-      if (isBeingSaved) goOnWithScoreForm(sent);
-      else (keepsForm ? syncScoreFormData : setScoreFormData)(score);
+      if (isBeingSaved) {
+        goOnWithScoreForm(sent);
+        addScoreFormPlayers(score);
+      } else (keepsForm ? syncScoreFormData : setScoreFormData)(score);
       if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     });
     setFilled(true);
   }, [
     gameId,
     score,
-    failure,
     isFilled,
     keepsEdits,
     recap,
@@ -85,6 +85,7 @@ export function useScoreForm(
     getState,
     dispatch,
     requests,
+    addScoreFormPlayers,
     change,
     goOnWithScoreForm,
     setScoreFormData,
