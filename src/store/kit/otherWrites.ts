@@ -108,10 +108,13 @@ function takeOut({ openFailures }: RequestContext, write: WriteIdentity, isRepla
   if (write.isOverwritten) openFailures.get(write)?.close();
 }
 
-/** For values that are about to be sent anew: takes them out of what has failed, whose "Retry" would undo the new ones. */
-export function withdrawFailed(context: RequestContext, targets: readonly string[]) {
-  for (const write of context.openFailures.keys())
-    if (write.targets.length) takeOut(context, write, (target) => targets.includes(target));
+/** Takes values that are about to be sent anew, or were put back, out of what has `failed`. Its "Retry" would undo that. */
+export function withdrawFailed(
+  context: RequestContext,
+  targets: readonly string[],
+  failed = [...context.openFailures.keys()],
+) {
+  for (const write of failed) if (write.targets.length) takeOut(context, write, (target) => targets.includes(target));
 }
 
 /** Takes what `saved` has replaced out of the older writes, and closes the failures of which nothing is left. */

@@ -56,7 +56,7 @@ export const listsIn = (fields: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => hasKeys(value)));
 
 /** Unlike any value, also one that was taken out. */
-const UNKNOWN: readonly never[] = [];
+export const UNKNOWN: readonly never[] = [];
 /**
  * What a form began with, once the server may have stored what was `sent` of it. A field that was changed is then unknown,
  * and counts as edited whatever the user makes of it. A text becomes a list of all that it may be: see `mergeValue`.

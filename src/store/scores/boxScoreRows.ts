@@ -2,6 +2,7 @@
 import type { BoxScoreBatting, BoxScoreFielding, BoxScorePitching, BoxScores } from '@/api/records';
 import { commonParseInt } from '@/utils/numbers';
 import { shallowEqual } from '@/utils/shallowEqual';
+import { UNKNOWN } from '../kit/sentForms';
 import type { RemovedPlayer } from './removedStats';
 
 /** 5.2 innings as the texts of two inputs: '5' and '2'. */
@@ -75,7 +76,8 @@ function typedValues(type: StatsType, row: StatRow, rowsBefore: readonly StatRow
     .map((field) => [field, fieldOf(row, field)] as const);
 }
 
-const partName = (type: StatsType, { playerId }: StatRow, field: string) => `${type}/${playerId}/${field}`;
+/** The player comes last, as "AB" would otherwise include "AB/RISP". */
+const partName = (type: StatsType, { playerId }: StatRow, field: string) => `${type}/${field}/${playerId}`;
 /** Names each figure that was typed. */
 export const typedParts = (types: readonly StatsType[], edited = loadStats(), original = loadStats()) =>
   types.flatMap((type) =>
@@ -138,8 +140,6 @@ export const withTypedStats = (
     }),
   );
 
-/** Unlike any figure. */
-const UNKNOWN: readonly never[] = [];
 /** What a form began with while `edited` is being saved. The server may have either, so whatever is typed there counts. */
 export const withStatsInDoubt = (original: StatRows, edited?: StatRows) =>
   withTypedStats(original, edited, original, () => UNKNOWN);

@@ -355,7 +355,8 @@ export const scoreForm = slice('scoreForm', initial, {
    */
   MARK_SAVED: (s, { key, sent, record }: { key: string; sent: Partial<ScoreFormData>; record?: LoadedScore }) => {
     if (s.key !== key) return s;
-    const saved = set(s, { original: { ...s.original, ...sent } });
+    const stats = sent.stats && withTypedStats(sent.stats, s.data.stats, s.original.stats); // the rest isn't typed
+    const saved = set(s, { data: { ...s.data, ...(stats && { stats }) }, original: { ...s.original, ...sent } });
     return record?.gameId === s.data.gameId ? withNewerRecord(saved, record!) : saved;
   },
   GO_ON: (current, { sent }: { sent: ScoreForm }) => {
@@ -364,14 +365,16 @@ export const scoreForm = slice('scoreForm', initial, {
     const original = withSentRecap(s);
     const edited = [...Object.keys(resultPlayers), ...extraFields.filter((field) => field in fields)];
     const lists = (['scores', 'boxScores'] as const).filter((list) => fields[list]);
+    const stats = fields.stats && original.stats ? withStatsInDoubt(original.stats, fields.stats) : original.stats;
     return set(s, {
       original: {
         ...original,
         ...Object.fromEntries(edited.map((field) => [field, undefined])),
         ...Object.fromEntries(lists.map((list) => [list, withoutSent(original[list], s.data[list])])),
-        ...(fields.stats && original.stats && { stats: withStatsInDoubt(original.stats, fields.stats) }),
+        stats,
       },
       rivals: [], // whoever has sent it wanted to replace them
+      record: stats && stats !== original.stats ? undefined : s.record,
     });
   },
   /** While its last save is under way, the form leaves all else of a newer `record` alone. */
@@ -383,6 +386,11 @@ export const scoreForm = slice('scoreForm', initial, {
     return set(s, { data: { ...data, stats: edited }, original: { ...original, stats } });
   },
   KEEP_SENT_RECAP: (s) => set(s, { original: withSentRecap(s) }),
+  /** After a save without a reply. */
+  KEEP_SENT_STATS: (s, { sent }: { sent: ScoreForm }) =>
+    s.key === sent.key && s.original.stats
+      ? set(s, { original: { ...s.original, stats: withStatsInDoubt(s.original.stats, sent.data.stats) } })
+      : s,
   KEEP_SENT_PERIODS: (s) => set(s, { sentPeriods: [...(s.sentPeriods ?? []), s.data[periodListOf(s.data)]] }),
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),

@@ -311,8 +311,7 @@ const saveStats =
         send(s, readReply, { targets }) {
           const { data, original } = s.scoreForm;
           const isOwn = (part: string) => targets.includes(formTarget(s, part)); // no later save has replaced it
-          const own = typedParts(types, data.stats, original.stats).filter(isOwn);
-          const kinds = removed ? types : types.filter((type) => own.some((part) => part.startsWith(type)));
+          const kinds = types.filter((type) => targets.some((it) => it.startsWith(formTarget(s, type))));
           return sendMerged({
             readReply,
             read: async () => loadStats((await readFormScore(s, readReply)).stats),
@@ -336,7 +335,12 @@ const saveStats =
           const others = findRemovedPlayers(types, rows, sent).filter(({ playerId }) => playerId !== removed?.playerId);
           scoped(tellRemovedStats(others));
           const { stats = loadStats() } = getState().scoreForm.original;
-          scoped(markSaved(sent, { stats: withTypedStats(stats, sent.data.stats, sent.original.stats) }));
+          const typed = withTypedStats(stats, sent.data.stats, sent.original.stats);
+          const saved = Object.fromEntries(types.map((type) => [type, typed[type]]));
+          scoped(markSaved(sent, { stats: { ...stats, ...saved } }));
+        },
+        otherwise(error, _actions, scoped, { scoreForm: sent }) {
+          if (isPassing(error)) scoped(scoreForm.KEEP_SENT_STATS({ sent, isOfRequest: true }));
         },
       }),
     );
@@ -351,8 +355,8 @@ const editedParts = (s: RootState) => {
 };
 
 /**
- * For a form that was opened again while it was being saved. If that save has failed, its "Retry" no longer stores what the
- * user has put back since, nor these `parts`, which are sent anew.
+ * What the form has sent before and failed to save is no longer stored by its "Retry" if the user has put it back since, or
+ * if it is among these `parts`, which are sent anew. The form may have been opened again meanwhile.
  */
 export const withdrawEarlierSaves =
   (parts: readonly string[] = []): Thunk<void> =>
@@ -364,6 +368,7 @@ export const withdrawEarlierSaves =
     withdrawFailed(
       context,
       withdrawn.map((part) => formTarget(s, part)),
+      earlier,
     );
   };
 

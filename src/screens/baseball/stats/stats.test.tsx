@@ -333,6 +333,58 @@ test('in an editor that is opened again during a save, its players are up to dat
   expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
 });
 
+test('a figure that is put back after a lost reply is saved', async () => {
+  const { showStats, press, type, isAt, players, stored } = await openGame();
+  const atBats = () => stored('batting', players.ours[0]!)?.AB;
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost');
+  await press('DONE');
+  await screen.findByText("The players' stats were not saved.");
+  expect(atBats()).toBe(4);
+  await type('AB', '0');
+  await press('DONE');
+  await isAt('score');
+  expect(atBats()).toBe(0);
+});
+
+test('a failed save of one figure is still offered once another one of the same player is saved', async () => {
+  const { showStats, press, type, back, isAt, players, stored } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB/RISP', '1');
+  const release = standIn.holdNext(/PUT .*boxScoreBattings/);
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  await press('DONE');
+  await back();
+  await act(async () => release());
+  await screen.findByText("The players' stats were not saved.");
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  await press('DONE');
+  await isAt('score');
+  await press('Retry');
+  await waitFor(() => expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4, 'AB/RISP': 1 }));
+});
+
+test('removing a batter leaves what was typed for a pitcher', async () => {
+  const { open, gameId, press, type, tab, back, isAt } = await openGame();
+  await open('baseballAddStats', { gameId });
+  await tab('Pitching');
+  await press(/Kim/);
+  await type('ER', '9');
+  await back();
+  await tab('Batting');
+  await press(/^2 Lee/);
+  await press('Remove Member from Stats');
+  await press('OK');
+  await isAt('baseballAddStats');
+  await tab('Pitching');
+  await press(/Kim/);
+  await screen.findByDisplayValue('9');
+});
+
 test('a failed save of one player’s stats is still offered once those of another one are saved', async () => {
   const { showStats, press, type, back, isAt, players, stored } = await openGame();
   await showStats();

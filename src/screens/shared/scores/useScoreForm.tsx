@@ -66,10 +66,8 @@ export function useScoreForm(
       const { scoreForm: form } = getState();
       if (keepsForm && form.data.gameId === gameId)
         dispatch(tellRemovedStats(findRemovedPlayers(statsTypes, score.stats, form)));
-      if (isBeingSaved) {
-        goOnWithScoreForm(sent);
-        addScoreFormPlayers(score);
-      } else (keepsForm ? syncScoreFormData : setScoreFormData)(score);
+      if (isBeingSaved) goOnWithScoreForm(sent);
+      else (keepsForm ? syncScoreFormData : setScoreFormData)(score);
       if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     });
     setFilled(true);
