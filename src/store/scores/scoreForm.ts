@@ -209,8 +209,7 @@ function findRivals(older: ScoreForm, { data, original }: Pick<ScoreForm, 'data'
   const isRival = (i: number, side: Side) => {
     const haveBothChanged = [own, now].every((it) => arePointsEdited(it, before, i, side));
     const isSent = older.sentPeriods?.some((sent) => countOf(now[i], side) === countOf(sent[i], side));
-    const isNew = haveBothChanged && !isSent && before[i]?.[side] !== UNKNOWN;
-    return arePointsEdited(own, now, i, side) && (isNew || older.rivals.includes(i));
+    return arePointsEdited(own, now, i, side) && ((haveBothChanged && !isSent) || older.rivals.includes(i));
   };
   // The first pair is the total.
   return own.flatMap((_, i) => (i > 0 && (isRival(i, 0) || isRival(i, 1)) ? i : []));
@@ -335,6 +334,23 @@ function withoutSent(original: readonly ScorePair[], sent: readonly ScorePair[])
   return Array.from({ length }, (_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]);
 }
 
+/** The form, once the server may have stored what was `sent` of it. That then counts as edited, also if it is put back. */
+function withDoubt(s: ScoreForm, sent: ScoreForm): ScoreForm {
+  const { fields, resultPlayers } = scoreEdits(sent);
+  const original = withSentRecap(s);
+  const edited = [...Object.keys(resultPlayers), ...extraFields.filter((field) => field in fields)];
+  const lists = (['scores', 'boxScores'] as const).filter((list) => fields[list]);
+  return set(s, {
+    original: {
+      ...original,
+      ...Object.fromEntries(edited.map((field) => [field, undefined])),
+      ...Object.fromEntries(lists.map((list) => [list, withoutSent(original[list], sent.data[list])])),
+      stats: original.stats && withStatsInDoubt(original.stats, sent.data.stats),
+    },
+    sentPeriods: [...(s.sentPeriods ?? []), original[periodListOf(s.data)]], // nobody else has saved these either
+  });
+}
+
 /** Whether all edits in the form are as they were `sent`. */
 function isAsSent(s: ScoreForm, { key, data, baseballResultPlayer }: ScoreForm) {
   const { fields, resultPlayers } = scoreEdits(s);
@@ -361,22 +377,13 @@ export const scoreForm = slice('scoreForm', initial, {
   },
   GO_ON: (current, { sent }: { sent: ScoreForm }) => {
     const s = isAsSent(current, sent) ? current : sent; // it knows what is saved already
-    const { fields, resultPlayers } = scoreEdits(s);
-    const original = withSentRecap(s);
-    const edited = [...Object.keys(resultPlayers), ...extraFields.filter((field) => field in fields)];
-    const lists = (['scores', 'boxScores'] as const).filter((list) => fields[list]);
-    const stats = fields.stats && original.stats ? withStatsInDoubt(original.stats, fields.stats) : original.stats;
-    return set(s, {
-      original: {
-        ...original,
-        ...Object.fromEntries(edited.map((field) => [field, undefined])),
-        ...Object.fromEntries(lists.map((list) => [list, withoutSent(original[list], s.data[list])])),
-        stats,
-      },
+    return set(withDoubt(s, s), {
       rivals: [], // whoever has sent it wanted to replace them
-      record: stats && stats !== original.stats ? undefined : s.record,
+      record: s.data.stats ? undefined : s.record, // stats follow the next one, also if it is the same
     });
   },
+  /** After a save without a reply. */
+  KEEP_SENT: (s, { sent }: { sent: ScoreForm }) => (s.key === sent.key ? withDoubt(s, sent) : s),
   /** While its last save is under way, the form leaves all else of a newer `record` alone. */
   ADD_PLAYERS: (s, { record: { gameId, stats: loaded } }: { record: LoadedScore }) => {
     const { data, original } = s;
@@ -385,12 +392,6 @@ export const scoreForm = slice('scoreForm', initial, {
     const edited = data.stats === original.stats ? stats : withNewPlayers(data.stats, loaded);
     return set(s, { data: { ...data, stats: edited }, original: { ...original, stats } });
   },
-  KEEP_SENT_RECAP: (s) => set(s, { original: withSentRecap(s) }),
-  /** After a save without a reply. */
-  KEEP_SENT_STATS: (s, { sent }: { sent: ScoreForm }) =>
-    s.key === sent.key && s.original.stats
-      ? set(s, { original: { ...s.original, stats: withStatsInDoubt(s.original.stats, sent.data.stats) } })
-      : s,
   KEEP_SENT_PERIODS: (s) => set(s, { sentPeriods: [...(s.sentPeriods ?? []), s.data[periodListOf(s.data)]] }),
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),

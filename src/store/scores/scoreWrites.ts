@@ -20,7 +20,7 @@ import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import { sendMerged } from '../kit/sendMerged';
 import { findSentForm } from '../kit/sentForms';
-import type { Actions, RootState, Thunk } from '../kit/types';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
 import { notDeletedText } from '../shared/failureTexts';
@@ -68,6 +68,9 @@ const formWrite = {
   need: (s: RootState) => currentTeamId(s) && formGameId(s),
   form: 'scoreForm.data',
   changes: 'score',
+  otherwise(error: unknown, _actions: Actions, dispatch: Dispatch, { scoreForm: sent }: RootState) {
+    if (isPassing(error)) dispatch(scoreForm.KEEP_SENT({ sent, isOfRequest: true }));
+  },
 } as const;
 const formRecord = (s: RootState) => scoreRecord(formGameId(s));
 const readFormScore = (s: RootState, readReply: ReadReply) =>
@@ -276,10 +279,10 @@ export const updateExtraScore = (
       if (told) dispatch(tellBothResults({ ...told, result: resultText(saved) }));
       onSaved?.(saved);
     },
-    otherwise(error, _actions, dispatch, { scoreForm: sent }) {
-      if (!isPassing(error)) return;
-      dispatch(scoreForm.KEEP_SENT_RECAP({ isOfRequest: true }));
-      dispatch(knowResult(sent.data.gameId!, sent.data)); // it may be stored
+    otherwise(error, actions, dispatch, s) {
+      formWrite.otherwise(error, actions, dispatch, s);
+      const { data } = s.scoreForm;
+      if (isPassing(error)) dispatch(knowResult(data.gameId!, data)); // it may be stored
     },
   });
 };
@@ -338,9 +341,6 @@ const saveStats =
           const typed = withTypedStats(stats, sent.data.stats, sent.original.stats);
           const saved = Object.fromEntries(types.map((type) => [type, typed[type]]));
           scoped(markSaved(sent, { stats: { ...stats, ...saved } }));
-        },
-        otherwise(error, _actions, scoped, { scoreForm: sent }) {
-          if (isPassing(error)) scoped(scoreForm.KEEP_SENT_STATS({ sent, isOfRequest: true }));
         },
       }),
     );

@@ -124,6 +124,22 @@ test('a recap that is put back after a lost reply is saved as the form shows it'
   expect(stored()).toBe(before);
 });
 
+test('points that are put back after a lost reply are saved as the board shows them', async () => {
+  const { openModal, press, type, games, isGone } = await mountSmallTeam(RUGBY);
+  const stored = () => store.find('scores', { eventId: games.won })!.boxScores?.[1];
+  await openModal('finalScore', { gameId: games.won });
+  await press('Half 1: 12–7');
+  await type(US, '15');
+  standIn.failNext(/PUT .*boxScores/, 'replyLost', /GET .*score$/);
+  await press('DONE');
+  await screen.findByText('The score was not saved.');
+  expect(stored()).toEqual([15, 7]);
+  await type(US, '12');
+  await press('DONE');
+  await isGone('DONE');
+  expect(stored()).toEqual([12, 7]);
+});
+
 test("the board opens with a game's saved periods, and adds points that have no entry", async () => {
   const { openModal, press, type, isGone, getState, games } = await mountSmallTeam(RUGBY);
   await openModal('finalScore', { gameId: games.won });
