@@ -259,6 +259,54 @@ test('who enters another shoot-out than the other one has just saved is told bot
   interval.restore();
 });
 
+test('who enters a shoot-out again after a failed save is told of the one that the other one has saved meanwhile', async () => {
+  const { gameId, open, press, type, isGone } = await openGame(RUGBY);
+  await open('generalPenaltyShootout', { gameId });
+  await type('Old Quarry Rugby', '4');
+  standIn.failNext(/PUT .*scores/, 'offline', /PUT .*scores/);
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  const theirs = { penaltyShootout: true, usPenaltyShootout: 5, opponentPenaltyShootout: 3 };
+  store.update('scores', scoreOf(gameId)!, theirs);
+  await press('SAVE');
+  await isGone('SAVE');
+  await screen.findByText(/\(5–3\) and .*\(4–0\) were entered/);
+});
+
+test.each([
+  ['a new set', [null, null], '7', [0, 9], [7, 9], undefined],
+  ['a set that they were asked about', [25, 20], '7', [9, 20], [7, 20], /• Set 2: 9–20/],
+] as const)(
+  'after a failed save of %s, the other one’s points are kept and named',
+  async (_, before, typed, theirs, result, asked) => {
+    const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+    const { gameId, open, press, type, isGone, getState } = await openGame(VOLLEYBALL);
+    const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), before] as [number, number][];
+    const enterTheirs = async () => {
+      store.update('scores', scoreOf(gameId)!, { boxScores: sets.with(2, [...theirs]) });
+      await waitFor(() => expect(getState().scoreForm.record!.boxScores![2]).toEqual(theirs));
+    };
+    store.update('scores', scoreOf(gameId)!, { boxScores: sets });
+    await open('editSetScore', { gameId });
+    await press('Next Set');
+    await type('Sunset Volleyball', typed);
+    if (asked) await enterTheirs();
+    standIn.failNext(/PUT .*boxScores/, 'offline', /PUT .*boxScores/);
+    await press('SAVE');
+    if (asked) await press('OK');
+    await screen.findByText('The score was not saved.');
+    if (!asked) await enterTheirs();
+    await press('SAVE');
+    if (asked) {
+      await screen.findByText(asked);
+      await press('OK');
+    }
+    await isGone('SAVE');
+    expect(scoreOf(gameId)!.boxScores[2]).toEqual(result);
+    interval.restore();
+  },
+);
+
 test('who only turns on the shoot-out keeps the counts that the other one saves meanwhile', async () => {
   const { gameId, open, press, user, isGone } = await openGame(FUTSAL);
   await open('editScore', { gameId });

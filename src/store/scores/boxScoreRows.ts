@@ -76,8 +76,11 @@ function typedValues(type: StatsType, row: StatRow, rowsBefore: readonly StatRow
     .map((field) => [field, fieldOf(row, field)] as const);
 }
 
-/** The player comes last, as "AB" would otherwise include "AB/RISP". */
-const partName = (type: StatsType, { playerId }: StatRow, field: string) => `${type}/${field}/${playerId}`;
+/** Names all figures of a player. */
+export const playerPart = (type: StatsType, { playerId }: StatRow) => `${type}/${playerId}`;
+/** A slash would make "AB/RISP" a part of "AB". */
+const partName = (type: StatsType, row: StatRow, field: string) =>
+  `${playerPart(type, row)}/${field.replace('/', ' ')}`;
 /** Names each figure that was typed. */
 export const typedParts = (types: readonly StatsType[], edited = loadStats(), original = loadStats()) =>
   types.flatMap((type) =>

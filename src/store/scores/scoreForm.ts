@@ -27,7 +27,7 @@ export interface ScoreForm {
   data: ScoreFormData;
   /**
    * `data` as it was filled. A field that differs from it has been edited. After a save without a reply, it has all recaps of
-   * which one may be stored.
+   * which one may be stored, and no longer knows the other values that were sent.
    */
   original: Omit<ScoreFormData, 'recap'> & { recap?: string | readonly string[] };
   /** The periods that somebody else has saved otherwise since they were edited here. */
@@ -41,8 +41,6 @@ export interface ScoreForm {
 }
 
 const shootoutFields = ['penaltyShootout', 'usPenaltyShootout', 'opponentPenaltyShootout'] as const;
-/** Those that have a form of their own. */
-const extraFields = ['extraTime', ...shootoutFields] as const;
 
 type Shootout = Partial<Pick<LoadedScore, (typeof shootoutFields)[number]>>;
 /** The fields of a score's shoot-out, as far as they are known. */
@@ -209,7 +207,8 @@ function findRivals(older: ScoreForm, { data, original }: Pick<ScoreForm, 'data'
   const isRival = (i: number, side: Side) => {
     const haveBothChanged = [own, now].every((it) => arePointsEdited(it, before, i, side));
     const isSent = older.sentPeriods?.some((sent) => countOf(now[i], side) === countOf(sent[i], side));
-    return arePointsEdited(own, now, i, side) && ((haveBothChanged && !isSent) || older.rivals.includes(i));
+    const isNew = haveBothChanged && !isSent && before[i]?.[side] !== UNKNOWN_POINTS;
+    return arePointsEdited(own, now, i, side) && (isNew || older.rivals.includes(i));
   };
   // The first pair is the total.
   return own.flatMap((_, i) => (i > 0 && (isRival(i, 0) || isRival(i, 1)) ? i : []));
@@ -323,32 +322,57 @@ const setPoints =
     withFocusedPair(s, ([us, opponent]) => (side ? [us ?? 0, setScore] : [setScore, opponent ?? 0]));
 
 /** No count equals it. */
-const UNKNOWN = -1;
+const UNKNOWN_POINTS = -1;
 /** The periods that a form began with, without the points that are being saved: the server may have either. */
 function withoutSent(original: readonly ScorePair[], sent: readonly ScorePair[]) {
   const pointsOf = (i: number, side: Side) => {
     const [before, after] = [original[i]?.[side], sent[i]?.[side]];
-    return before !== undefined && commonParseInt(before) === commonParseInt(after) ? before : UNKNOWN;
+    return before !== undefined && commonParseInt(before) === commonParseInt(after) ? before : UNKNOWN_POINTS;
   };
   const length = Math.max(original.length, sent.length);
   return Array.from({ length }, (_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]);
 }
 
-/** The form, once the server may have stored what was `sent` of it. That then counts as edited, also if it is put back. */
+/**
+ * The form, once the server may have stored what was `sent` of it. That then counts as edited, also if it is put back. But
+ * another scorer may enter points too: see `withPutBack`.
+ */
 function withDoubt(s: ScoreForm, sent: ScoreForm): ScoreForm {
   const { fields, resultPlayers } = scoreEdits(sent);
   const original = withSentRecap(s);
-  const edited = [...Object.keys(resultPlayers), ...extraFields.filter((field) => field in fields)];
-  const lists = (['scores', 'boxScores'] as const).filter((list) => fields[list]);
+  const edited = [...Object.keys(resultPlayers), ...('extraTime' in fields ? ['extraTime'] : [])];
   return set(s, {
     original: {
       ...original,
       ...Object.fromEntries(edited.map((field) => [field, undefined])),
-      ...Object.fromEntries(lists.map((list) => [list, withoutSent(original[list], sent.data[list])])),
       stats: original.stats && withStatsInDoubt(original.stats, sent.data.stats),
     },
-    sentPeriods: [...(s.sentPeriods ?? []), original[periodListOf(s.data)]], // nobody else has saved these either
   });
+}
+
+/**
+ * The form's periods, of which some were `sent` without a reply. If the game has these points now, and the user has put back
+ * those of before, that counts as edited.
+ */
+export function withPutBack(s: ScoreForm, stored: readonly ScorePair[], sent: readonly ScoreForm[]): ScoreForm {
+  const list = periodListOf(s.data);
+  const [edited, original] = [s.data[list], s.original[list]];
+  const pointsOf = (i: number, side: Side) => {
+    const isLost = sent.some(({ data }) => countOf(data[list][i], side) === countOf(stored[i], side));
+    const isPutBack =
+      isLost && arePointsEdited(stored, original, i, side) && !arePointsEdited(edited, original, i, side);
+    return isPutBack ? UNKNOWN_POINTS : (original[i]?.[side] ?? null);
+  };
+  return set(s, {
+    original: { ...s.original, [list]: original.map((_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]) },
+  });
+}
+
+/** The same for its shoot-out. */
+export function isShootoutPutBack({ data }: ScoreForm, stored: Shootout, sent: readonly ScoreForm[]) {
+  const countsOf = (it: Shootout) =>
+    `${commonParseInt(it.usPenaltyShootout)}–${commonParseInt(it.opponentPenaltyShootout)}`;
+  return countsOf(data) !== countsOf(stored) && sent.some((it) => countsOf(it.data) === countsOf(stored));
 }
 
 /** Whether all edits in the form are as they were `sent`. */
@@ -377,7 +401,15 @@ export const scoreForm = slice('scoreForm', initial, {
   },
   GO_ON: (current, { sent }: { sent: ScoreForm }) => {
     const s = isAsSent(current, sent) ? current : sent; // it knows what is saved already
-    return set(withDoubt(s, s), {
+    const { fields } = scoreEdits(s);
+    const lists = (['scores', 'boxScores'] as const).filter((list) => fields[list]);
+    const { original } = withDoubt(s, s);
+    return set(s, {
+      original: {
+        ...original,
+        ...Object.fromEntries(shootoutFields.filter((field) => field in fields).map((field) => [field, undefined])),
+        ...Object.fromEntries(lists.map((list) => [list, withoutSent(original[list], s.data[list])])),
+      },
       rivals: [], // whoever has sent it wanted to replace them
       record: s.data.stats ? undefined : s.record, // stats follow the next one, also if it is the same
     });

@@ -32,6 +32,7 @@ import {
   findRemovedPlayers,
   findTypedRows,
   loadStats,
+  playerPart,
   type StatRow,
   type StatsType,
   statsTypes,
@@ -45,6 +46,7 @@ import {
   editedPeriodParts,
   findReplaced,
   inHalvesOf,
+  isShootoutPutBack,
   type ResultPlayerSlot,
   removedPeriodParts,
   type ScoreForm,
@@ -54,6 +56,7 @@ import {
   withEditedPeriods,
   withEditedRecap,
   withoutReplaced,
+  withPutBack,
 } from './scoreForm';
 import { score } from './scoreSlice';
 import { isCountedHere } from './sentEntries';
@@ -86,6 +89,12 @@ const markSaved =
     dispatch(scoreForm.MARK_SAVED({ key, sent, record, isOfRequest: true }));
     actions.change(`unsavedScoreBoards.${data.gameId}.scoreForm`, undefined);
   };
+
+/** What the form has sent since it was last loaded, and got no reply to. The server may have stored it. */
+const findLost = ({ unansweredWrites }: RequestContext, { key, record }: ScoreForm) =>
+  [...unansweredWrites]
+    .map(({ sentFrom }) => sentFrom.scoreForm)
+    .filter((it) => it.key === key && it.record === record);
 
 const toPeriodsBody = (periods: readonly ScorePair[]) =>
   periods.map(([us, opponent]): ScorePair => [commonParseInt(us), commonParseInt(opponent)]);
@@ -122,7 +131,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           isStored = stored === record && !record.new; // the save of an empty result is its first
           last = stored;
           first ??= stored;
-          form = inHalvesOf(stored, own);
+          form = withPutBack(inHalvesOf(stored, own), stored[list] ?? [], findLost(context, own));
           return stored[list] ?? [];
         },
         merge(stored) {
@@ -224,14 +233,11 @@ function toTotals(record: ScoreRecord, recapPushNotification: boolean): ScoreTot
 /** The first attempt at each recap that was sent to be pushed to the team. That may have happened although no reply came. */
 const maybePushed = new WeakSet<RootState>();
 
-/**
- * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
- * score is read first and only the edited ones are changed: a recap can't undo a goal that was entered meanwhile.
- */
-export const updateExtraScore = (
-  recapPushNotification = false,
+function saveTotals(
+  context: RequestContext,
+  recapPushNotification: boolean,
   onSaved?: (saved: ScoreRecord) => void,
-): WriteThunk<ScoreRecord> => {
+): WriteThunk<ScoreRecord> {
   let first: Result | undefined;
   let told: ReturnType<typeof chooseResult>['told'];
   return write(score, {
@@ -248,6 +254,7 @@ export const updateExtraScore = (
           .filter(([field]) => targets.includes(formTarget(s, field)))
           .map(([field, value]) => [field, toCount(field, value)]),
       );
+      const lost = findLost(context, s.scoreForm);
       let notifies = recapPushNotification;
       return sendMerged({
         readReply,
@@ -255,7 +262,10 @@ export const updateExtraScore = (
         merge(stored) {
           const recap = 'recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) };
           const merged = { ...stored, ...edits, ...recap };
-          if (!('usPenaltyShootout' in edits)) return merged;
+          if (!('usPenaltyShootout' in edits))
+            return isShootoutPutBack(s.scoreForm, stored, lost)
+              ? { ...merged, ...shootoutOf(s.scoreForm.data) }
+              : merged;
           first ??= shootoutOf(stored);
           const opened = { ...stored, ...shootoutOf(s.scoreForm.original) };
           const known = [resultText(opened), ...(s.gameFinalScore.known[stored.gameId] ?? [])];
@@ -285,7 +295,16 @@ export const updateExtraScore = (
       if (isPassing(error)) dispatch(knowResult(data.gameId!, data)); // it may be stored
     },
   });
-};
+}
+
+/**
+ * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
+ * score is read first and only the edited ones are changed: a recap can't undo a goal that was entered meanwhile.
+ */
+export const updateExtraScore =
+  (recapPushNotification = false, onSaved?: (saved: ScoreRecord) => void): WriteThunk<ScoreRecord> =>
+  (dispatch, _getState, _actions, context) =>
+    dispatch(saveTotals(context, recapPushNotification, onSaved));
 
 const statsPaths: Record<StatsType, string> = {
   batting: '/boxScoreBattings',
@@ -305,10 +324,10 @@ const saveStats =
         ...formWrite,
         input: (s) => [removed?.playerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
         failureText: () => (removed ? notDeletedText(removed.playerName) : t('notSaved.playerStats')),
-        // A later save of these figures replaces them, but not that a player is taken out.
+        // A later save of these figures replaces them, but not that a player is taken out with all of theirs.
         ...replaceValues(formRecord, ({ scoreForm: { data, original } }) => [
           ...typedParts(types, data.stats, original.stats),
-          ...(removed ? [`${types} without ${removed.playerId}`] : []),
+          ...(removed ? types.map((type) => playerPart(type, removed)) : []),
         ]),
         begin: 'UPDATE',
         send(s, readReply, { targets }) {
@@ -344,6 +363,7 @@ const saveStats =
         },
       }),
     );
+
 /** Names all that the form has edited. */
 const editedParts = (s: RootState) => {
   const { data, original } = s.scoreForm;
@@ -370,6 +390,15 @@ export const withdrawEarlierSaves =
       withdrawn.map((part) => formTarget(s, part)),
       earlier,
     );
+  };
+
+/** For a user who gives up what they have entered on a scoreboard: "Retry" no longer offers it either. */
+export const dropFailedScoreBoard =
+  (): Thunk<void> =>
+  (_dispatch, getState, _actions, { openFailures }) => {
+    const { key } = getState().scoreForm;
+    for (const [{ form, kind, sentFrom }, { close }] of openFailures)
+      if (sentFrom.scoreForm.key === key && (form?.key === 'scoreForm' || kind.startsWith('gameMvp/'))) close();
   };
 
 /** Saves those of these kinds of stats in which something was typed, in this order. */

@@ -211,6 +211,19 @@ test('"Finish Scoring" asks before it drops changed runs', async () => {
   await sees(/Rose Cup|League game/);
 });
 
+test('what was given up with "Finish Scoring" is no longer offered if it had failed to save', async () => {
+  const { open, gameId, press, sees, getState } = await scoreGame();
+  await open('baseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  for (let attempt = 0; attempt < 2; attempt++) standIn.failNext(/PUT .*boxScores/, 'offline');
+  await press('NEXT');
+  await sees('The score was not saved.');
+  await press('Finish Scoring');
+  await press('OK');
+  await waitFor(() => expect(getState().route.names).toHaveLength(1));
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+});
+
 test('an unsaved scoreboard outlasts a visit to another game’s, and goes when another team is to bat first', async () => {
   const { open, back, user, gameId, press, pick, sees, getState } = await scoreGame();
   const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== gameId)!;

@@ -38,6 +38,7 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
   if (placeholder) return placeholder;
 
   async function leave() {
+    actions.dropFailedScoreBoard();
     await navigator.popToTop();
     actions.discardScoreForm(gameId);
     actions.discardMvpForm(gameId);

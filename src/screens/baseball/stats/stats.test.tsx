@@ -385,6 +385,69 @@ test('removing a batter leaves what was typed for a pitcher', async () => {
   await screen.findByDisplayValue('9');
 });
 
+test('a figure that failed to save is no longer offered once its editor was opened again and it was put back', async () => {
+  const { showStats, press, type, back, isAt, actions, gameId } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  const release = standIn.holdNext(/PUT .*boxScoreBattings/);
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  await press('DONE');
+  await back();
+  await press(/^1 Kim/);
+  await act(async () => release());
+  await screen.findByText("The players' stats were not saved.");
+  await act(() => actions.reloadScore(gameId));
+  await type('AB', '0');
+  await press('DONE');
+  await isAt('score');
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+});
+
+test('an editor that was left during a failed save can be continued after another one: it has what the server has by then', async () => {
+  const { showStats, press, type, back, isAt, players, stored } = await openGame();
+  const failing = async (figure: string) => {
+    await type('AB', figure);
+    const release = standIn.holdNext(/PUT .*boxScoreBattings/);
+    standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+    await press('DONE');
+    await back();
+    return () => act(async () => release());
+  };
+  await showStats();
+  await press(/^1 Kim/);
+  const failFirst = await failing('7');
+  await press(/^1 Kim/);
+  await type('R', '1');
+  await back();
+  await failFirst();
+  await press(/^1 Kim/);
+  await (await failing('5'))();
+  await press('Continue');
+  expect(await screen.findByLabelText('AB')).toHaveDisplayValue('0');
+  await press('Retry'); // the newest
+  await waitFor(() => expect(screen.getByLabelText('AB')).toHaveDisplayValue('5'));
+  await press('DONE');
+  await isAt('score');
+  expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 5, R: 1 });
+});
+
+test('a failed save of the stats of somebody who is removed then is no longer offered', async () => {
+  const { showStats, press, type, back, isAt } = await openGame();
+  await showStats();
+  await press(/^2 Lee/);
+  await type('AB', '3');
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  await press('DONE');
+  await screen.findByText("The players' stats were not saved.");
+  await back();
+  await press(/^2 Lee/);
+  await press('Remove Member from Stats');
+  await press('OK');
+  await isAt('score');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull());
+});
+
 test('a failed save of one player’s stats is still offered once those of another one are saved', async () => {
   const { showStats, press, type, back, isAt, players, stored } = await openGame();
   await showStats();
