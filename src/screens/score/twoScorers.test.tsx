@@ -307,6 +307,23 @@ test.each([
   },
 );
 
+test('a shoot-out that is turned off and on again after a lost reply stays', async () => {
+  const { gameId, open, press, user, isGone } = await openGame(FUTSAL);
+  store.update('scores', scoreOf(gameId)!, { penaltyShootout: true, usPenaltyShootout: 4, opponentPenaltyShootout: 3 });
+  const toggle = async () => user.press(await screen.findByRole('switch', { name: 'Penalty Shootout' }));
+  await open('editScore', { gameId });
+  await waitFor(() => expect(screen.getByRole('switch', { name: 'Penalty Shootout' })).toBeChecked());
+  await toggle();
+  standIn.failNext(/PUT .*scores/, 'replyLost', /GET .*score$/);
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  expect(scoreOf(gameId)).toMatchObject({ penaltyShootout: false });
+  await toggle();
+  await press('SAVE');
+  await isGone('SAVE');
+  expect(scoreOf(gameId)).toMatchObject({ penaltyShootout: true, usPenaltyShootout: 4, opponentPenaltyShootout: 3 });
+});
+
 test('who only turns on the shoot-out keeps the counts that the other one saves meanwhile', async () => {
   const { gameId, open, press, user, isGone } = await openGame(FUTSAL);
   await open('editScore', { gameId });

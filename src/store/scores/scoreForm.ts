@@ -370,9 +370,9 @@ export function withPutBack(s: ScoreForm, stored: readonly ScorePair[], sent: re
 
 /** The same for its shoot-out. */
 export function isShootoutPutBack({ data }: ScoreForm, stored: Shootout, sent: readonly ScoreForm[]) {
-  const countsOf = (it: Shootout) =>
-    `${commonParseInt(it.usPenaltyShootout)}–${commonParseInt(it.opponentPenaltyShootout)}`;
-  return countsOf(data) !== countsOf(stored) && sent.some((it) => countsOf(it.data) === countsOf(stored));
+  const toText = ({ penaltyShootout, usPenaltyShootout, opponentPenaltyShootout }: Shootout) =>
+    [!!penaltyShootout, commonParseInt(usPenaltyShootout), commonParseInt(opponentPenaltyShootout)].join();
+  return toText(data) !== toText(stored) && sent.some((it) => toText(it.data) === toText(stored));
 }
 
 /** Whether all edits in the form are as they were `sent`. */

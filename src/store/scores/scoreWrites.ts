@@ -392,13 +392,17 @@ export const withdrawEarlierSaves =
     );
   };
 
-/** For a user who gives up what they have entered on a scoreboard: "Retry" no longer offers it either. */
+/**
+ * For a user who gives up what they have entered on a scoreboard: "Retry" no longer offers it either. It still does a recap,
+ * and taking a player out of the stats.
+ */
 export const dropFailedScoreBoard =
   (): Thunk<void> =>
-  (_dispatch, getState, _actions, { openFailures }) => {
-    const { key } = getState().scoreForm;
-    for (const [{ form, kind, sentFrom }, { close }] of openFailures)
-      if (sentFrom.scoreForm.key === key && (form?.key === 'scoreForm' || kind.startsWith('gameMvp/'))) close();
+  (dispatch, getState, _actions, { openFailures }) => {
+    const s = getState();
+    dispatch(withdrawEarlierSaves(editedParts(s).filter((part) => part !== 'recap')));
+    for (const [{ kind, sentFrom }, { close }] of openFailures)
+      if (sentFrom.scoreForm.key === s.scoreForm.key && kind.startsWith('gameMvp/UPDATE_ALL/')) close();
   };
 
 /** Saves those of these kinds of stats in which something was typed, in this order. */

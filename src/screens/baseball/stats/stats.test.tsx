@@ -448,6 +448,24 @@ test('a failed save of the stats of somebody who is removed then is no longer of
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull());
 });
 
+test('a player who couldn’t be taken out of the stats still can be after "Finish Scoring"', async () => {
+  const { open, gameId, press, back, isAt, players, stored, getState } = await openGame();
+  await open('baseballScoreBoard', { gameId });
+  await press('NEXT');
+  await isAt('baseballAddStats');
+  await press(/Kim/);
+  await press('Remove Member from Stats');
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  await press('OK');
+  await screen.findByText('“Kim” was not deleted.');
+  await back();
+  await back();
+  await press('Finish Scoring');
+  await waitFor(() => expect(getState().route.names).toHaveLength(1));
+  await press('Retry');
+  await waitFor(() => expect(stored('batting', players.ours[0]!)).toBeUndefined());
+});
+
 test('a failed save of one player’s stats is still offered once those of another one are saved', async () => {
   const { showStats, press, type, back, isAt, players, stored } = await openGame();
   await showStats();
