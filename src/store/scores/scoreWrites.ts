@@ -401,8 +401,10 @@ export const dropFailedScoreBoard =
   (dispatch, getState, _actions, { openFailures }) => {
     const s = getState();
     dispatch(withdrawEarlierSaves(editedParts(s).filter((part) => part !== 'recap')));
-    for (const [{ kind, sentFrom }, { close }] of openFailures)
-      if (sentFrom.scoreForm.key === s.scoreForm.key && kind.startsWith('gameMvp/UPDATE_ALL/')) close();
+    for (const [{ form, kind, sentFrom, targets }, { close }] of openFailures) {
+      const isEmpty = form?.key === 'scoreForm' && !targets.length; // it would still store a new game's result
+      if (sentFrom.scoreForm.key === s.scoreForm.key && (isEmpty || kind.startsWith('gameMvp/UPDATE_ALL/'))) close();
+    }
   };
 
 /** Saves those of these kinds of stats in which something was typed, in this order. */

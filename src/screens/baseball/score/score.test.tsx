@@ -215,7 +215,7 @@ test('what was given up with "Finish Scoring" is no longer offered if it had fai
   const { open, gameId, press, sees, getState } = await scoreGame();
   await open('baseballScoreBoard', { gameId });
   await press('TOP 1ST: One more');
-  for (let attempt = 0; attempt < 2; attempt++) standIn.failNext(/PUT .*boxScores/, 'offline');
+  standIn.failNext(/score/, 'offline', ...Array(8).fill(/score/)); // for the innings and the totals
   await press('NEXT');
   await sees('The score was not saved.');
   await press('Finish Scoring');
