@@ -297,18 +297,44 @@ test('so is one whose user has taken back what they typed, although its record w
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test('what was taken back after a save that never left is over', async () => {
+test.each([
+  [/GET .*events.\d+$/, 'offline', 'the back button'],
+  [/GET .*events.\d+$/, 'offline', 'Close'],
+  [/PUT .*events.\d+$/, 'replyLost', 'Close'],
+] as const)('what was taken back after a failed save is over (%s, %s, %s)', async (call, fault, way) => {
   const app = await openApp();
   await forms.event.open(app);
   await app.type('Title', 'Season picnics');
-  standIn.failNext(/GET .*events.\d+$/, 'offline');
+  standIn.failNext(call, fault);
   await app.press('SAVE');
   await app.button('Retry');
   await app.type('Title', 'Season picnic');
-  await app.back();
+  await (way === 'Close' ? app.press(way) : app.back());
   await untilQuiet();
   expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
 });
+
+test.each(['the back button', 'Close'])(
+  'a copy that failed to save is still offered after %s, also if a slip was taken back in it',
+  async (way) => {
+    await storage.save('isShowedEventPublishSettingPop', true);
+    const app = await openApp();
+    await app.open('event', { eventId: standIn.store.find('events', { title: 'Season picnic' })!.id });
+    await screen.findByRole('heading', { name: 'Season picnic' });
+    await app.press('More actions');
+    await app.press('Duplicate');
+    await screen.findByDisplayValue('Season picnic');
+    standIn.failNext(/POST .*events$/, 'offline');
+    await app.press('SAVE');
+    await app.button('Retry');
+    await app.type('Title', 'Season picnicc');
+    await app.type('Title', 'Season picnic');
+    await (way === 'Close' ? app.press(way) : app.back());
+    await app.press('Retry');
+    await untilQuiet();
+    expect(standIn.store.where('events', { title: 'Season picnic' })).toHaveLength(2);
+  },
+);
 
 test('a profile that may be stored can be gone on with, although what was typed was taken back', async () => {
   const app = await openApp();

@@ -65,8 +65,8 @@ export interface FormHost {
   isInView: () => boolean;
   /** A link or `openOver` has covered the form, which keeps its input meanwhile. */
   isInterrupted: () => boolean;
-  /** Returns a function that tells whether the user has changed the form since. */
-  watchEdits: () => () => boolean;
+  /** Returns a function that tells what the user has done to the form since: `putBack` is all that they had changed. */
+  watchEdits: () => () => 'nothing' | 'changed' | 'putBack';
   /** Runs `run`, which puts a default into the form. It doesn't count as typed. */
   fill: (run: () => unknown) => void;
   /** The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. */

@@ -46,9 +46,12 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   const saveAgain = useRef(() => {});
 
   function report(failure: WriteFailure, reopen: (error: unknown) => void) {
-    const hasChanged = form.watchEdits();
-    // "Continue" leads to all that the form holds by then.
-    form.whenClosed((isLeaving) => isLeaving && hasChanged() && failure.close());
+    const editsSince = form.watchEdits();
+    form.whenClosed((isLeaving) => {
+      const edits = editsSince();
+      // "Continue" leads to all that the form holds by then.
+      if (edits === 'putBack' || (isLeaving && edits === 'changed')) failure.close();
+    });
     const canContinue = isStep && !form.isOpen();
     if (!form.isOpen() && !canContinue) form.reportFailed(failure);
     if (isPassing(failure.error)) {
@@ -56,7 +59,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
         text: 'retry',
         run() {
           // Under a link's page, the form still holds what was sent. A picker over it may change it, and would be too late.
-          const isAsSent = form.isInterrupted() && !hasChanged();
+          const isAsSent = form.isInterrupted() && editsSince() === 'nothing';
           if (!form.isOpen() || isAsSent) return awaitOutcome(failure.retry());
           form.comeBack();
           // A link over the form may have turned the slice to another record, so the form's own is loaded first.

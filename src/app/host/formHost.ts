@@ -56,10 +56,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     isOpen,
     isInView,
     isInterrupted: () => host.forms.isInterrupted(screen),
-    watchEdits() {
-      const { editCount } = screen.form;
-      return () => screen.form.editCount !== editCount;
-    },
+    watchEdits: () => host.forms.watchEdits(screen),
     fill: host.forms.fill,
     keepSaved: () => host.forms.keepSaved(screen),
     reportFailed: (failure) => host.forms.reportFailed(screen, failure),

@@ -5,6 +5,7 @@ import { CHANGE, segments, valueAt } from '@/store/kit/forms';
 import { isRecord, isSameInput } from '@/store/kit/merge';
 import { type Fields, withOriginals } from '@/store/kit/recordForm';
 import type { RootState } from '@/store/kit/types';
+import { isUnedited } from '@/store/scores/scoreForm';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
 import type { ScreenInstance } from './screenInstance';
@@ -38,6 +39,7 @@ const isSameAt = (path: Path, before: RootState, after: RootState) =>
 
 /** Whether the form there has the values of its record, which may have loaded since the form was opened. */
 function isAsStored([key, field]: Path, state: RootState) {
+  if (key === 'scoreForm') return isUnedited(state.scoreForm);
   if (!RECORD_FIELDS.includes(field!)) return false;
   const { data, formData = data, formOriginal } = valueAt(state, [key!]) as Fields;
   if (!isRecord(formData) || !isRecord(formOriginal)) return false;
@@ -48,6 +50,13 @@ function isAsStored([key, field]: Path, state: RootState) {
 export const isBackTo = (unedited: RootState | undefined, state: RootState, keys: readonly string[]) =>
   !!unedited &&
   pathsUnder(keys, unedited, state).every((path) => isSameAt(path, unedited, state) || isAsStored(path, state));
+
+/** Whether its fields show what they did at first, although the server may have stored something else. */
+const showsSame = ({ unedited, edit, inputEdit, keys }: ScreenInstance['form']) =>
+  !!unedited &&
+  !!edit &&
+  !inputEdit &&
+  pathsUnder(keys, unedited, edit).every((path) => path[1] === 'formOriginal' || isSameAt(path, unedited, edit));
 
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
 export function trackEdits(
@@ -149,6 +158,15 @@ export function trackEdits(
       const pick = { openedFrom: getState() };
       form.picks.add(pick);
       await run().finally(() => form.picks.delete(pick));
+    },
+    watchEdits(screen: ScreenInstance) {
+      const { editCount } = screen.form;
+      const wasEdited = !!editOf(screen);
+      return () => {
+        if (screen.form.editCount === editCount) return 'nothing';
+        if (editOf(screen) && !showsSame(screen.form)) return 'changed';
+        return wasEdited ? 'putBack' : 'nothing';
+      };
     },
     editOf,
     stepsSavedWith,

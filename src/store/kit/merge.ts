@@ -11,12 +11,16 @@ const isTime = (value: unknown): value is string => typeof value === 'string' &&
 export const isSame = (a: unknown, b: unknown): boolean =>
   a === b || (isTime(a) && isTime(b) ? Date.parse(a) === Date.parse(b) : JSON.stringify(a) === JSON.stringify(b));
 
-/** An emptied field counts like one that was never filled, and an inning or set that was only added like none. */
+/**
+ * An emptied field counts like one that was never filled, a typed number like the loaded one, and an inning or set that was
+ * only added like none.
+ */
 export const isSameInput = (a: unknown, b: unknown) => a === b || inputText(a) === inputText(b);
-const isNilNil = (row: unknown) => Array.isArray(row) && row.every((points) => points === 0);
+const isNilNil = (row: unknown) => Array.isArray(row) && row.every((points) => String(points) === '0');
 const inputText = (value: unknown) =>
   JSON.stringify(value, (_, it) => {
     if (Array.isArray(it)) return it.slice(0, it.findLastIndex((row) => !isNilNil(row)) + 1);
+    if (typeof it === 'number') return String(it);
     return it === '' || it === null ? undefined : it;
   });
 

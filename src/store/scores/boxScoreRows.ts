@@ -97,7 +97,7 @@ export const findTypedRows = (type: StatsType, edited = loadStats(), original = 
 export const findRemovedPlayers = (
   types: readonly StatsType[],
   stored: Partial<Record<StatsType, readonly { playerId: number }[]>> | undefined,
-  { data, original }: { data: { stats?: StatRows }; original: { stats?: StatRows } },
+  { data, original }: StatsForm,
 ): (RemovedPlayer & { playerId: number })[] =>
   types.flatMap((type) =>
     findTypedRows(type, data.stats, original.stats)
@@ -143,15 +143,22 @@ export const withTypedStats = (
     }),
   );
 
-/** What a form began with while `edited` is being saved. The server may have either, so whatever is typed there counts. */
-export const withStatsInDoubt = (original: StatRows, edited?: StatRows) =>
-  withTypedStats(original, edited, original, () => UNKNOWN);
+interface StatsForm {
+  data: { stats?: StatRows };
+  original: { stats?: StatRows };
+}
+/**
+ * What a form began with, once the server may have stored what was `sent` of it. It may have either figure, so whatever is
+ * typed there counts.
+ */
+export const withStatsInDoubt = (original: StatRows, sent: StatsForm) =>
+  withTypedStats(original, sent.data.stats, sent.original.stats, () => UNKNOWN);
 
-/** Adds the rows of those who have joined the game since. */
-export const withNewPlayers = (stats: StatRows, loaded: StatRows): StatRows =>
-  mapRows(stats, (rows, type) => [
+/** The loaded rows, and those of players who are no longer in the game. */
+export const withRemovedPlayers = (loaded: StatRows, stats: StatRows): StatRows =>
+  mapRows(loaded, (rows, type) => [
     ...rows,
-    ...(loaded[type] as StatRow[]).filter((row) => !rows.some(({ playerId }) => playerId === row.playerId)),
+    ...(stats[type] as StatRow[]).filter((row) => !rows.some(({ playerId }) => playerId === row.playerId)),
   ]);
 
 /** The rows of one kind as a request's body, with the typed texts turned into numbers. */
@@ -164,12 +171,12 @@ export const toStatsBody = (stats: StatRows, type: StatsType) =>
     player: row.playerId,
   }));
 
-/** Each figure of these kinds, by its kind, player and column. */
+/** Each figure of these kinds, by its part's name. */
 export const figuresIn = (stats: StatRows, types: readonly StatsType[]) =>
   Object.fromEntries(
     types.flatMap((type) =>
       toStatsBody(stats, type).flatMap((row) =>
-        Object.entries(row).map(([column, figure]) => [`${type}/${row.playerId}/${column}`, figure]),
+        Object.entries(row).map(([column, figure]) => [partName(type, row, column), figure]),
       ),
     ),
   );

@@ -2,11 +2,19 @@ import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { periodListOf, sportFamily } from '@/sports/families';
 import { shortId } from '@/utils/ids';
 import { commonParseInt } from '@/utils/numbers';
-import { isSame, mergeValue, withoutRepeatedLines } from '../kit/merge';
+import { isSame, isSameInput, mergeValue, withoutRepeatedLines } from '../kit/merge';
+import type { Fields } from '../kit/recordForm';
 import { set, slice } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type Runs, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
-import { loadStats, withNewPlayers, withStatsInDoubt, withTypedStats } from './boxScoreRows';
+import {
+  loadStats,
+  statsTypes,
+  typedParts,
+  withRemovedPlayers,
+  withStatsInDoubt,
+  withTypedStats,
+} from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
 export const resultPlayerSlots = ['win', 'loss', 'save', 'gameWinningRBI'] as const;
@@ -111,6 +119,16 @@ export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) 
   ) as Partial<ResultPlayers>,
 });
 
+/** Whether its user has typed nothing, or has put it back, also if the record was loaded again meanwhile. */
+export function isUnedited(s: ScoreForm) {
+  const [data, original]: [Fields, Fields] = [s.data, s.original];
+  return (
+    Object.keys({ ...original, ...data }).every((it) => it === 'stats' || isSameInput(data[it], original[it])) &&
+    !typedParts(statsTypes, s.data.stats, s.original.stats).length &&
+    !Object.keys(scoreEdits(s).resultPlayers).length
+  );
+}
+
 const countOf = (pair: ScorePair | undefined, side: Side) => commonParseInt(pair?.[side]);
 
 /** Whether a side's points of a period were edited. Typing those of a new period makes the other side's 0, which is no edit. */
@@ -140,6 +158,14 @@ export function editedPeriodParts(s: ScoreForm, list: PeriodList) {
   const hasAdded = s.data.new || edited.length > before.length; // a new score is saved without points too
   return [...(hasAdded ? ['periods/length'] : []), ...removedPeriodParts(s, list).flat(), ...points];
 }
+
+/** The values of these parts. */
+export const pointsIn = (periods: readonly ScorePair[]): Fields => ({
+  'periods/length': periods.length,
+  ...Object.fromEntries(
+    periods.flatMap((pair, i) => ([0, 1] as const).map((side) => [`periods/${i}/${side}`, countOf(pair, side) ?? 0])),
+  ),
+});
 
 /** The form without the parts that a later save has replaced. */
 export function withoutReplaced(s: ScoreForm, list: PeriodList, isOwn: (part: string) => boolean): ScoreForm {
@@ -345,7 +371,7 @@ function withDoubt(s: ScoreForm, sent: ScoreForm): ScoreForm {
     original: {
       ...original,
       ...Object.fromEntries(edited.map((field) => [field, undefined])),
-      stats: original.stats && withStatsInDoubt(original.stats, sent.data.stats),
+      stats: original.stats && withStatsInDoubt(original.stats, sent),
     },
   });
 }
@@ -416,13 +442,15 @@ export const scoreForm = slice('scoreForm', initial, {
   },
   /** After a save without a reply. */
   KEEP_SENT: (s, { sent }: { sent: ScoreForm }) => (s.key === sent.key ? withDoubt(s, sent) : s),
-  /** While its last save is under way, the form leaves all else of a newer `record` alone. */
-  ADD_PLAYERS: (s, { record: { gameId, stats: loaded } }: { record: LoadedScore }) => {
+  /** While what was `sent` is under way, the form takes only the players' stats of a newer `record`. */
+  TAKE_STATS: (s, { record: { gameId, stats: loaded }, sent }: { record: LoadedScore; sent: ScoreForm }) => {
     const { data, original } = s;
-    if (!loaded || !data.stats || !original.stats || data.gameId !== gameId) return s;
-    const stats = withNewPlayers(original.stats, loaded);
-    const edited = data.stats === original.stats ? stats : withNewPlayers(data.stats, loaded);
-    return set(s, { data: { ...data, stats: edited }, original: { ...original, stats } });
+    if (!loaded || !original.stats || data.gameId !== gameId) return s;
+    const stats = withRemovedPlayers(loaded, original.stats);
+    return set(s, {
+      data: { ...data, stats: withTypedStats(stats, data.stats, original.stats) },
+      original: { ...original, stats: withStatsInDoubt(stats, sent) },
+    });
   },
   KEEP_SENT_PERIODS: (s) => set(s, { sentPeriods: [...(s.sentPeriods ?? []), s.data[periodListOf(s.data)]] }),
   COUNT_UP_FIRST_HALF: countUp(0),

@@ -18,8 +18,8 @@ export const setScoreFormData = (record: LoadedScore) => scoreForm.SET_FORMDATA(
 export const syncScoreFormData = (record: LoadedScore) => scoreForm.SYNC_FORMDATA({ record });
 /** For a form that is opened while the last one is being saved: what is entered next counts, whatever comes of that save. */
 export const goOnWithScoreForm = (sent: ScoreForm) => scoreForm.GO_ON({ sent });
-/** Adds those to its players' stats who have joined the game meanwhile. */
-export const addScoreFormPlayers = (record: LoadedScore) => scoreForm.ADD_PLAYERS({ record });
+/** For that form, until the save has ended: what others have entered in the players' stats, and who has joined the game. */
+export const takeStats = (record: LoadedScore, sent: ScoreForm) => scoreForm.TAKE_STATS({ record, sent });
 /** The periods that saving the form would replace, as somebody else has saved them meanwhile. */
 export const findRivalPeriods =
   (): Thunk<ReturnType<typeof savedMeanwhile>> => (_dispatch, getState, _actions, context) => {

@@ -34,6 +34,7 @@ import {
   loadStats,
   playerPart,
   type StatRow,
+  type StatRows,
   type StatsType,
   statsTypes,
   toStatsBody,
@@ -47,6 +48,7 @@ import {
   findReplaced,
   inHalvesOf,
   isShootoutPutBack,
+  pointsIn,
   type ResultPlayerSlot,
   removedPeriodParts,
   type ScoreForm,
@@ -66,13 +68,19 @@ import { chooseResult, periodsText, type Result, resultText } from './twoResults
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
 const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s));
+/** Those of which something has left for the server, also if no reply came. */
+const sentForms = new WeakSet<ScoreForm>();
+function putForm(s: RootState, path: string, body: object) {
+  sentForms.add(s.scoreForm);
+  return put(formPath(s, path), body);
+}
 const formWrite = {
   subject: formGameId,
   need: (s: RootState) => currentTeamId(s) && formGameId(s),
   form: 'scoreForm.data',
   changes: 'score',
   otherwise(error: unknown, _actions: Actions, dispatch: Dispatch, { scoreForm: sent }: RootState) {
-    if (isPassing(error)) dispatch(scoreForm.KEEP_SENT({ sent, isOfRequest: true }));
+    if (isPassing(error) && sentForms.has(sent)) dispatch(scoreForm.KEEP_SENT({ sent, isOfRequest: true }));
   },
 } as const;
 const formRecord = (s: RootState) => scoreRecord(formGameId(s));
@@ -89,6 +97,24 @@ const markSaved =
     dispatch(scoreForm.MARK_SAVED({ key, sent, record, isOfRequest: true }));
     actions.change(`unsavedScoreBoards.${data.gameId}.scoreForm`, undefined);
   };
+
+type Parts = Readonly<Record<string, unknown>>;
+/**
+ * After a save: sends those of the game's earlier ones again that had failed although the game has all that they were to
+ * change. That changes nothing, and closes their messages.
+ */
+function settleStored(context: RequestContext, saved: RootState, stored: Parts, partsOf: (sent: ScoreForm) => Parts) {
+  for (const [{ kind, sentFrom, targets }, { retry }] of context.openFailures) {
+    if (!kind.startsWith('score/UPDATE/') || sentFrom.scoreForm.data.gameId !== formGameId(saved)) continue;
+    const sent = partsOf(sentFrom.scoreForm);
+    const same = Object.keys(sent).filter((part) => isSame(sent[part], stored[part]));
+    const sameTargets = same.map((part) => formTarget(saved, part));
+    const isStored = targets.length
+      ? targets.every((it) => sameTargets.includes(it))
+      : kind.endsWith('/UPDATE_SUCCESS');
+    if (isStored) void retry();
+  }
+}
 
 /** What the form has sent since it was last loaded, and got no reply to. The server may have stored it. */
 const findLost = ({ unansweredWrites }: RequestContext, { key, record }: ScoreForm) =>
@@ -148,7 +174,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           const kept = (periods: readonly ScorePair[]) => periods.slice(0, merged.length); // the form may have deleted one
           return toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
         },
-        send: (periods) => put(formPath(s, '/boxScores'), periods),
+        send: (periods) => putForm(s, '/boxScores', periods),
         unsent: (periods) => (isStored ? periods : undefined),
         // Each side's points of each period. None are like 0: whoever enters the first ones of a period makes the other
         // side's 0, and the server puts an empty period where a regular one was deleted.
@@ -161,6 +187,9 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       dispatch(markSaved(s.scoreForm, { scores: data.scores, boxScores: data.boxScores }));
       const gameId = formGameId(s);
       const list = periodListOf(s.currentTeam);
+      settleStored(context, s, pointsIn(stored), ({ data: { latter, ...sent } }) =>
+        latter === data.latter ? pointsIn(sent[list]) : {},
+      );
       const isCounted = s.baseballPlays.data.length > 0; // each play may change the innings
       const isKept = data[list].length >= original[list].length && !isCounted;
       // What was kept, because more was counted or another scorer's is newer, can't be lost again.
@@ -244,7 +273,10 @@ function saveTotals(
     ...formWrite,
     input: ({ scoreForm }) => [recapPushNotification ? scoreForm.data.recap : JSON.stringify(editedTotals(scoreForm))],
     failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
-    ...replaceValues(formRecord, (s) => Object.keys(editedTotals(s.scoreForm))),
+    ...replaceValues(formRecord, (s) => [
+      ...(recapPushNotification ? ['recap'] : []),
+      ...Object.keys(editedTotals(s.scoreForm)),
+    ]),
     canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
     begin: 'UPDATE',
     send(s, readReply, { targets, attempts: [firstAttempt] }) {
@@ -278,7 +310,7 @@ function saveTotals(
           const body = toTotals(record, notifies);
           if (notifies) maybePushed.add(firstAttempt);
           notifies = false; // once is enough
-          return put(formPath(s, `/scores/${record.id}`), body);
+          return putForm(s, `/scores/${record.id}`, body);
         },
         // Whoever has written the recap in the wizard, which tells nobody, saves it here unchanged to tell the team.
         unsent: (stored) => (stored.new || (notifies && !maybePushed.has(firstAttempt)) ? undefined : stored),
@@ -318,7 +350,7 @@ const statsPaths: Record<StatsType, string> = {
  */
 const saveStats =
   (types: readonly StatsType[], removed?: StatRow): WriteThunk<BoxScores> =>
-  (dispatch, getState) =>
+  (dispatch, getState, _actions, context) =>
     dispatch(
       write(score, {
         ...formWrite,
@@ -343,7 +375,7 @@ const saveStats =
               let saved: BoxScores = rows;
               for (const type of kinds) {
                 const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removed?.playerId);
-                const sent = put(formPath(s, statsPaths[type]), body);
+                const sent = putForm(s, statsPaths[type], body);
                 saved = { ...saved, [type]: await readReply.last(sent, () => type === kinds.at(-1)) };
               }
               return saved;
@@ -353,13 +385,18 @@ const saveStats =
           });
         },
         ok: 'UPDATE_STATS_SUCCESS',
-        then(rows, _actions, scoped, { scoreForm: sent }) {
+        then(rows, _actions, scoped, s) {
+          const { scoreForm: sent } = s;
           const others = findRemovedPlayers(types, rows, sent).filter(({ playerId }) => playerId !== removed?.playerId);
-          scoped(tellRemovedStats(others));
+          const { data, key } = getState().scoreForm; // it may have been opened again meanwhile
+          const typedSince = key === sent.key ? findRemovedPlayers(types, rows, { data, original: sent.data }) : [];
+          scoped(tellRemovedStats([...others, ...typedSince]));
           const { stats = loadStats() } = getState().scoreForm.original;
           const typed = withTypedStats(stats, sent.data.stats, sent.original.stats);
           const saved = Object.fromEntries(types.map((type) => [type, typed[type]]));
           scoped(markSaved(sent, { stats: { ...stats, ...saved } }));
+          const partsOf = (it: StatRows) => figuresIn(it, statsTypes);
+          settleStored(context, s, partsOf(loadStats(rows)), ({ data }) => partsOf(data.stats ?? loadStats()));
         },
       }),
     );

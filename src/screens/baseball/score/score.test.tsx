@@ -15,7 +15,7 @@ interface Options {
   /** Our team bats first, by the game's settings. Null: the game has none yet. */
   half?: boolean | null;
   /** The saved score: its innings, or the totals alone. */
-  score?: Partial<{ boxScores: [number, number][]; us: number; opponent: number; win: number }>;
+  score?: Partial<{ boxScores: [number, number][]; us: number; opponent: number; win: number; recap: string }>;
 }
 
 /** The whole game and one inning. */
@@ -1297,6 +1297,39 @@ test('after the scorer has left a scoreboard that failed to save, one "Retry" sa
       win: ids.ace,
     }),
   );
+});
+
+test.each(['offline', 'replyLost'] as const)(
+  'runs that are saved after all are no longer reported as unsaved (%s)',
+  async (fault) => {
+    const { open, gameId, press, pick, sees, saved, ids } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    await press('TOP 1ST: One more');
+    if (fault === 'offline') for (let read = 0; read < 4; read++) standIn.failNext(/GET .*score$/, fault);
+    else standIn.failNext(/PUT .*boxScores/, fault, /score$/, /score$/, /score$/);
+    await press('SAVE');
+    await sees('The score was not saved.');
+    await press('Back');
+    await open('editBaseballScoreBoard', { gameId });
+    await press(fault === 'offline' ? 'TOP 1ST: One more' : 'BOT 1ST: One more');
+    await pick(/^Win/, /Cy Diaz/);
+    await press('SAVE');
+    await waitFor(() => expect(saved()).toMatchObject({ win: ids.ace }));
+    await waitFor(() => expect(screen.queryByText(/The score was not saved/)).toBeNull());
+  },
+);
+
+test('"Finish Scoring" leaves a recap on offer that was saved unchanged to tell the team', async () => {
+  const { open, back, gameId, press } = await scoreGame({ score: { boxScores, recap: 'A close game' } });
+  await open('editRecap', { gameId });
+  await screen.findByDisplayValue('A close game');
+  standIn.failNext(/PUT .*scores/, 'offline');
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  await back();
+  await open('baseballScoreBoard', { gameId });
+  await press('Finish Scoring');
+  await screen.findByRole('button', { name: 'Retry' });
 });
 
 test('a run that failed to save is no longer offered once its board was opened again and it was taken back', async () => {

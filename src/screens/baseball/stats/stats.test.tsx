@@ -36,6 +36,12 @@ async function openGame({ ours = lineup, theirs = [{ playerName: 'Pat', battingO
     /** As from another phone. */
     enter: (list: StatsType, player: number, figures: Record<string, number>) =>
       store.add('boxScoreRows', { eventId: event.id, list, player, figures }),
+    /** The next save is under way until the returned function is called, and then fails. */
+    failSave(fault: 'offline' | 'replyLost' = 'offline') {
+      const release = standIn.holdNext(/PUT .*boxScoreBattings/);
+      standIn.failNext(/PUT .*boxScoreBattings/, fault);
+      return () => act(async () => release());
+    },
     stored: (list: StatsType, player: number) =>
       getBoxScores(store, event.id)[list].find(({ playerId }) => playerId === player) as Partial<BoxScoreBatting>,
     async press(name: string | RegExp) {
@@ -308,13 +314,86 @@ test('what is typed while somebody is being removed is stored for the player on 
   await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
 });
 
-test('in an editor that is opened again during a save, its players are up to date, and what is put back counts', async () => {
-  const { showStats, press, type, tab, back, gameId, isAt, players, stored } = await openGame();
+test('what is typed for somebody while they are being removed is lost, which is told', async () => {
+  const { showStats, press, type, back, players, stored } = await openGame();
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
+  await press('Remove Member from Stats');
   const release = standIn.holdNext(/PUT .*boxScoreBattings/);
+  await press('OK');
+  await waitFor(() => expect(stored('batting', players.ours[0]!)).toBeUndefined());
+  await back();
+  const releaseLoad = standIn.holdNext(/GET .*score/);
+  await press(/^1 Kim/);
+  await type('H', '1');
+  await act(async () => {
+    release();
+    releaseLoad();
+  });
+  await screen.findByText('The stats of Kim were not saved, because they have been removed from this game.');
+  expect(screen.getByText('Kim: H 1')).toBeOnTheScreen();
+});
+
+test('an editor that is opened during a save has what another coach has entered meanwhile, also if that save fails', async () => {
+  const { failSave, showStats, press, type, back, isAt, enter, players, stored } = await openGame();
+  const [kim, lee] = [players.ours[0]!, players.ours[1]!];
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  const endSave = failSave();
+  await press('DONE');
+  await back();
+  enter('batting', lee, { H: 2 });
+  enter('batting', kim, { R: 1 });
+  await press(/^2 Lee/);
+  await waitFor(() => expect(screen.getByLabelText('H')).toHaveDisplayValue('2'));
+  await endSave();
+  await screen.findByText("The players' stats were not saved.");
+  expect(screen.getByLabelText('H')).toHaveDisplayValue('2');
+  await press('DONE');
+  await isAt('score');
+  expect(stored('batting', kim)).toMatchObject({ AB: 4, R: 1 });
+  expect(stored('batting', lee)).toMatchObject({ H: 2 });
+});
+
+test('a figure that was put back after the server has refused it leaves nothing to go on with', async () => {
+  const { showStats, press, type, back } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  standIn.refuseNext(/PUT .*boxScoreBattings/, 422);
+  await press('DONE');
+  await screen.findByText("The players' stats were not saved.");
+  await type('AB', '');
+  await back();
+  await screen.findByRole('button', { name: /^1 Kim/ });
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('stats whose reply was lost are no longer reported as unsaved after the next save', async () => {
+  const { showStats, press, type, back, isAt } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
   standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost');
+  await press('DONE');
+  await screen.findByText("The players' stats were not saved.");
+  await back();
+  await press(/^1 Kim/);
+  await waitFor(() => expect(screen.getByLabelText('AB')).toHaveDisplayValue('4'));
+  await type('R', '1');
+  await press('DONE');
+  await isAt('score');
+  await waitFor(() => expect(screen.queryByText("The players' stats were not saved.")).toBeNull());
+});
+
+test('in an editor that is opened again during a save, its players are up to date, and what is put back counts', async () => {
+  const { failSave, showStats, press, type, tab, back, gameId, isAt, players, stored } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  const endSave = failSave('replyLost');
   await press('DONE');
   await back();
   const { teamId } = store.get('events', gameId)!;
@@ -322,7 +401,7 @@ test('in an editor that is opened again during a save, its players are up to dat
   await press(/^2 Lee/);
   await tab('Ray');
   await type('AB', '3');
-  await act(async () => release());
+  await endSave();
   await screen.findByText("The players' stats were not saved.");
   expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4 });
   await tab('Kim');
@@ -350,15 +429,14 @@ test('a figure that is put back after a lost reply is saved', async () => {
 });
 
 test('a failed save of one figure is still offered once another one of the same player is saved', async () => {
-  const { showStats, press, type, back, isAt, players, stored } = await openGame();
+  const { failSave, showStats, press, type, back, isAt, players, stored } = await openGame();
   await showStats();
   await press(/^1 Kim/);
   await type('AB/RISP', '1');
-  const release = standIn.holdNext(/PUT .*boxScoreBattings/);
-  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  const endSave = failSave();
   await press('DONE');
   await back();
-  await act(async () => release());
+  await endSave();
   await screen.findByText("The players' stats were not saved.");
   await press(/^1 Kim/);
   await type('AB', '4');
@@ -386,16 +464,15 @@ test('removing a batter leaves what was typed for a pitcher', async () => {
 });
 
 test('a figure that failed to save is no longer offered once its editor was opened again and it was put back', async () => {
-  const { showStats, press, type, back, isAt, actions, gameId } = await openGame();
+  const { failSave, showStats, press, type, back, isAt, actions, gameId } = await openGame();
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
-  const release = standIn.holdNext(/PUT .*boxScoreBattings/);
-  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  const endSave = failSave();
   await press('DONE');
   await back();
   await press(/^1 Kim/);
-  await act(async () => release());
+  await endSave();
   await screen.findByText("The players' stats were not saved.");
   await act(() => actions.reloadScore(gameId));
   await type('AB', '0');
@@ -405,14 +482,13 @@ test('a figure that failed to save is no longer offered once its editor was open
 });
 
 test('an editor that was left during a failed save can be continued after another one: it has what the server has by then', async () => {
-  const { showStats, press, type, back, isAt, players, stored } = await openGame();
+  const { failSave, showStats, press, type, back, isAt, players, stored } = await openGame();
   const failing = async (figure: string) => {
     await type('AB', figure);
-    const release = standIn.holdNext(/PUT .*boxScoreBattings/);
-    standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+    const endSave = failSave();
     await press('DONE');
     await back();
-    return () => act(async () => release());
+    return endSave;
   };
   await showStats();
   await press(/^1 Kim/);
@@ -467,19 +543,18 @@ test('a player who couldn’t be taken out of the stats still can be after "Fini
 });
 
 test('a failed save of one player’s stats is still offered once those of another one are saved', async () => {
-  const { showStats, press, type, back, isAt, players, stored } = await openGame();
+  const { failSave, showStats, press, type, back, isAt, players, stored } = await openGame();
   await showStats();
   await press(/^2 Lee/);
   await type('AB', '3');
   await back();
   await press(/^1 Kim/);
   await type('AB', '4');
-  const release = standIn.holdNext(/PUT .*boxScoreBattings/);
-  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  const endSave = failSave();
   await press('DONE');
   await back();
   await press('Continue');
-  await act(async () => release());
+  await endSave();
   await screen.findByText("The players' stats were not saved.");
   await press('DONE');
   await isAt('score');
