@@ -1,4 +1,4 @@
-// The ways of keeping score. Whatever differs by sport is a column of this table, so that no screen tests sport ids.
+// The ways of keeping score. Whatever differs between them is a column of this table. Screens test sport ids only within one.
 import { isBaseball, isCombatSports, isFootball, isFutsal, isGoalSports, isLacrosse, isNetSports } from './sports';
 
 const defaults = {
