@@ -65,7 +65,10 @@ export interface FormHost {
   isInView: () => boolean;
   /** A link or `openOver` has covered the form, which keeps its input meanwhile. */
   isInterrupted: () => boolean;
-  /** Returns a function that tells what the user has done to the form since: `putBack` is all that they had changed. */
+  /**
+   * Returns a function that tells what the user has done to the form since. `putBack`: they have taken back all that they had
+   * typed by then. If they had typed nothing, as in a copy, taking back what they typed since counts as `nothing`.
+   */
   watchEdits: () => () => 'nothing' | 'changed' | 'putBack';
   /** Runs `run`, which puts a default into the form. It doesn't count as typed. */
   fill: (run: () => unknown) => void;

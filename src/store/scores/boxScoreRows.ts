@@ -154,7 +154,7 @@ interface StatsForm {
 export const withStatsInDoubt = (original: StatRows, sent: StatsForm) =>
   withTypedStats(original, sent.data.stats, sent.original.stats, () => UNKNOWN);
 
-/** The loaded rows, and those of players who are no longer in the game. */
+/** The loaded rows, and those of players who are no longer in the game: what was typed for them has yet to be told. */
 export const withRemovedPlayers = (loaded: StatRows, stats: StatRows): StatRows =>
   mapRows(loaded, (rows, type) => [
     ...rows,
@@ -172,7 +172,7 @@ export const toStatsBody = (stats: StatRows, type: StatsType) =>
   }));
 
 /** Each figure of these kinds, by its part's name. */
-export const figuresIn = (stats: StatRows, types: readonly StatsType[]) =>
+export const figuresIn = (types: readonly StatsType[], stats = loadStats()) =>
   Object.fromEntries(
     types.flatMap((type) =>
       toStatsBody(stats, type).flatMap((row) =>

@@ -159,7 +159,7 @@ export function editedPeriodParts(s: ScoreForm, list: PeriodList) {
   return [...(hasAdded ? ['periods/length'] : []), ...removedPeriodParts(s, list).flat(), ...points];
 }
 
-/** The values of these parts. */
+/** How many periods there are, and each side's points, by the names that `editedPeriodParts` gives them. */
 export const pointsIn = (periods: readonly ScorePair[]): Fields => ({
   'periods/length': periods.length,
   ...Object.fromEntries(
@@ -360,8 +360,8 @@ function withoutSent(original: readonly ScorePair[], sent: readonly ScorePair[])
 }
 
 /**
- * The form, once the server may have stored what was `sent` of it. That then counts as edited, also if it is put back. But
- * another scorer may enter points too: see `withPutBack`.
+ * The form, once the server may have stored what was `sent` of it. That then counts as edited, also if it is put back. Its
+ * points and shoot-out are left out, as another scorer may enter them too: see `withPutBack` and `isShootoutPutBack`.
  */
 function withDoubt(s: ScoreForm, sent: ScoreForm): ScoreForm {
   const { fields, resultPlayers } = scoreEdits(sent);
@@ -443,7 +443,7 @@ export const scoreForm = slice('scoreForm', initial, {
   /** After a save without a reply. */
   KEEP_SENT: (s, { sent }: { sent: ScoreForm }) => (s.key === sent.key ? withDoubt(s, sent) : s),
   /** While what was `sent` is under way, the form takes only the players' stats of a newer `record`. */
-  TAKE_STATS: (s, { record: { gameId, stats: loaded }, sent }: { record: LoadedScore; sent: ScoreForm }) => {
+  SYNC_STATS: (s, { record: { gameId, stats: loaded }, sent }: { record: LoadedScore; sent: ScoreForm }) => {
     const { data, original } = s;
     if (!loaded || !original.stats || data.gameId !== gameId) return s;
     const stats = withRemovedPlayers(loaded, original.stats);

@@ -18,8 +18,11 @@ export const setScoreFormData = (record: LoadedScore) => scoreForm.SET_FORMDATA(
 export const syncScoreFormData = (record: LoadedScore) => scoreForm.SYNC_FORMDATA({ record });
 /** For a form that is opened while the last one is being saved: what is entered next counts, whatever comes of that save. */
 export const goOnWithScoreForm = (sent: ScoreForm) => scoreForm.GO_ON({ sent });
-/** For that form, until the save has ended: what others have entered in the players' stats, and who has joined the game. */
-export const takeStats = (record: LoadedScore, sent: ScoreForm) => scoreForm.TAKE_STATS({ record, sent });
+/**
+ * In place of `syncScoreFormData` while an earlier form's save is under way: only the players' stats follow the `record`, as
+ * the rest of it may lack what was `sent`.
+ */
+export const syncScoreFormStats = (record: LoadedScore, sent: ScoreForm) => scoreForm.SYNC_STATS({ record, sent });
 /** The periods that saving the form would replace, as somebody else has saved them meanwhile. */
 export const findRivalPeriods =
   (): Thunk<ReturnType<typeof savedMeanwhile>> => (_dispatch, getState, _actions, context) => {

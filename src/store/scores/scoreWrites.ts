@@ -34,7 +34,6 @@ import {
   loadStats,
   playerPart,
   type StatRow,
-  type StatRows,
   type StatsType,
   statsTypes,
   toStatsBody,
@@ -68,10 +67,10 @@ import { chooseResult, periodsText, type Result, resultText } from './twoResults
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
 const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s));
-/** Those of which something has left for the server, also if no reply came. */
-const sentForms = new WeakSet<ScoreForm>();
+/** The forms of which something was sent, and not only the score read before. It may be stored although no reply came. */
+const maybeStored = new WeakSet<ScoreForm>();
 function putForm(s: RootState, path: string, body: object) {
-  sentForms.add(s.scoreForm);
+  maybeStored.add(s.scoreForm);
   return put(formPath(s, path), body);
 }
 const formWrite = {
@@ -80,7 +79,7 @@ const formWrite = {
   form: 'scoreForm.data',
   changes: 'score',
   otherwise(error: unknown, _actions: Actions, dispatch: Dispatch, { scoreForm: sent }: RootState) {
-    if (isPassing(error) && sentForms.has(sent)) dispatch(scoreForm.KEEP_SENT({ sent, isOfRequest: true }));
+    if (isPassing(error) && maybeStored.has(sent)) dispatch(scoreForm.KEEP_SENT({ sent, isOfRequest: true }));
   },
 } as const;
 const formRecord = (s: RootState) => scoreRecord(formGameId(s));
@@ -100,11 +99,11 @@ const markSaved =
 
 type Parts = Readonly<Record<string, unknown>>;
 /**
- * After a save: sends those of the game's earlier ones again that had failed although the game has all that they were to
- * change. That changes nothing, and closes their messages.
+ * After a save: closes the messages about earlier ones of the game that had failed, if the game has all that they were to
+ * change.
  */
 function settleStored(context: RequestContext, saved: RootState, stored: Parts, partsOf: (sent: ScoreForm) => Parts) {
-  for (const [{ kind, sentFrom, targets }, { retry }] of context.openFailures) {
+  for (const [{ kind, sentFrom, targets }, { close }] of context.openFailures) {
     if (!kind.startsWith('score/UPDATE/') || sentFrom.scoreForm.data.gameId !== formGameId(saved)) continue;
     const sent = partsOf(sentFrom.scoreForm);
     const same = Object.keys(sent).filter((part) => isSame(sent[part], stored[part]));
@@ -112,7 +111,7 @@ function settleStored(context: RequestContext, saved: RootState, stored: Parts, 
     const isStored = targets.length
       ? targets.every((it) => sameTargets.includes(it))
       : kind.endsWith('/UPDATE_SUCCESS');
-    if (isStored) void retry();
+    if (isStored) close();
   }
 }
 
@@ -120,7 +119,7 @@ function settleStored(context: RequestContext, saved: RootState, stored: Parts, 
 const findLost = ({ unansweredWrites }: RequestContext, { key, record }: ScoreForm) =>
   [...unansweredWrites]
     .map(({ sentFrom }) => sentFrom.scoreForm)
-    .filter((it) => it.key === key && it.record === record);
+    .filter((it) => maybeStored.has(it) && it.key === key && it.record === record);
 
 const toPeriodsBody = (periods: readonly ScorePair[]) =>
   periods.map(([us, opponent]): ScorePair => [commonParseInt(us), commonParseInt(opponent)]);
@@ -381,7 +380,7 @@ const saveStats =
               return saved;
             },
             unsent: (rows) => (removed ? undefined : rows),
-            partsOf: (rows) => figuresIn(rows, kinds),
+            partsOf: (rows) => figuresIn(kinds, rows),
           });
         },
         ok: 'UPDATE_STATS_SUCCESS',
@@ -395,8 +394,9 @@ const saveStats =
           const typed = withTypedStats(stats, sent.data.stats, sent.original.stats);
           const saved = Object.fromEntries(types.map((type) => [type, typed[type]]));
           scoped(markSaved(sent, { stats: { ...stats, ...saved } }));
-          const partsOf = (it: StatRows) => figuresIn(it, statsTypes);
-          settleStored(context, s, partsOf(loadStats(rows)), ({ data }) => partsOf(data.stats ?? loadStats()));
+          settleStored(context, s, figuresIn(statsTypes, loadStats(rows)), ({ data }) =>
+            figuresIn(statsTypes, data.stats),
+          );
         },
       }),
     );
@@ -413,7 +413,7 @@ const editedParts = (s: RootState) => {
 
 /**
  * What the form has sent before and failed to save is no longer stored by its "Retry" if the user has put it back since, or
- * if it is among these `parts`, which are sent anew. The form may have been opened again meanwhile.
+ * if it is among these `parts`, which are sent anew or given up. The form may have been opened again meanwhile.
  */
 export const withdrawEarlierSaves =
   (parts: readonly string[] = []): Thunk<void> =>

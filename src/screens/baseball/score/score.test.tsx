@@ -1332,6 +1332,22 @@ test('"Finish Scoring" leaves a recap on offer that was saved unchanged to tell 
   await screen.findByRole('button', { name: 'Retry' });
 });
 
+test('a run that never left and was taken back isn’t taken from another scorer who has entered it too', async () => {
+  const { open, gameId, press, pick, sees, saved, ids } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  for (let read = 0; read < 4; read++) standIn.failNext(/GET .*score$/, 'offline');
+  await press('SAVE');
+  await sees('The score was not saved.');
+  const theirs: [number, number] = [4, 1];
+  store.update('scores', saved()!, { boxScores: [theirs, theirs] });
+  await press('TOP 1ST: One less');
+  await pick(/^Win/, /Cy Diaz/);
+  await press('SAVE');
+  await waitFor(() => expect(saved()).toMatchObject({ win: ids.ace }));
+  expect(saved()!.boxScores[1]).toEqual(theirs);
+});
+
 test('a run that failed to save is no longer offered once its board was opened again and it was taken back', async () => {
   const { open, back, gameId, press, sees, saved } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });

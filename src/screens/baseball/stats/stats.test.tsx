@@ -29,6 +29,10 @@ async function openGame({ ours = lineup, theirs = [{ playerName: 'Pat', battingO
   const app = await mountApp();
   await act(async () => openScore(app, { gameId: event.id }));
   const find = async (role: string, name: string | RegExp) => (await screen.findAllByRole(role, { name })).at(-1)!;
+  async function press(name: string | RegExp) {
+    await waitFor(async () => expect(await find('button', name)).toBeEnabled());
+    await app.user.press(await find('button', name));
+  }
   return {
     ...app,
     gameId: event.id,
@@ -36,18 +40,17 @@ async function openGame({ ours = lineup, theirs = [{ playerName: 'Pat', battingO
     /** As from another phone. */
     enter: (list: StatsType, player: number, figures: Record<string, number>) =>
       store.add('boxScoreRows', { eventId: event.id, list, player, figures }),
-    /** The next save is under way until the returned function is called, and then fails. */
-    failSave(fault: 'offline' | 'replyLost' = 'offline') {
+    /** Leaves the editor while it is being saved. That fails once the returned function is called. */
+    async leaveDuringSave(fault: 'offline' | 'replyLost' = 'offline') {
       const release = standIn.holdNext(/PUT .*boxScoreBattings/);
       standIn.failNext(/PUT .*boxScoreBattings/, fault);
+      await press('DONE');
+      await app.back();
       return () => act(async () => release());
     },
     stored: (list: StatsType, player: number) =>
       getBoxScores(store, event.id)[list].find(({ playerId }) => playerId === player) as Partial<BoxScoreBatting>,
-    async press(name: string | RegExp) {
-      await waitFor(async () => expect(await find('button', name)).toBeEnabled());
-      await app.user.press(await find('button', name));
-    },
+    press,
     tab: async (name: string) => app.user.press(await find('tab', name)),
     /** The tab bar at the bottom has "Stats" too. */
     async showStats() {
@@ -336,14 +339,12 @@ test('what is typed for somebody while they are being removed is lost, which is 
 });
 
 test('an editor that is opened during a save has what another coach has entered meanwhile, also if that save fails', async () => {
-  const { failSave, showStats, press, type, back, isAt, enter, players, stored } = await openGame();
+  const { leaveDuringSave, showStats, press, type, isAt, enter, players, stored } = await openGame();
   const [kim, lee] = [players.ours[0]!, players.ours[1]!];
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
-  const endSave = failSave();
-  await press('DONE');
-  await back();
+  const endSave = await leaveDuringSave();
   enter('batting', lee, { H: 2 });
   enter('batting', kim, { R: 1 });
   await press(/^2 Lee/);
@@ -389,13 +390,11 @@ test('stats whose reply was lost are no longer reported as unsaved after the nex
 });
 
 test('in an editor that is opened again during a save, its players are up to date, and what is put back counts', async () => {
-  const { failSave, showStats, press, type, tab, back, gameId, isAt, players, stored } = await openGame();
+  const { leaveDuringSave, showStats, press, type, tab, gameId, isAt, players, stored } = await openGame();
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
-  const endSave = failSave('replyLost');
-  await press('DONE');
-  await back();
+  const endSave = await leaveDuringSave('replyLost');
   const { teamId } = store.get('events', gameId)!;
   const ray = store.add('baseballLineups', { teamId, eventId: gameId, playerName: 'Ray', battingOrder: 4, ours: true });
   await press(/^2 Lee/);
@@ -429,13 +428,11 @@ test('a figure that is put back after a lost reply is saved', async () => {
 });
 
 test('a failed save of one figure is still offered once another one of the same player is saved', async () => {
-  const { failSave, showStats, press, type, back, isAt, players, stored } = await openGame();
+  const { leaveDuringSave, showStats, press, type, isAt, players, stored } = await openGame();
   await showStats();
   await press(/^1 Kim/);
   await type('AB/RISP', '1');
-  const endSave = failSave();
-  await press('DONE');
-  await back();
+  const endSave = await leaveDuringSave();
   await endSave();
   await screen.findByText("The players' stats were not saved.");
   await press(/^1 Kim/);
@@ -464,13 +461,11 @@ test('removing a batter leaves what was typed for a pitcher', async () => {
 });
 
 test('a figure that failed to save is no longer offered once its editor was opened again and it was put back', async () => {
-  const { failSave, showStats, press, type, back, isAt, actions, gameId } = await openGame();
+  const { leaveDuringSave, showStats, press, type, isAt, actions, gameId } = await openGame();
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
-  const endSave = failSave();
-  await press('DONE');
-  await back();
+  const endSave = await leaveDuringSave();
   await press(/^1 Kim/);
   await endSave();
   await screen.findByText("The players' stats were not saved.");
@@ -482,13 +477,10 @@ test('a figure that failed to save is no longer offered once its editor was open
 });
 
 test('an editor that was left during a failed save can be continued after another one: it has what the server has by then', async () => {
-  const { failSave, showStats, press, type, back, isAt, players, stored } = await openGame();
+  const { leaveDuringSave, showStats, press, type, back, isAt, players, stored } = await openGame();
   const failing = async (figure: string) => {
     await type('AB', figure);
-    const endSave = failSave();
-    await press('DONE');
-    await back();
-    return endSave;
+    return leaveDuringSave();
   };
   await showStats();
   await press(/^1 Kim/);
@@ -543,16 +535,14 @@ test('a player who couldn’t be taken out of the stats still can be after "Fini
 });
 
 test('a failed save of one player’s stats is still offered once those of another one are saved', async () => {
-  const { failSave, showStats, press, type, back, isAt, players, stored } = await openGame();
+  const { leaveDuringSave, showStats, press, type, back, isAt, players, stored } = await openGame();
   await showStats();
   await press(/^2 Lee/);
   await type('AB', '3');
   await back();
   await press(/^1 Kim/);
   await type('AB', '4');
-  const endSave = failSave();
-  await press('DONE');
-  await back();
+  const endSave = await leaveDuringSave();
   await press('Continue');
   await endSave();
   await screen.findByText("The players' stats were not saved.");

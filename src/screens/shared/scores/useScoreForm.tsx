@@ -40,7 +40,8 @@ export function useScoreForm(
   const { dispatch, requests } = useAppStore();
   const { isInView } = useContext(VisibilityContext);
   const { isRestored, fill } = useContext(FormHostContext)!;
-  const { change, goOnWithScoreForm, reloadScore, setScoreFormData, syncScoreFormData, takeStats } = context.actions;
+  const { change, goOnWithScoreForm, reloadScore, setScoreFormData, syncScoreFormData, syncScoreFormStats } =
+    context.actions;
   const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
   useEffect(() => afterPaint(() => open()), []); // mostly the score is there, and is shown before it is loaded again
   const [recap] = useState(() => getWizardRecap(context, gameId));
@@ -56,7 +57,7 @@ export function useScoreForm(
       const isBeingSaved = !!sent && findSentScore(requests, gameId) === sent;
       const isBelowAnother = !isInView() && !!findSentScore(requests, gameId); // which goes on from there
       if (isFilled && isBelowAnother) return;
-      if (isFilled && isBeingSaved) return void takeStats(score, sent);
+      if (isFilled && isBeingSaved) return void syncScoreFormStats(score, sent);
       const { scoreForm, unsavedScoreBoards } = getState();
       const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
       // Another game's form has taken its place since.
@@ -86,7 +87,7 @@ export function useScoreForm(
     goOnWithScoreForm,
     setScoreFormData,
     syncScoreFormData,
-    takeStats,
+    syncScoreFormStats,
   ]);
   const isOwnForm = useStore(({ scoreForm }) => scoreForm.data.gameId === gameId);
   // What was typed stays in view, also if somebody else has deleted the game.
