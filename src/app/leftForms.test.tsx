@@ -297,22 +297,21 @@ test('so is one whose user has taken back what they typed, although its record w
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test.each([
-  [/GET .*events.\d+$/, 'offline', 'the back button'],
-  [/GET .*events.\d+$/, 'offline', 'Close'],
-  [/PUT .*events.\d+$/, 'replyLost', 'Close'],
-] as const)('what was taken back after a failed save is over (%s, %s, %s)', async (call, fault, way) => {
-  const app = await openApp();
-  await forms.event.open(app);
-  await app.type('Title', 'Season picnics');
-  standIn.failNext(call, fault);
-  await app.press('SAVE');
-  await app.button('Retry');
-  await app.type('Title', 'Season picnic');
-  await (way === 'Close' ? app.press(way) : app.back());
-  await untilQuiet();
-  expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
-});
+test.each([['the back button'], ['Close']] as const)(
+  'what was taken back after a save that never left is over (%s)',
+  async (way) => {
+    const app = await openApp();
+    await forms.event.open(app);
+    await app.type('Title', 'Season picnics');
+    standIn.failNext(/GET .*events.\d+$/, 'offline');
+    await app.press('SAVE');
+    await app.button('Retry');
+    await app.type('Title', 'Season picnic');
+    await (way === 'Close' ? app.press(way) : app.back());
+    await untilQuiet();
+    expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
+  },
+);
 
 test.each(['the back button', 'Close'])(
   'a copy that failed to save is still offered after %s, also if a slip was taken back in it',

@@ -37,6 +37,10 @@ const isSameAt = (path: Path, before: RootState, after: RootState) =>
   SETTINGS.includes(path.join('.')) ||
   isSameInput(valueAt(before, path), valueAt(after, path));
 
+/** Whether the form there was filled from a stored record. A new one may be a copy, which is something without any change. */
+const isOverRecord = (key: string, state: RootState) =>
+  key === 'scoreForm' ? !state.scoreForm.data.new : isRecord(Object(valueAt(state, [key])).formOriginal);
+
 /** Whether the form there has the values of its record, which may have loaded since the form was opened. */
 function isAsStored([key, field]: Path, state: RootState) {
   if (key === 'scoreForm') return isUnedited(state.scoreForm);
@@ -50,13 +54,6 @@ function isAsStored([key, field]: Path, state: RootState) {
 export const isBackTo = (unedited: RootState | undefined, state: RootState, keys: readonly string[]) =>
   !!unedited &&
   pathsUnder(keys, unedited, state).every((path) => isSameAt(path, unedited, state) || isAsStored(path, state));
-
-/** Whether its fields show what they did at first, although the server may have stored something else. */
-const showsSame = ({ unedited, edit, inputEdit, keys }: ScreenInstance['form']) =>
-  !!unedited &&
-  !!edit &&
-  !inputEdit &&
-  pathsUnder(keys, unedited, edit).every((path) => path[1] === 'formOriginal' || isSameAt(path, unedited, edit));
 
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
 export function trackEdits(
@@ -160,12 +157,12 @@ export function trackEdits(
       await run().finally(() => form.picks.delete(pick));
     },
     watchEdits(screen: ScreenInstance) {
-      const { editCount } = screen.form;
-      const wasEdited = !!editOf(screen);
+      const { editCount, keys } = screen.form;
+      const isStored = keys.some((key) => isOverRecord(segments(key)[0]!, getState()));
       return () => {
         if (screen.form.editCount === editCount) return 'nothing';
-        if (editOf(screen) && !showsSame(screen.form)) return 'changed';
-        return wasEdited ? 'putBack' : 'nothing';
+        if (editOf(screen)) return 'changed';
+        return isStored ? 'putBack' : 'nothing';
       };
     },
     editOf,

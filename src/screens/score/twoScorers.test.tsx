@@ -243,7 +243,7 @@ test('who enters another shoot-out than the other one has just saved is told bot
   await type(us, '5');
   standIn.failNext(/PUT .*scores/, 'replyLost', /GET .*score$/);
   await press('SAVE');
-  await screen.findByText('The score was not saved.');
+  await waitFor(() => expect(scoreOf(gameId)).toMatchObject({ usPenaltyShootout: 5 }));
   await type(us, '4');
   await press('SAVE');
   await isGone('SAVE');

@@ -13,14 +13,14 @@ export const isSame = (a: unknown, b: unknown): boolean =>
 
 /**
  * An emptied field counts like one that was never filled, a typed number like the loaded one, and an inning or set that was
- * only added like none.
+ * only added like none. A 0 that was typed in place of a default isn't the same: 0–0 is a result.
  */
 export const isSameInput = (a: unknown, b: unknown) => a === b || inputText(a) === inputText(b);
-const isNilNil = (row: unknown) => Array.isArray(row) && row.every((points) => String(points) === '0');
+const isNilNil = (row: unknown) => Array.isArray(row) && row.every((points) => points === 0);
 const inputText = (value: unknown) =>
   JSON.stringify(value, (_, it) => {
     if (Array.isArray(it)) return it.slice(0, it.findLastIndex((row) => !isNilNil(row)) + 1);
-    if (typeof it === 'number') return String(it);
+    if (typeof it === 'number' && it) return String(it);
     return it === '' || it === null ? undefined : it;
   });
 

@@ -10,6 +10,7 @@ import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
 import { knowResult, markFinalScoreOutdated } from './gameFinalScore';
+import { recognizeSaves } from './recognizeSaves';
 import { LOOK_AFTER_MS, type LoadedScore, score } from './scoreSlice';
 import { recognizePlays } from './sentEntries';
 import { reloadStoredScore } from './storedScore';
@@ -52,6 +53,14 @@ const fetchDetailsIfOpen =
     await fetchDetails(actions, state, gameId);
   };
 
+/** What it has was saved, although no reply came. */
+const recognize =
+  (record: ScoreRecord): Thunk<void> =>
+  (dispatch) => {
+    void dispatch(recognizePlays(record));
+    dispatch(recognizeSaves(record));
+  };
+
 /** To load the score again that the slice holds. It never creates one. */
 const storedScoreRequest = (gameId?: number) => {
   const { subject, need } = eventRequest('', gameId);
@@ -61,7 +70,7 @@ const storedScoreRequest = (gameId?: number) => {
     send: (s: RootState, readReply: ReadReply) => reloadStoredScore(s, readReply, subject(s)),
     /** It may have overtaken the first load, which then loads no details. */
     then(record: ScoreRecord, _: Actions, dispatch: Dispatch, before: RootState) {
-      void dispatch(recognizePlays(record));
+      dispatch(recognize(record));
       return before.score.data ? undefined : dispatch(fetchDetailsIfOpen(record));
     },
   };
@@ -82,7 +91,7 @@ export const fetchScore =
         ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
         sendAgain: storedScoreRequest(gameId).send,
         async then(record, _, scoped, before) {
-          void scoped(recognizePlays(record));
+          scoped(recognize(record));
           if (!before.score.loading) return; // loaded again, as its details are, by themselves
           if (record.new) scoped(shareScore); // the request may have created it
           const isCreated = record.new && record.id !== scoreId?.Int64; // the event's has been deleted
@@ -125,7 +134,7 @@ export const fetchScoreById =
         ok: 'LOAD_SUCCESS',
         fail: 'LOAD_FAIL',
         then(record, scoped, dispatchScoped, before) {
-          void dispatchScoped(recognizePlays(record));
+          dispatchScoped(recognize(record));
           if (!gameId && before.score.loading && currentEventId(getState()) === record.gameId)
             scoped.fetchGameWithDetails(record.gameId);
         },

@@ -42,6 +42,8 @@ export interface ScoreForm {
   rivals: readonly number[];
   /** Those that this or an earlier form has sent. If the game has them now, nobody else has saved them. */
   sentPeriods?: readonly (readonly ScorePair[])[];
+  /** The results that it has sent since it was last loaded, and got no reply to. The server may have stored them. */
+  lost?: readonly SentResult[];
   keptRuns?: Runs;
   forcusingInning: number;
   forcusingSet: number;
@@ -50,10 +52,16 @@ export interface ScoreForm {
 
 const shootoutFields = ['penaltyShootout', 'usPenaltyShootout', 'opponentPenaltyShootout'] as const;
 
+export const totalsFields = ['us', 'opponent', ...shootoutFields, 'extraTime', 'recap'] as const;
+/** What was typed in a count as a number. */
+export const toCount = (field: string, value: unknown) => (/^us|^opponent/.test(field) ? commonParseInt(value) : value);
+
 type Shootout = Partial<Pick<LoadedScore, (typeof shootoutFields)[number]>>;
 /** The fields of a score's shoot-out, as far as they are known. */
 export const shootoutOf = (record: Shootout): Shootout =>
   Object.fromEntries(shootoutFields.flatMap((it) => (record[it] === undefined ? [] : [[it, record[it]]])));
+
+type SentResult = Pick<ScoreFormData, 'scores' | 'boxScores'> & Shootout;
 
 type Side = 0 | 1;
 const zeroPair = (): ScorePair => [0, 0];
@@ -123,6 +131,7 @@ export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) 
 export function isUnedited(s: ScoreForm) {
   const [data, original]: [Fields, Fields] = [s.data, s.original];
   return (
+    !s.lost &&
     Object.keys({ ...original, ...data }).every((it) => it === 'stats' || isSameInput(data[it], original[it])) &&
     !typedParts(statsTypes, s.data.stats, s.original.stats).length &&
     !Object.keys(scoreEdits(s).resultPlayers).length
@@ -258,9 +267,9 @@ export function findReplaced(form: ScoreForm, stored: readonly ScorePair[]) {
 function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   if (form.data.gameId !== record.gameId) return { ...formOf(toFormData(record)), record };
   const original = toFormData(withKeptRuns(record, form.keptRuns));
-  const s = inHalvesOf(record, form);
+  const s = withPutBack(inHalvesOf(record, form), original[periodListOf(original)]);
   const { fields, resultPlayers } = scoreEdits(s);
-  const data = { ...original, ...fields };
+  const data = { ...original, ...fields, ...(isShootoutPutBack(form, original) && shootoutOf(form.data)) };
   for (const list of ['scores', 'boxScores'] as const) {
     const edited = fields[list];
     const periods = edited ? withEditedPeriods(original[list], edited, s.original[list]) : original[list];
@@ -273,7 +282,8 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   const { recap } = data.recap === record.recap ? original : s.original;
   const shootout = 'usPenaltyShootout' in fields && shootoutOf(s.original); // whoever replaces another one is told
   const rivals = findRivals(s, { data, original });
-  return set(s, { record, data, original: { ...original, recap, ...shootout }, rivals, baseballResultPlayer });
+  const newOriginal = { ...original, recap, ...shootout };
+  return set(s, { record, data, original: newOriginal, rivals, baseballResultPlayer, lost: undefined });
 }
 
 /** An older form without those of the players' stats that were `sent` since. */
@@ -376,15 +386,27 @@ function withDoubt(s: ScoreForm, sent: ScoreForm): ScoreForm {
   });
 }
 
+/** The form, once it is known that nothing was `sent` of it. */
+function withoutDoubt(s: ScoreForm, sent: ScoreForm): ScoreForm {
+  const { fields, resultPlayers } = scoreEdits(sent);
+  const names = Object.keys({ ...fields, ...resultPlayers }) as (keyof ScoreForm['original'])[];
+  const pointsOf = (list: PeriodList) => withEditedPeriods(s.original[list], sent.original[list], sent.data[list]);
+  const stats = s.original.stats && withTypedStats(s.original.stats, sent.original.stats, sent.data.stats);
+  const before = Object.fromEntries(names.map((name) => [name, sent.original[name]]));
+  const original = { ...s.original, ...before, scores: pointsOf('scores'), boxScores: pointsOf('boxScores'), stats };
+  return set(s, { original });
+}
+
 /**
  * The form's periods, of which some were `sent` without a reply. If the game has these points now, and the user has put back
  * those of before, that counts as edited.
  */
-export function withPutBack(s: ScoreForm, stored: readonly ScorePair[], sent: readonly ScoreForm[]): ScoreForm {
+export function withPutBack(s: ScoreForm, stored: readonly ScorePair[]): ScoreForm {
+  if (!s.lost) return s;
   const list = periodListOf(s.data);
   const [edited, original] = [s.data[list], s.original[list]];
   const pointsOf = (i: number, side: Side) => {
-    const isLost = sent.some(({ data }) => countOf(data[list][i], side) === countOf(stored[i], side));
+    const isLost = s.lost?.some((sent) => countOf(sent[list][i], side) === countOf(stored[i], side));
     const isPutBack =
       isLost && arePointsEdited(stored, original, i, side) && !arePointsEdited(edited, original, i, side);
     return isPutBack ? UNKNOWN_POINTS : (original[i]?.[side] ?? null);
@@ -395,10 +417,10 @@ export function withPutBack(s: ScoreForm, stored: readonly ScorePair[], sent: re
 }
 
 /** The same for its shoot-out. */
-export function isShootoutPutBack({ data }: ScoreForm, stored: Shootout, sent: readonly ScoreForm[]) {
+export function isShootoutPutBack({ data, lost = [] }: ScoreForm, stored: Shootout) {
   const toText = ({ penaltyShootout, usPenaltyShootout, opponentPenaltyShootout }: Shootout) =>
     [!!penaltyShootout, commonParseInt(usPenaltyShootout), commonParseInt(opponentPenaltyShootout)].join();
-  return toText(data) !== toText(stored) && sent.some((it) => toText(it.data) === toText(stored));
+  return toText(data) !== toText(stored) && lost.some((sent) => toText(sent) === toText(stored));
 }
 
 /** Whether all edits in the form are as they were `sent`. */
@@ -441,7 +463,13 @@ export const scoreForm = slice('scoreForm', initial, {
     });
   },
   /** After a save without a reply. */
-  KEEP_SENT: (s, { sent }: { sent: ScoreForm }) => (s.key === sent.key ? withDoubt(s, sent) : s),
+  KEEP_SENT: (s, { sent }: { sent: ScoreForm }) => {
+    const { scores, boxScores } = sent.data;
+    const result = { scores, boxScores, ...shootoutOf(sent.data) };
+    return s.key === sent.key ? set(withDoubt(s, sent), { lost: [...(s.lost ?? []), result] }) : s;
+  },
+  /** After one that has sent nothing. If the form was opened again meanwhile, it no longer has to doubt what is stored. */
+  FORGET_SENT: (s, { sent }: { sent: ScoreForm }) => (s.key === sent.key ? withoutDoubt(s, sent) : s),
   /** While what was `sent` is under way, the form takes only the players' stats of a newer `record`. */
   SYNC_STATS: (s, { record: { gameId, stats: loaded }, sent }: { record: LoadedScore; sent: ScoreForm }) => {
     const { data, original } = s;

@@ -47,13 +47,14 @@ import {
   findReplaced,
   inHalvesOf,
   isShootoutPutBack,
-  pointsIn,
   type ResultPlayerSlot,
   removedPeriodParts,
   type ScoreForm,
   scoreEdits,
   scoreForm,
   shootoutOf,
+  toCount,
+  totalsFields,
   withEditedPeriods,
   withEditedRecap,
   withoutReplaced,
@@ -79,7 +80,8 @@ const formWrite = {
   form: 'scoreForm.data',
   changes: 'score',
   otherwise(error: unknown, _actions: Actions, dispatch: Dispatch, { scoreForm: sent }: RootState) {
-    if (isPassing(error) && maybeStored.has(sent)) dispatch(scoreForm.KEEP_SENT({ sent, isOfRequest: true }));
+    const follow = maybeStored.has(sent) ? scoreForm.KEEP_SENT : scoreForm.FORGET_SENT;
+    if (isPassing(error)) dispatch(follow({ sent, isOfRequest: true }));
   },
 } as const;
 const formRecord = (s: RootState) => scoreRecord(formGameId(s));
@@ -91,35 +93,13 @@ const formTarget = (s: RootState, field: string) => `${formRecord(s)}/${field}`;
 const markSaved =
   ({ key, data }: ScoreForm, sent: Partial<ScoreForm['data']>): Thunk<void> =>
   (dispatch, getState, actions, context) => {
-    // The record lacks what another write of the form is still saving. A form that was opened again goes on from that.
-    const record = findSentForm(context, 'scoreForm', data.gameId) ? undefined : getState().score.data;
+    // The record lacks what another write of the form is still saving. A form that was opened again goes on from that. It
+    // may also lack players for whom something was typed since: the open form tells that, and then takes it.
+    const isComplete = !sent.stats && !findSentForm(context, 'scoreForm', data.gameId);
+    const record = isComplete ? getState().score.data : undefined;
     dispatch(scoreForm.MARK_SAVED({ key, sent, record, isOfRequest: true }));
     actions.change(`unsavedScoreBoards.${data.gameId}.scoreForm`, undefined);
   };
-
-type Parts = Readonly<Record<string, unknown>>;
-/**
- * After a save: closes the messages about earlier ones of the game that had failed, if the game has all that they were to
- * change.
- */
-function settleStored(context: RequestContext, saved: RootState, stored: Parts, partsOf: (sent: ScoreForm) => Parts) {
-  for (const [{ kind, sentFrom, targets }, { close }] of context.openFailures) {
-    if (!kind.startsWith('score/UPDATE/') || sentFrom.scoreForm.data.gameId !== formGameId(saved)) continue;
-    const sent = partsOf(sentFrom.scoreForm);
-    const same = Object.keys(sent).filter((part) => isSame(sent[part], stored[part]));
-    const sameTargets = same.map((part) => formTarget(saved, part));
-    const isStored = targets.length
-      ? targets.every((it) => sameTargets.includes(it))
-      : kind.endsWith('/UPDATE_SUCCESS');
-    if (isStored) close();
-  }
-}
-
-/** What the form has sent since it was last loaded, and got no reply to. The server may have stored it. */
-const findLost = ({ unansweredWrites }: RequestContext, { key, record }: ScoreForm) =>
-  [...unansweredWrites]
-    .map(({ sentFrom }) => sentFrom.scoreForm)
-    .filter((it) => maybeStored.has(it) && it.key === key && it.record === record);
 
 const toPeriodsBody = (periods: readonly ScorePair[]) =>
   periods.map(([us, opponent]): ScorePair => [commonParseInt(us), commonParseInt(opponent)]);
@@ -156,7 +136,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           isStored = stored === record && !record.new; // the save of an empty result is its first
           last = stored;
           first ??= stored;
-          form = withPutBack(inHalvesOf(stored, own), stored[list] ?? [], findLost(context, own));
+          form = withPutBack(inHalvesOf(stored, own), stored[list] ?? []);
           return stored[list] ?? [];
         },
         merge(stored) {
@@ -186,9 +166,6 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       dispatch(markSaved(s.scoreForm, { scores: data.scores, boxScores: data.boxScores }));
       const gameId = formGameId(s);
       const list = periodListOf(s.currentTeam);
-      settleStored(context, s, pointsIn(stored), ({ data: { latter, ...sent } }) =>
-        latter === data.latter ? pointsIn(sent[list]) : {},
-      );
       const isCounted = s.baseballPlays.data.length > 0; // each play may change the innings
       const isKept = data[list].length >= original[list].length && !isCounted;
       // What was kept, because more was counted or another scorer's is newer, can't be lost again.
@@ -223,16 +200,6 @@ export const updateBoxScores =
     return dispatch(savePeriods(context, runsBefore));
   };
 
-const totalsFields = [
-  'us',
-  'opponent',
-  'penaltyShootout',
-  'usPenaltyShootout',
-  'opponentPenaltyShootout',
-  'extraTime',
-  'recap',
-] as const;
-
 function editedTotals(form: ScoreForm) {
   const { fields, resultPlayers } = scoreEdits(form);
   const edited = totalsFields.filter((field) => field in fields).map((field) => [field, fields[field]]);
@@ -261,9 +228,12 @@ function toTotals(record: ScoreRecord, recapPushNotification: boolean): ScoreTot
 /** The first attempt at each recap that was sent to be pushed to the team. That may have happened although no reply came. */
 const maybePushed = new WeakSet<RootState>();
 
-function saveTotals(
-  context: RequestContext,
-  recapPushNotification: boolean,
+/**
+ * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
+ * score is read first and only the edited ones are changed: a recap can't undo a goal that was entered meanwhile.
+ */
+export function updateExtraScore(
+  recapPushNotification = false,
   onSaved?: (saved: ScoreRecord) => void,
 ): WriteThunk<ScoreRecord> {
   let first: Result | undefined;
@@ -273,19 +243,17 @@ function saveTotals(
     input: ({ scoreForm }) => [recapPushNotification ? scoreForm.data.recap : JSON.stringify(editedTotals(scoreForm))],
     failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
     ...replaceValues(formRecord, (s) => [
-      ...(recapPushNotification ? ['recap'] : []),
+      ...(recapPushNotification ? ['recap/push'] : []),
       ...Object.keys(editedTotals(s.scoreForm)),
     ]),
     canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
     begin: 'UPDATE',
     send(s, readReply, { targets, attempts: [firstAttempt] }) {
-      const toCount = (field: string, value: unknown) => (/^us|^opponent/.test(field) ? commonParseInt(value) : value);
       const edits = Object.fromEntries(
         Object.entries(editedTotals(s.scoreForm))
           .filter(([field]) => targets.includes(formTarget(s, field)))
           .map(([field, value]) => [field, toCount(field, value)]),
       );
-      const lost = findLost(context, s.scoreForm);
       let notifies = recapPushNotification;
       return sendMerged({
         readReply,
@@ -294,9 +262,7 @@ function saveTotals(
           const recap = 'recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) };
           const merged = { ...stored, ...edits, ...recap };
           if (!('usPenaltyShootout' in edits))
-            return isShootoutPutBack(s.scoreForm, stored, lost)
-              ? { ...merged, ...shootoutOf(s.scoreForm.data) }
-              : merged;
+            return isShootoutPutBack(s.scoreForm, stored) ? { ...merged, ...shootoutOf(s.scoreForm.data) } : merged;
           first ??= shootoutOf(stored);
           const opened = { ...stored, ...shootoutOf(s.scoreForm.original) };
           const known = [resultText(opened), ...(s.gameFinalScore.known[stored.gameId] ?? [])];
@@ -328,15 +294,6 @@ function saveTotals(
   });
 }
 
-/**
- * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
- * score is read first and only the edited ones are changed: a recap can't undo a goal that was entered meanwhile.
- */
-export const updateExtraScore =
-  (recapPushNotification = false, onSaved?: (saved: ScoreRecord) => void): WriteThunk<ScoreRecord> =>
-  (dispatch, _getState, _actions, context) =>
-    dispatch(saveTotals(context, recapPushNotification, onSaved));
-
 const statsPaths: Record<StatsType, string> = {
   batting: '/boxScoreBattings',
   pitching: '/boxScorePitchings',
@@ -349,7 +306,7 @@ const statsPaths: Record<StatsType, string> = {
  */
 const saveStats =
   (types: readonly StatsType[], removed?: StatRow): WriteThunk<BoxScores> =>
-  (dispatch, getState, _actions, context) =>
+  (dispatch, getState) =>
     dispatch(
       write(score, {
         ...formWrite,
@@ -384,19 +341,13 @@ const saveStats =
           });
         },
         ok: 'UPDATE_STATS_SUCCESS',
-        then(rows, _actions, scoped, s) {
-          const { scoreForm: sent } = s;
+        then(rows, _actions, scoped, { scoreForm: sent }) {
           const others = findRemovedPlayers(types, rows, sent).filter(({ playerId }) => playerId !== removed?.playerId);
-          const { data, key } = getState().scoreForm; // it may have been opened again meanwhile
-          const typedSince = key === sent.key ? findRemovedPlayers(types, rows, { data, original: sent.data }) : [];
-          scoped(tellRemovedStats([...others, ...typedSince]));
+          scoped(tellRemovedStats(others));
           const { stats = loadStats() } = getState().scoreForm.original;
           const typed = withTypedStats(stats, sent.data.stats, sent.original.stats);
           const saved = Object.fromEntries(types.map((type) => [type, typed[type]]));
           scoped(markSaved(sent, { stats: { ...stats, ...saved } }));
-          settleStored(context, s, figuresIn(statsTypes, loadStats(rows)), ({ data }) =>
-            figuresIn(statsTypes, data.stats),
-          );
         },
       }),
     );
