@@ -317,6 +317,7 @@ const saveStats =
           ...typedParts(types, data.stats, original.stats),
           ...(removed ? types.map((type) => playerPart(type, removed)) : []),
         ]),
+        canRepeat: 'once',
         begin: 'UPDATE',
         send(s, readReply, { targets }) {
           const { data, original } = s.scoreForm;

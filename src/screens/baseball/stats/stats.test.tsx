@@ -46,7 +46,11 @@ async function openGame({ ours = lineup, theirs = [{ playerName: 'Pat', battingO
       standIn.failNext(/PUT .*boxScoreBattings/, fault);
       await press('DONE');
       await app.back();
-      return () => act(async () => release());
+      return () =>
+        act(async () => {
+          standIn.failNext(/GET .*score$/, 'offline'); // it is repeated once
+          release();
+        });
     },
     stored: (list: StatsType, player: number) =>
       getBoxScores(store, event.id)[list].find(({ playerId }) => playerId === player) as Partial<BoxScoreBatting>,
@@ -143,7 +147,7 @@ test('a failed save keeps what is typed, and a retry leaves what another scorer 
   await type('AB', '4');
   enter('batting', pat, { AB: 3, H: 1 });
   enter('batting', kim, { RBI: 2 });
-  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
   await press('DONE');
   await screen.findByText("The players' stats were not saved.");
   expect(screen.getByLabelText('AB')).toHaveDisplayValue('4');
@@ -265,7 +269,7 @@ test.each(['on another page', 'after another save'])(
     await showStats();
     await press(/^1 Kim/);
     await press('Remove Member from Stats');
-    standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+    standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
     await press('OK');
     await screen.findByText('“Kim” was not deleted.');
     await tab('Lee');
@@ -284,7 +288,7 @@ test('who is to be removed still can be, once the editor was left and continued'
   await showStats();
   await press(/^1 Kim/);
   await press('Remove Member from Stats');
-  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
   await press('OK');
   await screen.findByText('“Kim” was not deleted.');
   await tab('Lee');
@@ -377,7 +381,7 @@ test('stats whose reply was lost are no longer reported as unsaved after the nex
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
-  standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost');
+  standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost', /score$/);
   await press('DONE');
   await screen.findByText("The players' stats were not saved.");
   await back();
@@ -417,7 +421,7 @@ test('a figure that is put back after a lost reply is saved', async () => {
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
-  standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost');
+  standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost', /score$/);
   await press('DONE');
   await screen.findByText("The players' stats were not saved.");
   expect(atBats()).toBe(4);
@@ -505,7 +509,7 @@ test('a failed save of the stats of somebody who is removed then is no longer of
   await showStats();
   await press(/^2 Lee/);
   await type('AB', '3');
-  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
   await press('DONE');
   await screen.findByText("The players' stats were not saved.");
   await back();
@@ -523,7 +527,7 @@ test('a player who couldn’t be taken out of the stats still can be after "Fini
   await isAt('baseballAddStats');
   await press(/Kim/);
   await press('Remove Member from Stats');
-  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
   await press('OK');
   await screen.findByText('“Kim” was not deleted.');
   await back();

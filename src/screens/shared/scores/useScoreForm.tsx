@@ -2,6 +2,7 @@ import { useContext, useEffect, useEffectEvent, useLayoutEffect, useState } from
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
+import { useOnClosed } from '@/navigation/useOnClosed';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useAppStore, useStore, VisibilityContext } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
@@ -44,6 +45,8 @@ export function useScoreForm(
     context.actions;
   const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
   useEffect(() => afterPaint(() => open()), []); // mostly the score is there, and is shown before it is loaded again
+  // Where the server may have the points that were put back, "Continue" leads to them.
+  useOnClosed(() => getState().scoreForm.lost || context.actions.withdrawEarlierSaves());
   const [recap] = useState(() => getWizardRecap(context, gameId));
   // The step before may have filled it from the same record.
   const [isFilled, setFilled] = useState(
@@ -64,7 +67,8 @@ export function useScoreForm(
       if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
       const keepsForm = isFilled || keepsEdits;
       const { scoreForm: form } = getState();
-      if (keepsForm && form.data.gameId === gameId)
+      const isSending = !!findSentScore(requests, gameId); // a save tells by itself who is missing
+      if (keepsForm && form.data.gameId === gameId && !isSending)
         dispatch(tellRemovedStats(findRemovedPlayers(statsTypes, score.stats, form)));
       if (isBeingSaved) goOnWithScoreForm(sent);
       else (keepsForm ? syncScoreFormData : setScoreFormData)(score);
