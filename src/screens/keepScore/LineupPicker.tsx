@@ -6,9 +6,11 @@ import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { findUnansweredWrites } from '@/store/kit/otherWrites';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { isTicked, type Tick, toggleTick } from '@/store/scores/ticks';
+import { lineupsRecord } from '@/store/shared/recordNames';
 import type { ChosenPlayer } from '@/store/teams/teamMembers';
 
 /** A member whom the user has ticked or unticked. */
@@ -42,6 +44,8 @@ export function LineupPicker({
 
   const isSaved = (id: number) => !!score.lineups?.some(({ teamMemberId }) => teamMemberId === id);
   const isIn = ({ id }: ChosenPlayer) => isTicked(ticks, id, isSaved(id));
+  const { requests } = useAppStore();
+  const isInDoubt = (id: number) => findUnansweredWrites(requests, `${lineupsRecord(score.gameId)}/${id}`).length > 0;
   const { save } = useSave({
     keys: ['teamMembers.players'],
     isSingle: !isStep,
@@ -61,7 +65,7 @@ export function LineupPicker({
         <PersonRow
           person={member}
           selected={isIn(member)}
-          onPress={() => onChange(toggleTick<ChosenPlayer>(ticks, member, isSaved(member.id)))}
+          onPress={() => onChange(toggleTick<ChosenPlayer>(ticks, member, isSaved(member.id), isInDoubt(member.id)))}
         />
       )}
       empty={{ title: 'emptyMembersTitle' }}

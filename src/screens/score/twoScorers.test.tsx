@@ -41,6 +41,23 @@ test('a lineup in which nothing was ticked is not sent over the other one’s', 
   expect(store.find('lineups', { eventId: gameId, teamMemberId: memberId('Rui Lima') })).toBeUndefined();
 });
 
+test('who is unticked after a lost reply isn’t left in the lineup', async () => {
+  const { gameId, press, pressTab, user, isGone } = await openGame(FUTSAL);
+  const isStored = () => !!store.find('lineups', { eventId: gameId, teamMemberId: memberId('Sal Romero') });
+  await pressTab('Lineups');
+  await press('Add');
+  await user.press((await screen.findAllByText('Select Lineups')).at(-1)!);
+  await press(/^Sal Romero/);
+  standIn.failNext(/PUT .*lineups/, 'replyLost', /score$/);
+  await press('DONE');
+  await screen.findByText('Retry');
+  expect(isStored()).toBe(true);
+  await press(/^Sal Romero/);
+  await press('DONE');
+  await isGone('DONE');
+  expect(isStored()).toBe(false);
+});
+
 describe('a recap', () => {
   async function openRecap() {
     const app = await openGame(FUTSAL);

@@ -1,5 +1,6 @@
 // Baseball's batting, pitching and fielding rows: as the store holds them, and as they are sent.
 import type { BoxScoreBatting, BoxScoreFielding, BoxScorePitching, BoxScores } from '@/api/records';
+import { baseballStatLabel } from '@/sports/baseballStats';
 import { commonParseInt } from '@/utils/numbers';
 import { shallowEqual } from '@/utils/shallowEqual';
 import { UNKNOWN } from '../kit/sentForms';
@@ -106,7 +107,7 @@ export const findRemovedPlayers = (
         playerId: row.playerId,
         name: row.playerName,
         figures: typedValues(type, row, original.stats?.[type] ?? []).map(([field, value]) => [
-          field.replace('Text', ''),
+          baseballStatLabel(type, field.replace('Text', '')),
           typeof value === 'object' ? parseInning(value as InningsText) : parseIntParameter(value),
         ]),
       })),

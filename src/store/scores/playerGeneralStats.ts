@@ -15,7 +15,7 @@ import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
-import { eventRecord } from '../shared/recordNames';
+import { playerStatsRecord } from '../shared/recordNames';
 import {
   filterForm,
   findRemoved,
@@ -111,7 +111,6 @@ const restartPendingLoad =
     if (loading && subject === gameId) await dispatch(fetchPlayerGeneralStats(gameId));
   };
 
-const recordOf = (gameId: number) => `${eventRecord(gameId)}/playerStats`;
 const statsWrite = (gameId: number) =>
   ({
     subject: () => gameId,
@@ -130,14 +129,15 @@ export const updatePlayerGeneralStats = (gameId: number): WriteThunk =>
     input: (s) => [s.playerGeneralStats.formData],
     form: 'playerGeneralStats.formData',
     failureText: 'notSaved.playerStats',
-    ...replaceValues(recordOf(gameId), (s) =>
+    ...replaceValues(playerStatsRecord(gameId), (s) =>
       Object.entries(s.playerGeneralStats.formData).flatMap(([memberId, lists]) =>
         Object.keys({ ...lists?.stats, ...lists?.goalieStats }).map((stat) => `${memberId}/${stat}`),
       ),
     ),
     begin: 'UPDATE',
     async send(s, readReply, { targets }) {
-      const isWanted = (memberId: string, stat: string) => targets.includes(`${recordOf(gameId)}/${memberId}/${stat}`);
+      const isWanted = (memberId: string, stat: string) =>
+        targets.includes(`${playerStatsRecord(gameId)}/${memberId}/${stat}`);
       const form = filterForm(s.playerGeneralStats.formData, isWanted);
       const rows = await readReply(readRows(s, gameId));
       const input = toStatsInput(rows, form);
@@ -160,7 +160,7 @@ export function deletePlayerGeneralStats(
     ...statsWrite(gameId),
     input: () => [playerId],
     failureText: () => t('notDeleted.named', { name }),
-    ...replaceValues(recordOf(gameId), () => [memberId]),
+    ...replaceValues(playerStatsRecord(gameId), () => [memberId]),
     with: { memberId },
     begin: 'DELETE',
     deletes: true,
@@ -183,7 +183,7 @@ export const createGoaliePlayers = (
     ...statsWrite(gameId),
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.goalies',
-    ...replaceValues(recordOf(gameId), () => ['goalies']),
+    ...replaceValues(playerStatsRecord(gameId), () => ['goalies']),
     begin: 'CREATE_GOALIES',
     async send(s, readReply) {
       const rows = await readReply(readRows(s, gameId));

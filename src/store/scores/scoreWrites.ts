@@ -26,7 +26,7 @@ import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
 import { notDeletedText } from '../shared/failureTexts';
 import { type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
-import { scoreRecord } from '../shared/recordNames';
+import { lineupsRecord, scoreRecord } from '../shared/recordNames';
 import {
   figuresIn,
   findRemovedPlayers,
@@ -311,7 +311,13 @@ const saveStats =
       write(score, {
         ...formWrite,
         input: (s) => [removed?.playerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
-        failureText: () => (removed ? notDeletedText(removed.playerName) : t('notSaved.playerStats')),
+        failureText({ scoreForm: { data, original } }) {
+          if (removed) return notDeletedText(removed.playerName);
+          const rows = types.flatMap((type) => findTypedRows(type, data.stats, original.stats));
+          return t('notSaved.statsOf', {
+            names: [...new Set(rows.map(({ playerName }) => playerName.trim()))].join(t('comma')),
+          });
+        },
         // A later save of these figures replaces them, but not that a player is taken out with all of theirs.
         ...replaceValues(formRecord, ({ scoreForm: { data, original } }) => [
           ...typedParts(types, data.stats, original.stats),
@@ -425,7 +431,6 @@ const lineupsWrite = ({ gameId }: ScoreId) =>
 type LineupTick = Tick<Pick<TeamMemberRecord, 'id' | 'userName'> & Partial<TeamMemberRecord>>;
 
 const idOf = ({ id }: { id: number }) => id;
-const lineupsRecord = (gameId: number) => `${scoreRecord(gameId)}/lineups`;
 
 /** Adds those who were ticked to the `lineups`, and takes out the others. Resolves once the score is reloaded. */
 export const updateLineups = (

@@ -9,15 +9,19 @@ export function isTicked(ticks: readonly Tick<{ id: number }>[], id: number, isS
   return tick ? !!tick.selected : isStored;
 }
 
-/** The ticks after a tap on a row. `isStored`: the row is in the list that is on show. */
+/**
+ * The ticks after a tap on a row. `isStored`: the row is in the list that is on show. `isInDoubt`: an earlier tick of it was
+ * sent without a reply, so taking that back is a change too.
+ */
 export function toggleTick<Row extends { id: number }>(
   ticks: readonly Tick<Row>[],
   row: Row,
   isStored: boolean,
+  isInDoubt = false,
 ): Tick<Row>[] {
   const others = ticks.filter(({ id }) => id !== row.id);
   const selected = !isTicked(ticks, row.id, isStored);
-  return selected === isStored ? others : [...others, { ...row, selected }];
+  return selected === isStored && !isInDoubt ? others : [...others, { ...row, selected }];
 }
 
 /** The stored rows with the ticks. Undefined if they change nothing. */

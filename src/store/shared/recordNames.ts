@@ -2,3 +2,5 @@
 // must name it alike.
 export const eventRecord = (id: number) => `events/${id}`;
 export const scoreRecord = (gameId: number) => `${eventRecord(gameId)}/score`;
+export const lineupsRecord = (gameId: number) => `${scoreRecord(gameId)}/lineups`;
+export const playerStatsRecord = (gameId: number) => `${eventRecord(gameId)}/playerStats`;

@@ -149,7 +149,7 @@ test('a failed save keeps what is typed, and a retry leaves what another scorer 
   enter('batting', kim, { RBI: 2 });
   standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
   await press('DONE');
-  await screen.findByText("The players' stats were not saved.");
+  await screen.findByText(/stats of .* were not saved\.$/);
   expect(screen.getByLabelText('AB')).toHaveDisplayValue('4');
   await press(/^retry$/i);
   await isAt('score');
@@ -354,7 +354,7 @@ test('an editor that is opened during a save has what another coach has entered 
   await press(/^2 Lee/);
   await waitFor(() => expect(screen.getByLabelText('H')).toHaveDisplayValue('2'));
   await endSave();
-  await screen.findByText("The players' stats were not saved.");
+  await screen.findByText(/stats of .* were not saved\.$/);
   expect(screen.getByLabelText('H')).toHaveDisplayValue('2');
   await press('DONE');
   await isAt('score');
@@ -369,7 +369,7 @@ test('a figure that was put back after the server has refused it leaves nothing 
   await type('AB', '4');
   standIn.refuseNext(/PUT .*boxScoreBattings/, 422);
   await press('DONE');
-  await screen.findByText("The players' stats were not saved.");
+  await screen.findByText(/stats of .* were not saved\.$/);
   await type('AB', '');
   await back();
   await screen.findByRole('button', { name: /^1 Kim/ });
@@ -383,14 +383,14 @@ test('stats whose reply was lost are no longer reported as unsaved after the nex
   await type('AB', '4');
   standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost', /score$/);
   await press('DONE');
-  await screen.findByText("The players' stats were not saved.");
+  await screen.findByText(/stats of .* were not saved\.$/);
   await back();
   await press(/^1 Kim/);
   await waitFor(() => expect(screen.getByLabelText('AB')).toHaveDisplayValue('4'));
   await type('R', '1');
   await press('DONE');
   await isAt('score');
-  await waitFor(() => expect(screen.queryByText("The players' stats were not saved.")).toBeNull());
+  await waitFor(() => expect(screen.queryByText(/stats of .* were not saved\.$/)).toBeNull());
 });
 
 test('in an editor that is opened again during a save, its players are up to date, and what is put back counts', async () => {
@@ -405,7 +405,7 @@ test('in an editor that is opened again during a save, its players are up to dat
   await tab('Ray');
   await type('AB', '3');
   await endSave();
-  await screen.findByText("The players' stats were not saved.");
+  await screen.findByText(/stats of .* were not saved\.$/);
   expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4 });
   await tab('Kim');
   await type('AB', '0');
@@ -423,7 +423,7 @@ test('a figure that is put back after a lost reply is saved', async () => {
   await type('AB', '4');
   standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost', /score$/);
   await press('DONE');
-  await screen.findByText("The players' stats were not saved.");
+  await screen.findByText(/stats of .* were not saved\.$/);
   expect(atBats()).toBe(4);
   await type('AB', '0');
   await press('DONE');
@@ -438,7 +438,7 @@ test('a failed save of one figure is still offered once another one of the same 
   await type('AB/RISP', '1');
   const endSave = await leaveDuringSave();
   await endSave();
-  await screen.findByText("The players' stats were not saved.");
+  await screen.findByText(/stats of .* were not saved\.$/);
   await press(/^1 Kim/);
   await type('AB', '4');
   await press('DONE');
@@ -472,7 +472,7 @@ test('a figure that failed to save is no longer offered once its editor was open
   const endSave = await leaveDuringSave();
   await press(/^1 Kim/);
   await endSave();
-  await screen.findByText("The players' stats were not saved.");
+  await screen.findByText(/stats of .* were not saved\.$/);
   await act(() => actions.reloadScore(gameId));
   await type('AB', '0');
   await press('DONE');
@@ -511,7 +511,7 @@ test('a failed save of the stats of somebody who is removed then is no longer of
   await type('AB', '3');
   standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
   await press('DONE');
-  await screen.findByText("The players' stats were not saved.");
+  await screen.findByText(/stats of .* were not saved\.$/);
   await back();
   await press(/^2 Lee/);
   await press('Remove Member from Stats');
@@ -549,7 +549,7 @@ test('a failed save of one player’s stats is still offered once those of anoth
   const endSave = await leaveDuringSave();
   await press('Continue');
   await endSave();
-  await screen.findByText("The players' stats were not saved.");
+  await screen.findByText(/stats of .* were not saved\.$/);
   await press('DONE');
   await isAt('score');
   await press('Retry');
@@ -571,6 +571,7 @@ test.each(['before DONE', 'while the editor loads again'])(
     if (when !== 'before DONE') {
       await act(() => actions.reloadScore(gameId));
       await screen.findByText(message);
+      screen.getByText('Lee has been removed from these stats.'); // and no fields of another player
     }
     await press('DONE');
     await isAt('score');

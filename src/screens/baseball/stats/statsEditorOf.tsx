@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { ActionButton } from '@/components/buttons/ActionButton';
-import { Empty } from '@/components/feedback/Empty';
+import { Empty, EmptyNote } from '@/components/feedback/Empty';
 import { TabPages } from '@/components/tabs/TabPages';
+import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import type { LineupSide } from '@/store/baseball/lineups';
-import { loadStats, type StatsType } from '@/store/scores/boxScoreRows';
+import { loadStats, type StatRow, type StatsType } from '@/store/scores/boxScoreRows';
 import { restOfBoxScore } from '@/store/scores/scoreForm';
 import { PlayerStatsPage } from './PlayerStatsPage';
 import { getSideRows, statKinds } from './statKinds';
@@ -38,13 +39,13 @@ const statsEditorOf =
     useTopBar({ right: [{ text: 'doneNavButton', disabled: !score }], onPressAction: save });
 
     // Not the form's rows, which change while the user types.
-    const players = getSideRows(score?.stats ?? loadStats(), type, side);
-    const first = Math.max(
-      players.findIndex((row) => row.playerId === playerId),
-      0,
-    );
-    const [shownIndex, setShownIndex] = useState(first);
-    const shown = players[shownIndex] ?? players[0];
+    const rows = getSideRows(score?.stats ?? loadStats(), type, side);
+    const [last, setLast] = useState<{ row: StatRow | undefined; index: number }>();
+    const current = rows.find((row) => row.playerId === (last?.row?.playerId ?? playerId));
+    const shown = current ?? last?.row ?? rows[0];
+    // Whoever has been taken out stays while their page is in view, or the next figure would go to another player.
+    const isRemoved = !current && !!last?.row;
+    const players = isRemoved ? [...rows.slice(0, last.index), last.row!, ...rows.slice(last.index)] : rows;
 
     if (!score) return placeholder;
     if (!shown) return <Empty title="emptyBaseballStats" content="emptyBaseballStatsContent" />;
@@ -62,41 +63,48 @@ const statsEditorOf =
     return (
       <>
         <TabPages
-          first={first}
-          onShow={setShownIndex}
+          first={Math.max(players.indexOf(shown), 0)}
+          onShow={(index) => setLast({ row: players[index], index })}
           pages={players.map((row) => ({
             id: String(row.playerId),
             title: row.playerName,
-            content: <PlayerStatsPage type={type} row={row} opensOnCatching={catchers} />,
+            content:
+              isRemoved && row === shown ? (
+                <EmptyNote text={{ text: t('label.removedFromStats', { name: row.playerName }) }} />
+              ) : (
+                <PlayerStatsPage type={type} row={row} opensOnCatching={catchers} />
+              ),
           }))}
         />
-        <ActionButton
-          name="label.more"
-          items={[
-            {
-              title: 'baseballChangePositions',
-              letter: 'D',
-              color: 3,
-              run: () => navigator.push('baseballChangePositions', { gameId, playerId: shown.playerId }),
-            },
-            ...(canChangePosition
-              ? [
-                  {
-                    title: 'baseballChangePosition',
-                    letter: 'P',
-                    color: 2,
-                    run: () => navigator.push('baseballChangePosition', { gameId, side, out }),
-                  } as const,
-                ]
-              : []),
-            {
-              title: 'baseballPlayerSubstitution',
-              letter: 'S',
-              color: 1,
-              run: () => navigator.push('baseballAddSubstitution', { gameId, side, out }),
-            },
-          ]}
-        />
+        {!isRemoved && (
+          <ActionButton
+            name="label.more"
+            items={[
+              {
+                title: 'baseballChangePositions',
+                letter: 'D',
+                color: 3,
+                run: () => navigator.push('baseballChangePositions', { gameId, playerId: shown.playerId }),
+              },
+              ...(canChangePosition
+                ? [
+                    {
+                      title: 'baseballChangePosition',
+                      letter: 'P',
+                      color: 2,
+                      run: () => navigator.push('baseballChangePosition', { gameId, side, out }),
+                    } as const,
+                  ]
+                : []),
+              {
+                title: 'baseballPlayerSubstitution',
+                letter: 'S',
+                color: 1,
+                run: () => navigator.push('baseballAddSubstitution', { gameId, side, out }),
+              },
+            ]}
+          />
+        )}
       </>
     );
   };

@@ -6,8 +6,11 @@ import type { Screen } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useAppStore } from '@/store/kit/hooks';
+import { findUnansweredWrites } from '@/store/kit/otherWrites';
 import { playersOf } from '@/store/scores/playerStatsForm';
 import { isTicked, type Tick, toggleTick } from '@/store/scores/ticks';
+import { playerStatsRecord } from '@/store/shared/recordNames';
 import { useOwnPlayerStats } from './useOwnPlayerStats';
 
 /** Ticks who of the lineup played as goalie. It closes with the goalie stats editor that has led here. */
@@ -16,6 +19,9 @@ export const SelectGoalieLineups: Screen<{ gameId: number }> = (context) => {
   const { score, rows, placeholder } = useOwnPlayerStats(context, route.gameId);
   const [ticks, setTicks] = useInput<readonly Tick<LineupEntry>[]>('goalies', []);
   const isGoalie = (id: number) => playersOf(rows, 'goalieStats').some(({ player }) => player.id === id);
+
+  const { requests } = useAppStore();
+  const isInDoubt = findUnansweredWrites(requests, `${playerStatsRecord(route.gameId)}/goalies`).length > 0;
 
   const { save } = useSave({
     keys: ['playerGeneralStats.formData'],
@@ -35,7 +41,7 @@ export const SelectGoalieLineups: Screen<{ gameId: number }> = (context) => {
           <PersonRow
             person={entry}
             selected={isTicked(ticks, entry.id, isGoalie(entry.id))}
-            onPress={() => setTicks(toggleTick(ticks, entry, isGoalie(entry.id)))}
+            onPress={() => setTicks(toggleTick(ticks, entry, isGoalie(entry.id), isInDoubt))}
           />
         )}
       />

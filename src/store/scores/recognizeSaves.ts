@@ -1,0 +1,42 @@
+import type { ScoreRecord } from '@/api/records';
+import { periodListOf } from '@/sports/families';
+import { isSame } from '../kit/merge';
+import type { Thunk } from '../kit/types';
+import { scoreRecord } from '../shared/recordNames';
+import { figuresIn, loadStats, type StatRows, statsTypes } from './boxScoreRows';
+import { pointsIn, resultPlayerSlots, resultPlayersOf, type ScoreForm, toCount, totalsFields } from './scoreForm';
+
+type Values = Omit<Partial<ScoreRecord>, 'stats'> & { stats?: StatRows };
+
+/** What a save can change, by the names of its parts. */
+const valuesIn = (data: Values, players: ScoreForm['baseballResultPlayer']): Readonly<Record<string, unknown>> => ({
+  ...pointsIn(data[periodListOf(data)] ?? []),
+  ...figuresIn(statsTypes, data.stats),
+  ...Object.fromEntries(totalsFields.map((field) => [field, toCount(field, data[field]) || 0])),
+  ...Object.fromEntries(resultPlayerSlots.map((slot) => [slot, Math.max(players[slot].Int64, 0)])),
+});
+
+const isPlayer = (part: string) => statsTypes.some((type) => part.startsWith(`${type}/`));
+
+/**
+ * The game's score was loaded. If it has all that a failed save was to change, only the reply was lost, and the message about
+ * it closes. So it does if there was nothing to change.
+ */
+export const recognizeSaves =
+  ({ stats, ...record }: ScoreRecord): Thunk<void> =>
+  (_dispatch, _getState, _actions, { openFailures }) => {
+    const { recap: _, ...stored } = valuesIn({ ...record, stats: loadStats(stats) }, resultPlayersOf(record)); // the team may have to be told of it
+    for (const [{ kind, sentFrom, targets }, { close }] of openFailures) {
+      const { data, baseballResultPlayer } = sentFrom.scoreForm;
+      if (!kind.startsWith('score/UPDATE/') || data.gameId !== record.gameId || !data.latter !== !record.latter)
+        continue;
+      const sent = valuesIn(data, baseballResultPlayer);
+      const isStored = (part: string) =>
+        part in sent
+          ? isSame(sent[part], stored[part])
+          : isPlayer(part) && !Object.keys(stored).some((it) => it.startsWith(`${part}/`)); // they were taken out
+      const parts = targets.map((it) => it.slice(scoreRecord(record.gameId).length + 1));
+      const isEmpty = kind.endsWith('/UPDATE_SUCCESS') && !record.new;
+      if (parts.length ? parts.every(isStored) : isEmpty) close();
+    }
+  };
