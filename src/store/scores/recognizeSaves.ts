@@ -25,17 +25,29 @@ const isPlayer = (part: string) => statsTypes.some((type) => part.startsWith(`${
 export const recognizeSaves =
   ({ stats, ...record }: ScoreRecord): Thunk<void> =>
   (_dispatch, _getState, _actions, { openFailures }) => {
-    const { recap: _, ...stored } = valuesIn({ ...record, stats: loadStats(stats) }, resultPlayersOf(record)); // the team may have to be told of it
-    for (const [{ kind, sentFrom, targets }, { close }] of openFailures) {
-      const { data, baseballResultPlayer } = sentFrom.scoreForm;
-      if (!kind.startsWith('score/UPDATE/') || data.gameId !== record.gameId || !data.latter !== !record.latter)
-        continue;
-      const sent = valuesIn(data, baseballResultPlayer);
+    const { gameId, latter } = record;
+    const failed = [...openFailures].filter(
+      ([
+        {
+          kind,
+          sentFrom: { scoreForm },
+        },
+      ]) => {
+        return (
+          kind.startsWith('score/UPDATE/') && scoreForm.data.gameId === gameId && !scoreForm.data.latter === !latter
+        );
+      },
+    );
+    if (!failed.length) return;
+    // A recap is left out: the team may have to be told of it.
+    const { recap: _, ...stored } = valuesIn({ ...record, stats: loadStats(stats) }, resultPlayersOf(record));
+    for (const [{ kind, sentFrom, targets }, { close }] of failed) {
+      const sent = valuesIn(sentFrom.scoreForm.data, sentFrom.scoreForm.baseballResultPlayer);
       const isStored = (part: string) =>
         part in sent
           ? isSame(sent[part], stored[part])
           : isPlayer(part) && !Object.keys(stored).some((it) => it.startsWith(`${part}/`)); // they were taken out
-      const parts = targets.map((it) => it.slice(scoreRecord(record.gameId).length + 1));
+      const parts = targets.map((it) => it.slice(scoreRecord(gameId).length + 1));
       const isEmpty = kind.endsWith('/UPDATE_SUCCESS') && !record.new;
       if (parts.length ? parts.every(isStored) : isEmpty) close();
     }
