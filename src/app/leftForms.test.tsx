@@ -335,6 +335,23 @@ test.each(['the back button', 'Close'])(
   },
 );
 
+test('an event’s old title can be saved again after a lost reply, also once its form was closed', async () => {
+  const app = await openApp();
+  await forms.event.open(app);
+  await app.type('Title', 'Season picnics');
+  standIn.failNext(/PUT .*events.\d+$/, 'replyLost');
+  await app.press('SAVE');
+  await app.button('Retry');
+  await app.type('Title', 'Season picnic');
+  await app.press('Close');
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  await app.press('Continue');
+  await app.press('SAVE');
+  await untilQuiet();
+  expect(standIn.store.find('events', { title: 'Season picnics' })).toBeUndefined();
+});
+
 test('a profile that may be stored can be gone on with, although what was typed was taken back', async () => {
   const app = await openApp();
   const { name } = standIn.store.find('users', { email: 'ann@example.com' })!;

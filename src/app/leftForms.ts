@@ -138,13 +138,14 @@ export function keepLeftForms(host: Host) {
 
   function keep(part: ClosedPart, isLeaving: boolean) {
     const { screens } = part;
-    if (!isLeaving && !screens.some(isBeingSaved)) return;
+    const isGivenUp = !isLeaving && !screens.some(host.forms.isInDoubt);
+    if (isGivenUp && !screens.some(isBeingSaved)) return;
     const state = inputOf(screens);
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
     const keys = screens.flatMap(({ form }) => form.keys);
     const left: LeftForm = { ...part, keys, state, title: title ?? '' };
-    if (!isLeaving) left.closedIn = requests.session;
+    if (isGivenUp) left.closedIn = requests.session;
     forms.push(left);
     if (!isSaving(left)) void awaitWrites(left);
     for (const { cover } of screens)

@@ -70,6 +70,8 @@ export interface FormHost {
    * typed by then. If they had typed nothing, as in a copy, taking back what they typed since counts as `nothing`.
    */
   watchEdits: () => () => 'nothing' | 'changed' | 'putBack';
+  /** All is put back, but the server may have it. However the form closes, its user can go on with it. */
+  isInDoubt: () => boolean;
   /** Runs `run`, which puts a default into the form. It doesn't count as typed. */
   fill: (run: () => unknown) => void;
   /** The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. */

@@ -50,7 +50,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     form.whenClosed((isLeaving) => {
       const edits = editsSince();
       // "Continue" leads to all that the form holds by then.
-      if (edits === 'putBack' || (isLeaving && edits === 'changed')) failure.close();
+      if (edits === 'putBack' || (edits === 'changed' && (isLeaving || form.isInDoubt()))) failure.close();
     });
     const canContinue = isStep && !form.isOpen();
     if (!form.isOpen() && !canContinue) form.reportFailed(failure);

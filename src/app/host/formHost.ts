@@ -57,6 +57,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     isInView,
     isInterrupted: () => host.forms.isInterrupted(screen),
     watchEdits: () => host.forms.watchEdits(screen),
+    isInDoubt: () => host.forms.isInDoubt(screen),
     fill: host.forms.fill,
     keepSaved: () => host.forms.keepSaved(screen),
     reportFailed: (failure) => host.forms.reportFailed(screen, failure),

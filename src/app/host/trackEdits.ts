@@ -55,6 +55,18 @@ export const isBackTo = (unedited: RootState | undefined, state: RootState, keys
   !!unedited &&
   pathsUnder(keys, unedited, state).every((path) => isSameAt(path, unedited, state) || isAsStored(path, state));
 
+/** What stands beside a form's values, and changes once the server may have stored them. */
+const BESIDE_VALUES = ['formOriginal', 'lost', 'original', 'record', 'rivals', 'sentPeriods'];
+/**
+ * Whether the user has put back all that they had changed, but the server may have stored it, as no reply came. Then it still
+ * counts as edited.
+ */
+const isInDoubt = ({ form: { unedited, edit, inputEdit, keys } }: ScreenInstance) =>
+  !!unedited &&
+  !!edit &&
+  !inputEdit &&
+  pathsUnder(keys, unedited, edit).every((path) => BESIDE_VALUES.includes(path[1]!) || isSameAt(path, unedited, edit));
+
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
 export function trackEdits(
   { getState, watch }: AppStore,
@@ -166,6 +178,7 @@ export function trackEdits(
       };
     },
     editOf,
+    isInDoubt,
     stepsSavedWith,
   };
 }
