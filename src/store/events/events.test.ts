@@ -486,22 +486,6 @@ describe('an edited event', () => {
     expect(stored().files).toHaveLength(2);
   });
 
-  test.each([false, true])(
-    'loses a photo that is taken out after a lost reply (loaded again meanwhile: %s)',
-    async (isLoaded) => {
-      const { actions, row, stored, getState } = await openForm();
-      const before = stored().files.length;
-      actions.readFile({ path: 'data:image/png;base64,AA==', filename: 'a.png', mime: 'image/png' });
-      standIn.failNext(/PUT .*events/, 'replyLost');
-      await actions.updateEvent(row.id);
-      expect(stored().files).toHaveLength(before + 1);
-      actions.deleteFile(getState().files.data.length - 1);
-      if (isLoaded) await actions.fetchEvent(row.id);
-      expect(await actions.updateEvent(row.id)).toMatchObject({ ok: true });
-      expect(stored().files).toHaveLength(before);
-    },
-  );
-
   test('that was opened from a list shows what others have changed once the user comes back to the app', async () => {
     const { freshness, getState, store, row, change } = await openForm();
     change({ title: 'Moved indoors' });

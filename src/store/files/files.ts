@@ -1,8 +1,7 @@
-import { wasSent } from '@/api/multipart';
 import type { NullInt64, NullString } from '@/api/records';
 import { upload } from '@/api/rest';
 import { type FormFile, getFileName } from '@/utils/files';
-import { takeOut, withoutSentFiles } from '../kit/editRecord';
+import { withoutSentFiles } from '../kit/editRecord';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -14,8 +13,6 @@ interface FilesState {
   data: FormFile[];
   /** The ids of server files that the user removed in this form. */
   deleteFiles: (number | string)[];
-  /** Picked files that were taken out again after they had been sent without a reply. The server may have them. */
-  removed?: FormFile[];
   /** What the form had sent before it was opened again, and has gone on from. */
   reopened?: FilesState;
   error?: unknown;
@@ -36,27 +33,19 @@ const files = slice('files', initial, {
     const picked = s.data.filter(({ id, uri }) => id === undefined && !data.some((file) => file.uri === uri));
     // The server may have a place for a picked file that hasn't arrived there.
     const isPicked = (file: FormFile) => !file.uri && picked.some((it) => getFileName(it) === getFileName(file));
-    const names = (s.removed ?? []).map(getFileName);
-    const isNew = ({ id }: FormFile) => !s.data.some((file) => file.id === id);
-    const arrived = data.filter((file) => file.id !== undefined && isNew(file) && takeOut(names, getFileName(file)));
-    const deleteFiles = [...s.deleteFiles, ...arrived.map(({ id }) => id!)];
-    const left = data.filter((file) => file.id === undefined || !(deleteFiles.includes(file.id) || isPicked(file)));
-    const added = left.filter(isNew).map(getFileName);
-    return set(s, { loading: false, loaded: true, data: [...left, ...withoutSentFiles(picked, added)], deleteFiles });
+    const left = data.filter((file) => file.id === undefined || !(s.deleteFiles.includes(file.id) || isPicked(file)));
+    const added = left.filter(({ id }) => !s.data.some((file) => file.id === id)).map(getFileName);
+    return set(s, { loading: false, loaded: true, data: [...left, ...withoutSentFiles(picked, added)] });
   },
   UPLOAD_FILES: started,
   UPLOAD_FILES_SUCCESS: { loading: false, loaded: true },
   UPLOAD_FILES_FAIL: storeError(failed),
-  DELETE: (s, a: { index: number }) => {
-    const file = s.data[a.index];
-    return set(s, {
-      data: s.data.filter((it) => it !== file),
-      deleteFiles: [...s.deleteFiles, ...[file?.id].filter((id) => id !== undefined)],
-      removed: file && file.id === undefined && wasSent(file) ? [...(s.removed ?? []), file] : s.removed,
-    });
-  },
-  REOPEN: (s, { sent }: Sent) =>
-    set(s, { data: sent.data, deleteFiles: sent.deleteFiles, removed: sent.removed, reopened: sent }),
+  DELETE: (s, a: { index: number }) =>
+    set(s, {
+      data: s.data.filter((_, i) => i !== a.index),
+      deleteFiles: [...s.deleteFiles, ...[s.data[a.index]?.id].filter((id) => id !== undefined)],
+    }),
+  REOPEN: (s, { sent }: Sent) => set(s, { data: sent.data, deleteFiles: sent.deleteFiles, reopened: sent }),
   DROP_SENT: (s, { sent }: Sent) =>
     set(s, {
       data: s.data.filter((file) => file.id !== undefined || !sent.data.includes(file)),

@@ -109,8 +109,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
 }
 
 const isNewFile = ({ id }: FormFile) => !id;
-export const hasFileChanges = ({ files }: RootState) =>
-  files.deleteFiles.length || files.removed?.length || files.data.some(isNewFile);
+export const hasFileChanges = ({ files }: RootState) => files.deleteFiles.length || files.data.some(isNewFile);
 
 type WithFiles = { files?: readonly { id: { Int64: number }; name: { String: string } }[] };
 
@@ -120,32 +119,19 @@ export const replaceStoredFiles = (s: RootState, { files = [] }: WithFiles): Roo
   files: { ...s.files, deleteFiles: files.map(({ id }) => id.Int64) },
 });
 
-/**
- * Leaves out the picked files that an earlier attempt, whose reply was lost, has attached, and deletes those of them that the
- * user has taken out again.
- */
+/** Leaves out the picked files that an earlier attempt, whose reply was lost, has attached. */
 function withoutStoredFiles(s: RootState, { files = [] }: WithFiles, { files: before = [] }: WithFiles = {}) {
-  const added = files.filter(({ id }) => !before.some((it) => it.id.Int64 === id.Int64));
-  const data = withoutSentFiles(
-    s.files.data,
-    added.map(({ name }) => name.String),
-  );
-  const kept = s.files.data.filter((file) => !data.includes(file)).map(getFileName);
-  const removed = (s.files.removed ?? []).map(getFileName);
-  const deleted = added.filter(({ name }) => !takeOut(kept, name.String) && takeOut(removed, name.String));
-  const deleteFiles = [...s.files.deleteFiles, ...deleted.map(({ id }) => id.Int64)];
-  return { ...s, files: { ...s.files, data, deleteFiles } };
-}
-
-/** Takes one of these names out, as many become "file.jpg". Returns whether there was one. */
-export function takeOut(names: string[], name: string) {
-  const index = names.indexOf(name);
-  if (index >= 0) names.splice(index, 1);
-  return index >= 0;
+  const added = files.filter(({ id }) => !before.some((it) => it.id.Int64 === id.Int64)).map(({ name }) => name.String);
+  return { ...s, files: { ...s.files, data: withoutSentFiles(s.files.data, added) } };
 }
 
 /** Leaves out the picked files that were sent and are among those `added` on the server. */
 export function withoutSentFiles(data: readonly FormFile[], added: readonly string[]) {
   const left = [...added];
-  return data.filter((file) => !(isNewFile(file) && wasSent(file) && takeOut(left, getFileName(file))));
+  return data.filter((file) => {
+    const index = isNewFile(file) && wasSent(file) ? left.indexOf(getFileName(file)) : -1;
+    if (index < 0) return true;
+    left.splice(index, 1); // many names become "file.jpg"
+    return false;
+  });
 }

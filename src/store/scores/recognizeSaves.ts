@@ -25,19 +25,13 @@ const isPlayer = (part: string) => statsTypes.some((type) => part.startsWith(`${
 export const recognizeSaves =
   ({ stats, ...record }: ScoreRecord): Thunk<void> =>
   (_dispatch, _getState, _actions, { openFailures }) => {
+    if (record.new) return; // nothing is stored yet, also not a 0–0
     const { gameId, latter } = record;
-    const failed = [...openFailures].filter(
-      ([
-        {
-          kind,
-          sentFrom: { scoreForm },
-        },
-      ]) => {
-        return (
-          kind.startsWith('score/UPDATE/') && scoreForm.data.gameId === gameId && !scoreForm.data.latter === !latter
-        );
-      },
-    );
+    const failed = [...openFailures].filter(([{ kind, sentFrom }]) => {
+      const { data, lost } = sentFrom.scoreForm;
+      const isOfGame = data.gameId === gameId && !data.latter === !latter;
+      return kind.startsWith('score/UPDATE/') && isOfGame && !lost; // else it may also have to take something back
+    });
     if (!failed.length) return;
     // A recap is left out: the team may have to be told of it.
     const { recap: _, ...stored } = valuesIn({ ...record, stats: loadStats(stats) }, resultPlayersOf(record));
@@ -48,7 +42,6 @@ export const recognizeSaves =
           ? isSame(sent[part], stored[part])
           : isPlayer(part) && !Object.keys(stored).some((it) => it.startsWith(`${part}/`)); // they were taken out
       const parts = targets.map((it) => it.slice(scoreRecord(gameId).length + 1));
-      const isEmpty = kind.endsWith('/UPDATE_SUCCESS') && !record.new;
-      if (parts.length ? parts.every(isStored) : isEmpty) close();
+      if (parts.length ? parts.every(isStored) : kind.endsWith('/UPDATE_SUCCESS')) close();
     }
   };

@@ -299,7 +299,9 @@ export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState)
 function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: PeriodList) {
   const original = older.original[list];
   const editedAgain = editedPeriodParts(sent, list);
-  const periods = withoutReplaced(older, list, (part) => !editedAgain.includes(part)).data[list];
+  const [typed, known] = [pointsIn(older.data[list]), pointsIn(sent.original[list])]; // the newer form began with these
+  const isOwn = (part: string) => !editedAgain.includes(part) && typed[part] !== known[part];
+  const periods = withoutReplaced(older, list, isOwn).data[list];
   const added = periods.slice(original.length).some((pair) => pair.some((points) => points !== null));
   const isLeft = added || !isSame(periods.slice(1, original.length), original.slice(1)); // the first pair is the total
   return isLeft ? periods : original;

@@ -63,6 +63,16 @@ test('a result by periods with a shoot-out: the card and the server agree', asyn
   await button(/10 - 10 \(4 - 2\)/);
 });
 
+test('a first 0–0 that failed to save is still offered once its game has loaded again', async () => {
+  const { press, actions, games } = await openBoard();
+  for (const _ of [1, 2]) standIn.refuseNext(/PUT .*boxScores/, 503);
+  await press('DONE');
+  await button('Retry');
+  await act(() => actions.reloadScore(games.unscored));
+  await press('Retry');
+  await waitFor(() => expect(store.find('scores', { eventId: games.unscored })).toMatchObject({ new: false }));
+});
+
 test('"Keep Detailed Score" asks, saves nothing, and leads from the feed to the score under its tab', async () => {
   const { press, type, navigator, getState, games, bodiesOf } = await openBoard(300);
   await type(US, '7');

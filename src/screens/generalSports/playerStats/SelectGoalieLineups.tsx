@@ -21,7 +21,8 @@ export const SelectGoalieLineups: Screen<{ gameId: number }> = (context) => {
   const isGoalie = (id: number) => playersOf(rows, 'goalieStats').some(({ player }) => player.id === id);
 
   const { requests } = useAppStore();
-  const isInDoubt = findUnansweredWrites(requests, `${playerStatsRecord(route.gameId)}/goalies`).length > 0;
+  const unanswered = findUnansweredWrites(requests, `${playerStatsRecord(route.gameId)}/goalies`);
+  const isInDoubt = (id: number) => unanswered.some(({ identity }) => identity.input.includes(id));
 
   const { save } = useSave({
     keys: ['playerGeneralStats.formData'],
@@ -41,7 +42,7 @@ export const SelectGoalieLineups: Screen<{ gameId: number }> = (context) => {
           <PersonRow
             person={entry}
             selected={isTicked(ticks, entry.id, isGoalie(entry.id))}
-            onPress={() => setTicks(toggleTick(ticks, entry, isGoalie(entry.id), isInDoubt))}
+            onPress={() => setTicks(toggleTick(ticks, entry, isGoalie(entry.id), isInDoubt(entry.id)))}
           />
         )}
       />
