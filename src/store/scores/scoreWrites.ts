@@ -313,17 +313,19 @@ const saveStats =
         input: (s) => [removed?.playerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
         failureText({ scoreForm: { data, original } }) {
           if (removed) return notDeletedText(removed.playerName);
-          const rows = types.flatMap((type) => findTypedRows(type, data.stats, original.stats));
-          return t('notSaved.statsOf', {
-            names: [...new Set(rows.map(({ playerName }) => playerName.trim()))].join(t('comma')),
-          });
+          // An earlier save, from which this form has gone on, may have stored some of them meanwhile.
+          const { data: loaded } = getState().score;
+          const stats = loaded?.gameId === data.gameId ? loaded?.stats : original.stats;
+          const typed = stats && withTypedStats(stats, data.stats, original.stats);
+          const rows = types.flatMap((type) => findTypedRows(type, typed, stats));
+          const names = [...new Set(rows.map(({ playerName }) => playerName.trim()))].join(t('comma'));
+          return names ? t('notSaved.statsOf', { names }) : t('notSaved.playerStats');
         },
         // A later save of these figures replaces them, but not that a player is taken out with all of theirs.
         ...replaceValues(formRecord, ({ scoreForm: { data, original } }) => [
           ...typedParts(types, data.stats, original.stats),
           ...(removed ? types.map((type) => playerPart(type, removed)) : []),
         ]),
-        canRepeat: 'once',
         begin: 'UPDATE',
         send(s, readReply, { targets }) {
           const { data, original } = s.scoreForm;
@@ -349,8 +351,12 @@ const saveStats =
         },
         ok: 'UPDATE_STATS_SUCCESS',
         then(rows, _actions, scoped, { scoreForm: sent }) {
+          const { data, key } = getState().scoreForm;
+          /** The open form has told it already if it no longer has them. */
+          const isTold = (playerId: number) =>
+            key === sent.key && !types.some((type) => data.stats?.[type].some((row) => row.playerId === playerId));
           const others = findRemovedPlayers(types, rows, sent).filter(({ playerId }) => playerId !== removed?.playerId);
-          scoped(tellRemovedStats(others));
+          scoped(tellRemovedStats(others.filter(({ playerId }) => !isTold(playerId))));
           const { stats = loadStats() } = getState().scoreForm.original;
           const typed = withTypedStats(stats, sent.data.stats, sent.original.stats);
           const saved = Object.fromEntries(types.map((type) => [type, typed[type]]));

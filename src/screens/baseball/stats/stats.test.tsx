@@ -46,11 +46,7 @@ async function openGame({ ours = lineup, theirs = [{ playerName: 'Pat', battingO
       standIn.failNext(/PUT .*boxScoreBattings/, fault);
       await press('DONE');
       await app.back();
-      return () =>
-        act(async () => {
-          standIn.failNext(/GET .*score$/, 'offline'); // it is repeated once
-          release();
-        });
+      return () => act(async () => release());
     },
     stored: (list: StatsType, player: number) =>
       getBoxScores(store, event.id)[list].find(({ playerId }) => playerId === player) as Partial<BoxScoreBatting>,
@@ -147,9 +143,9 @@ test('a failed save keeps what is typed, and a retry leaves what another scorer 
   await type('AB', '4');
   enter('batting', pat, { AB: 3, H: 1 });
   enter('batting', kim, { RBI: 2 });
-  standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
   await press('DONE');
-  await screen.findByText(/stats of .* were not saved\.$/);
+  await screen.findByText(/stats.* were not saved\.$/);
   expect(screen.getByLabelText('AB')).toHaveDisplayValue('4');
   await press(/^retry$/i);
   await isAt('score');
@@ -269,7 +265,7 @@ test.each(['on another page', 'after another save'])(
     await showStats();
     await press(/^1 Kim/);
     await press('Remove Member from Stats');
-    standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
+    standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
     await press('OK');
     await screen.findByText('“Kim” was not deleted.');
     await tab('Lee');
@@ -288,7 +284,7 @@ test('who is to be removed still can be, once the editor was left and continued'
   await showStats();
   await press(/^1 Kim/);
   await press('Remove Member from Stats');
-  standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
   await press('OK');
   await screen.findByText('“Kim” was not deleted.');
   await tab('Lee');
@@ -342,6 +338,23 @@ test('what is typed for somebody while they are being removed is lost, which is 
   expect(screen.getByText('Kim: H 1')).toBeOnTheScreen();
 });
 
+test('what was typed for somebody whom another coach removes during another player’s save is told', async () => {
+  const { leaveDuringSave, showStats, press, type, actions, gameId, players } = await openGame();
+  await showStats();
+  await press(/^2 Lee/);
+  await type('AB', '4');
+  const endSave = await leaveDuringSave();
+  await press(/^1 Kim/);
+  await type('H', '5');
+  await endSave();
+  const release = standIn.holdNext(/PUT .*boxScoreBattings/);
+  await press('Retry');
+  store.remove('baseballLineups', { id: players.ours[0]! });
+  await act(() => actions.reloadScore(gameId));
+  await act(async () => release());
+  await screen.findByText('Kim: H 5');
+});
+
 test('an editor that is opened during a save has what another coach has entered meanwhile, also if that save fails', async () => {
   const { leaveDuringSave, showStats, press, type, isAt, enter, players, stored } = await openGame();
   const [kim, lee] = [players.ours[0]!, players.ours[1]!];
@@ -354,7 +367,7 @@ test('an editor that is opened during a save has what another coach has entered 
   await press(/^2 Lee/);
   await waitFor(() => expect(screen.getByLabelText('H')).toHaveDisplayValue('2'));
   await endSave();
-  await screen.findByText(/stats of .* were not saved\.$/);
+  await screen.findByText(/stats.* were not saved\.$/);
   expect(screen.getByLabelText('H')).toHaveDisplayValue('2');
   await press('DONE');
   await isAt('score');
@@ -369,7 +382,7 @@ test('a figure that was put back after the server has refused it leaves nothing 
   await type('AB', '4');
   standIn.refuseNext(/PUT .*boxScoreBattings/, 422);
   await press('DONE');
-  await screen.findByText(/stats of .* were not saved\.$/);
+  await screen.findByText(/stats.* were not saved\.$/);
   await type('AB', '');
   await back();
   await screen.findByRole('button', { name: /^1 Kim/ });
@@ -381,16 +394,16 @@ test('stats whose reply was lost are no longer reported as unsaved after the nex
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
-  standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost', /score$/);
+  standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost');
   await press('DONE');
-  await screen.findByText(/stats of .* were not saved\.$/);
+  await screen.findByText(/stats.* were not saved\.$/);
   await back();
   await press(/^1 Kim/);
   await waitFor(() => expect(screen.getByLabelText('AB')).toHaveDisplayValue('4'));
   await type('R', '1');
   await press('DONE');
   await isAt('score');
-  await waitFor(() => expect(screen.queryByText(/stats of .* were not saved\.$/)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(/stats.* were not saved\.$/)).toBeNull());
 });
 
 test('in an editor that is opened again during a save, its players are up to date, and what is put back counts', async () => {
@@ -405,7 +418,7 @@ test('in an editor that is opened again during a save, its players are up to dat
   await tab('Ray');
   await type('AB', '3');
   await endSave();
-  await screen.findByText(/stats of .* were not saved\.$/);
+  await screen.findByText(/stats.* were not saved\.$/);
   expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4 });
   await tab('Kim');
   await type('AB', '0');
@@ -421,9 +434,9 @@ test('a figure that is put back after a lost reply is saved', async () => {
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
-  standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost', /score$/);
+  standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost');
   await press('DONE');
-  await screen.findByText(/stats of .* were not saved\.$/);
+  await screen.findByText(/stats.* were not saved\.$/);
   expect(atBats()).toBe(4);
   await type('AB', '0');
   await press('DONE');
@@ -438,7 +451,7 @@ test('a failed save of one figure is still offered once another one of the same 
   await type('AB/RISP', '1');
   const endSave = await leaveDuringSave();
   await endSave();
-  await screen.findByText(/stats of .* were not saved\.$/);
+  await screen.findByText(/stats.* were not saved\.$/);
   await press(/^1 Kim/);
   await type('AB', '4');
   await press('DONE');
@@ -472,7 +485,7 @@ test('a figure that failed to save is no longer offered once its editor was open
   const endSave = await leaveDuringSave();
   await press(/^1 Kim/);
   await endSave();
-  await screen.findByText(/stats of .* were not saved\.$/);
+  await screen.findByText(/stats.* were not saved\.$/);
   await act(() => actions.reloadScore(gameId));
   await type('AB', '0');
   await press('DONE');
@@ -509,9 +522,9 @@ test('a failed save of the stats of somebody who is removed then is no longer of
   await showStats();
   await press(/^2 Lee/);
   await type('AB', '3');
-  standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
   await press('DONE');
-  await screen.findByText(/stats of .* were not saved\.$/);
+  await screen.findByText(/stats.* were not saved\.$/);
   await back();
   await press(/^2 Lee/);
   await press('Remove Member from Stats');
@@ -527,7 +540,7 @@ test('a player who couldn’t be taken out of the stats still can be after "Fini
   await isAt('baseballAddStats');
   await press(/Kim/);
   await press('Remove Member from Stats');
-  standIn.failNext(/PUT .*boxScoreBattings/, 'offline', /score$/);
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
   await press('OK');
   await screen.findByText('“Kim” was not deleted.');
   await back();
@@ -549,7 +562,7 @@ test('a failed save of one player’s stats is still offered once those of anoth
   const endSave = await leaveDuringSave();
   await press('Continue');
   await endSave();
-  await screen.findByText(/stats of .* were not saved\.$/);
+  await screen.findByText(/stats.* were not saved\.$/);
   await press('DONE');
   await isAt('score');
   await press('Retry');

@@ -67,8 +67,7 @@ export function useScoreForm(
       if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
       const keepsForm = isFilled || keepsEdits;
       const { scoreForm: form } = getState();
-      const isSending = !!findSentScore(requests, gameId); // a save tells by itself who is missing
-      if (keepsForm && form.data.gameId === gameId && !isSending)
+      if (keepsForm && form.data.gameId === gameId)
         dispatch(tellRemovedStats(findRemovedPlayers(statsTypes, score.stats, form)));
       if (isBeingSaved) goOnWithScoreForm(sent);
       else (keepsForm ? syncScoreFormData : setScoreFormData)(score);
