@@ -338,17 +338,20 @@ test('what is typed for somebody while they are being removed is lost, which is 
   expect(screen.getByText('Kim: H 1')).toBeOnTheScreen();
 });
 
-test('what was typed for somebody whom another coach removes during another player’s save is told', async () => {
-  const { leaveDuringSave, showStats, press, type, actions, gameId, players } = await openGame();
+test('what was typed for somebody whom another coach removes during a “Retry” for another player is told', async () => {
+  const { showStats, press, type, back, actions, gameId, players, stored } = await openGame();
   await showStats();
   await press(/^2 Lee/);
   await type('AB', '4');
-  const endSave = await leaveDuringSave();
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  await press('DONE');
+  await screen.findByRole('button', { name: 'Retry' });
+  await back();
   await press(/^1 Kim/);
   await type('H', '5');
-  await endSave();
   const release = standIn.holdNext(/PUT .*boxScoreBattings/);
   await press('Retry');
+  await waitFor(() => expect(stored('batting', players.ours[1]!)).toMatchObject({ AB: 4 }));
   store.remove('baseballLineups', { id: players.ours[0]! });
   await act(() => actions.reloadScore(gameId));
   await act(async () => release());
