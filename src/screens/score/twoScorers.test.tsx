@@ -604,6 +604,21 @@ test('a "Retry" doesn’t send players again that are stored, over whom the othe
   expect(bodiesOf(/POST .*players/)).toHaveLength(1);
 });
 
+test('who is taken out of a pair after a lost reply stays out once the players have loaded again', async () => {
+  const { gameId, open, press, actions, getState } = await openGame(TENNIS);
+  const picks = () => getState().teamMembers.players.map((player) => ('userName' in player ? player.userName : ''));
+  await open('individualSportsAddPlayers', { gameId });
+  await press(/^Beth Okafor/);
+  standIn.failNext(/POST .*players/, 'replyLost');
+  await press('NEXT');
+  await screen.findByText('Retry');
+  await press(/^Beth Okafor/);
+  const others = picks();
+  await act(() => actions.fetchGamePlayers(gameId));
+  expect(store.rows('players').some(({ eventId }) => eventId === gameId)).toBe(true);
+  expect(picks()).toEqual(others);
+});
+
 test('a late "Retry" that finds the pair filled leads back to the form, which shows who is in it by now', async () => {
   const { gameId, ids, openModal, press, back } = await openGame(TENNIS);
   await openModal('editEvent', { eventId: gameId });

@@ -14,6 +14,7 @@ import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import {
   checkSideHasRoom,
   type Entry,
+  findDoubtfulPlayers,
   isPlayersSave,
   type LoadedPlayers,
   membersOf,
@@ -70,24 +71,37 @@ const toOpponentPick = ({ playerId, playerName, playerProfileImage, teamName: _,
 
 const idOf = ({ id }: { id: number }) => id;
 
-/** One side's picks as the players are now, but for what the user has changed since these were `original`. */
-const followPlayers = <Row, Pick extends { id: number }>(
+/**
+ * One side's picks as the players are now, but for what the user has changed since these were `original`. Those who are
+ * `doubtful` and not picked have been taken out again.
+ */
+function followPlayers<Row, Pick extends { id: number }>(
   toPick: (row: Row) => NoInfer<Pick>,
   picks: readonly Pick[],
   players: readonly Row[],
-  original: readonly Row[] = [],
-) => mergeRows({ stored: players.map(toPick), original: original.map(toPick), edited: picks }, idOf);
+  { original = [], doubtful }: { original?: readonly Row[]; doubtful: readonly unknown[] },
+) {
+  const stored = players.map(toPick);
+  const sent = stored.filter(({ id }) => doubtful.includes(id));
+  return mergeRows({ stored, original: [...sent, ...original.map(toPick)], edited: picks }, idOf);
+}
 
 /** Has the picks in a game's form follow its players. */
 export const pickGamePlayers =
-  ({ players, opponentPlayers }: LoadedPlayers, original: LoadedPlayers): Thunk<void> =>
-  (_dispatch, getState, actions) => {
+  (gameId: number, { players, opponentPlayers }: LoadedPlayers, original: LoadedPlayers): Thunk<void> =>
+  (_dispatch, getState, actions, requests) => {
     const { teamMembers, opponentMembers } = getState();
-    if (players) actions.setSelectedPlayers(followPlayers(toPick, teamMembers.players, players, original.players));
-    if (opponentPlayers)
+    if (players) {
+      const before = { original: original.players, doubtful: findDoubtfulPlayers(requests, gameId, 'players') };
+      actions.setSelectedPlayers(followPlayers(toPick, teamMembers.players, players, before));
+    }
+    if (opponentPlayers) {
+      const doubtful = findDoubtfulPlayers(requests, gameId, 'opponentPlayers');
+      const before = { original: original.opponentPlayers, doubtful };
       actions.setSelectedOpponentPlayers(
-        followPlayers(toOpponentPick, opponentMembers.players, opponentPlayers, original.opponentPlayers),
+        followPlayers(toOpponentPick, opponentMembers.players, opponentPlayers, before),
       );
+    }
   };
 
 function toBody(side: Side, gameId: number, { playerId, ...entry }: Entry): NewGamePlayer | NewGameOpponentPlayer {

@@ -48,14 +48,15 @@ function versionsOf(s: RootState, side: Side) {
 export const changedPlayers = ({ original, edited }: ReturnType<typeof versionsOf>) =>
   changedKeys(original, edited, playerOf);
 
-/**
- * Returns a function for these versions. Who was picked or taken out without a reply may be stored so. They count as edited,
- * whatever the user makes of them.
- */
-export function pickVersions(requests: RequestContext, gameId: number, side: Side) {
-  const doubtful = findUnansweredWrites(requests, playersRecord(gameId, side)).flatMap(({ sentFrom }) =>
+/** Who was picked or taken out without a reply. They may be stored so. */
+export const findDoubtfulPlayers = (requests: RequestContext, gameId: number, side: Side) =>
+  findUnansweredWrites(requests, playersRecord(gameId, side)).flatMap(({ sentFrom }) =>
     changedPlayers(versionsOf(sentFrom, side)),
   );
+
+/** Returns a function for these versions. Doubtful players count as edited, whatever the user makes of them. */
+export function pickVersions(requests: RequestContext, gameId: number, side: Side) {
+  const doubtful = findDoubtfulPlayers(requests, gameId, side);
   return (s: RootState) => {
     const { original, edited } = versionsOf(s, side);
     const others = original.filter(({ playerId }) => !doubtful.includes(playerId));

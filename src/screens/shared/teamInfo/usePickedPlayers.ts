@@ -27,7 +27,7 @@ export function usePickedPlayers(gameId: number) {
     if (!original.current) actions.leaveSentPlayers(gameId);
     fill(() => {
       if (!original.current) setPicks();
-      actions.pickGamePlayers(players, original.current!);
+      actions.pickGamePlayers(gameId, players, original.current!);
     });
     original.current = { ...original.current, ...players };
   }
