@@ -57,15 +57,21 @@ export const isBackTo = (unedited: RootState | undefined, state: RootState, keys
 
 /** What stands beside a form's values, and changes once the server may have stored them. */
 const BESIDE_VALUES = ['formOriginal', 'lost', 'original', 'record', 'rivals', 'sentPeriods'];
+/** Whether a score that was sent without a reply is as it was before. A 0 that was typed for a player is like none. */
+const isScoreAsBefore = ({ scoreForm: { original } }: RootState, { scoreForm }: RootState) =>
+  !!scoreForm.lost && isUnedited({ ...scoreForm, original, lost: undefined });
 /**
  * Whether the user has put back all that they had changed, but the server may have stored it, as no reply came. Then it still
  * counts as edited.
  */
-const isInDoubt = ({ form: { unedited, edit, inputEdit, keys } }: ScreenInstance) =>
-  !!unedited &&
-  !!edit &&
-  !inputEdit &&
-  pathsUnder(keys, unedited, edit).every((path) => BESIDE_VALUES.includes(path[1]!) || isSameAt(path, unedited, edit));
+function isInDoubt({ form: { unedited, edit, inputEdit, keys } }: ScreenInstance) {
+  if (!unedited || !edit || inputEdit) return false;
+  const isAsBefore = (path: Path) =>
+    BESIDE_VALUES.includes(path[1]!) ||
+    isSameAt(path, unedited, edit) ||
+    (path[0] === 'scoreForm' && isScoreAsBefore(unedited, edit));
+  return pathsUnder(keys, unedited, edit).every(isAsBefore);
+}
 
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
 export function trackEdits(

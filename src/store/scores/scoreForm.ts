@@ -286,25 +286,22 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   return set(s, { record, data, original: newOriginal, rivals, baseballResultPlayer, lost: undefined });
 }
 
-/** An older form without those of the players' stats that were `sent` since. */
+/** An older form without those of the players' stats that were `sent` since. Only these are edited there. */
 export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState): RootState {
   const { data, original } = older.scoreForm;
   if (data.gameId !== sent.data.gameId || !original.stats) return older;
   const withSent = (stats = loadStats()) => withTypedStats(stats, sent.data.stats, sent.original.stats);
   const stats = withTypedStats(original.stats, withSent(data.stats), withSent(original.stats));
-  return { ...older, scoreForm: { ...older.scoreForm, data: { ...data, stats } } };
+  return { ...older, scoreForm: { ...older.scoreForm, data: { ...data, stats }, lost: undefined } };
 }
 
 /** The older periods without the points that were edited again since. */
 function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: PeriodList) {
-  const original = older.original[list];
   const editedAgain = editedPeriodParts(sent, list);
   const [typed, known] = [pointsIn(older.data[list]), pointsIn(sent.original[list])]; // the newer form began with these
   const isOwn = (part: string) => !editedAgain.includes(part) && typed[part] !== known[part];
-  const periods = withoutReplaced(older, list, isOwn).data[list];
-  const added = periods.slice(original.length).some((pair) => pair.some((points) => points !== null));
-  const isLeft = added || !isSame(periods.slice(1, original.length), original.slice(1)); // the first pair is the total
-  return isLeft ? periods : original;
+  const isLeft = editedPeriodParts(older, list).some(isOwn);
+  return isLeft ? withoutReplaced(older, list, isOwn).data[list] : older.original[list];
 }
 
 /** An older form without what its user has changed again in the one that was `sent` since; `unedited` if nothing is left. */
