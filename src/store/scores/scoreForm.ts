@@ -404,15 +404,15 @@ export function withPutBack(s: ScoreForm, stored: readonly ScorePair[]): ScoreFo
   if (!s.lost) return s;
   const list = periodListOf(s.data);
   const [edited, original] = [s.data[list], s.original[list]];
-  const pointsOf = (i: number, side: Side) => {
-    const isLost = s.lost?.some((sent) => countOf(sent[list][i], side) === countOf(stored[i], side));
-    const isPutBack =
-      isLost && arePointsEdited(stored, original, i, side) && !arePointsEdited(edited, original, i, side);
-    return isPutBack ? UNKNOWN_POINTS : (original[i]?.[side] ?? null);
-  };
-  return set(s, {
-    original: { ...s.original, [list]: original.map((_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]) },
-  });
+  const isPutBack = (i: number, side: Side) =>
+    !!s.lost?.some((sent) => countOf(sent[list][i], side) === countOf(stored[i], side)) &&
+    arePointsEdited(stored, original, i, side) &&
+    !arePointsEdited(edited, original, i, side);
+  const pointsOf = (i: number, side: Side) => (isPutBack(i, side) ? UNKNOWN_POINTS : (original[i]?.[side] ?? null));
+  // The form may have added the period.
+  const length = Math.max(original.length, edited.findLastIndex((_, i) => isPutBack(i, 0) || isPutBack(i, 1)) + 1);
+  const periods = Array.from({ length }, (_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]);
+  return set(s, { original: { ...s.original, [list]: periods } });
 }
 
 /** The same for its shoot-out. */

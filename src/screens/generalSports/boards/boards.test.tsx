@@ -150,6 +150,22 @@ test('points that are put back after a lost reply are saved as the board shows t
   expect(stored()).toEqual([12, 7]);
 });
 
+test('so is a 0 in a period that was added', async () => {
+  const { openModal, press, type, games, isGone } = await mountSmallTeam(RUGBY);
+  const stored = () => store.find('scores', { eventId: games.won })!.boxScores?.[3];
+  await openModal('finalScore', { gameId: games.won });
+  await press('Half 2: 10–3');
+  await press('Next H');
+  await type(US, '5');
+  standIn.failNext(/PUT .*boxScores/, 'replyLost', /GET .*score$/);
+  await press('DONE');
+  await waitFor(() => expect(stored()).toEqual([5, 0]));
+  await type(US, '0');
+  await press('DONE');
+  await isGone('DONE');
+  expect(stored()).toEqual([0, 0]);
+});
+
 test("the board opens with a game's saved periods, and adds points that have no entry", async () => {
   const { openModal, press, type, isGone, getState, games } = await mountSmallTeam(RUGBY);
   await openModal('finalScore', { gameId: games.won });
