@@ -140,7 +140,7 @@ async function checkKeyboard(page: Page) {
     places.add(
       await page.evaluate(() => Number(document.activeElement!.closest<HTMLElement>('[data-cell]')?.style.zIndex)),
     );
-    await page.keyboard.press('Shift+Tab');
+    await page.keyboard.press('Shift+Tab', { delay: 100 }); // as fast as people press it, so that the rows above are drawn
   }
   const [first = 0] = places;
   assert.deepEqual(
