@@ -1,9 +1,9 @@
 // Baseball's batting, pitching and fielding rows: as the store holds them, and as they are sent.
 import type { BoxScoreBatting, BoxScoreFielding, BoxScorePitching, BoxScores } from '@/api/records';
+import { t } from '@/i18n/t';
 import { baseballStatLabel } from '@/sports/baseballStats';
 import { commonParseInt } from '@/utils/numbers';
 import { shallowEqual } from '@/utils/shallowEqual';
-import { UNKNOWN } from '../kit/sentForms';
 import type { RemovedPlayer } from './removedStats';
 
 /** 5.2 innings as the texts of two inputs: '5' and '2'. */
@@ -68,13 +68,15 @@ const fieldOf = (row: StatRow, field: string) => row[field as keyof StatRow] as 
 /** A count that was typed and one that was loaded are a text and a number. */
 const asSent = (value: unknown) => (typeof value === 'object' && value ? value : parseIntParameter(value));
 
-/** What was typed into a row, given that row as it was before. */
+const isSameFigure = (a: unknown, b: unknown) => shallowEqual(asSent(a), asSent(b));
+
+/** What was typed into a row, given that row as it was before, and what its user knows to have been there. */
 function typedValues(type: StatsType, row: StatRow, rowsBefore: readonly StatRow[]) {
   const before = rowsBefore.find(({ playerId }) => playerId === row.playerId);
   if (!before || before === row) return [];
   return [...countColumns[type], 'IPText', 'INNText']
-    .filter((field) => !shallowEqual(asSent(fieldOf(row, field)), asSent(fieldOf(before, field))))
-    .map((field) => [field, fieldOf(row, field)] as const);
+    .filter((field) => !isSameFigure(fieldOf(row, field), fieldOf(before, field)))
+    .map((field) => [field, fieldOf(row, field), fieldOf(before, field)] as const);
 }
 
 /** Names all figures of a player. */
@@ -94,6 +96,20 @@ export const typedParts = (types: readonly StatsType[], edited = loadStats(), or
 export const findTypedRows = (type: StatsType, edited = loadStats(), original = loadStats()): StatRow[] =>
   edited[type].filter((row) => typedValues(type, row, original[type]).length > 0);
 
+const toLabelAndCount = (type: StatsType, field: string, value: unknown) =>
+  [
+    baseballStatLabel(type, field.replace('Text', '')),
+    typeof value === 'object' ? parseInning(value as InningsText) : parseIntParameter(value),
+  ] as const;
+/** "AB 4 (Kim), HR 1 (Lee)" */
+export const figuresText = (figures: readonly TypedFigure[], which: 'typed' | 'stored') =>
+  figures
+    .map(({ type, field, player, [which]: value }) => {
+      const points = toLabelAndCount(type, field, value).join(' ');
+      return t('label.pointsOfPeriod', { points, period: player.trim() });
+    })
+    .join(t('comma'));
+
 /** For whom something was typed who has no row of that kind in `stored` any more. */
 export const findRemovedPlayers = (
   types: readonly StatsType[],
@@ -106,10 +122,9 @@ export const findRemovedPlayers = (
       .map((row) => ({
         playerId: row.playerId,
         name: row.playerName,
-        figures: typedValues(type, row, original.stats?.[type] ?? []).map(([field, value]) => [
-          baseballStatLabel(type, field.replace('Text', '')),
-          typeof value === 'object' ? parseInning(value as InningsText) : parseIntParameter(value),
-        ]),
+        figures: typedValues(type, row, original.stats?.[type] ?? []).map(([field, value]) =>
+          toLabelAndCount(type, field, value),
+        ),
       })),
   );
 
@@ -124,6 +139,21 @@ export function hasFigures(type: StatsType, row: StatRow) {
 const mapRows = (stats: StatRows, toRows: (rows: readonly StatRow[], type: StatsType) => StatRow[]) =>
   Object.fromEntries(statsTypes.map((type) => [type, toRows(stats[type], type)])) as unknown as StatRows;
 
+/** A figure that was typed, and the one that is stored. */
+export interface TypedFigure {
+  part: string;
+  type: StatsType;
+  field: string;
+  player: string;
+  typed: unknown;
+  /** What it was before, or a list of all that the user knows it may have been. */
+  known: unknown;
+  stored: unknown;
+}
+/** Whether somebody else has entered another one since. */
+export const isReplacing = ({ typed, known, stored }: TypedFigure) =>
+  ![typed, known].flat().some((figure) => isSameFigure(figure, stored));
+
 /**
  * The stored rows with what was typed into `edited` since it was a copy of `original`. `choose` can return another value,
  * or undefined for the stored one.
@@ -132,13 +162,16 @@ export const withTypedStats = (
   stored: StatRows,
   edited = loadStats(),
   original = loadStats(),
-  choose = (_part: string, typed: unknown): unknown => typed,
+  choose = ({ typed }: TypedFigure): unknown => typed,
 ): StatRows =>
   mapRows(stored, (rows, type) =>
     rows.map((row) => {
       const typed = (edited[type] as StatRow[]).find(({ playerId }) => playerId === row.playerId);
       const values = (typed ? typedValues(type, typed, original[type]) : [])
-        .map(([field, value]) => [field, choose(partName(type, row, field), value)] as const)
+        .map(([field, value, known]) => {
+          const [part, player, now] = [partName(type, row, field), row.playerName, fieldOf(row, field)];
+          return [field, choose({ part, type, field, player, typed: value, known, stored: now })] as const;
+        })
         .filter(([, value]) => value !== undefined);
       return values.length ? { ...row, ...Object.fromEntries(values) } : row;
     }),
@@ -153,7 +186,11 @@ interface StatsForm {
  * typed there counts.
  */
 export const withStatsInDoubt = (original: StatRows, sent: StatsForm) =>
-  withTypedStats(original, sent.data.stats, sent.original.stats, () => UNKNOWN);
+  withTypedStats(original, sent.data.stats, sent.original.stats, ({ typed, stored }) => [stored, typed].flat());
+
+/** What a form goes on from once these rows have loaded. It still shows what was typed, so whom that replaces is told. */
+export const withKnownStats = (loaded: StatRows, { data, original }: StatsForm) =>
+  withTypedStats(loaded, data.stats, original.stats, (it) => (isReplacing(it) ? [it.known].flat() : undefined));
 
 /** The loaded rows, and those of players who are no longer in the game: what was typed for them has yet to be told. */
 export const withRemovedPlayers = (loaded: StatRows, stats: StatRows): StatRows =>

@@ -11,6 +11,7 @@ import {
   loadStats,
   statsTypes,
   typedParts,
+  withKnownStats,
   withRemovedPlayers,
   withStatsInDoubt,
   withTypedStats,
@@ -282,7 +283,8 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   const { recap } = data.recap === record.recap ? original : s.original;
   const shootout = 'usPenaltyShootout' in fields && shootoutOf(s.original); // whoever replaces another one is told
   const rivals = findRivals(s, { data, original });
-  const newOriginal = { ...original, recap, ...shootout };
+  const stats = original.stats && withKnownStats(original.stats, s);
+  const newOriginal = { ...original, recap, ...shootout, stats };
   return set(s, { record, data, original: newOriginal, rivals, baseballResultPlayer, lost: undefined });
 }
 
@@ -304,10 +306,22 @@ function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: PeriodList) {
   return isLeft ? withoutReplaced(older, list, isOwn).data[list] : older.original[list];
 }
 
+/** The older form, in which points that were put back after a lost reply count as edited, unless they were edited again since. */
+function withPutBackSince(older: ScoreForm, sent: ScoreForm) {
+  const list = periodListOf(sent.data);
+  const editedAgain = editedPeriodParts(sent, list);
+  const pointsOf = (i: number, side: Side) =>
+    (editedAgain.includes(`periods/${i}/${side}`) ? older : sent).original[list][i]?.[side] ?? null;
+  return withPutBack(
+    older,
+    sent.original[list].map((_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]),
+  );
+}
+
 /** An older form without what its user has changed again in the one that was `sent` since; `unedited` if nothing is left. */
 export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState, unedited = older): RootState {
-  const { scoreForm: form } = older;
-  if (form.data.gameId !== sent.data.gameId) return older;
+  if (older.scoreForm.data.gameId !== sent.data.gameId) return older;
+  const form = withPutBackSince(older.scoreForm, sent);
   const { fields, resultPlayers } = scoreEdits(sent);
   const original = { ...form.original, recap: [form.original.recap].flat()[0] };
   const pick = <T extends object>(values: T, names: object) =>
@@ -476,7 +490,7 @@ export const scoreForm = slice('scoreForm', initial, {
     const stats = withRemovedPlayers(loaded, original.stats);
     return set(s, {
       data: { ...data, stats: withTypedStats(stats, data.stats, original.stats) },
-      original: { ...original, stats: withStatsInDoubt(stats, sent) },
+      original: { ...original, stats: withStatsInDoubt(withKnownStats(stats, s), sent) },
     });
   },
   KEEP_SENT_PERIODS: (s) => set(s, { sentPeriods: [...(s.sentPeriods ?? []), s.data[periodListOf(s.data)]] }),

@@ -29,13 +29,16 @@ import { currentTeamId, eventPath } from '../shared/paths';
 import { lineupsRecord, scoreRecord } from '../shared/recordNames';
 import {
   figuresIn,
+  figuresText,
   findRemovedPlayers,
   findTypedRows,
+  isReplacing,
   loadStats,
   playerPart,
   type StatRow,
   type StatsType,
   statsTypes,
+  type TypedFigure,
   toStatsBody,
   typedParts,
   withTypedStats,
@@ -306,8 +309,10 @@ const statsPaths: Record<StatsType, string> = {
  */
 const saveStats =
   (types: readonly StatsType[], removed?: StatRow): WriteThunk<BoxScores> =>
-  (dispatch, getState) =>
-    dispatch(
+  (dispatch, getState) => {
+    /** The figures that replace what somebody else had entered. */
+    const replacing = new Map<string, TypedFigure>();
+    return dispatch(
       write(score, {
         ...formWrite,
         input: (s) => [removed?.playerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
@@ -335,7 +340,12 @@ const saveStats =
             readReply,
             read: async () => loadStats((await readFormScore(s, readReply)).stats),
             merge: (stored) =>
-              withTypedStats(stored, data.stats, original.stats, (part, typed) => (isOwn(part) ? typed : undefined)),
+              withTypedStats(stored, data.stats, original.stats, (figure) => {
+                const { part, typed } = figure;
+                if (!isOwn(part)) return undefined;
+                if (isReplacing(figure) && !replacing.has(part)) replacing.set(part, figure);
+                return typed;
+              }),
             async send(rows) {
               let saved: BoxScores = rows;
               for (const type of kinds) {
@@ -361,9 +371,13 @@ const saveStats =
           const typed = withTypedStats(stats, sent.data.stats, sent.original.stats);
           const saved = Object.fromEntries(types.map((type) => [type, typed[type]]));
           scoped(markSaved(sent, { stats: { ...stats, ...saved } }));
+          const figures = [...replacing.values()];
+          const own = figuresText(figures, 'typed');
+          if (figures.length) scoped(tellBothResults({ others: figuresText(figures, 'stored'), own, result: own }));
         },
       }),
     );
+  };
 
 /** Names all that the form has edited. */
 const editedParts = (s: RootState) => {

@@ -447,6 +447,29 @@ test('a figure that is put back after a lost reply is saved', async () => {
   expect(atBats()).toBe(0);
 });
 
+test.each(['Retry', 'DONE', 'DONE after the game has loaded again'])(
+  'whoever replaces what another coach has entered since is told, with %s',
+  async (way) => {
+    const { showStats, press, type, back, isAt, gameId, actions, enter, players, stored } = await openGame();
+    await showStats();
+    await press(/^1 Kim/);
+    await type('AB', '4');
+    await type('R', '1');
+    standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost');
+    await press('DONE');
+    await screen.findByText(/stats.* were not saved\.$/);
+    enter('batting', players.ours[0]!, { AB: 3, R: 1 });
+    if (way === 'Retry') await back();
+    if (way.includes('loaded again')) await act(() => actions.reloadScore(gameId));
+    await press(way === 'Retry' ? way : 'DONE');
+    await isAt('score');
+    await screen.findByText(
+      'AB 3 (Kim) and AB 4 (Kim) were entered, which made it AB 4 (Kim). Please check the score.',
+    );
+    expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4, R: 1 });
+  },
+);
+
 test('a failed save of one figure is still offered once another one of the same player is saved', async () => {
   const { leaveDuringSave, showStats, press, type, isAt, players, stored } = await openGame();
   await showStats();
