@@ -297,21 +297,65 @@ test('so is one whose user has taken back what they typed, although its record w
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test.each([['the back button'], ['Close']] as const)(
-  'what was taken back after a save that never left is over (%s)',
-  async (way) => {
-    const app = await openApp();
-    await forms.event.open(app);
-    await app.type('Title', 'Season picnics');
-    standIn.failNext(/GET .*events.\d+$/, 'offline');
-    await app.press('SAVE');
-    await app.button('Retry');
-    await app.type('Title', 'Season picnic');
-    await (way === 'Close' ? app.press(way) : app.back());
-    await untilQuiet();
-    expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
-  },
-);
+const edits: Record<
+  string,
+  [open: () => Promise<FaultApp>, edit: (app: FaultApp) => unknown, putBack: (app: FaultApp) => unknown]
+> = {
+  'an event’s title': [
+    async () => {
+      const app = await openApp();
+      await forms.event.open(app);
+      return app;
+    },
+    ({ type }) => type('Title', 'Season picnics'),
+    ({ type }) => type('Title', 'Season picnic'),
+  ],
+  'its whole day': [
+    () => edits['an event’s title']![0](),
+    ({ user }) => user.press(screen.getByRole('switch', { name: 'All Day' })),
+    ({ user }) => user.press(screen.getByRole('switch', { name: 'All Day' })),
+  ],
+  'a location': [
+    async () => {
+      const app = await openApp();
+      await app.openModal('editLocation', {
+        entryId: standIn.store.find('locations', { name: 'Willow Creek Stadium' })!.id,
+      });
+      await screen.findByDisplayValue('Willow Creek Stadium');
+      return app;
+    },
+    ({ type }) => type('Name', 'Willow'),
+    ({ type }) => type('Name', 'Willow Creek Stadium'),
+  ],
+  'a lineup': [
+    async () => {
+      const app = await openGoalGame(HANDBALL);
+      await app.open('selectLineups', { gameId: app.game.id });
+      return app as unknown as FaultApp;
+    },
+    ({ press }) => press(/^Marc Duval/),
+    ({ press }) => press(/^Marc Duval/),
+  ],
+};
+
+test.each(
+  Object.keys(edits).flatMap((what) => [
+    [what, 'the back button'],
+    [what, 'its own button'],
+  ]),
+)('what was taken back after a save that never left is over (%s, %s)', async (what, way) => {
+  const [open, edit, putBack] = edits[what]!;
+  const app = await open();
+  await edit(app);
+  const deadLine = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
+  await app.press(/^(SAVE|DONE)$/);
+  await screen.findByRole('button', { name: 'Retry' });
+  deadLine.mockRestore();
+  await putBack(app);
+  await (way === 'its own button' ? app.press(/^(Close|Back)$/) : app.back());
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
+});
 
 test.each(['the back button', 'Close'])(
   'a copy that failed to save is still offered after %s, also if a slip was taken back in it',

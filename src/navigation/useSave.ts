@@ -49,8 +49,10 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     const editsSince = form.watchEdits();
     form.whenClosed((isLeaving) => {
       const edits = editsSince();
+      // What was to be created is still something without any change: it may be a copy.
+      const isTakenBack = edits === 'putBack' && !failure.isCreation;
       // "Continue" leads to all that the form holds by then.
-      if (edits === 'putBack' || (edits === 'changed' && (isLeaving || form.isInDoubt()))) failure.close();
+      if (isTakenBack || (edits === 'changed' && (isLeaving || form.isInDoubt()))) failure.close();
     });
     const canContinue = isStep && !form.isOpen();
     if (!form.isOpen() && !canContinue) form.reportFailed(failure);

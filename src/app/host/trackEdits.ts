@@ -2,10 +2,12 @@ import { appConstants } from '@/config/appConstants';
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import { CHANGE, segments, valueAt } from '@/store/kit/forms';
-import { isRecord, isSameInput } from '@/store/kit/merge';
+import { isRecord, isSameAsStored, isSameInput } from '@/store/kit/merge';
 import { type Fields, withOriginals } from '@/store/kit/recordForm';
+import { BUSY_FLAGS } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
 import { isUnedited } from '@/store/scores/scoreForm';
+import { isPutBack } from '@/store/scores/ticks';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
 import type { ScreenInstance } from './screenInstance';
@@ -15,9 +17,11 @@ const SETTINGS = [
   'activeForm',
   'auth.scene',
   'eventRepetitionSettings.showBadge',
+  'gameFinalScore.known',
   'gameMvp.selectedFormDataIndex',
   'scoreForm.forcusingInning',
   'scoreForm.forcusingSet',
+  'team.underEditing',
 ];
 /** Where a slice holds a record and the form over it. */
 const RECORD_FIELDS = ['data', 'record', 'formData', 'formOriginal'];
@@ -31,15 +35,12 @@ const pathsUnder = (keys: readonly string[], before: RootState, after: RootState
       const [old, now] = [valueAt(before, path), valueAt(after, path)];
       return isRecord(old) && isRecord(now) ? Object.keys({ ...old, ...now }).map((field) => [...path, field]) : [path];
     });
-/** When a record was loaded, and what the server had against it, is no input. */
+/** These say how the last request went, and hold no input either. */
+const REQUEST_FIELDS = [...BUSY_FLAGS, 'loaded', 'created', 'updated', 'updatedAt', 'error'];
 const isSameAt = (path: Path, before: RootState, after: RootState) =>
-  ['updatedAt', 'error'].includes(path[1]!) ||
+  REQUEST_FIELDS.includes(path[1]!) ||
   SETTINGS.includes(path.join('.')) ||
   isSameInput(valueAt(before, path), valueAt(after, path));
-
-/** Whether the form there was filled from a stored record. A new one may be a copy, which is something without any change. */
-const isOverRecord = (key: string, state: RootState) =>
-  key === 'scoreForm' ? !state.scoreForm.data.new : isRecord(Object(valueAt(state, [key])).formOriginal);
 
 /** Whether the form there has the values of its record, which may have loaded since the form was opened. */
 function isAsStored([key, field]: Path, state: RootState) {
@@ -47,7 +48,8 @@ function isAsStored([key, field]: Path, state: RootState) {
   if (!RECORD_FIELDS.includes(field!)) return false;
   const { data, formData = data, formOriginal } = valueAt(state, [key!]) as Fields;
   if (!isRecord(formData) || !isRecord(formOriginal)) return false;
-  return Object.keys({ ...formOriginal, ...formData }).every((it) => isSameInput(formData[it], formOriginal[it]));
+  const isSameField = formOriginal.id ? isSameAsStored : isSameInput;
+  return Object.keys({ ...formOriginal, ...formData }).every((it) => isSameField(formData[it], formOriginal[it]));
 }
 
 /** Whether the user has taken all their changes back. */
@@ -56,7 +58,7 @@ export const isBackTo = (unedited: RootState | undefined, state: RootState, keys
   pathsUnder(keys, unedited, state).every((path) => isSameAt(path, unedited, state) || isAsStored(path, state));
 
 /** What stands beside a form's values, and changes once the server may have stored them. */
-const BESIDE_VALUES = ['formOriginal', 'lost', 'original', 'record', 'rivals', 'sentPeriods'];
+const BESIDE_VALUES = ['formOriginal', 'lost', 'original', 'record', 'rivals', 'sentPeriods', 'unconfirmed'];
 /** Whether a score that was sent without a reply is as it was before. A 0 that was typed for a player is like none. */
 const isScoreAsBefore = ({ scoreForm: { original } }: RootState, { scoreForm }: RootState) =>
   !!scoreForm.lost && isUnedited({ ...scoreForm, original, lost: undefined });
@@ -64,11 +66,14 @@ const isScoreAsBefore = ({ scoreForm: { original } }: RootState, { scoreForm }: 
  * Whether the user has put back all that they had changed, but the server may have stored it, as no reply came. Then it still
  * counts as edited.
  */
-function isInDoubt({ form: { unedited, edit, inputEdit, keys } }: ScreenInstance) {
-  if (!unedited || !edit || inputEdit) return false;
+function isInDoubt({ form: { unedited, edit, inputs, keys } }: ScreenInstance) {
+  const hasOnlyPutBack = (value: unknown) => Array.isArray(value) && value.length > 0 && value.every(isPutBack);
+  if (![...inputs.values()].every(hasOnlyPutBack)) return false;
+  if (!unedited || !edit) return inputs.size > 0;
   const isAsBefore = (path: Path) =>
     BESIDE_VALUES.includes(path[1]!) ||
     isSameAt(path, unedited, edit) ||
+    hasOnlyPutBack(valueAt(edit, path)) ||
     (path[0] === 'scoreForm' && isScoreAsBefore(unedited, edit));
   return pathsUnder(keys, unedited, edit).every(isAsBefore);
 }
@@ -175,12 +180,12 @@ export function trackEdits(
       await run().finally(() => form.picks.delete(pick));
     },
     watchEdits(screen: ScreenInstance) {
-      const { editCount, keys } = screen.form;
-      const isStored = keys.some((key) => isOverRecord(segments(key)[0]!, getState()));
+      const { editCount } = screen.form;
+      const wasEdited = !!editOf(screen);
       return () => {
         if (screen.form.editCount === editCount) return 'nothing';
         if (editOf(screen)) return 'changed';
-        return isStored ? 'putBack' : 'nothing';
+        return wasEdited ? 'putBack' : 'nothing';
       };
     },
     editOf,

@@ -10,6 +10,7 @@ import { Backdrop } from '../dialogs/Backdrop';
 import { Overlay } from '../dialogs/Overlay';
 import { FloatingButtonsContext } from '../feedback/snackbar';
 import { Icon, type IconName } from '../icons/Icon';
+import { useIsKeyboardOpen } from '../layout/useIsKeyboardOpen';
 import { useSheetTop } from '../layout/useSheetTop';
 import { type DisplayText, resolveText } from '../text/displayText';
 
@@ -43,7 +44,7 @@ export function ActionButton({
   name = 'label.add',
   icon = 'add',
   disabled,
-  hidden,
+  hidden: isHidden,
   onPress,
   items,
 }: ActionButtonProps) {
@@ -55,6 +56,8 @@ export function ActionButton({
   const sheetTop = useSheetTop();
   const chosen = useRef<ActionItem>(undefined);
   const cancelledAt = useRef(0);
+  const isTyping = useIsKeyboardOpen(); // then there is room for little more than the field
+  const hidden = isHidden || isTyping;
   const floating = useContext(FloatingButtonsContext);
   useEffect(() => {
     floating.set(floating.get() + 1);

@@ -9,6 +9,7 @@ import { styles, useTheme } from '@/theme/theme';
 import { shortId } from '@/utils/ids';
 import { createObservable, useObservable } from '@/utils/observable';
 import { IconButton } from '../buttons/IconButton';
+import { ScrollView } from '../layout/ScrollView';
 import { type DisplayText, resolveText } from '../text/displayText';
 
 export interface SnackbarAction {
@@ -92,11 +93,11 @@ export const FloatingButtonsContext = createContext(createObservable(0));
 
 /**
  * Renders the messages at the lower edge of the page in view. Those that stay have a place of their own below it, so that
- * they cover no button. Those with a time limit float above its edge. `inset` is what the system draws over that edge.
+ * they cover no button, and the newest is in view. Those with a time limit float above its edge. `inset` is what the system draws over that edge.
  */
 export function PageMessages({ inset = 0 }: { inset?: number }) {
   const s = useStyles();
-  const staying = useMessages('page').slice(-MAX_VISIBLE);
+  const staying = useMessages('page').toReversed();
   const passing = useMessages('passing').slice(-MAX_VISIBLE);
   const hasFloatingButton = useObservable(useContext(FloatingButtonsContext)) > 0;
   return (
@@ -111,11 +112,15 @@ export function PageMessages({ inset = 0 }: { inset?: number }) {
         </View>
       )}
       {staying.length > 0 && (
-        <View style={[s.staying, { paddingBottom: 8 + inset }]}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          style={s.staying}
+          contentContainerStyle={[s.stayingRows, { paddingBottom: 8 + inset }]}
+        >
           {staying.map((message) => (
             <Snackbar key={message.id} message={message} />
           ))}
-        </View>
+        </ScrollView>
       )}
     </>
   );
@@ -186,7 +191,8 @@ const useStyles = styles((colors) => ({
   edge: { height: 0, zIndex: 1 },
   passing: { position: 'absolute', right: 0, bottom: layoutMetrics.marginSizeL, left: 0, gap: 8 },
   aboveFloatingButton: { bottom: layoutMetrics.actionButtonPaddingBottom },
-  staying: { gap: 8, paddingVertical: 8, backgroundColor: colors.background },
+  staying: { flexGrow: 0, flexShrink: 0, maxHeight: '33%', backgroundColor: colors.background }, // a form keeps its room
+  stayingRows: { gap: 8, paddingVertical: 8 },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -166,7 +166,7 @@ test('of two edits that failed, "Retry" on the older one leaves the newer', asyn
     await isGone('Edit Post');
     await screen.findByText(`The post “${title}” was not saved.`);
   }
-  await press('Retry', 0);
+  await press('Retry'); // the newest is on top
   await waitFor(() => expect(postCalled('Meet at seven')).toBeDefined());
   await press('Retry');
   await waitFor(() => expect(postCalled('Meet at eight')).toBeDefined());

@@ -619,6 +619,20 @@ test('who is taken out of a pair after a lost reply stays out once the players h
   expect(picks()).toEqual(others);
 });
 
+test('who is taken out of a pair after a lost reply can be taken out later, if the event’s form was closed', async () => {
+  const { gameId, openModal, press } = await openGame(TENNIS);
+  const isIn = () => store.rows('players').some(({ eventId, player }) => eventId === gameId && player === beth);
+  const { id: beth } = store.find('members', { name: 'Beth Okafor' })!;
+  await openModal('editEvent', { eventId: gameId });
+  for (const name of [/^Players/, /^Beth Okafor/, 'Back']) await press(name);
+  standIn.failNext(/PUT .*events\/\d+$/, 'replyLost');
+  await press('SAVE');
+  await screen.findByText('Retry');
+  expect(isIn()).toBe(true);
+  for (const name of [/^Players/, /^Beth Okafor/, 'Back', 'Close', 'Continue', 'SAVE']) await press(name);
+  await waitFor(() => expect(isIn()).toBe(false));
+});
+
 test('a late "Retry" that finds the pair filled leads back to the form, which shows who is in it by now', async () => {
   const { gameId, ids, openModal, press, back } = await openGame(TENNIS);
   await openModal('editEvent', { eventId: gameId });

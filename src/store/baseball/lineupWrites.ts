@@ -107,7 +107,7 @@ async function changeLineup(
   gameId: number,
   { change, resetPlays = false }: LineupChange,
 ) {
-  const saved = await loadLineup(s, readReply, side, gameId);
+  const saved = await readReply.first(() => loadLineup(s, readReply, side, gameId));
   const stored = toLineupRows(saved);
   const toBody = (rows: LineupRow[]) => rows.map((row) => toEntry(row, side, gameId));
   const changed = change(stored);

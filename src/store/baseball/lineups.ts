@@ -26,7 +26,7 @@ interface Lineup extends LoadState<LineupRow[]> {
   substitution: LineupRow[];
   /** By their games' ids, the lineups that were edited and not saved. */
   edited: Record<number, EditedRows | undefined>;
-  /** The rows of each failed save since the last one that worked. The server may have any of them. */
+  /** The rows of each save without a reply since the last one that worked. The server may have any of them. */
   unconfirmed: LineupRow[][];
   /** When this device has last saved it, in milliseconds since 1970. */
   savedAt?: number;
@@ -107,8 +107,8 @@ const lineupSlice = (name: string) =>
     UPDATE_SUCCESS: (s, reply: Reply) =>
       set(receive(withJoined(s, reply), reply), { savedAt: Date.now(), unconfirmed: [] }),
     /** The edited rows stay, so that they can be sent again. */
-    UPDATE_FAIL: (s, { error, sent }: { error: unknown; sent?: LineupRow[] }) =>
-      set(s, { loading: false, error, unconfirmed: sent ? [...s.unconfirmed, sent] : s.unconfirmed }),
+    UPDATE_FAIL: (s, { error, sent, maybeStored }: { error: unknown; sent?: LineupRow[]; maybeStored?: boolean }) =>
+      set(s, { loading: false, error, unconfirmed: sent && maybeStored ? [...s.unconfirmed, sent] : s.unconfirmed }),
     CLEAR: initial,
     RENAME: (s, { data: { id, playerName, number } }: { data: ChangedBaseballLineup }) => {
       const rename = (rows: LineupRow[]) => rows.map((row) => (row.id === id ? { ...row, playerName, number } : row));

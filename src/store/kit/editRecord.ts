@@ -1,11 +1,10 @@
-import { isPassing } from '@/api/errors';
 import { wasSent } from '@/api/multipart';
 import { type FormFile, getFileName } from '@/utils/files';
 import { change, segments, valueAt, withValueAt } from './forms';
 import { changedKeys, fieldsWith, hasKeys, isSame, mergeValue } from './merge';
 import type { ReadReply } from './request';
 import { sendMerged } from './sendMerged';
-import { listsIn, withDoubt } from './sentForms';
+import { listsIn, UNKNOWN, withDoubt } from './sentForms';
 import type { Actions, Dispatch, FormPath, RootState } from './types';
 import type { SendInfo } from './write';
 
@@ -48,7 +47,6 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Fields;
   const originalOf = (s: RootState) => (valueAt(s, [path[0]!, 'formOriginal']) ?? {}) as Fields;
   const isChanged = (s: RootState, field: string) => !isSame(formOf(s)[field], originalOf(s)[field]);
-  let isSent = false;
   return {
     record,
     form: options.form,
@@ -68,13 +66,16 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       });
     },
     /** The server may have stored what was sent, so the open form no longer knows what it began with. */
-    otherwise(error: unknown, _actions: Actions, dispatch: Dispatch, from: RootState) {
+    otherwise(_error: unknown, _actions: Actions, dispatch: Dispatch, from: RootState, maybeStored: boolean) {
       const [before, sent] = [originalOf(from), formOf(from)];
       dispatch((_, getState) => {
         if (originalOf(getState()).id !== before.id) return;
         // A form that was opened again meanwhile has gone on from the lists that were sent.
         const original = { ...originalOf(getState()), ...listsIn(before) };
-        const value = isSent && isPassing(error) ? withDoubt(original, sent) : original;
+        const custom = Object.entries(customFields(from)).flatMap(([field, isEdited]) =>
+          isEdited ? [[field, UNKNOWN]] : [],
+        );
+        const value = maybeStored ? { ...withDoubt(original, sent), ...Object.fromEntries(custom) } : original;
         dispatch(change(`${path[0]}.formOriginal` as FormPath, value));
       });
     },
@@ -91,7 +92,6 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         return { ...stored, ...Object.fromEntries(edits) };
       };
       const sendForm = (form: Stored, stored: Stored) => {
-        isSent = true;
         const merged = withValueAt(s, path, form) as RootState;
         return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, {
           stored,
@@ -102,7 +102,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       const read = () => load(s, readReply);
       const unsent = (form: Stored) => form as object as Reply; // the reply to a save is the record too
       if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent });
-      const stored = await read();
+      const stored = await readReply.first(read);
       return sendForm(merge(stored), stored);
     },
   };

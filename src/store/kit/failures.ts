@@ -5,6 +5,8 @@ export interface WriteFailure {
   /** Names what was not saved, in the user's language. */
   text: string;
   error: unknown;
+  /** It was to create something from a form. */
+  isCreation?: boolean;
   /** Sends the same again, to the same team. Does nothing once the failure is closed. */
   retry: () => Promise<Outcome<unknown>>;
   close: () => void;
@@ -64,6 +66,7 @@ export function sendTogether(start: () => Promise<Outcome<unknown>>[]): Promise<
       report?.({
         text: texts.filter((it) => !texts.some((other) => other !== it && other.includes(it))).join(' '),
         error: failed[0].error,
+        isCreation: failed.some((it) => it.isCreation),
         retry: () => settle(open.map(({ retry }) => retry())),
         close: () => failed.forEach(({ close }) => void close()),
         onClose(listener) {

@@ -16,6 +16,8 @@ export const isSame = (a: unknown, b: unknown): boolean =>
  * only added like none. A 0 that was typed in place of a default isn't the same: 0–0 is a result.
  */
 export const isSameInput = (a: unknown, b: unknown) => a === b || inputText(a) === inputText(b);
+/** The same for a field of a stored record: its 0 is no default. */
+export const isSameAsStored = (a: unknown, b: unknown) => isSameInput(a === 0 ? '0' : a, b === 0 ? '0' : b);
 const isNilNil = (row: unknown) => Array.isArray(row) && row.every((points) => points === 0);
 const inputText = (value: unknown) =>
   JSON.stringify(value, (_, it) => {

@@ -82,6 +82,7 @@ export function openFailure(
   const failure: WriteFailure = {
     text,
     error,
+    isCreation: !!identity.draft,
     async retry() {
       if (!isOpen()) return STALE;
       failure.close();

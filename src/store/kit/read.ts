@@ -91,7 +91,7 @@ export const read =
       finish(false);
       if (key && isRecordGone) context.freshness.gone(key, subject);
       else if (key && isQuiet && isPassing(reply.error)) context.freshness.loadFailed(key);
-      options.otherwise?.(reply.error, scope.actions, scope.dispatch, state);
+      options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, false);
       if (teamId && !isRecordGone && !isPassing(reply.error)) void scope.actions.checkMembership();
     }
     if (isLastToEnd()) emit(options.end); // another read may have begun during `then`

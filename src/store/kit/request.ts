@@ -30,6 +30,8 @@ export interface ReadReply {
    * then counts as saved, unless `isLast` says that a step has yet to follow.
    */
   last: <Data>(reply: Response | Promise<Response | Data>, isLast?: (data: Data) => boolean) => Promise<Data>;
+  /** For what a save reads before it sends anything. If that fails, the server can't have stored the save. */
+  first: <Data>(read: () => Promise<Data>) => Promise<Data>;
 }
 export type Send<T, Ok> = (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Response | DataOf<T, Ok>>;
 
@@ -57,13 +59,20 @@ export interface RequestOptions<T, Begin, Ok> {
   then?: (reply: DataOf<T, Ok>, actions: Actions, dispatch: Dispatch, before: RootState) => unknown;
   /** Gets `error`. Default: BEGIN_FAIL. */
   fail?: ActionName<T>;
-  /** Follow-ups after `fail`. */
-  otherwise?: (error: unknown, actions: Actions, dispatch: Dispatch, before: RootState) => unknown;
+  /** Follow-ups after `fail`. `maybeStored`: the server may have stored it, as only the reply may be missing. */
+  otherwise?: (
+    error: unknown,
+    actions: Actions,
+    dispatch: Dispatch,
+    before: RootState,
+    maybeStored: boolean,
+  ) => unknown;
   /** Dispatched last, after success and failure alike. */
   end?: ActionName<T>;
 }
 
-export type Reply<Data> = { ok: true; data: Data } | { ok: false; error: unknown };
+/** `isUnsent`: the server can't have stored it. Without that, it may have, although no reply came. */
+export type Reply<Data> = { ok: true; data: Data } | { ok: false; error: unknown; isUnsent?: boolean };
 
 /** One attempt at a request. A retry belongs to the team of the first one. */
 export function createAttempt<T extends AnySlice, Begin extends string, Ok extends string>(
@@ -147,10 +156,14 @@ export async function getReply<Data>(
   state: RootState,
 ): Promise<Reply<Data>> {
   let savedLate: Reply<Data> | undefined;
+  let isReading = false;
+  let hasSent = false;
+  let firstError: unknown;
   const readLast: ReadReply['last'] = async <Step>(
     reply: Response | Promise<Response | Step>,
     isLast = (_: Step) => true,
   ) => {
+    hasSent ||= !isReading;
     const readData = async () => {
       const answer = await reply;
       return (isResponse(answer) ? await checkStatus(answer) : answer) as Step;
@@ -162,9 +175,20 @@ export async function getReply<Data>(
     if (isLast(data)) savedLate = { ok: true, data: data as unknown as Data };
     throw new SessionEndedError();
   };
+  async function readFirst<Step>(read: () => Promise<Step>) {
+    isReading = true;
+    try {
+      return await read();
+    } catch (error) {
+      firstError = error;
+      throw error;
+    } finally {
+      isReading = false;
+    }
+  }
   const readReply: ReadReply = Object.assign(
     <Step>(reply: Response | Promise<Response | Step>) => readLast<Step>(reply, () => false),
-    { last: readLast },
+    { last: readLast, first: readFirst },
   );
   try {
     const answer = await send(state, readReply);
@@ -174,7 +198,7 @@ export async function getReply<Data>(
   } catch (error) {
     if (savedLate) return savedLate;
     if (error instanceof SessionEndedError && scope.isSameSession()) expireSession(context);
-    return { ok: false, error };
+    return { ok: false, error, isUnsent: (!hasSent && error === firstError) || undefined };
   }
 }
 

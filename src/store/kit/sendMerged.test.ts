@@ -1,7 +1,10 @@
 import { NetworkError } from '@/api/errors';
 import { sendMerged } from './sendMerged';
 
-const readReply = { last: async (reply: unknown) => (await reply) as never };
+const readReply = {
+  first: <Data>(read: () => Promise<Data>) => read(),
+  last: async (reply: unknown) => (await reply) as never,
+};
 const unsent = () => undefined;
 
 /** Saves the change to what `server` holds. */

@@ -5,7 +5,7 @@ import { isSame } from './merge';
 import type { ReadReply } from './request';
 
 interface MergedWrite<Value, Reply> {
-  readReply: Pick<ReadReply, 'last'>;
+  readReply: Pick<ReadReply, 'first' | 'last'>;
   read: () => Promise<Value>;
   /** Puts what the user has changed onto what is stored. */
   merge: (stored: Value) => Value;
@@ -32,9 +32,9 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
   const { readReply, read, merge, send } = options;
   const partsOf = (value: Value) => (options.partsOf?.(value) ?? value) as Parts;
   const startedAt = Date.now();
-  let stored = await read();
+  let stored = await readReply.first(read);
   // A slow reply is old once it is here. What others have saved since would be undone after they have looked once more.
-  if (Date.now() - startedAt > SLOW_READ_MS) stored = await read();
+  if (Date.now() - startedAt > SLOW_READ_MS) stored = await readReply.first(read);
   for (let repeats = 0; ; repeats++) {
     const readAt = Date.now();
     const merged = merge(stored);

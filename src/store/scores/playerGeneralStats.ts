@@ -139,7 +139,7 @@ export const updatePlayerGeneralStats = (gameId: number): WriteThunk =>
       const isWanted = (memberId: string, stat: string) =>
         targets.includes(`${playerStatsRecord(gameId)}/${memberId}/${stat}`);
       const form = filterForm(s.playerGeneralStats.formData, isWanted);
-      const rows = await readReply(readRows(s, gameId));
+      const rows = await readReply.first(() => readRows(s, gameId));
       const input = toStatsInput(rows, form);
       if (!input.length) return rows; // those for whom something was typed may all be gone
       const reply = await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s));
@@ -166,7 +166,7 @@ export function deletePlayerGeneralStats(
     deletes: true,
     canRepeat: 'once',
     async send(s, readReply) {
-      const rows = await readReply(readRows(s, gameId));
+      const rows = await readReply.first(() => readRows(s, gameId));
       if (!rows.some(({ player }) => player.id === playerId)) return rows;
       const reply = await request(DeletePlayerGeneralStatsDocument, { gameId, playerId }, currentTeamId(s));
       return reply.deletePlayerGeneralStats;
@@ -186,7 +186,7 @@ export const createGoaliePlayers = (
     ...replaceValues(playerStatsRecord(gameId), () => ['goalies']),
     begin: 'CREATE_GOALIES',
     async send(s, readReply) {
-      const rows = await readReply(readRows(s, gameId));
+      const rows = await readReply.first(() => readRows(s, gameId));
       const goalies = playersOf(rows, 'goalieStats').map(({ player }) => player);
       const lineups = applyTicks(goalies, ticks)?.map(({ id, teamMemberId }) => ({ id, teamMemberId }));
       if (!lineups) return rows;

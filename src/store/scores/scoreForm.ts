@@ -2,7 +2,7 @@ import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { periodListOf, sportFamily } from '@/sports/families';
 import { shortId } from '@/utils/ids';
 import { commonParseInt } from '@/utils/numbers';
-import { isSame, isSameInput, mergeValue, withoutRepeatedLines } from '../kit/merge';
+import { isSame, isSameAsStored, isSameInput, mergeValue, withoutRepeatedLines } from '../kit/merge';
 import type { Fields } from '../kit/recordForm';
 import { set, slice } from '../kit/slice';
 import type { RootState } from '../kit/types';
@@ -131,9 +131,10 @@ export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) 
 /** Whether its user has typed nothing, or has put it back, also if the record was loaded again meanwhile. */
 export function isUnedited(s: ScoreForm) {
   const [data, original]: [Fields, Fields] = [s.data, s.original];
+  const isSameField = s.data.new ? isSameInput : isSameAsStored;
   return (
     !s.lost &&
-    Object.keys({ ...original, ...data }).every((it) => it === 'stats' || isSameInput(data[it], original[it])) &&
+    Object.keys({ ...original, ...data }).every((it) => it === 'stats' || isSameField(data[it], original[it])) &&
     !typedParts(statsTypes, s.data.stats, s.original.stats).length &&
     !Object.keys(scoreEdits(s).resultPlayers).length
   );

@@ -1,18 +1,19 @@
 // Lists that are picked by ticking rows, and saved whole. Only what the user has ticked or unticked is kept, so that it
 // can be put onto the list that is stored by then.
 
-/** A row that the user has ticked (`selected`) or unticked. */
-export type Tick<Row extends { id: number }> = Row & { selected?: boolean };
+/**
+ * A row that the user has ticked (`selected`) or unticked. `isPutBack`: it is as on show again, but an earlier tick of it was
+ * sent without a reply, and may be stored.
+ */
+export type Tick<Row extends { id: number }> = Row & { selected?: boolean; isPutBack?: boolean };
+export const isPutBack = (tick: unknown) => !!(tick as Tick<{ id: number }>).isPutBack;
 
 export function isTicked(ticks: readonly Tick<{ id: number }>[], id: number, isStored: boolean) {
   const tick = ticks.find((it) => it.id === id);
   return tick ? !!tick.selected : isStored;
 }
 
-/**
- * The ticks after a tap on a row. `isStored`: the row is in the list that is on show. `isInDoubt`: an earlier tick of it was
- * sent without a reply, so taking that back is a change too.
- */
+/** The ticks after a tap on a row. `isStored`: the row is in the list that is on show. `isInDoubt`: see `isPutBack`. */
 export function toggleTick<Row extends { id: number }>(
   ticks: readonly Tick<Row>[],
   row: Row,
@@ -21,7 +22,8 @@ export function toggleTick<Row extends { id: number }>(
 ): Tick<Row>[] {
   const others = ticks.filter(({ id }) => id !== row.id);
   const selected = !isTicked(ticks, row.id, isStored);
-  return selected === isStored && !isInDoubt ? others : [...others, { ...row, selected }];
+  if (selected !== isStored) return [...others, { ...row, selected }];
+  return isInDoubt ? [...others, { ...row, selected, isPutBack: true }] : others;
 }
 
 /** The stored rows with the ticks. Undefined if they change nothing. */

@@ -15,7 +15,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { DateField, DateRow } from '@/screens/shared/dates/DateRow';
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/outcome';
-import { timesOfDay } from '@/store/shared/eventTimes';
+import { useTimesOfDay } from '@/store/shared/eventTimes';
 import { styles } from '@/theme/theme';
 import { requireTeamProfile } from '../shared/requireTeamProfile';
 import { GAME_HOURS, isDueTooLate, pickGameDate } from './gameDates';
@@ -47,10 +47,11 @@ export function MatchOfferForm({ isStored, send, savedMessage, ...context }: Mat
     actions.change('matchOffer.formData', { ...form, ...pickGameDate(form, side, picked) });
   const clearDates = () =>
     actions.change('matchOffer.formData', { ...form, eventStartsAt: undefined, eventEndsAt: undefined });
-  const showTimes = (isAllDay: boolean) => {
-    if (isAllDay || !form.eventStartsAt || !form.eventEndsAt) return;
-    const [eventStartsAt, eventEndsAt] = timesOfDay(form.eventStartsAt, form.eventEndsAt, GAME_HOURS);
-    actions.change('matchOffer.formData', { ...form, allDay: false, eventStartsAt, eventEndsAt });
+  const timesOfDay = useTimesOfDay(GAME_HOURS);
+  const showTimes = (allDay: boolean) => {
+    if (!form.eventStartsAt || !form.eventEndsAt) return;
+    const [eventStartsAt, eventEndsAt] = timesOfDay(allDay, [form.eventStartsAt, form.eventEndsAt]);
+    actions.change('matchOffer.formData', { ...form, allDay, eventStartsAt, eventEndsAt });
   };
   const editTeamProfile = () => {
     openOver(() => navigator.showModal('editTeamProfile'));

@@ -1,15 +1,15 @@
 import { SwitchRow } from '@/components/fields';
 import { DateRangeRows } from '@/screens/shared/dates/DateRow';
 import { useAppStore, useStore } from '@/store/kit/hooks';
-import { timesOfDay } from '@/store/shared/eventTimes';
+import { useTimesOfDay } from '@/store/shared/eventTimes';
 
 /** The rows for the start and the end of the event in the form. */
 export function EventTimeRows() {
   const { actions } = useAppStore();
   const { allDay, startsAt, endsAt } = useStore(({ event }) => event.formData);
+  const timesOfDay = useTimesOfDay();
   const showTimes = (isAllDay: boolean) => {
-    if (isAllDay) return;
-    const [from, to] = timesOfDay(startsAt, endsAt);
+    const [from, to] = timesOfDay(isAllDay, [startsAt, endsAt]);
     actions.change('event.formData.startsAt', from);
     actions.change('event.formData.endsAt', to);
   };
