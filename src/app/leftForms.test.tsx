@@ -5,6 +5,7 @@ import { appConstants } from '@/config/appConstants';
 import { addAlbumFiles } from '../../test/album';
 import { mountApp } from '../../test/app';
 import { type FaultApp, openApp, untilQuiet } from '../../test/faults/faultTable';
+import { openFootballGame } from '../../test/football';
 import { HANDBALL, openGoalGame } from '../../test/goalGame';
 import { tapPush } from '../../test/pushAndLinkMocks';
 import { mountSmallTeam } from '../../test/smallTeam';
@@ -297,45 +298,57 @@ test('so is one whose user has taken back what they typed, although its record w
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-const edits: Record<
-  string,
-  [open: () => Promise<FaultApp>, edit: (app: FaultApp) => unknown, putBack: (app: FaultApp) => unknown]
-> = {
-  'an event’s title': [
-    async () => {
-      const app = await openApp();
-      await forms.event.open(app);
-      return app;
-    },
-    ({ type }) => type('Title', 'Season picnics'),
-    ({ type }) => type('Title', 'Season picnic'),
-  ],
-  'its whole day': [
-    () => edits['an event’s title']![0](),
-    ({ user }) => user.press(screen.getByRole('switch', { name: 'All Day' })),
-    ({ user }) => user.press(screen.getByRole('switch', { name: 'All Day' })),
-  ],
-  'a location': [
-    async () => {
-      const app = await openApp();
-      await app.openModal('editLocation', {
-        entryId: standIn.store.find('locations', { name: 'Willow Creek Stadium' })!.id,
-      });
-      await screen.findByDisplayValue('Willow Creek Stadium');
-      return app;
-    },
-    ({ type }) => type('Name', 'Willow'),
-    ({ type }) => type('Name', 'Willow Creek Stadium'),
-  ],
-  'a lineup': [
-    async () => {
-      const app = await openGoalGame(HANDBALL);
-      await app.open('selectLineups', { gameId: app.game.id });
-      return app as unknown as FaultApp;
-    },
-    ({ press }) => press(/^Marc Duval/),
-    ({ press }) => press(/^Marc Duval/),
-  ],
+interface OpenForm extends Pick<FaultApp, 'press' | 'back'> {
+  edit: () => unknown;
+  putBack: () => unknown;
+}
+async function openPicnic() {
+  const app = await openApp();
+  await forms.event.open(app);
+  return app;
+}
+const edits: Record<string, () => Promise<OpenForm>> = {
+  async 'an event’s title'() {
+    const app = await openPicnic();
+    return {
+      ...app,
+      edit: () => app.type('Title', 'Season picnics'),
+      putBack: () => app.type('Title', 'Season picnic'),
+    };
+  },
+  async 'its whole day'() {
+    const app = await openPicnic();
+    const toggle = () => app.user.press(screen.getByRole('switch', { name: 'All Day' }));
+    return { ...app, edit: toggle, putBack: toggle };
+  },
+  async 'a location'() {
+    const app = await openApp();
+    const name = 'Willow Creek Stadium';
+    await app.openModal('editLocation', { entryId: standIn.store.find('locations', { name })!.id });
+    await screen.findByDisplayValue(name);
+    return { ...app, edit: () => app.type('Name', 'Willow'), putBack: () => app.type('Name', name) };
+  },
+  async 'a lineup'() {
+    const app = await openGoalGame(HANDBALL);
+    await app.open('selectLineups', { gameId: app.game.id });
+    const toggle = () => app.press(/^Marc Duval/);
+    return { ...app, edit: toggle, putBack: toggle };
+  },
+  async 'a formation'() {
+    const app = await openFootballGame({
+      prepare: ({ id: eventId }) => standIn.store.remove('formations', { eventId }),
+    });
+    await app.open('editFormation', { gameId: app.game.id });
+    return {
+      ...app,
+      edit: () => app.press('Add: Ken Abe'),
+      async putBack() {
+        await fireEvent(screen.getByRole('button', { name: /^Ken Abe/ }), 'accessibilityTap');
+        await app.press('Return to Sub');
+        await screen.findByRole('button', { name: 'Add: Ken Abe' });
+      },
+    };
+  },
 };
 
 test.each(
@@ -344,14 +357,13 @@ test.each(
     [what, 'its own button'],
   ]),
 )('what was taken back after a save that never left is over (%s, %s)', async (what, way) => {
-  const [open, edit, putBack] = edits[what]!;
-  const app = await open();
-  await edit(app);
+  const app = await edits[what]!();
+  await app.edit();
   const deadLine = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
   await app.press(/^(SAVE|DONE)$/);
   await screen.findByRole('button', { name: 'Retry' });
   deadLine.mockRestore();
-  await putBack(app);
+  await app.putBack();
   await (way === 'its own button' ? app.press(/^(Close|Back)$/) : app.back());
   await untilQuiet();
   expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();

@@ -37,7 +37,7 @@ interface SnackbarMessage extends SnackbarOptions {
 
 const SHORT_MS = 3500;
 const LONG_MS = 10000;
-/** Older messages wait until there is room. */
+/** Of the messages that float over a page. Older ones wait until there is room. */
 const MAX_VISIBLE = 3;
 
 const messages = createObservable<readonly SnackbarMessage[]>([]);
@@ -93,7 +93,8 @@ export const FloatingButtonsContext = createContext(createObservable(0));
 
 /**
  * Renders the messages at the lower edge of the page in view. Those that stay have a place of their own below it, so that
- * they cover no button, and the newest is in view. Those with a time limit float above its edge. `inset` is what the system draws over that edge.
+ * they cover no button. It scrolls, with the newest on top. Those with a time limit float above its edge. `inset` is what
+ * the system draws over that edge.
  */
 export function PageMessages({ inset = 0 }: { inset?: number }) {
   const s = useStyles();

@@ -107,8 +107,8 @@ const lineupSlice = (name: string) =>
     UPDATE_SUCCESS: (s, reply: Reply) =>
       set(receive(withJoined(s, reply), reply), { savedAt: Date.now(), unconfirmed: [] }),
     /** The edited rows stay, so that they can be sent again. */
-    UPDATE_FAIL: (s, { error, sent, maybeStored }: { error: unknown; sent?: LineupRow[]; maybeStored?: boolean }) =>
-      set(s, { loading: false, error, unconfirmed: sent && maybeStored ? [...s.unconfirmed, sent] : s.unconfirmed }),
+    UPDATE_FAIL: (s, { error, sent, mayBeStored }: { error: unknown; sent?: LineupRow[]; mayBeStored?: boolean }) =>
+      set(s, { loading: false, error, unconfirmed: sent && mayBeStored ? [...s.unconfirmed, sent] : s.unconfirmed }),
     CLEAR: initial,
     RENAME: (s, { data: { id, playerName, number } }: { data: ChangedBaseballLineup }) => {
       const rename = (rows: LineupRow[]) => rows.map((row) => (row.id === id ? { ...row, playerName, number } : row));

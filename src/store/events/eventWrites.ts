@@ -232,8 +232,8 @@ export const updateEvent =
           // They don't follow by themselves while they are in an open form.
           if (edits.length) void actions.reloadGamePlayers(id);
         },
-        otherwise(error, actions, to, s, maybeStored) {
-          edit.otherwise(error, actions, to, s, maybeStored);
+        otherwise(error, actions, to, s, mayBeStored) {
+          edit.otherwise(error, actions, to, s, mayBeStored);
           if (edits.length && !isPassing(error)) void actions.reloadGamePlayers(id);
         },
       }),

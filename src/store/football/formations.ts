@@ -107,8 +107,9 @@ export const updateFormations =
           });
         },
         // An editor that was opened again meanwhile has gone on from what was sent.
-        otherwise: (_error, actions, _dispatch, { formations: sent }) =>
-          getState().formations.subject === gameId && actions.change('formations.formOriginal', withDoubt(sent)),
+        otherwise: (_error, actions, _dispatch, { formations: sent }, mayBeStored) =>
+          getState().formations.subject === gameId &&
+          actions.change('formations.formOriginal', mayBeStored ? withDoubt(sent) : sent.formOriginal),
         then(_, actions) {
           // A load that began before the save, as after a goal, could still bring the old places back.
           const { loading, subject } = getState().formations;

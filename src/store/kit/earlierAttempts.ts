@@ -47,13 +47,13 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
   };
 
-  function note(reply: Reply<unknown>, maybeStored: boolean) {
+  function note(reply: Reply<unknown>, isUnanswered: boolean) {
     if (reply.ok) {
       for (const it of unanswered) context.unansweredWrites.delete(it);
       if (draft) context.lateWrites.delete(draft);
       for (const it of doubts) unconfirmed.delete(it);
       savedRecords.set(keyOf((reply.data as { id?: unknown } | undefined)?.id), draft?.name);
-    } else if (maybeStored && isPassing(reply.error)) {
+    } else if (isUnanswered && isPassing(reply.error)) {
       for (const it of doubts) unconfirmed.add(it);
       if (!isTap && !unanswered.some((it) => !it.identity.isLeft && isSameInput(it.sentFrom)))
         context.unansweredWrites.add({ identity, sentFrom: state });

@@ -66,7 +66,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       });
     },
     /** The server may have stored what was sent, so the open form no longer knows what it began with. */
-    otherwise(_error: unknown, _actions: Actions, dispatch: Dispatch, from: RootState, maybeStored: boolean) {
+    otherwise(_error: unknown, _actions: Actions, dispatch: Dispatch, from: RootState, mayBeStored: boolean) {
       const [before, sent] = [originalOf(from), formOf(from)];
       dispatch((_, getState) => {
         if (originalOf(getState()).id !== before.id) return;
@@ -75,7 +75,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const custom = Object.entries(customFields(from)).flatMap(([field, isEdited]) =>
           isEdited ? [[field, UNKNOWN]] : [],
         );
-        const value = maybeStored ? { ...withDoubt(original, sent), ...Object.fromEntries(custom) } : original;
+        const value = mayBeStored ? { ...withDoubt(original, sent), ...Object.fromEntries(custom) } : original;
         dispatch(change(`${path[0]}.formOriginal` as FormPath, value));
       });
     },

@@ -353,16 +353,17 @@ describe('a write', () => {
     expect(told).toEqual([false, true, false, false, true, false, true]);
   });
 
-  test.each([
-    ['REST', () => new Response('{}')],
-    ['GraphQL', async () => ({ id: 1 })],
-    ['a record that there isn’t yet', async () => Promise.reject(errors(404))],
+  test.each<[string, (readReply: ReadReply) => Promise<unknown>]>([
+    ['REST', (readReply) => readReply(new Response('{}'))],
+    ['GraphQL', (readReply) => readReply(Promise.resolve({ id: 1 }))],
+    ['a record that there isn’t yet', (readReply) => readReply(Promise.reject(errors(404)))],
+    ['what it reads first', (readReply) => readReply.first(async () => ({ id: 1 }))],
   ])('makes no further request of a `send` once the session has changed: %s', async (_, firstRequest) => {
     const { save, dispatch, auth } = setUp();
     const secondRequest = jest.fn();
     const send = async (_state: RootState, readReply: ReadReply) =>
       secondRequest(
-        await readReply(firstRequest() as Response).catch((error) => {
+        await firstRequest(readReply).catch((error) => {
           if (!isGone(error)) throw error;
         }),
       );

@@ -30,8 +30,8 @@ export interface ReadReply {
    * then counts as saved, unless `isLast` says that a step has yet to follow.
    */
   last: <Data>(reply: Response | Promise<Response | Data>, isLast?: (data: Data) => boolean) => Promise<Data>;
-  /** For what a save reads before it sends anything. If that fails, the server can't have stored the save. */
-  first: <Data>(read: () => Promise<Data>) => Promise<Data>;
+  /** The same for what a save reads before it sends anything. If that fails, the server can't have stored the save. */
+  first: <Data>(read: () => Promise<Response | Data>) => Promise<Data>;
 }
 export type Send<T, Ok> = (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Response | DataOf<T, Ok>>;
 
@@ -57,15 +57,15 @@ export interface RequestOptions<T, Begin, Ok> {
   with?: { namespace?: string; [field: string]: unknown };
   /** Follow-ups after success; a promise is awaited. Use only this `actions` and `dispatch`: they stop with the scope. */
   then?: (reply: DataOf<T, Ok>, actions: Actions, dispatch: Dispatch, before: RootState) => unknown;
-  /** Gets `error`. Default: BEGIN_FAIL. */
+  /** Gets `error`, and that of a write `mayBeStored` too. Default: BEGIN_FAIL. */
   fail?: ActionName<T>;
-  /** Follow-ups after `fail`. `maybeStored`: the server may have stored it, as only the reply may be missing. */
+  /** Follow-ups after `fail`. `mayBeStored`: the server may have stored it, as only the reply may be missing. */
   otherwise?: (
     error: unknown,
     actions: Actions,
     dispatch: Dispatch,
     before: RootState,
-    maybeStored: boolean,
+    mayBeStored: boolean,
   ) => unknown;
   /** Dispatched last, after success and failure alike. */
   end?: ActionName<T>;
@@ -175,10 +175,10 @@ export async function getReply<Data>(
     if (isLast(data)) savedLate = { ok: true, data: data as unknown as Data };
     throw new SessionEndedError();
   };
-  async function readFirst<Step>(read: () => Promise<Step>) {
+  async function readFirst<Step>(read: () => Promise<Response | Step>) {
     isReading = true;
     try {
-      return await read();
+      return await readLast(read(), () => false);
     } catch (error) {
       firstError = error;
       throw error;

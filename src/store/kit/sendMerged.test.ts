@@ -2,7 +2,7 @@ import { NetworkError } from '@/api/errors';
 import { sendMerged } from './sendMerged';
 
 const readReply = {
-  first: <Data>(read: () => Promise<Data>) => read(),
+  first: async (read: () => Promise<unknown>) => (await read()) as never,
   last: async (reply: unknown) => (await reply) as never,
 };
 const unsent = () => undefined;

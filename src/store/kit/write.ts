@@ -194,7 +194,7 @@ export const write =
     const { session } = context;
     const isUntouched = first.requestToken('', false);
     /** An attempt has left for the server, and got no reply. */
-    let maybeStored = false;
+    let isUnanswered = false;
 
     /** With `isWanted`, it is only sent if that holds when its turn comes, and its failure isn't told. */
     async function run(attempt: typeof first, isRetry: boolean, isWanted?: () => boolean): Promise<Result> {
@@ -217,7 +217,7 @@ export const write =
         const send = options.send as Send<T, Ok>;
         const sendWith = async (it: SendInfo) => {
           const reply = await getReply<unknown>(context, scope, (s, readReply) => send(s, readReply, it), state);
-          maybeStored ||= !reply.ok && isPassing(reply.error) && !reply.isUnsent;
+          isUnanswered ||= !reply.ok && isPassing(reply.error) && !reply.isUnsent;
           return reply;
         };
         // Those that have long waited for their turn get some time too.
@@ -235,7 +235,7 @@ export const write =
           await repeat();
         }
         if (!result.ok && removedKind && isGone(result.error)) result = { ok: true, data: undefined };
-        note(result, maybeStored);
+        note(result, isUnanswered);
         return result;
       });
       context.pendingWrites.delete(identity);
@@ -247,14 +247,14 @@ export const write =
       const lands = isUntouched();
 
       if (!reply.ok) {
-        if (lands && !isWanted) emit(attempt.fail, { error: reply.error, maybeStored });
+        const mayBeStored = isUnanswered && isPassing(reply.error);
+        if (lands && !isWanted) emit(attempt.fail, { error: reply.error, mayBeStored });
         finish(!lands);
         if (isWanted) return reply;
         // Somebody else has deleted the record, or changed it in the meantime. Or only the replies to its deletion are lost.
         if (scope.isSameSession() && (identity.isDeletion || !isPassing(reply.error)))
           context.freshness.changed(changes, { teamId });
-        const isInDoubt = maybeStored && isPassing(reply.error);
-        if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, isInDoubt);
+        if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, mayBeStored);
         if (lands) emit(options.end);
         const text = !identity.isOverwritten && toText();
         if (text) report(text, reply.error, scope.isSameSession());

@@ -70,7 +70,7 @@ const asSent = (value: unknown) => (typeof value === 'object' && value ? value :
 
 const isSameFigure = (a: unknown, b: unknown) => shallowEqual(asSent(a), asSent(b));
 
-/** What was typed into a row, given that row as it was before, and what its user knows to have been there. */
+/** The figures that were typed into a row: the field of each, its value, and the one in the row as it was before. */
 function typedValues(type: StatsType, row: StatRow, rowsBefore: readonly StatRow[]) {
   const before = rowsBefore.find(({ playerId }) => playerId === row.playerId);
   if (!before || before === row) return [];

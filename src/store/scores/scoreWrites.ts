@@ -71,10 +71,13 @@ import { chooseResult, periodsText, type Result, resultText } from './twoResults
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
 const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s));
-/** The forms of which something was sent, and not only the score read before. It may be stored although no reply came. */
-const maybeStored = new WeakSet<ScoreForm>();
+/**
+ * The forms of which one of their writes has sent something, and not only read the score before. It may be stored although no
+ * reply came.
+ */
+const sentForms = new WeakSet<ScoreForm>();
 function putForm(s: RootState, path: string, body: object) {
-  maybeStored.add(s.scoreForm);
+  sentForms.add(s.scoreForm);
   return put(formPath(s, path), body);
 }
 const formWrite = {
@@ -83,7 +86,7 @@ const formWrite = {
   form: 'scoreForm.data',
   changes: 'score',
   otherwise(error: unknown, _actions: Actions, dispatch: Dispatch, { scoreForm: sent }: RootState) {
-    const follow = maybeStored.has(sent) ? scoreForm.KEEP_SENT : scoreForm.FORGET_SENT;
+    const follow = sentForms.has(sent) ? scoreForm.KEEP_SENT : scoreForm.FORGET_SENT;
     if (isPassing(error)) dispatch(follow({ sent, isOfRequest: true }));
   },
 } as const;

@@ -1,4 +1,4 @@
-// The default start and end of a new event.
+// The start and end of an event: the defaults of a new one, and what the "All Day" switch makes of them.
 import dayjs, { type ConfigType } from 'dayjs';
 import { useRef } from 'react';
 import { toLocalISOString } from '@/utils/dates';

@@ -491,7 +491,7 @@ test.each(['whose first save fails only then', 'whose first save has failed'])(
     await screen.findAllByText('Retry');
     await untilQuiet();
     while (screen.queryAllByText('Retry')[0]) {
-      await user.press(screen.queryAllByText('Retry')[0]!); // the oldest
+      await user.press(screen.queryAllByText('Retry').at(-1)!); // the oldest
       await untilQuiet();
     }
     expect(saved()!.boxScores[1]).toEqual([4, 1]);
@@ -527,7 +527,7 @@ test.each([
   await press('SAVE');
   await untilQuiet();
   await goHome();
-  for (const retry of screen.queryAllByText('Retry').slice(0, 1)) await user.press(retry);
+  for (const retry of screen.queryAllByText('Retry').slice(-1)) await user.press(retry); // the oldest
   await untilQuiet();
   expect(saved()!.boxScores[1]).toEqual(inning);
 });

@@ -520,7 +520,7 @@ test('a figure that failed to save is no longer offered once its editor was open
 });
 
 test('an editor that was left during a failed save can be continued after another one: it has what the server has by then', async () => {
-  const { leaveDuringSave, showStats, press, type, back, isAt, players, stored } = await openGame();
+  const { leaveDuringSave, showStats, press, type, back, isAt, players, stored, user } = await openGame();
   const failing = async (figure: string) => {
     await type('AB', figure);
     return leaveDuringSave();
@@ -536,7 +536,7 @@ test('an editor that was left during a failed save can be continued after anothe
   await (await failing('5'))();
   await press('Continue');
   expect(await screen.findByLabelText('AB')).toHaveDisplayValue('0');
-  await press('Retry'); // the newest
+  await user.press(screen.getAllByRole('button', { name: 'Retry' })[0]!); // the newest
   await waitFor(() => expect(screen.getByLabelText('AB')).toHaveDisplayValue('5'));
   await press('DONE');
   await isAt('score');

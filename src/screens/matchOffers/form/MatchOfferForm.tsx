@@ -48,7 +48,7 @@ export function MatchOfferForm({ isStored, send, savedMessage, ...context }: Mat
   const clearDates = () =>
     actions.change('matchOffer.formData', { ...form, eventStartsAt: undefined, eventEndsAt: undefined });
   const timesOfDay = useTimesOfDay(GAME_HOURS);
-  const showTimes = (allDay: boolean) => {
+  const followAllDay = (allDay: boolean) => {
     if (!form.eventStartsAt || !form.eventEndsAt) return;
     const [eventStartsAt, eventEndsAt] = timesOfDay(allDay, [form.eventStartsAt, form.eventEndsAt]);
     actions.change('matchOffer.formData', { ...form, allDay, eventStartsAt, eventEndsAt });
@@ -66,7 +66,7 @@ export function MatchOfferForm({ isStored, send, savedMessage, ...context }: Mat
         <TextRow model="matchOffer.formData.title" placeholder="matchmaking.form.title" />
       </Section>
       <Section note="matchmaking.form.attentionPending">
-        <SwitchRow model="matchOffer.formData.allDay" label="allDay" onChanged={showTimes} />
+        <SwitchRow model="matchOffer.formData.allDay" label="allDay" onChanged={followAllDay} />
         <DateField
           {...time}
           label="matchmaking.form.startAt"

@@ -8,14 +8,14 @@ export function EventTimeRows() {
   const { actions } = useAppStore();
   const { allDay, startsAt, endsAt } = useStore(({ event }) => event.formData);
   const timesOfDay = useTimesOfDay();
-  const showTimes = (isAllDay: boolean) => {
+  const followAllDay = (isAllDay: boolean) => {
     const [from, to] = timesOfDay(isAllDay, [startsAt, endsAt]);
     actions.change('event.formData.startsAt', from);
     actions.change('event.formData.endsAt', to);
   };
   return (
     <>
-      <SwitchRow model="event.formData.allDay" label="allDay" onChanged={showTimes} />
+      <SwitchRow model="event.formData.allDay" label="allDay" onChanged={followAllDay} />
       <DateRangeRows from="event.formData.startsAt" to="event.formData.endsAt" time={!allDay} />
     </>
   );
