@@ -84,7 +84,7 @@ export function inputLeft(
       const again = isSameTeam ? steps.find(isSameForm)?.form : undefined;
       const isKeptAt = (path: string[]) => isKept(valueAt(state, path), valueAt(unedited, path), valueAt(sent, path));
       const isKeyKept = (key: string) => isBackTo(unedited, state, [key]) || isKeptAt(segments(key));
-      const isEditSaved = (again && keys.every(isKeyKept)) || (restOf && isBackTo(unedited, state, keys));
+      const isEditSaved = restOf ? isBackTo(unedited, state, keys) : again && keys.every(isKeyKept);
       const areInputsSaved = again && [...inputs].every(([name, it]) => isKept(it, undefined, again.inputs.get(name)));
       return !picks.size && (!edit || isEditSaved) && (!inputEdit || areInputsSaved);
     });

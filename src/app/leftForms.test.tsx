@@ -334,6 +334,12 @@ const edits: Record<string, () => Promise<OpenForm>> = {
     const toggle = () => app.press(/^Marc Duval/);
     return { ...app, edit: toggle, putBack: toggle };
   },
+  async 'a player’s stats'() {
+    const app = await openGoalGame(HANDBALL);
+    await app.open('editIndividualStats', { gameId: app.game.id });
+    const type = async (count: string) => fireEvent.changeText((await screen.findAllByLabelText('BLK'))[0]!, count);
+    return { ...app, edit: () => type('3'), putBack: () => type('') };
+  },
   async 'a formation'() {
     const app = await openFootballGame({
       prepare: ({ id: eventId }) => standIn.store.remove('formations', { eventId }),

@@ -6,6 +6,7 @@ import { isRecord, isSameAsStored, isSameInput } from '@/store/kit/merge';
 import { type Fields, withOriginals } from '@/store/kit/recordForm';
 import { BUSY_FLAGS } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
+import { areStatsUnedited } from '@/store/scores/playerGeneralStats';
 import { isUnedited } from '@/store/scores/scoreForm';
 import { isPutBack } from '@/store/scores/ticks';
 import { setDuring } from '@/utils/setDuring';
@@ -16,6 +17,7 @@ import type { ScreenInstance } from './screenInstance';
 const SETTINGS = [
   'activeForm',
   'auth.scene',
+  'event.isShowedPublishSettingPop',
   'eventRepetitionSettings.showBadge',
   'gameFinalScore.known',
   'gameMvp.selectedFormDataIndex',
@@ -45,6 +47,7 @@ const isSameAt = (path: Path, before: RootState, after: RootState) =>
 /** Whether the form there has the values of its record, which may have loaded since the form was opened. */
 function isAsStored([key, field]: Path, state: RootState) {
   if (key === 'scoreForm') return isUnedited(state.scoreForm);
+  if (key === 'playerGeneralStats') return areStatsUnedited(state.playerGeneralStats);
   if (!RECORD_FIELDS.includes(field!)) return false;
   const { data, formData = data, formOriginal } = valueAt(state, [key!]) as Fields;
   if (!isRecord(formData) || !isRecord(formOriginal)) return false;
@@ -58,23 +61,30 @@ export const isBackTo = (unedited: RootState | undefined, state: RootState, keys
   pathsUnder(keys, unedited, state).every((path) => isSameAt(path, unedited, state) || isAsStored(path, state));
 
 /** What stands beside a form's values, and changes once the server may have stored them. */
-const BESIDE_VALUES = ['formOriginal', 'lost', 'original', 'record', 'rivals', 'sentPeriods', 'unconfirmed'];
-/** Whether a score that was sent without a reply is as it was before. A 0 that was typed for a player is like none. */
-const isScoreAsBefore = ({ scoreForm: { original } }: RootState, { scoreForm }: RootState) =>
-  !!scoreForm.lost && isUnedited({ ...scoreForm, original, lost: undefined });
+const BESIDE_VALUES = 'formOriginal keptRuns lost original record rivalFigures rivals sentPeriods unconfirmed'.split(
+  ' ',
+);
+/** Whether a score or stats that were sent without a reply are as before. A 0 that was typed for a player is like none. */
+function isSentAsBefore(key: string, before: RootState, { scoreForm, playerGeneralStats }: RootState) {
+  const [{ original }, { data }] = [before.scoreForm, before.playerGeneralStats];
+  if (key === 'playerGeneralStats')
+    return !!playerGeneralStats.lost && areStatsUnedited({ ...playerGeneralStats, data, lost: undefined });
+  const isSent = key === 'scoreForm' && (scoreForm.lost || scoreForm.keptRuns);
+  return !!isSent && isUnedited({ ...scoreForm, original, lost: undefined, keptRuns: undefined });
+}
 /**
  * Whether the user has put back all that they had changed, but the server may have stored it, as no reply came. Then it still
  * counts as edited.
  */
 function isInDoubt({ form: { unedited, edit, inputs, keys } }: ScreenInstance) {
-  const hasOnlyPutBack = (value: unknown) => Array.isArray(value) && value.length > 0 && value.every(isPutBack);
+  const hasOnlyPutBack = (value: unknown) => [value].flat().length > 0 && [value].flat().every(isPutBack);
   if (![...inputs.values()].every(hasOnlyPutBack)) return false;
   if (!unedited || !edit) return inputs.size > 0;
   const isAsBefore = (path: Path) =>
     BESIDE_VALUES.includes(path[1]!) ||
     isSameAt(path, unedited, edit) ||
     hasOnlyPutBack(valueAt(edit, path)) ||
-    (path[0] === 'scoreForm' && isScoreAsBefore(unedited, edit));
+    isSentAsBefore(path[0]!, unedited, edit);
   return pathsUnder(keys, unedited, edit).every(isAsBefore);
 }
 

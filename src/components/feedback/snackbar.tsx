@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useId } from 'react';
+import { type ComponentRef, createContext, useContext, useEffect, useId, useRef, useState } from 'react';
 import { AccessibilityInfo, Platform, Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type TextKey, t, translateDynamic } from '@/i18n/t';
@@ -39,6 +39,8 @@ const SHORT_MS = 3500;
 const LONG_MS = 10000;
 /** Of the messages that float over a page. Older ones wait until there is room. */
 const MAX_VISIBLE = 3;
+/** Of the place of those that stay: one of them, and the edge of the next. */
+const MIN_HEIGHT = 130;
 
 const messages = createObservable<readonly SnackbarMessage[]>([]);
 let messageCount = 0;
@@ -112,18 +114,31 @@ export function PageMessages({ inset = 0 }: { inset?: number }) {
           </View>
         </View>
       )}
-      {staying.length > 0 && (
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          style={s.staying}
-          contentContainerStyle={[s.stayingRows, { paddingBottom: 8 + inset }]}
-        >
-          {staying.map((message) => (
-            <Snackbar key={message.id} message={message} />
-          ))}
-        </ScrollView>
-      )}
+      {staying.length > 0 && <StayingMessages messages={staying} inset={inset} />}
     </>
+  );
+}
+
+/** They take a third of the page, so that a form keeps its room, and more on a page so low that one wouldn't fit. */
+function StayingMessages({ messages, inset }: { messages: readonly SnackbarMessage[]; inset: number }) {
+  const s = useStyles();
+  const list = useRef<ComponentRef<typeof ScrollView>>(null);
+  const [height, setHeight] = useState(0);
+  const newest = messages[0]?.id;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is out of sight if the older ones were scrolled to
+  useEffect(() => list.current?.scrollTo({ y: 0 }), [newest]);
+  return (
+    <ScrollView
+      ref={list}
+      keyboardShouldPersistTaps="handled"
+      style={[s.staying, { minHeight: Math.min(height, MIN_HEIGHT) }]}
+      contentContainerStyle={[s.stayingRows, { paddingBottom: 8 + inset }]}
+      onContentSizeChange={(_width, height) => setHeight(height)}
+    >
+      {messages.map((message) => (
+        <Snackbar key={message.id} message={message} />
+      ))}
+    </ScrollView>
   );
 }
 
@@ -192,7 +207,7 @@ const useStyles = styles((colors) => ({
   edge: { height: 0, zIndex: 1 },
   passing: { position: 'absolute', right: 0, bottom: layoutMetrics.marginSizeL, left: 0, gap: 8 },
   aboveFloatingButton: { bottom: layoutMetrics.actionButtonPaddingBottom },
-  staying: { flexGrow: 0, flexShrink: 0, maxHeight: '33%', backgroundColor: colors.background }, // a form keeps its room
+  staying: { flexGrow: 0, flexShrink: 0, maxHeight: '33%', backgroundColor: colors.background },
   stayingRows: { gap: 8, paddingVertical: 8 },
   bar: {
     flexDirection: 'row',

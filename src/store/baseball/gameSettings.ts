@@ -85,6 +85,8 @@ interface ScoreEditor {
   keep: (runs: Runs | undefined) => void;
   /** Called before each attempt but the first. */
   onRepeat: () => void;
+  /** Called if it has failed before anything was sent. */
+  onUnsent: () => void;
   /** Gets the game's runs once they are saved again. Another scorer may have entered some meanwhile. */
   onRestored: (runs: Runs) => void;
 }
@@ -143,12 +145,16 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       const { data, formData } = s.baseballGameSettings;
       // An earlier attempt may have stored the settings without the lineups.
       const mayHaveHitters = !formData.useDH && (data.useDH || info.mayBeStored);
-      const hasHitters = mayHaveHitters && (await hasDesignatedHitters(s, readReply, gameId));
+      const hasHitters = mayHaveHitters && (await readReply.first(() => hasDesignatedHitters(s, readReply, gameId)));
       const fitsLineups = ({ useDH }: BaseballGameSettings) => useDH || !hasHitters;
       const sent = edit.send(s, readReply, info);
       const reply = await readReply.last<BaseballGameSettings>(sent, fitsLineups);
       if (!fitsLineups(reply)) await saveWithoutDesignatedHitters(s, readReply, gameId);
       return reply;
+    },
+    otherwise(error, actions, dispatch, s, mayBeStored) {
+      edit.otherwise(error, actions, dispatch, s, mayBeStored);
+      if (!mayBeStored) editor?.onUnsent();
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {
       editor?.keep(undefined);

@@ -1,6 +1,5 @@
 // Baseball's batting, pitching and fielding rows: as the store holds them, and as they are sent.
 import type { BoxScoreBatting, BoxScoreFielding, BoxScorePitching, BoxScores } from '@/api/records';
-import { t } from '@/i18n/t';
 import { baseballStatLabel } from '@/sports/baseballStats';
 import { commonParseInt } from '@/utils/numbers';
 import { shallowEqual } from '@/utils/shallowEqual';
@@ -96,19 +95,11 @@ export const typedParts = (types: readonly StatsType[], edited = loadStats(), or
 export const findTypedRows = (type: StatsType, edited = loadStats(), original = loadStats()): StatRow[] =>
   edited[type].filter((row) => typedValues(type, row, original[type]).length > 0);
 
-const toLabelAndCount = (type: StatsType, field: string, value: unknown) =>
-  [
-    baseballStatLabel(type, field.replace('Text', '')),
-    typeof value === 'object' ? parseInning(value as InningsText) : parseIntParameter(value),
-  ] as const;
-/** "AB 4 (Kim), HR 1 (Lee)" */
-export const figuresText = (figures: readonly TypedFigure[], which: 'typed' | 'stored') =>
-  figures
-    .map(({ type, field, player, [which]: value }) => {
-      const points = toLabelAndCount(type, field, value).join(' ');
-      return t('label.pointsOfPeriod', { points, period: player.trim() });
-    })
-    .join(t('comma'));
+/** A figure as a number. */
+export const toCount = (value: unknown) =>
+  typeof value === 'object' ? parseInning(value as InningsText) : parseIntParameter(value);
+export const toLabelAndCount = (type: StatsType, field: string, value: unknown) =>
+  [baseballStatLabel(type, field.replace('Text', '')), toCount(value)] as const;
 
 /** For whom something was typed who has no row of that kind in `stored` any more. */
 export const findRemovedPlayers = (
@@ -150,9 +141,9 @@ export interface TypedFigure {
   known: unknown;
   stored: unknown;
 }
-/** Whether somebody else has entered another one since. */
+/** Whether it is about to replace one that its user doesn't know. */
 export const isReplacing = ({ typed, known, stored }: TypedFigure) =>
-  ![typed, known].flat().some((figure) => isSameFigure(figure, stored));
+  ![typed, known].flat().some((figure) => toCount(figure) === toCount(stored));
 
 /**
  * The stored rows with what was typed into `edited` since it was a copy of `original`. `choose` can return another value,
@@ -188,9 +179,15 @@ interface StatsForm {
 export const withStatsInDoubt = (original: StatRows, sent: StatsForm) =>
   withTypedStats(original, sent.data.stats, sent.original.stats, ({ typed, stored }) => [stored, typed].flat());
 
-/** What a form goes on from once these rows have loaded. It still shows what was typed, so whom that replaces is told. */
-export const withKnownStats = (loaded: StatRows, { data, original }: StatsForm) =>
-  withTypedStats(loaded, data.stats, original.stats, (it) => (isReplacing(it) ? [it.known].flat() : undefined));
+/** By their parts' names, those of the `loaded` figures that the form doesn't show, as others were typed there. */
+export function findRivalFigures(loaded: StatRows, { data, original }: StatsForm) {
+  const rivals: Record<string, number> = {};
+  withTypedStats(loaded, data.stats, original.stats, (it) => {
+    if (isReplacing(it)) rivals[it.part] = toCount(it.stored);
+    return undefined;
+  });
+  return rivals;
+}
 
 /** The loaded rows, and those of players who are no longer in the game: what was typed for them has yet to be told. */
 export const withRemovedPlayers = (loaded: StatRows, stats: StatRows): StatRows =>

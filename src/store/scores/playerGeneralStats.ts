@@ -39,6 +39,8 @@ interface PlayerGeneralStatsState extends LoadState<PlayerGeneralStats[]> {
   updating: boolean;
   deleting: boolean;
   formData: PlayerStatsForm;
+  /** The form has sent something without a reply since these were loaded. The server may have stored it. */
+  lost?: boolean;
 }
 const initial = (): PlayerGeneralStatsState => ({
   loading: false,
@@ -50,12 +52,15 @@ const initial = (): PlayerGeneralStatsState => ({
 });
 
 const storeStats = storeData<PlayerGeneralStatsState>({ loaded: true });
+const loads = loadReducers<PlayerGeneralStatsState>();
 
 const playerGeneralStats = slice('playerGeneralStats', initial, {
-  ...loadReducers<PlayerGeneralStatsState>(),
+  ...loads,
+  LOAD_SUCCESS: (s, loaded: { data: PlayerGeneralStats[] }) => set(loads.LOAD_SUCCESS(s, loaded), { lost: undefined }),
   UPDATE: { updating: true },
-  UPDATE_SUCCESS: storeData({ updating: false, loaded: true }),
-  UPDATE_FAIL: storeError({ updating: false }),
+  UPDATE_SUCCESS: storeData({ updating: false, loaded: true, lost: undefined }),
+  UPDATE_FAIL: (s, { error, mayBeStored }: { error: unknown; mayBeStored?: boolean }) =>
+    set(s, { updating: false, error, lost: s.lost || mayBeStored }),
   DELETE: { deleting: true },
   DELETE_SUCCESS: (s, { data, memberId }: { data: PlayerGeneralStats[]; memberId: number }) =>
     set(storeStats(s, { data }), { deleting: false, formData: { ...s.formData, [memberId]: undefined } }),
@@ -73,6 +78,9 @@ const playerGeneralStats = slice('playerGeneralStats', initial, {
 });
 
 export { playerGeneralStats as playerGeneralStatsSlice };
+/** Whether its user has typed nothing, or has put it back. */
+export const areStatsUnedited = ({ data, formData, lost }: PlayerGeneralStatsState) =>
+  !lost && !toStatsInput(data, formData).length && findRemoved(data, formData).every(({ figures }) => !figures.length);
 export const setPlayerGeneralStatsFormData = (player: Player, list: StatList, typed: TypedStats) =>
   playerGeneralStats.SET_FORM_DATA({ player, list, typed });
 export const clearPlayerGeneralStatsFormData = () => playerGeneralStats.CLEAR_FORM_DATA();

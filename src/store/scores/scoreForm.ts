@@ -8,10 +8,10 @@ import { set, slice } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type Runs, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
 import {
+  findRivalFigures,
   loadStats,
   statsTypes,
   typedParts,
-  withKnownStats,
   withRemovedPlayers,
   withStatsInDoubt,
   withTypedStats,
@@ -41,6 +41,8 @@ export interface ScoreForm {
   original: Omit<ScoreFormData, 'recap'> & { recap?: string | readonly string[] };
   /** The periods that somebody else has saved otherwise since they were edited here. */
   rivals: readonly number[];
+  /** The same for the players' stats, by the figures' parts: what somebody else has entered. */
+  rivalFigures?: Readonly<Record<string, number>>;
   /** Those that this or an earlier form has sent. If the game has them now, nobody else has saved them. */
   sentPeriods?: readonly (readonly ScorePair[])[];
   /** The results that it has sent since it was last loaded, and got no reply to. The server may have stored them. */
@@ -134,6 +136,7 @@ export function isUnedited(s: ScoreForm) {
   const isSameField = s.data.new ? isSameInput : isSameAsStored;
   return (
     !s.lost &&
+    !s.keptRuns && // the server may have dropped them
     Object.keys({ ...original, ...data }).every((it) => it === 'stats' || isSameField(data[it], original[it])) &&
     !typedParts(statsTypes, s.data.stats, s.original.stats).length &&
     !Object.keys(scoreEdits(s).resultPlayers).length
@@ -284,9 +287,9 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   const { recap } = data.recap === record.recap ? original : s.original;
   const shootout = 'usPenaltyShootout' in fields && shootoutOf(s.original); // whoever replaces another one is told
   const rivals = findRivals(s, { data, original });
-  const stats = original.stats && withKnownStats(original.stats, s);
-  const newOriginal = { ...original, recap, ...shootout, stats };
-  return set(s, { record, data, original: newOriginal, rivals, baseballResultPlayer, lost: undefined });
+  const rivalFigures = { ...s.rivalFigures, ...(original.stats && findRivalFigures(original.stats, s)) };
+  const newOriginal = { ...original, recap, ...shootout };
+  return set(s, { record, data, original: newOriginal, rivals, rivalFigures, baseballResultPlayer, lost: undefined });
 }
 
 /** An older form without those of the players' stats that were `sent` since. Only these are edited there. */
@@ -298,18 +301,9 @@ export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState)
   return { ...older, scoreForm: { ...older.scoreForm, data: { ...data, stats }, lost: undefined } };
 }
 
-/** The older periods without the points that were edited again since. */
-function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: PeriodList) {
-  const editedAgain = editedPeriodParts(sent, list);
-  const [typed, known] = [pointsIn(older.data[list]), pointsIn(sent.original[list])]; // the newer form began with these
-  const isOwn = (part: string) => !editedAgain.includes(part) && typed[part] !== known[part];
-  const isLeft = editedPeriodParts(older, list).some(isOwn);
-  return isLeft ? withoutReplaced(older, list, isOwn).data[list] : older.original[list];
-}
-
 /** The older form, in which points that were put back after a lost reply count as edited, unless they were edited again since. */
-function withPutBackSince(older: ScoreForm, sent: ScoreForm) {
-  const list = periodListOf(sent.data);
+function withPutBackSince(older: ScoreForm, sent: ScoreForm, list: PeriodList) {
+  if (list !== periodListOf(older.data)) return older; // its sport saves the other one
   const editedAgain = editedPeriodParts(sent, list);
   const pointsOf = (i: number, side: Side) =>
     (editedAgain.includes(`periods/${i}/${side}`) ? older : sent).original[list][i]?.[side] ?? null;
@@ -319,10 +313,19 @@ function withPutBackSince(older: ScoreForm, sent: ScoreForm) {
   );
 }
 
+/** The older periods without the points that were edited again since. */
+function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: PeriodList) {
+  const editedAgain = editedPeriodParts(sent, list);
+  const [typed, known] = [pointsIn(older.data[list]), pointsIn(sent.original[list])]; // the newer form began with these
+  const isOwn = (part: string) => !editedAgain.includes(part) && typed[part] !== known[part];
+  const isLeft = editedPeriodParts(withPutBackSince(older, sent, list), list).some(isOwn);
+  return isLeft ? withoutReplaced(older, list, isOwn).data[list] : older.original[list];
+}
+
 /** An older form without what its user has changed again in the one that was `sent` since; `unedited` if nothing is left. */
 export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState, unedited = older): RootState {
-  if (older.scoreForm.data.gameId !== sent.data.gameId) return older;
-  const form = withPutBackSince(older.scoreForm, sent);
+  const { scoreForm: form } = older;
+  if (form.data.gameId !== sent.data.gameId) return older;
   const { fields, resultPlayers } = scoreEdits(sent);
   const original = { ...form.original, recap: [form.original.recap].flat()[0] };
   const pick = <T extends object>(values: T, names: object) =>
@@ -491,7 +494,8 @@ export const scoreForm = slice('scoreForm', initial, {
     const stats = withRemovedPlayers(loaded, original.stats);
     return set(s, {
       data: { ...data, stats: withTypedStats(stats, data.stats, original.stats) },
-      original: { ...original, stats: withStatsInDoubt(withKnownStats(stats, s), sent) },
+      original: { ...original, stats: withStatsInDoubt(stats, sent) },
+      rivalFigures: { ...s.rivalFigures, ...findRivalFigures(stats, s) },
     });
   },
   KEEP_SENT_PERIODS: (s) => set(s, { sentPeriods: [...(s.sentPeriods ?? []), s.data[periodListOf(s.data)]] }),

@@ -29,22 +29,20 @@ import { currentTeamId, eventPath } from '../shared/paths';
 import { lineupsRecord, scoreRecord } from '../shared/recordNames';
 import {
   figuresIn,
-  figuresText,
   findRemovedPlayers,
   findTypedRows,
-  isReplacing,
   loadStats,
   playerPart,
   type StatRow,
   type StatsType,
   statsTypes,
-  type TypedFigure,
   toStatsBody,
   typedParts,
   withTypedStats,
 } from './boxScoreRows';
 import { knowResult, tellBothResults } from './gameFinalScore';
 import { tellRemovedStats } from './removedStats';
+import { noteFigure, tellReplacedFigures } from './replacedFigures';
 import {
   editedPeriodParts,
   findReplaced,
@@ -312,10 +310,8 @@ const statsPaths: Record<StatsType, string> = {
  */
 const saveStats =
   (types: readonly StatsType[], removed?: StatRow): WriteThunk<BoxScores> =>
-  (dispatch, getState) => {
-    /** The figures that replace what somebody else had entered. */
-    const replacing = new Map<string, TypedFigure>();
-    return dispatch(
+  (dispatch, getState, _actions, context) =>
+    dispatch(
       write(score, {
         ...formWrite,
         input: (s) => [removed?.playerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
@@ -336,7 +332,10 @@ const saveStats =
         ]),
         begin: 'UPDATE',
         send(s, readReply, { targets }) {
-          const { data, original } = s.scoreForm;
+          const { data, original, rivalFigures } = s.scoreForm;
+          // If it is recorded here, its plays change the stats too.
+          const { subject, lastPlay } = getState().baseballPlays;
+          const isRecorded = subject === data.gameId && lastPlay.current.id > 0;
           const isOwn = (part: string) => targets.includes(formTarget(s, part)); // no later save has replaced it
           const kinds = types.filter((type) => targets.some((it) => it.startsWith(formTarget(s, type))));
           return sendMerged({
@@ -346,7 +345,7 @@ const saveStats =
               withTypedStats(stored, data.stats, original.stats, (figure) => {
                 const { part, typed } = figure;
                 if (!isOwn(part)) return undefined;
-                if (isReplacing(figure) && !replacing.has(part)) replacing.set(part, figure);
+                if (!isRecorded) noteFigure(context, formTarget(s, part), figure, rivalFigures?.[part]);
                 return typed;
               }),
             async send(rows) {
@@ -374,13 +373,11 @@ const saveStats =
           const typed = withTypedStats(stats, sent.data.stats, sent.original.stats);
           const saved = Object.fromEntries(types.map((type) => [type, typed[type]]));
           scoped(markSaved(sent, { stats: { ...stats, ...saved } }));
-          const figures = [...replacing.values()];
-          const own = figuresText(figures, 'typed');
-          if (figures.length) scoped(tellBothResults({ others: figuresText(figures, 'stored'), own, result: own }));
+          const parts = typedParts(types, sent.data.stats, sent.original.stats);
+          scoped(tellReplacedFigures(parts.map((part) => `${scoreRecord(sent.data.gameId ?? 0)}/${part}`)));
         },
       }),
     );
-  };
 
 /** Names all that the form has edited. */
 const editedParts = (s: RootState) => {

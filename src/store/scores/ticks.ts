@@ -6,7 +6,7 @@
  * sent without a reply, and may be stored.
  */
 export type Tick<Row extends { id: number }> = Row & { selected?: boolean; isPutBack?: boolean };
-export const isPutBack = (tick: unknown) => !!(tick as Tick<{ id: number }>).isPutBack;
+export const isPutBack = (tick: unknown) => !!(tick as { isPutBack?: boolean } | undefined)?.isPutBack;
 
 export function isTicked(ticks: readonly Tick<{ id: number }>[], id: number, isStored: boolean) {
   const tick = ticks.find((it) => it.id === id);

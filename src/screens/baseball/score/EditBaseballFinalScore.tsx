@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
@@ -13,7 +14,16 @@ export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const { finalScore, placeholder, notice, form, keepsRuns } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
   const sentHalf = keepsRuns ? props.getState().baseballGameSettings.formData.half : undefined;
-  const [half = savedHalf ?? true, setHalf] = useInput('half', sentHalf);
+  const [{ half = savedHalf ?? true }, choose] = useInput<{ half?: boolean; isPutBack?: boolean }>('half', {
+    half: sentHalf,
+  });
+  const firstHalf = useRef(savedHalf);
+  firstHalf.current ??= savedHalf;
+  function chooseHalf(half: boolean) {
+    const { keptRuns } = props.getState().gameFinalScore; // a save that failed may have stored the other
+    if (keptRuns && half === firstHalf.current) choose({ half, isPutBack: true });
+    else choose({ half: half === savedHalf && sentHalf === undefined ? undefined : half });
+  }
   const save = useSaveWithHalf(props, { gameId, half, savedHalf, slice: 'gameFinalScore' }, form);
   const isReady = !placeholder && !halfPlaceholder;
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isReady }], onPressAction: save });
@@ -25,7 +35,7 @@ export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   return (
     <Form>
       {notice}
-      <HalfChooser half={half} onChange={setHalf} />
+      <HalfChooser half={half} onChange={chooseHalf} />
       <Section>{half ? [us, opponent] : [opponent, us]}</Section>
     </Form>
   );

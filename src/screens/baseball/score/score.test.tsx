@@ -31,12 +31,13 @@ const noRuns = [zero, zero, zero, zero];
 const cutOff = (call: RegExp, fault: 'offline' | 'replyLost' = 'offline') =>
   standIn.failNext(call, fault, /GET .*baseballGameSettings/);
 
-/** Chooses on an open scoreboard that our team bats in the bottom half. */
-async function batSecond(press: (name: string | RegExp) => Promise<void>) {
+/** Chooses on an open scoreboard in which half our team bats. */
+async function batIn(half: 'Top' | 'Bottom', press: (name: string | RegExp) => Promise<void>) {
   await press(/^Top \/ Bottom/);
-  await press('Bottom');
-  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await press(half);
+  await screen.findByRole('button', { name: new RegExp(`^Top / Bottom.*${half}$`) });
 }
+const batSecond = (press: (name: string | RegExp) => Promise<void>) => batIn('Bottom', press);
 
 /** Signs in as the scorer of a game whose lineups have been entered. */
 async function scoreGame({ half = true, score }: Options = {}) {
@@ -915,6 +916,27 @@ test.each([
   await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
   await waitFor(() => expect(saved()).toMatchObject(score));
 });
+
+test.each(['Back', 'the back button'])(
+  'who puts back who bats first after a lost reply, and leaves by %s, can go on, and has the runs again',
+  async (way) => {
+    const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+    const half = () => store.find('baseballGameSettings', { eventId: gameId })!.half;
+    await open('editBaseballScoreBoard', { gameId });
+    await batSecond(press);
+    await press('SAVE');
+    cutOff(/PUT .*baseballGameSettings/, 'replyLost');
+    await press('OK');
+    await sees(/^The score was not saved\./);
+    expect([half(), saved()!.boxScores]).toEqual([false, []]);
+    await batIn('Top', press);
+    await (way === 'Back' ? press(way) : back());
+    await press('Continue');
+    await press('SAVE');
+    await press('OK');
+    await waitFor(() => expect([half(), saved()!.boxScores]).toEqual([true, boxScores]));
+  },
+);
 
 test.each(['offline', 'replyLost'] as const)(
   'a run that was taken out stays out if the retry of who bats first comes late: %s',

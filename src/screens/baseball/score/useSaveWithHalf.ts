@@ -85,6 +85,7 @@ export function useSaveWithHalf(
         // The first attempt has read nothing, so what the sheet began with counts. An earlier save may have replaced that.
         if (slice === 'gameFinalScore' && !keptRuns) before ??= gameFinalScore.data;
       },
+      onUnsent: () => isOwn(getState()) && actions.change(`${slice}.keptRuns`, keptRuns),
       onRestored: (runs: Runs) =>
         before &&
         areOthers(withEdits(runs), withEdits(before), form) && // what the form changes is no other scorer's

@@ -470,6 +470,26 @@ test.each(['Retry', 'DONE', 'DONE after the game has loaded again'])(
   },
 );
 
+test('a coach alone is told of no other one, in whatever order failed saves are sent again', async () => {
+  const { showStats, press, type, back, isAt, players, stored } = await openGame();
+  await showStats();
+  for (const figure of ['4', '6']) {
+    await press(/^1 Kim/);
+    await type('AB', figure);
+    standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+    await press('DONE');
+    await screen.findAllByText(/stats.* were not saved\.$/);
+    await back();
+    await isAt('score');
+  }
+  const atBats = () => stored('batting', players.ours[0]!)?.AB;
+  await press('Retry'); // the older
+  await waitFor(() => expect(atBats()).toBe(4));
+  await press('Retry');
+  await waitFor(() => expect(atBats()).toBe(6));
+  expect(screen.queryByText(/were entered, which made it/)).toBeNull();
+});
+
 test('a failed save of one figure is still offered once another one of the same player is saved', async () => {
   const { leaveDuringSave, showStats, press, type, isAt, players, stored } = await openGame();
   await showStats();

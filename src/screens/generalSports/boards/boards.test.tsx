@@ -166,34 +166,38 @@ test('so is a 0 in a period that was added', async () => {
   expect(stored()).toEqual([0, 0]);
 });
 
-test('points that were put back after a lost reply can still be gone on with once a newer board has saved other ones', async () => {
-  const { openModal, press, type, back, games, isGone } = await mountSmallTeam(RUGBY);
-  const stored = () => store.find('scores', { eventId: games.won })!.boxScores?.slice(1);
-  await openModal('finalScore', { gameId: games.won });
-  await press('Half 1: 12–7');
-  await type(US, '15');
-  standIn.failNext(/PUT .*boxScores/, 'replyLost', /GET .*score$/);
-  await press('DONE');
-  await screen.findByText('The score was not saved.');
-  await type(US, '12');
-  await back();
-  await openModal('finalScore', { gameId: games.won });
-  await press('Half 2: 10–3');
-  await type(US, '11');
-  await press('DONE');
-  await isGone('DONE');
-  expect(stored()).toEqual([
-    [15, 7],
-    [11, 3],
-  ]);
-  await press('Continue');
-  await press('DONE');
-  await isGone('DONE');
-  expect(stored()).toEqual([
-    [12, 7],
-    [11, 3],
-  ]);
-});
+test.each(['nobody', 'another scorer'])(
+  'points that were put back after a lost reply can be gone on with once a newer board has saved others, if %s has changed them',
+  async (who) => {
+    const { openModal, press, type, back, games, isGone, actions } = await mountSmallTeam(RUGBY);
+    const score = () => store.find('scores', { eventId: games.won })!;
+    await openModal('finalScore', { gameId: games.won });
+    await press('Half 1: 12–7');
+    await type(US, '15');
+    standIn.failNext(/PUT .*boxScores/, 'replyLost', /GET .*score$/);
+    await press('DONE');
+    await screen.findByText('The score was not saved.');
+    await type(US, '12');
+    await back();
+    await openModal('finalScore', { gameId: games.won });
+    await press('Half 2: 10–3');
+    await type(US, '11');
+    await press('DONE');
+    await isGone('DONE');
+    expect(score().boxScores).toMatchObject([{}, [15, 7], [11, 3]]);
+    const others = [0, 0, 48, 7, 11, 3];
+    if (who !== 'nobody') {
+      store.update('scores', score(), {
+        boxScores: [others.slice(0, 2), others.slice(2, 4), others.slice(4)] as never,
+      });
+      await act(() => actions.reloadScore(games.won));
+    }
+    await press('Continue');
+    await press('DONE');
+    await isGone('DONE');
+    expect(score().boxScores).toMatchObject([{}, [who === 'nobody' ? 12 : 48, 7], [11, 3]]);
+  },
+);
 
 test("the board opens with a game's saved periods, and adds points that have no entry", async () => {
   const { openModal, press, type, isGone, getState, games } = await mountSmallTeam(RUGBY);

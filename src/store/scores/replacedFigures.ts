@@ -1,0 +1,71 @@
+// Two coaches enter the same figure of a player. The later one counts, and its coach is told both.
+import type { ScoreRecord } from '@/api/records';
+import { t } from '@/i18n/t';
+import type { RequestContext } from '../kit/requestContext';
+import type { Thunk } from '../kit/types';
+import { scoreRecord } from '../shared/recordNames';
+import {
+  figuresIn,
+  isReplacing,
+  loadStats,
+  statsTypes,
+  type TypedFigure,
+  toCount,
+  toLabelAndCount,
+} from './boxScoreRows';
+import { tellBothResults } from './gameFinalScore';
+
+/** What this app has saved of games' stats, by the figures' targets. */
+interface Saved {
+  /** All that it has sent. If the server has one of these, it is nobody else's. */
+  sent: Map<string, number[]>;
+  /** What it has replaced of others, and not told yet: no reply has come. */
+  replaced: Map<string, TypedFigure>;
+}
+const savedBy = new WeakMap<RequestContext, Saved>();
+function savedIn(context: RequestContext) {
+  const saved = savedBy.get(context) ?? { sent: new Map(), replaced: new Map() };
+  savedBy.set(context, saved);
+  return saved;
+}
+
+/** Call it when a figure is about to be sent. `rival`: what the open form has learnt of another coach's. */
+export function noteFigure(context: RequestContext, target: string, figure: TypedFigure, rival: number | undefined) {
+  const { sent, replaced } = savedIn(context);
+  const [own, stored] = [sent.get(target) ?? [], toCount(figure.stored)];
+  const earlier = replaced.get(target);
+  if ((isReplacing(figure) || stored === rival) && !own.includes(stored)) replaced.set(target, figure);
+  else if (earlier) replaced.set(target, { ...earlier, typed: figure.typed });
+  sent.set(target, [...own, toCount(figure.typed)]);
+}
+
+/** Once these are saved. */
+export const tellReplacedFigures =
+  (targets: readonly string[]): Thunk<void> =>
+  (dispatch, _getState, _actions, context) => {
+    const { replaced } = savedIn(context);
+    const figures = targets.flatMap((target) => replaced.get(target) ?? []);
+    for (const target of targets) replaced.delete(target);
+    /** "AB 4 (Kim), HR 1 (Lee)" */
+    const textOf = (which: 'typed' | 'stored') =>
+      figures
+        .map(({ type, field, player, [which]: value }) => {
+          const points = toLabelAndCount(type, field, value).join(' ');
+          return t('label.pointsOfPeriod', { points, period: player.trim() });
+        })
+        .join(t('comma'));
+    const own = textOf('typed');
+    if (figures.length) dispatch(tellBothResults({ others: textOf('stored'), own, result: own }));
+  };
+
+/** The game's score was loaded. What it has of them is saved, although its reply may be lost. */
+export const tellStoredFigures =
+  ({ gameId, stats }: ScoreRecord): Thunk<void> =>
+  (dispatch, _getState, _actions, context) => {
+    const { replaced } = savedIn(context);
+    if (!replaced.size) return;
+    const stored = figuresIn(statsTypes, loadStats(stats));
+    const isStored = ([target, { part, typed }]: [string, TypedFigure]) =>
+      target === `${scoreRecord(gameId)}/${part}` && toCount(stored[part]) === toCount(typed);
+    dispatch(tellReplacedFigures([...replaced].filter(isStored).map(([target]) => target)));
+  };
