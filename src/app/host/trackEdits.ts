@@ -61,9 +61,17 @@ export const isBackTo = (unedited: RootState | undefined, state: RootState, keys
   pathsUnder(keys, unedited, state).every((path) => isSameAt(path, unedited, state) || isAsStored(path, state));
 
 /** What stands beside a form's values, and changes once the server may have stored them. */
-const BESIDE_VALUES = 'formOriginal keptRuns lost original record rivalFigures rivals sentPeriods unconfirmed'.split(
-  ' ',
-);
+const BESIDE_VALUES = [
+  'formOriginal',
+  'keptRuns',
+  'lost',
+  'original',
+  'record',
+  'rivalFigures',
+  'rivals',
+  'sentPeriods',
+  'unconfirmed',
+];
 /** Whether a score or stats that were sent without a reply are as before. A 0 that was typed for a player is like none. */
 function isSentAsBefore(key: string, before: RootState, { scoreForm, playerGeneralStats }: RootState) {
   const [{ original }, { data }] = [before.scoreForm, before.playerGeneralStats];
