@@ -87,6 +87,8 @@ interface ScoreEditor {
   onRepeat: () => void;
   /** Called if it has failed before anything was sent. */
   onUnsent: () => void;
+  /** Called if it has failed, and the server may have stored it. */
+  onSent: (sent: RootState) => void;
   /** Gets the game's runs once they are saved again. Another scorer may have entered some meanwhile. */
   onRestored: (runs: Runs) => void;
 }
@@ -99,6 +101,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
   let runs = editor?.kept;
   let hasEdits = false;
   let dropsRuns = false;
+  let isStored = false;
   const edit = editRecord({
     record: () => scoreRecord(gameId), // the server may reset it
     form: 'baseballGameSettings.formData',
@@ -139,6 +142,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       if (editor) {
         if (info.mayBeStored) editor.onRepeat();
         const reply = await readReply.last<BaseballGameSettings>(edit.send(s, readReply, info), () => !dropsRuns);
+        isStored = true;
         if (dropsRuns) editor.onRestored(await restoreRuns(s, readReply, gameId, editor.form, runs!));
         return reply;
       }
@@ -154,7 +158,9 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
     },
     otherwise(error, actions, dispatch, s, mayBeStored) {
       edit.otherwise(error, actions, dispatch, s, mayBeStored);
-      if (!mayBeStored) editor?.onUnsent();
+      if (mayBeStored || isStored)
+        editor?.onSent(s); // what follows may have been refused
+      else editor?.onUnsent();
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {
       editor?.keep(undefined);

@@ -168,6 +168,13 @@ export const withTypedStats = (
     }),
   );
 
+/** What was typed into `edited` since it was a copy of `original`, each figure with the one in `stored`. */
+export function typedFigures(stored = loadStats(), edited = loadStats(), original = loadStats()) {
+  const figures: TypedFigure[] = [];
+  withTypedStats(stored, edited, original, (it) => void figures.push(it));
+  return figures;
+}
+
 interface StatsForm {
   data: { stats?: StatRows };
   original: { stats?: StatRows };
@@ -180,14 +187,12 @@ export const withStatsInDoubt = (original: StatRows, sent: StatsForm) =>
   withTypedStats(original, sent.data.stats, sent.original.stats, ({ typed, stored }) => [stored, typed].flat());
 
 /** By their parts' names, those of the `loaded` figures that the form doesn't show, as others were typed there. */
-export function findRivalFigures(loaded: StatRows, { data, original }: StatsForm) {
-  const rivals: Record<string, number> = {};
-  withTypedStats(loaded, data.stats, original.stats, (it) => {
-    if (isReplacing(it)) rivals[it.part] = toCount(it.stored);
-    return undefined;
-  });
-  return rivals;
-}
+export const findRivalFigures = (loaded: StatRows, { data, original }: StatsForm): Record<string, number> =>
+  Object.fromEntries(
+    typedFigures(loaded, data.stats, original.stats)
+      .filter(isReplacing)
+      .map(({ part, stored }) => [part, toCount(stored)]),
+  );
 
 /** The loaded rows, and those of players who are no longer in the game: what was typed for them has yet to be told. */
 export const withRemovedPlayers = (loaded: StatRows, stats: StatRows): StatRows =>

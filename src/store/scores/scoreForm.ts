@@ -11,6 +11,9 @@ import {
   findRivalFigures,
   loadStats,
   statsTypes,
+  type TypedFigure,
+  toCount as toFigureCount,
+  typedFigures,
   typedParts,
   withRemovedPlayers,
   withStatsInDoubt,
@@ -232,7 +235,8 @@ export function inHalvesOf(
   s: ScoreForm,
 ): ScoreForm {
   const { data, original } = s;
-  if (latter === data.latter || latter === original.latter) return s;
+  const hasSwapped = !!s.keptRuns; // its own save, which has failed since
+  if (hasSwapped || latter === data.latter || latter === original.latter) return s;
   const scores = withHalvesSwapped(original.scores);
   if (countDifferences(original.scores, stored) < countDifferences(scores, stored)) return s;
   return set(s, {
@@ -274,7 +278,8 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   const original = toFormData(withKeptRuns(record, form.keptRuns));
   const s = withPutBack(inHalvesOf(record, form), original[periodListOf(original)]);
   const { fields, resultPlayers } = scoreEdits(s);
-  const data = { ...original, ...fields, ...(isShootoutPutBack(form, original) && shootoutOf(form.data)) };
+  const chosen = form.keptRuns && { latter: form.data.latter };
+  const data = { ...original, ...fields, ...chosen, ...(isShootoutPutBack(form, original) && shootoutOf(form.data)) };
   for (const list of ['scores', 'boxScores'] as const) {
     const edited = fields[list];
     const periods = edited ? withEditedPeriods(original[list], edited, s.original[list]) : original[list];
@@ -292,13 +297,23 @@ function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   return set(s, { record, data, original: newOriginal, rivals, rivalFigures, baseballResultPlayer, lost: undefined });
 }
 
-/** An older form without those of the players' stats that were `sent` since. Only these are edited there. */
+/**
+ * An older form without those of the players' stats that were `sent` since, or with which the newer form began. Only stats are
+ * edited there.
+ */
 export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState): RootState {
   const { data, original } = older.scoreForm;
   if (data.gameId !== sent.data.gameId || !original.stats) return older;
+  const isBegunWith = ({ typed, stored }: TypedFigure) =>
+    !Array.isArray(stored) && toFigureCount(typed) === toFigureCount(stored);
+  const kept = typedFigures(sent.original.stats, data.stats, original.stats).filter(isBegunWith);
+  const before = withTypedStats(original.stats, data.stats, original.stats, ({ part, typed }) =>
+    kept.some((it) => it.part === part) ? typed : undefined,
+  );
   const withSent = (stats = loadStats()) => withTypedStats(stats, sent.data.stats, sent.original.stats);
-  const stats = withTypedStats(original.stats, withSent(data.stats), withSent(original.stats));
-  return { ...older, scoreForm: { ...older.scoreForm, data: { ...data, stats }, lost: undefined } };
+  const stats = withTypedStats(before, withSent(data.stats), withSent(before));
+  const form = { data: { ...data, stats }, original: { ...original, stats: before }, lost: undefined };
+  return { ...older, scoreForm: { ...older.scoreForm, ...form } };
 }
 
 /** The older form, in which points that were put back after a lost reply count as edited, unless they were edited again since. */

@@ -45,3 +45,5 @@ export const setOpponentSetScore = (setScore: number) => scoreForm.SET_OPPONENT_
 /** The focused set then counts as not played. */
 export const emptySet = () => scoreForm.EMPTY_SET();
 export const deleteScoresPeriod = () => scoreForm.DELETE_SCORES_PERIOD();
+/** A save of who bats first may have stored it, although no reply came. */
+export const keepSentScoreForm = (sent: ScoreForm) => scoreForm.KEEP_SENT({ sent });

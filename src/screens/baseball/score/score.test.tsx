@@ -917,26 +917,45 @@ test.each([
   await waitFor(() => expect(saved()).toMatchObject(score));
 });
 
-test.each(['Back', 'the back button'])(
-  'who puts back who bats first after a lost reply, and leaves by %s, can go on, and has the runs again',
-  async (way) => {
+test.each([
+  ['Back', 'changes no run', undefined, undefined, [3, 1]],
+  ['the back button', 'adds a run', undefined, 'TOP 1ST: One more', [4, 1]],
+  ['the back button', 'takes one back', 'TOP 1ST: One more', 'TOP 1ST: One less', [3, 1]],
+] as const)(
+  'who puts back who bats first after a lost reply, and leaves by %s, can go on, and has the runs again: %s',
+  async (way, _, before, after, inning) => {
     const { open, back, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
     const half = () => store.find('baseballGameSettings', { eventId: gameId })!.half;
     await open('editBaseballScoreBoard', { gameId });
-    await batSecond(press);
+    await batIn('Bottom', press);
+    if (before) await press(before);
     await press('SAVE');
     cutOff(/PUT .*baseballGameSettings/, 'replyLost');
     await press('OK');
     await sees(/^The score was not saved\./);
-    expect([half(), saved()!.boxScores]).toEqual([false, []]);
+    expect(half()).toBe(false);
     await batIn('Top', press);
+    if (after) await press(after);
     await (way === 'Back' ? press(way) : back());
     await press('Continue');
     await press('SAVE');
     await press('OK');
-    await waitFor(() => expect([half(), saved()!.boxScores]).toEqual([true, boxScores]));
+    await waitFor(() => expect([half(), saved()!.boxScores[1]]).toEqual([true, inning]));
   },
 );
+
+test('runs that are refused after who bats first was saved are sent again with the next save', async () => {
+  const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await batIn('Bottom', press);
+  await press('SAVE');
+  standIn.refuseNext(/PUT .*boxScores/, 403);
+  await press('OK');
+  await sees(/^The score was not saved\./);
+  expect(saved()!.boxScores).toEqual([]);
+  await press('SAVE');
+  await waitFor(() => expect(saved()!.boxScores).toEqual(boxScores));
+});
 
 test.each(['offline', 'replyLost'] as const)(
   'a run that was taken out stays out if the retry of who bats first comes late: %s',

@@ -7,7 +7,7 @@ import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/outcome';
 import type { RootState } from '@/store/kit/types';
-import { withEditedPeriods } from '@/store/scores/scoreForm';
+import { withEditedPeriods, withPutBack } from '@/store/scores/scoreForm';
 import { areOthers, type Runs, type RunsBefore, withResult, withSum } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
 import { formTotals, hasResultOnly } from './formTotals';
@@ -65,7 +65,9 @@ export function useSaveWithHalf(
     function withEdits(runs: Runs): Runs {
       if (slice === 'gameFinalScore') return isEditedResult(runs) ? withResult(runs, form) : runs;
       if (data.scores === original.scores || isResultOnly) return runs;
-      return withSum({ ...runs, scores: withEditedPeriods(runs.scores ?? [], data.scores, original.scores) });
+      const { scores = [] } = runs;
+      const { original: before } = withPutBack(scoreForm, scores);
+      return withSum({ ...runs, scores: withEditedPeriods(scores, data.scores, before.scores) });
     }
     keep(keptRuns ?? form);
     actions.setBaseballGameSettingsFormData(gameId);
@@ -86,6 +88,7 @@ export function useSaveWithHalf(
         if (slice === 'gameFinalScore' && !keptRuns) before ??= gameFinalScore.data;
       },
       onUnsent: () => isOwn(getState()) && actions.change(`${slice}.keptRuns`, keptRuns),
+      onSent: ({ scoreForm }: RootState) => slice === 'scoreForm' && actions.keepSentScoreForm(scoreForm),
       onRestored: (runs: Runs) =>
         before &&
         areOthers(withEdits(runs), withEdits(before), form) && // what the form changes is no other scorer's
