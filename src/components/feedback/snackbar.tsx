@@ -39,8 +39,8 @@ const SHORT_MS = 3500;
 const LONG_MS = 10000;
 /** Of the messages that float over a page. Older ones wait until there is room. */
 const MAX_VISIBLE = 3;
-/** Of the place of those that stay: one of them, and the edge of the next. */
-const MIN_HEIGHT = 130;
+/** How much of the next message that stays is in view at least, so that one sees that there are more. */
+const EDGE = 24;
 
 const messages = createObservable<readonly SnackbarMessage[]>([]);
 let messageCount = 0;
@@ -119,11 +119,13 @@ export function PageMessages({ inset = 0 }: { inset?: number }) {
   );
 }
 
-/** They take a third of the page, so that a form keeps its room, and more on a page so low that one wouldn't fit. */
+/** They take a third of the page, so that a form keeps its room, and more on a page so low that the first wouldn't fit. */
 function StayingMessages({ messages, inset }: { messages: readonly SnackbarMessage[]; inset: number }) {
   const s = useStyles();
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const [height, setHeight] = useState(0);
+  const [firstEnd, setFirstEnd] = useState(0);
+  const minHeight = Math.min(height, firstEnd + EDGE, useWindowDimensions().height * 0.45);
   const newest = messages[0]?.id;
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is out of sight if the older ones were scrolled to
   useEffect(() => list.current?.scrollTo({ y: 0 }), [newest]);
@@ -131,12 +133,17 @@ function StayingMessages({ messages, inset }: { messages: readonly SnackbarMessa
     <ScrollView
       ref={list}
       keyboardShouldPersistTaps="handled"
-      style={[s.staying, { minHeight: Math.min(height, MIN_HEIGHT) }]}
+      style={[s.staying, { minHeight }]}
       contentContainerStyle={[s.stayingRows, { paddingBottom: 8 + inset }]}
       onContentSizeChange={(_width, height) => setHeight(height)}
     >
-      {messages.map((message) => (
-        <Snackbar key={message.id} message={message} />
+      {messages.map((message, i) => (
+        <View
+          key={message.id}
+          onLayout={({ nativeEvent: { layout } }) => i === 0 && setFirstEnd(layout.y + layout.height)}
+        >
+          <Snackbar message={message} />
+        </View>
       ))}
     </ScrollView>
   );

@@ -35,6 +35,8 @@ export function noteFigure(context: RequestContext, target: string, figure: Type
   const [own, stored] = [sent.get(target) ?? [], toCount(figure.stored)];
   const earlier = replaced.get(target);
   if ((isReplacing(figure) || stored === rival) && !own.includes(stored)) replaced.set(target, figure);
+  else if (earlier && toCount(earlier.stored) === stored)
+    replaced.delete(target); // its user has seen it since
   else if (earlier) replaced.set(target, { ...earlier, typed: figure.typed });
   sent.set(target, [...own, toCount(figure.typed)]);
 }

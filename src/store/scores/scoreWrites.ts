@@ -334,8 +334,9 @@ const saveStats =
         send(s, readReply, { targets }) {
           const { data, original, rivalFigures } = s.scoreForm;
           // If it is recorded here, its plays change the stats too.
-          const { subject, lastPlay } = getState().baseballPlays;
-          const isRecorded = subject === data.gameId && lastPlay.current.id > 0;
+          const { subject, otherGames, ...shown } = getState().baseballPlays;
+          const plays = subject === data.gameId ? shown : otherGames[data.gameId ?? 0];
+          const isRecorded = !!plays && plays.lastPlay.current.id > 0;
           const isOwn = (part: string) => targets.includes(formTarget(s, part)); // no later save has replaced it
           const kinds = types.filter((type) => targets.some((it) => it.startsWith(formTarget(s, type))));
           return sendMerged({
