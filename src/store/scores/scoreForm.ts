@@ -421,7 +421,8 @@ function withDoubt(s: ScoreForm, sent: ScoreForm): ScoreForm {
 /** The form, once it is known that nothing was `sent` of it. */
 function withoutDoubt(s: ScoreForm, sent: ScoreForm): ScoreForm {
   const { fields, resultPlayers } = scoreEdits(sent);
-  const names = Object.keys({ ...fields, ...resultPlayers }) as (keyof ScoreForm['original'])[];
+  const { latter, ...own } = fields; // who bats first has a save of its own
+  const names = Object.keys({ ...own, ...resultPlayers }) as (keyof ScoreForm['original'])[];
   const pointsOf = (list: PeriodList) => withEditedPeriods(s.original[list], sent.original[list], sent.data[list]);
   const stats = s.original.stats && withTypedStats(s.original.stats, sent.original.stats, sent.data.stats);
   const before = Object.fromEntries(names.map((name) => [name, sent.original[name]]));

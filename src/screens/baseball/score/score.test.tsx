@@ -944,6 +944,30 @@ test.each([
   },
 );
 
+test('who bats first can be put back if the line died once that was stored, and a run stays in its half', async () => {
+  const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await batIn('Bottom', press);
+  await press('SAVE');
+  const line = globalThis.fetch;
+  let isDead = false;
+  globalThis.fetch = async (...args) => {
+    if (isDead) throw new TypeError('Network request failed');
+    const reply = await line(...args);
+    isDead = /PUT .*boxScores/.test(`${args[1]?.method} ${args[0]}`);
+    return reply;
+  };
+  await press('OK');
+  await sees(/^The score was not saved\./);
+  globalThis.fetch = line;
+  await batIn('Top', press);
+  await press('TOP 1ST: One more');
+  await press('SAVE');
+  await press('OK');
+  await waitFor(() => expect(saved()!.boxScores[1]).toEqual([4, 1]));
+  expect(store.find('baseballGameSettings', { eventId: gameId })!.half).toBe(true);
+});
+
 test('runs that are refused after who bats first was saved are sent again with the next save', async () => {
   const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });

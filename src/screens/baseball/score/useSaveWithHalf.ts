@@ -55,7 +55,9 @@ export function useSaveWithHalf(
       if (!isOwn(getState())) return;
       actions.change(`${slice}.keptRuns`, runs);
       // It is saved, also if the rest of the form is not.
-      if (!runs && slice === 'scoreForm') actions.change('scoreForm.original.latter', !half);
+      if (runs || slice !== 'scoreForm') return;
+      actions.keepSentScoreForm(scoreForm);
+      actions.change('scoreForm.original.latter', !half);
     }
     /** Whether it is what the sheet has changed. After a save without a reply, that is one of several. */
     const isEditedResult = (runs: Runs) =>
