@@ -238,8 +238,13 @@ export function inHalvesOf(
   const hasSwapped = !!s.keptRuns; // its own save, which has failed since
   if (hasSwapped || latter === data.latter || latter === original.latter) return s;
   const scores = withHalvesSwapped(original.scores);
-  if (countDifferences(original.scores, stored) < countDifferences(scores, stored)) return s;
+  const lost = s.lost?.map((sent) => ({ ...sent, scores: withHalvesSwapped(sent.scores) }));
+  // The game may have had any of these.
+  const differences = (known: Pick<SentResult, 'scores'>[] = []) =>
+    Math.min(...known.map((it) => countDifferences(it.scores, stored)));
+  if (differences([original, ...(s.lost ?? [])]) < differences([{ scores }, ...(lost ?? [])])) return s;
   return set(s, {
+    lost,
     original: { ...original, latter, scores },
     data: { ...data, latter, scores: data.scores === original.scores ? scores : withHalvesSwapped(data.scores) },
   });
