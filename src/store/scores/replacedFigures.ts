@@ -65,9 +65,13 @@ export const tellStoredFigures =
   ({ gameId, stats }: ScoreRecord): Thunk<void> =>
   (dispatch, _getState, _actions, context) => {
     const { replaced } = savedIn(context);
-    if (!replaced.size) return;
+    const game = scoreRecord(gameId);
+    const targets = [...replaced.keys()].filter((it) => it.startsWith(`${game}/`));
+    if (!targets.length) return;
     const stored = figuresIn(statsTypes, loadStats(stats));
-    const isStored = ([target, { part, typed }]: [string, TypedFigure]) =>
-      target === `${scoreRecord(gameId)}/${part}` && toCount(stored[part]) === toCount(typed);
-    dispatch(tellReplacedFigures([...replaced].filter(isStored).map(([target]) => target)));
+    const isStored = (target: string) =>
+      toCount(stored[target.slice(game.length + 1)]) === toCount(replaced.get(target)!.typed);
+    dispatch(tellReplacedFigures(targets.filter(isStored)));
+    const isUnderWay = (target: string) => [...context.pendingWrites.keys()].some((it) => it.targets.includes(target));
+    for (const target of targets) if (!isUnderWay(target)) replaced.delete(target); // it hasn't arrived
   };

@@ -151,7 +151,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           const before = first?.[list];
           entered = withOwn(before ?? stored);
           const known = [...(form.sentPeriods ?? []), form.original[list]];
-          for (const it of findReplaced(form, stored))
+          for (const it of [runsBefore?.()?.scores ?? [], stored].flatMap((found) => findReplaced(form, found)))
             if (!isCountedHere(context, last!, it, known)) others[it.period] ??= it.pair!;
           if (!before || first?.latter !== last?.latter) return merged; // who bats first has changed, which drops the innings
           const kept = (periods: readonly ScorePair[]) => periods.slice(0, merged.length); // the form may have deleted one

@@ -13,20 +13,21 @@ export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const { gameId } = props.route;
   const { finalScore, placeholder, notice, form, keepsRuns } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
+  const shownHalf = savedHalf ?? true;
   const sentHalf = keepsRuns ? props.getState().baseballGameSettings.formData.half : undefined;
-  const [{ half = savedHalf ?? true }, choose] = useInput<{ half?: boolean; isPutBack?: boolean }>('half', {
+  const [{ half = shownHalf }, choose] = useInput<{ half?: boolean; isPutBack?: boolean }>('half', {
     half: sentHalf,
   });
-  const firstHalf = useRef(savedHalf);
-  firstHalf.current ??= savedHalf;
+  const firstHalf = useRef<boolean>(undefined);
+  if (!halfPlaceholder) firstHalf.current ??= shownHalf;
   function chooseHalf(half: boolean) {
     const { keptRuns } = props.getState().gameFinalScore; // a save that failed may have stored the other
     if (keptRuns && half === firstHalf.current) choose({ half, isPutBack: true });
-    else choose({ half: half === savedHalf && sentHalf === undefined ? undefined : half });
+    else choose({ half: half === shownHalf && sentHalf === undefined ? undefined : half });
   }
-  const save = useSaveWithHalf(props, { gameId, half, savedHalf, slice: 'gameFinalScore' }, form);
+  const { save, confirmHalf } = useSaveWithHalf(props, { gameId, half, savedHalf, slice: 'gameFinalScore' }, form);
   const isReady = !placeholder && !halfPlaceholder;
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: !isReady }], onPressAction: save });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !isReady }], onPressAction: () => confirmHalf(save) });
   if (placeholder || halfPlaceholder) return placeholder ?? halfPlaceholder;
 
   const { event } = finalScore;

@@ -968,6 +968,17 @@ test('who bats first can be put back if the line died once that was stored, and 
   expect(store.find('baseballGameSettings', { eventId: gameId })!.half).toBe(true);
 });
 
+test('whoever replaces another scorer’s run while they choose who bats first is told', async () => {
+  const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('BOT 1ST: One more');
+  await batSecond(press);
+  store.update('scores', saved()!, { boxScores: [zero, [3, 5]] });
+  await press('SAVE');
+  await press('OK');
+  await sees(/^3–5 \(Inning 1\) and 3–2 \(Inning 1\) were entered, which made it 3–2/);
+});
+
 test('runs that are refused after who bats first was saved are sent again with the next save', async () => {
   const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });
@@ -1661,6 +1672,22 @@ test('a final score stays if who bats first had not been saved before', async ()
   await press('SAVE');
   await untilQuiet();
   expect(saved()!.boxScores[1]).toEqual([1, 3]);
+});
+
+test('who bats first in a game without settings can be put back after a dead line, which leaves nothing to go on with', async () => {
+  const { openScore, press, sees, back, user } = await scoreGame({ half: null, score: { boxScores } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  const swap = async () => user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  await swap();
+  cutOff(/POST .*baseballGameSettings/);
+  await press('SAVE');
+  await sees('The score was not saved.');
+  await swap();
+  await back();
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: /Continue|Retry/ })).toBeNull();
 });
 
 test('a new game’s final score leaves alone which team another scorer has saved as batting first, and the plays', async () => {

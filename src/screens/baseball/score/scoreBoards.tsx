@@ -16,8 +16,9 @@ import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
 import { useSaveWithHalf } from './useSaveWithHalf';
 import { formKeys, restOfScoreBoard, saveScoreBoard, useScoreBoard } from './useScoreBoard';
 
+/** Another scorer may save more while a question is open, so what would be replaced is asked last. */
 const confirmAndSave = (context: ScreenContext, save: () => unknown) =>
-  confirmReplacing(context, 'inning', () => confirmLosses(findLostReasons(context.getState().gameMvp), save));
+  confirmLosses(findLostReasons(context.getState().gameMvp), () => confirmReplacing(context, 'inning', save));
 
 /** The last step of a new game's set-up. Its NEXT saves and goes on to the players' stats. */
 export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
@@ -65,7 +66,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
   const { half, placeholder } = useScoreBoard(context, gameId);
   const savedHalf = useStore(({ scoreForm }) => !scoreForm.original.latter);
   const result = useStore((s) => formResult(s, half));
-  const save = useSaveWithHalf(
+  const { save, confirmHalf } = useSaveWithHalf(
     context,
     { gameId, half, savedHalf, slice: 'scoreForm' },
     {
@@ -77,7 +78,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
   );
   useTopBar({
     right: [{ text: 'saveNavButton', disabled: !!placeholder }],
-    onPressAction: () => confirmAndSave(context, save),
+    onPressAction: () => confirmHalf(() => confirmAndSave(context, save)),
   });
   if (placeholder) return placeholder;
 

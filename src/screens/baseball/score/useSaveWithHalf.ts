@@ -101,6 +101,8 @@ export function useSaveWithHalf(
   const isChanged = half !== savedHalf;
   const send = () => (isChanged || getState()[slice].keptRuns ? saveAll() : options.send());
   const { save } = useSave({ ...options, send });
-  return () =>
-    isChanged && savedHalf !== undefined ? confirm(t('confirmChangingTopOrBottom'), save, { danger: true }) : save();
+  /** Asks before `run` if the save would drop the game's plays. */
+  const confirmHalf = (run: () => unknown) =>
+    isChanged && savedHalf !== undefined ? confirm(t('confirmChangingTopOrBottom'), run, { danger: true }) : run();
+  return { save, confirmHalf };
 }

@@ -470,6 +470,24 @@ test.each(['Retry', 'DONE', 'DONE after the game has loaded again'])(
   },
 );
 
+test('who has given up a figure isn’t told of another coach who enters the same', async () => {
+  const { showStats, press, type, isAt, gameId, actions, enter, players } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  enter('batting', players.ours[0]!, { AB: 3 });
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  await press('DONE');
+  await screen.findByText(/stats.* were not saved\.$/);
+  await press('Back');
+  await isAt('score');
+  for (const AB of [3, 4]) {
+    enter('batting', players.ours[0]!, { AB });
+    await act(() => actions.reloadScore(gameId));
+  }
+  expect(screen.queryByText(/were entered, which made it/)).toBeNull();
+});
+
 test('a coach alone is told of no other one, in whatever order failed saves are sent again', async () => {
   const { showStats, press, type, back, isAt, players, stored } = await openGame();
   await showStats();
