@@ -1,9 +1,10 @@
 import { act, screen, userEvent, waitFor, within } from '@testing-library/react-native';
 import { renderComponent } from '../../../test/renderComponent';
 import { showSnackbar } from '../feedback/snackbar';
-import { confirm } from './dialogs';
+import { confirm, showActionSheet } from './dialogs';
 
 const user = userEvent.setup();
+const shownTexts = () => screen.queryAllByRole('status').map((status) => within(status).getByText(/./).children[0]);
 
 test('a message that offers something waits for the user, others make way for the next', async () => {
   await renderComponent(null);
@@ -13,8 +14,7 @@ test('a message that offers something waits for the user, others make way for th
     showSnackbar('The server is busy.', { action: { text: 'retry', run } });
     showSnackbar('Sent');
   });
-  const texts = screen.getAllByRole('status').map((status) => within(status).getByText(/./).children[0]);
-  expect(texts).toEqual(['The server is busy.', 'Sent']);
+  expect(shownTexts()).toEqual(['The server is busy.', 'Sent']);
   await user.press(screen.getByRole('button', { name: 'Retry' }));
   expect(run).toHaveBeenCalledTimes(1);
   expect(screen.getByRole('status')).toHaveTextContent('Sent');
@@ -28,6 +28,22 @@ test('a message that gives a reason leaves time to read it', async () => {
   expect(screen.getByText('The half inning is over.')).toBeOnTheScreen();
   await act(async () => jest.advanceTimersByTime(4000));
   expect(screen.queryByRole('status')).toBeNull();
+  jest.useRealTimers();
+});
+
+test('messages that stay leave the rows of an open menu free, and stand on the page afterwards', async () => {
+  jest.useFakeTimers();
+  await renderComponent(null);
+  await act(async () => showActionSheet('Photo', [{ text: 'Camera', run() {} }]));
+  await act(async () => {
+    for (const name of ['Kim', 'Lee']) showSnackbar(`${name} was not saved.`, { stays: true });
+    showSnackbar('Sent');
+  });
+  expect(shownTexts()).toEqual(['Lee was not saved.', 'Sent']);
+  await act(async () => jest.advanceTimersByTime(12_000));
+  expect(shownTexts()).toEqual([]);
+  await user.press(screen.getByRole('button', { name: 'Cancel' }));
+  await waitFor(() => expect(shownTexts()).toEqual(['Lee was not saved.', 'Kim was not saved.']));
   jest.useRealTimers();
 });
 

@@ -44,6 +44,8 @@ const EDGE = 24;
 
 const messages = createObservable<readonly SnackbarMessage[]>([]);
 let messageCount = 0;
+/** The last message that stays, for its first seconds. Of those that stay, an overlay shows only this one. */
+const latestStaying = createObservable<SnackbarMessage | undefined>(undefined);
 
 /**
  * Shows a short message at the lower edge: the key of a text, or a server's message. A plain message replaces the last
@@ -54,8 +56,10 @@ export function showSnackbar(text: TextKey | (string & {}), options: SnackbarOpt
   const message = { ...options, id: shortId(), order: messageCount, text: translateDynamic(text, text) };
   if (isPlain(message)) messages.get().filter(isPlain).forEach(dismiss);
   messages.set([...messages.get(), message]);
-  if (!message.stays)
-    setTimeout(dismiss, message.duration ?? (message.action || message.detail ? LONG_MS : SHORT_MS), message);
+  if (message.stays) {
+    latestStaying.set(message);
+    setTimeout(() => latestStaying.get() === message && latestStaying.set(undefined), LONG_MS);
+  } else setTimeout(dismiss, message.duration ?? (message.action || message.detail ? LONG_MS : SHORT_MS), message);
   if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility([message.text, message.detail].join(' ')); // other platforms announce it through its role
   return () => void remove(message);
 }
@@ -149,12 +153,18 @@ function StayingMessages({ messages, inset }: { messages: readonly SnackbarMessa
   );
 }
 
-/** Renders the messages that come while an overlay is open, at its top, so as not to cover a sheet's rows. */
+/**
+ * Renders the messages that come while an overlay is open, at its top. Those that stay make way for the next one, and for
+ * the overlay's rows after some seconds. They stand on the page once the overlay has closed.
+ */
 export function OverlaySnackbarHost() {
   const s = useStyles();
   const id = useId();
   const { top } = useSafeAreaInsets();
-  const shown = useMessages({ overlay: id }).slice(-MAX_VISIBLE);
+  const latest = useObservable(latestStaying);
+  const shown = useMessages({ overlay: id })
+    .filter((message) => !message.stays || message === latest)
+    .slice(-MAX_VISIBLE);
   useEffect(() => {
     overlays.set([...overlays.get(), { id, openedAt: messageCount }]);
     return () => overlays.set(overlays.get().filter((it) => it.id !== id));
