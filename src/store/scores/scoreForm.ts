@@ -222,8 +222,9 @@ export const withEditedRecap = (stored: string | undefined, { data, original }: 
 const withSentRecap = ({ data: { recap = '' }, original }: ScoreForm): ScoreForm['original'] =>
   recap === (original.recap ?? '') ? original : { ...original, recap: [original.recap ?? '', recap].flat() };
 
+/** Without the first pair: the form's total isn't that of its innings. */
 const countDifferences = (a: readonly ScorePair[], b: readonly ScorePair[] = []) =>
-  a.flatMap((pair, i) => pair.filter((runs, half) => (runs ?? 0) !== (b[i]?.[half] ?? 0))).length;
+  a.flatMap((pair, i) => pair.filter((runs, half) => i > 0 && (runs ?? 0) !== (b[i]?.[half] ?? 0))).length;
 
 /**
  * The form, turned round if another scorer has swapped a baseball game's halves since: each team keeps the runs that were
@@ -238,13 +239,11 @@ export function inHalvesOf(
   const hasSwapped = !!s.keptRuns; // its own save, which has failed since
   if (hasSwapped || latter === data.latter || latter === original.latter) return s;
   const scores = withHalvesSwapped(original.scores);
-  const lost = s.lost?.map((sent) => ({ ...sent, scores: withHalvesSwapped(sent.scores) }));
-  // The game may have had any of these.
-  const differences = (known: Pick<SentResult, 'scores'>[] = []) =>
-    Math.min(...known.map((it) => countDifferences(it.scores, stored)));
-  if (differences([original, ...(s.lost ?? [])]) < differences([{ scores }, ...(lost ?? [])])) return s;
+  const known = [original, ...(s.lost ?? [])].map((it) => it.scores); // the game may have had any of these
+  const differences = (lists: ScorePair[][]) => Math.min(...lists.map((it) => countDifferences(it, stored)));
+  if (differences(known) < differences(known.map(withHalvesSwapped))) return s;
   return set(s, {
-    lost,
+    lost: s.lost?.map((sent) => ({ ...sent, scores: withHalvesSwapped(sent.scores) })),
     original: { ...original, latter, scores },
     data: { ...data, latter, scores: data.scores === original.scores ? scores : withHalvesSwapped(data.scores) },
   });

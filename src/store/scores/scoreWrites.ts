@@ -126,9 +126,10 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
     canRepeat: 'often',
     isAwaited: true,
     begin: 'UPDATE',
-    send(s, readReply, { targets }) {
+    send(s, readReply, { targets, mayBeStored }) {
       const list = periodListOf(s.currentTeam);
-      const own = withoutReplaced(s.scoreForm, list, (part) => targets.includes(formTarget(s, part)));
+      const rest = withoutReplaced(s.scoreForm, list, (part) => targets.includes(formTarget(s, part)));
+      const own = mayBeStored ? { ...rest, lost: [...(rest.lost ?? []), rest.data] } : rest;
       let form = own;
       let last: ScoreRecord | undefined;
       let isStored = false;

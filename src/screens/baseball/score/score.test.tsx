@@ -979,6 +979,25 @@ test('whoever replaces another scorer’s run while they choose who bats first i
   await sees(/^3–5 \(Inning 1\) and 3–2 \(Inning 1\) were entered, which made it 3–2/);
 });
 
+test.each<[string, Options['score'], [number, number]]>([
+  ['beside a result that was typed', { boxScores: [zero, [5, 1]], us: 7, opponent: 4 }, [6, 1]],
+  ['with "Retry" after a lost reply', { boxScores: [zero, zero] }, [1, 0]],
+])('a run stays in its half if another scorer changes who bats first meanwhile: %s', async (way, score, inning) => {
+  const { open, back, gameId, press, saved, sees } = await scoreGame({ score });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  if (way.includes('Retry')) {
+    standIn.failNext(/PUT .*boxScores/, 'replyLost', ...Array(3).fill(/GET .*score$/));
+    await press('SAVE');
+    await sees('The score was not saved.');
+    await back();
+  }
+  store.update('baseballGameSettings', store.find('baseballGameSettings', { eventId: gameId })!, { half: false });
+  await press(way.includes('Retry') ? 'Retry' : 'SAVE');
+  await untilQuiet();
+  expect(saved()!.boxScores[1]).toEqual(inning);
+});
+
 test('runs that are refused after who bats first was saved are sent again with the next save', async () => {
   const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
   await open('editBaseballScoreBoard', { gameId });
