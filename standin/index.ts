@@ -39,6 +39,8 @@ export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
   const calls: string[] = [];
   const faults: { call: RegExp; fault: Fault; next?: RegExp[] }[] = [];
   const delays: { call: RegExp; until: () => Promise<unknown> }[] = [];
+  /** The line is dead, or will be once a call that matches `after` was answered. */
+  let cut: { after?: RegExp } | undefined;
   const takeMatching = <Item extends { call: RegExp }>(list: Item[], call: string) => {
     const index = list.findIndex((item) => item.call.test(call));
     return index < 0 ? undefined : list.splice(index, 1)[0];
@@ -57,6 +59,7 @@ export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
     seededStates.set(nextSeed, { day, state });
     restore(state);
     calls.length = faults.length = delays.length = 0;
+    cut = undefined;
   }
   const savedState = persistence?.load();
   if (savedState) restore(savedState);
@@ -78,6 +81,13 @@ export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
      */
     failNext(call: RegExp, fault: NetworkFault, ...next: RegExp[]) {
       faults.push({ call, fault, next });
+    },
+    /** Nothing gets through any more, or once a call that matches `after` was answered. The returned function ends that. */
+    cutLine(after?: RegExp) {
+      cut = { after };
+      return () => {
+        cut = undefined;
+      };
     },
     /** Carries out the next matching call at once, but delays its reply. */
     slowNext(call: RegExp, ms: number) {
@@ -104,6 +114,7 @@ export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
       const operation = pathname === '/2/query' ? ((await request.clone().json()) as Operation) : undefined;
       const call = [request.method, pathname, operation?.operationName].filter(Boolean).join(' ');
       if (calls.push(call) > 1000) calls.shift();
+      if (cut && !cut.after) throw new TypeError('fetch failed');
       const { fault, next: [first, ...later] = [] } = takeMatching(faults, call) ?? {};
       if (first) faults.push({ call: first, fault: 'offline', next: later });
       const delay = takeMatching(delays, call);
@@ -111,6 +122,7 @@ export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
       await delay?.until();
       if (fault === 'unanswered') await whenAborted(request.signal);
       if (fault === 'offline' || fault === 'replyLost' || request.signal.aborted) throw new TypeError('fetch failed');
+      if (cut?.after?.test(call)) cut = {};
       if (!reply?.headers.get('content-type')?.startsWith('application/json')) return reply;
       return new Response(resolveMediaUrls(await reply.text(), origin), reply);
     },

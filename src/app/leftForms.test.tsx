@@ -365,10 +365,10 @@ test.each(
 )('what was taken back after a save that never left is over (%s, %s)', async (what, way) => {
   const app = await edits[what]!();
   await app.edit();
-  const deadLine = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
+  const reconnect = standIn.cutLine();
   await app.press(/^(SAVE|DONE)$/);
   await screen.findByRole('button', { name: 'Retry' });
-  deadLine.mockRestore();
+  reconnect();
   await app.putBack();
   await (way === 'its own button' ? app.press(/^(Close|Back)$/) : app.back());
   await untilQuiet();

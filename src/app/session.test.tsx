@@ -21,13 +21,12 @@ async function signIn(app: Awaited<ReturnType<typeof startAsAnn>>, email: string
 }
 
 test('no network at the start: a further try leads on', async () => {
-  const { fetch } = globalThis;
-  globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
+  const reconnect = standIn.cutLine();
   const app = await startAsAnn();
   await screen.findByText('Check your connection and try again.');
   await app.press('Retry');
   await screen.findByText('Check your connection and try again.');
-  globalThis.fetch = fetch;
+  reconnect();
   await app.press('Retry');
   expect(await screen.findAllByRole('tab')).toHaveLength(5);
 });

@@ -1,13 +1,13 @@
 import { appConstants } from '@/config/appConstants';
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
+import { catalogue } from '@/store/catalogue';
+import type { FormSliceTraits } from '@/store/kit/catalogueEntries';
 import { CHANGE, segments, valueAt } from '@/store/kit/forms';
 import { isRecord, isSameAsStored, isSameInput } from '@/store/kit/merge';
 import { type Fields, withOriginals } from '@/store/kit/recordForm';
 import { BUSY_FLAGS } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
-import { areStatsUnedited } from '@/store/scores/playerGeneralStats';
-import { isUnedited } from '@/store/scores/scoreForm';
 import { isPutBack } from '@/store/scores/ticks';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
@@ -44,10 +44,13 @@ const isSameAt = (path: Path, before: RootState, after: RootState) =>
   SETTINGS.includes(path.join('.')) ||
   isSameInput(valueAt(before, path), valueAt(after, path));
 
+const traitsOf = (key: string) =>
+  (catalogue as Readonly<Record<string, { traits?: FormSliceTraits<unknown> }>>)[key]?.traits;
+
 /** Whether the form there has the values of its record, which may have loaded since the form was opened. */
 function isAsStored([key, field]: Path, state: RootState) {
-  if (key === 'scoreForm') return isUnedited(state.scoreForm);
-  if (key === 'playerGeneralStats') return areStatsUnedited(state.playerGeneralStats);
+  const traits = traitsOf(key!);
+  if (traits) return traits.isUnedited(valueAt(state, [key!]));
   if (!RECORD_FIELDS.includes(field!)) return false;
   const { data, formData = data, formOriginal } = valueAt(state, [key!]) as Fields;
   if (!isRecord(formData) || !isRecord(formOriginal)) return false;
@@ -61,25 +64,7 @@ export const isBackTo = (unedited: RootState | undefined, state: RootState, keys
   pathsUnder(keys, unedited, state).every((path) => isSameAt(path, unedited, state) || isAsStored(path, state));
 
 /** What stands beside a form's values, and changes once the server may have stored them. */
-const BESIDE_VALUES = [
-  'formOriginal',
-  'keptRuns',
-  'lost',
-  'original',
-  'record',
-  'rivalFigures',
-  'rivals',
-  'sentPeriods',
-  'unconfirmed',
-];
-/** Whether a score or stats that were sent without a reply are as before. A 0 that was typed for a player is like none. */
-function isSentAsBefore(key: string, before: RootState, { scoreForm, playerGeneralStats }: RootState) {
-  const [{ original }, { data }] = [before.scoreForm, before.playerGeneralStats];
-  if (key === 'playerGeneralStats')
-    return !!playerGeneralStats.lost && areStatsUnedited({ ...playerGeneralStats, data, lost: undefined });
-  const isSent = key === 'scoreForm' && (scoreForm.lost || scoreForm.keptRuns);
-  return !!isSent && isUnedited({ ...scoreForm, original, lost: undefined, keptRuns: undefined });
-}
+const BESIDE_VALUES = ['formOriginal', 'keptRuns', 'original', 'unconfirmed'];
 /**
  * Whether the user has put back all that they had changed, but the server may have stored it, as no reply came. Then it still
  * counts as edited.
@@ -92,7 +77,7 @@ function isInDoubt({ form: { unedited, edit, inputs, keys } }: ScreenInstance) {
     BESIDE_VALUES.includes(path[1]!) ||
     isSameAt(path, unedited, edit) ||
     hasOnlyPutBack(valueAt(edit, path)) ||
-    isSentAsBefore(path[0]!, unedited, edit);
+    traitsOf(path[0]!)?.isAsBefore(valueAt(edit, [path[0]!]), valueAt(unedited, [path[0]!]));
   return pathsUnder(keys, unedited, edit).every(isAsBefore);
 }
 

@@ -127,9 +127,10 @@ export function PageMessages({ inset = 0 }: { inset?: number }) {
 function StayingMessages({ messages, inset }: { messages: readonly SnackbarMessage[]; inset: number }) {
   const s = useStyles();
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
-  const [height, setHeight] = useState(0);
   const [firstEnd, setFirstEnd] = useState(0);
-  const minHeight = Math.min(height, firstEnd + EDGE, useWindowDimensions().height * 0.45);
+  const paddingBottom = 8 + inset;
+  const below = messages.length > 1 ? EDGE : paddingBottom;
+  const minHeight = Math.min(firstEnd + below, useWindowDimensions().height * 0.45);
   const newest = messages[0]?.id;
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is out of sight if the older ones were scrolled to
   useEffect(() => list.current?.scrollTo({ y: 0 }), [newest]);
@@ -138,8 +139,7 @@ function StayingMessages({ messages, inset }: { messages: readonly SnackbarMessa
       ref={list}
       keyboardShouldPersistTaps="handled"
       style={[s.staying, { minHeight }]}
-      contentContainerStyle={[s.stayingRows, { paddingBottom: 8 + inset }]}
-      onContentSizeChange={(_width, height) => setHeight(height)}
+      contentContainerStyle={[s.stayingRows, { paddingBottom }]}
     >
       {messages.map((message, i) => (
         <View

@@ -87,11 +87,10 @@ test('a password is saved as it was typed; one that was not taken stays in its f
   await type('New Password', 'secret');
   await press('SAVE');
   await screen.findAllByText('Use at least 8 characters.');
-  const { fetch } = globalThis;
-  globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
+  const reconnect = standIn.cutLine();
   await press('SAVE');
   await screen.findByText('Network request failed');
-  globalThis.fetch = fetch;
+  reconnect();
   expect(screen.getByLabelText('New Password')).toHaveDisplayValue('secret');
   await press('Back');
   await waitFor(() => expect(JSON.stringify(getState())).not.toContain('secret'));

@@ -47,11 +47,10 @@ test('a refused or lost sign-in says why and keeps what was typed', async () => 
   await user.type(screen.getByLabelText('Password'), 'dem');
   await user.press(button('Log In'));
   await screen.findByText('The e-mail address or the password is wrong.');
-  const { fetch } = globalThis;
-  globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
+  const reconnect = standIn.cutLine();
   await user.press(button('Log In'));
   await screen.findByText('Network request failed');
-  globalThis.fetch = fetch;
+  reconnect();
   standIn.refuseNext(/login/, 503);
   await user.press(button('Log In'));
   await screen.findByText('An error occurred, please try again later.');

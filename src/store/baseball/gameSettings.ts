@@ -85,10 +85,8 @@ interface ScoreEditor {
   keep: (runs: Runs | undefined) => void;
   /** Called before each attempt but the first. */
   onRepeat: () => void;
-  /** Called if it has failed before anything was sent. */
-  onUnsent: () => void;
-  /** Called if it has failed, and the server may have stored it. */
-  onSent: (sent: RootState) => void;
+  /** `mayBeStored`: who bats first may be stored although the save has failed. */
+  onFailed: (mayBeStored: boolean) => void;
   /** Gets the game's runs once they are saved again. Another scorer may have entered some meanwhile. */
   onRestored: (runs: Runs) => void;
 }
@@ -158,9 +156,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
     },
     otherwise(error, actions, dispatch, s, mayBeStored) {
       edit.otherwise(error, actions, dispatch, s, mayBeStored);
-      if (mayBeStored || isStored)
-        editor?.onSent(s); // what follows may have been refused
-      else editor?.onUnsent();
+      editor?.onFailed(mayBeStored || isStored); // only what follows may have been refused
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {
       editor?.keep(undefined);

@@ -2,6 +2,7 @@
 import { storage } from '@/api/storage';
 import { reload } from '../kit/reload';
 import type { Thunk } from '../kit/types';
+import { playsOfGame } from '../shared/selectors';
 import { baseballPlaysSlice } from './baseballPlays';
 import { type OwnRecord, ownRecordOf } from './baseballPlaysState';
 import { sendPlay } from './baseballPlayWrites';
@@ -45,9 +46,7 @@ export const findUnsentPlay =
   (gameId: number): Thunk<Promise<'missing' | 'unknown' | undefined>> =>
   async (dispatch, getState, actions, { openFailures, pendingRequests }) => {
     await actions.restoreBaseballPitches(gameId);
-    const { baseballPlays } = getState();
-    const known = baseballPlays.subject === gameId ? baseballPlays : baseballPlays.otherGames[gameId];
-    if (!known?.unsentPlay) return undefined;
+    if (!playsOfGame(getState(), gameId)?.unsentPlay) return undefined;
     const startedAt = Date.now();
     await dispatch(reload(() => actions.fetchBaseballPlaysByGameId(gameId)));
     const others = [...pendingRequests].filter(({ key }) => key === 'baseballPlays');

@@ -96,10 +96,10 @@ export const findTypedRows = (type: StatsType, edited = loadStats(), original = 
   edited[type].filter((row) => typedValues(type, row, original[type]).length > 0);
 
 /** A figure as a number. */
-export const toCount = (value: unknown) =>
+export const parseFigure = (value: unknown) =>
   typeof value === 'object' ? parseInning(value as InningsText) : parseIntParameter(value);
 export const toLabelAndCount = (type: StatsType, field: string, value: unknown) =>
-  [baseballStatLabel(type, field.replace('Text', '')), toCount(value)] as const;
+  [baseballStatLabel(type, field.replace('Text', '')), parseFigure(value)] as const;
 
 /** For whom something was typed who has no row of that kind in `stored` any more. */
 export const findRemovedPlayers = (
@@ -143,12 +143,28 @@ export interface TypedFigure {
 }
 /** Whether it is about to replace one that its user doesn't know. */
 export const isReplacing = ({ typed, known, stored }: TypedFigure) =>
-  ![typed, known].flat().some((figure) => toCount(figure) === toCount(stored));
+  ![typed, known].flat().some((figure) => parseFigure(figure) === parseFigure(stored));
 
-/**
- * The stored rows with what was typed into `edited` since it was a copy of `original`. `choose` can return another value,
- * or undefined for the stored one.
- */
+/** What was typed into a stored row. */
+function figuresTypedInto(row: StatRow, type: StatsType, edited: StatRows, original: StatRows): TypedFigure[] {
+  const typed = (edited[type] as StatRow[]).find(({ playerId }) => playerId === row.playerId);
+  return (typed ? typedValues(type, typed, original[type]) : []).map(([field, value, known]) => ({
+    part: partName(type, row, field),
+    type,
+    field,
+    player: row.playerName,
+    typed: value,
+    known,
+    stored: fieldOf(row, field),
+  }));
+}
+/** What was typed into `edited` since it was a copy of `original`, each figure with the one in `stored`. */
+export const typedFigures = (stored = loadStats(), edited = loadStats(), original = loadStats()) =>
+  statsTypes.flatMap((type) =>
+    (stored[type] as StatRow[]).flatMap((row) => figuresTypedInto(row, type, edited, original)),
+  );
+
+/** The stored rows with these figures. `choose` can return another value, or undefined for the stored one. */
 export const withTypedStats = (
   stored: StatRows,
   edited = loadStats(),
@@ -157,23 +173,12 @@ export const withTypedStats = (
 ): StatRows =>
   mapRows(stored, (rows, type) =>
     rows.map((row) => {
-      const typed = (edited[type] as StatRow[]).find(({ playerId }) => playerId === row.playerId);
-      const values = (typed ? typedValues(type, typed, original[type]) : [])
-        .map(([field, value, known]) => {
-          const [part, player, now] = [partName(type, row, field), row.playerName, fieldOf(row, field)];
-          return [field, choose({ part, type, field, player, typed: value, known, stored: now })] as const;
-        })
+      const values = figuresTypedInto(row, type, edited, original)
+        .map((figure) => [figure.field, choose(figure)] as const)
         .filter(([, value]) => value !== undefined);
       return values.length ? { ...row, ...Object.fromEntries(values) } : row;
     }),
   );
-
-/** What was typed into `edited` since it was a copy of `original`, each figure with the one in `stored`. */
-export function typedFigures(stored = loadStats(), edited = loadStats(), original = loadStats()) {
-  const figures: TypedFigure[] = [];
-  withTypedStats(stored, edited, original, (it) => void figures.push(it));
-  return figures;
-}
 
 interface StatsForm {
   data: { stats?: StatRows };
@@ -191,7 +196,7 @@ export const findRivalFigures = (loaded: StatRows, { data, original }: StatsForm
   Object.fromEntries(
     typedFigures(loaded, data.stats, original.stats)
       .filter(isReplacing)
-      .map(({ part, stored }) => [part, toCount(stored)]),
+      .map(({ part, stored }) => [part, parseFigure(stored)]),
   );
 
 /** The loaded rows, and those of players who are no longer in the game: what was typed for them has yet to be told. */

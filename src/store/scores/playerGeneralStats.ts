@@ -7,6 +7,7 @@ import {
 import { request } from '@/api/graphql/request';
 import type { LineupEntry } from '@/api/records';
 import { t } from '@/i18n/t';
+import type { FormSliceTraits } from '../kit/catalogueEntries';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { findSentForm } from '../kit/sentForms';
@@ -40,7 +41,7 @@ interface PlayerGeneralStatsState extends LoadState<PlayerGeneralStats[]> {
   deleting: boolean;
   formData: PlayerStatsForm;
   /** The form has sent something without a reply since these were loaded. The server may have stored it. */
-  lost?: boolean;
+  mayBeStored?: boolean;
 }
 const initial = (): PlayerGeneralStatsState => ({
   loading: false,
@@ -56,11 +57,12 @@ const loads = loadReducers<PlayerGeneralStatsState>();
 
 const playerGeneralStats = slice('playerGeneralStats', initial, {
   ...loads,
-  LOAD_SUCCESS: (s, loaded: { data: PlayerGeneralStats[] }) => set(loads.LOAD_SUCCESS(s, loaded), { lost: undefined }),
+  LOAD_SUCCESS: (s, loaded: { data: PlayerGeneralStats[] }) =>
+    set(loads.LOAD_SUCCESS(s, loaded), { mayBeStored: undefined }),
   UPDATE: { updating: true },
-  UPDATE_SUCCESS: storeData({ updating: false, loaded: true, lost: undefined }),
+  UPDATE_SUCCESS: storeData({ updating: false, loaded: true, mayBeStored: undefined }),
   UPDATE_FAIL: (s, { error, mayBeStored }: { error: unknown; mayBeStored?: boolean }) =>
-    set(s, { updating: false, error, lost: s.lost || mayBeStored }),
+    set(s, { updating: false, error, mayBeStored: s.mayBeStored || mayBeStored }),
   DELETE: { deleting: true },
   DELETE_SUCCESS: (s, { data, memberId }: { data: PlayerGeneralStats[]; memberId: number }) =>
     set(storeStats(s, { data }), { deleting: false, formData: { ...s.formData, [memberId]: undefined } }),
@@ -78,9 +80,14 @@ const playerGeneralStats = slice('playerGeneralStats', initial, {
 });
 
 export { playerGeneralStats as playerGeneralStatsSlice };
-/** Whether its user has typed nothing, or has put it back. */
-export const areStatsUnedited = ({ data, formData, lost }: PlayerGeneralStatsState) =>
-  !lost && !toStatsInput(data, formData).length && findRemoved(data, formData).every(({ figures }) => !figures.length);
+
+/** A 0 that was typed for a player is like none. */
+const isAsIn = (data: PlayerGeneralStats[], form: PlayerStatsForm) =>
+  !toStatsInput(data, form).length && findRemoved(data, form).every(({ figures }) => !figures.length);
+export const playerGeneralStatsTraits: FormSliceTraits<PlayerGeneralStatsState> = {
+  isUnedited: ({ data, formData, mayBeStored }) => !mayBeStored && isAsIn(data, formData),
+  isAsBefore: ({ formData }, { data }) => isAsIn(data, formData),
+};
 export const setPlayerGeneralStatsFormData = (player: Player, list: StatList, typed: TypedStats) =>
   playerGeneralStats.SET_FORM_DATA({ player, list, typed });
 export const clearPlayerGeneralStatsFormData = () => playerGeneralStats.CLEAR_FORM_DATA();

@@ -8,52 +8,39 @@ import {
   figuresIn,
   isReplacing,
   loadStats,
+  parseFigure,
   statsTypes,
   type TypedFigure,
-  toCount,
   toLabelAndCount,
 } from './boxScoreRows';
 import { tellBothResults } from './gameFinalScore';
-
-/** What this app has saved of games' stats, by the figures' targets. */
-interface Saved {
-  /** All that it has sent. If the server has one of these, it is nobody else's. */
-  sent: Map<string, number[]>;
-  /** What it has replaced of others, and not told yet: no reply has come. */
-  replaced: Map<string, TypedFigure>;
-}
-const savedBy = new WeakMap<RequestContext, Saved>();
-function savedIn(context: RequestContext) {
-  const saved = savedBy.get(context) ?? { sent: new Map(), replaced: new Map() };
-  savedBy.set(context, saved);
-  return saved;
-}
+import { sentIn } from './sentEntries';
 
 /** Call it when a figure is about to be sent. `rival`: what the open form has learnt of another coach's. */
 export function noteFigure(context: RequestContext, target: string, figure: TypedFigure, rival: number | undefined) {
-  const { sent, replaced } = savedIn(context);
-  const [own, stored] = [sent.get(target) ?? [], toCount(figure.stored)];
+  const { figures: sent, replacedFigures: replaced } = sentIn(context);
+  const [own, stored] = [sent.get(target) ?? [], parseFigure(figure.stored)];
   const earlier = replaced.get(target);
   if ((isReplacing(figure) || stored === rival) && !own.includes(stored)) replaced.set(target, figure);
-  else if (earlier && toCount(earlier.stored) === stored)
+  else if (earlier && parseFigure(earlier.stored) === stored)
     replaced.delete(target); // its user has seen it since
   else if (earlier) replaced.set(target, { ...earlier, typed: figure.typed });
-  sent.set(target, [...own, toCount(figure.typed)]);
+  sent.set(target, [...own, parseFigure(figure.typed)]);
 }
 
 /** Once these are saved. */
 export const tellReplacedFigures =
   (targets: readonly string[]): Thunk<void> =>
   (dispatch, _getState, _actions, context) => {
-    const { replaced } = savedIn(context);
+    const { replacedFigures: replaced } = sentIn(context);
     const figures = targets.flatMap((target) => replaced.get(target) ?? []);
     for (const target of targets) replaced.delete(target);
     /** "AB 4 (Kim), HR 1 (Lee)" */
     const textOf = (which: 'typed' | 'stored') =>
       figures
         .map(({ type, field, player, [which]: value }) => {
-          const points = toLabelAndCount(type, field, value).join(' ');
-          return t('label.pointsOfPeriod', { points, period: player.trim() });
+          const result = toLabelAndCount(type, field, value).join(' ');
+          return t('label.resultOf', { result, of: player.trim() });
         })
         .join(t('comma'));
     const own = textOf('typed');
@@ -64,13 +51,13 @@ export const tellReplacedFigures =
 export const tellStoredFigures =
   ({ gameId, stats }: ScoreRecord): Thunk<void> =>
   (dispatch, _getState, _actions, context) => {
-    const { replaced } = savedIn(context);
+    const { replacedFigures: replaced } = sentIn(context);
     const game = scoreRecord(gameId);
     const targets = [...replaced.keys()].filter((it) => it.startsWith(`${game}/`));
     if (!targets.length) return;
     const stored = figuresIn(statsTypes, loadStats(stats));
     const isStored = (target: string) =>
-      toCount(stored[target.slice(game.length + 1)]) === toCount(replaced.get(target)!.typed);
+      parseFigure(stored[target.slice(game.length + 1)]) === parseFigure(replaced.get(target)!.typed);
     dispatch(tellReplacedFigures(targets.filter(isStored)));
     const isUnderWay = (target: string) => [...context.pendingWrites.keys()].some((it) => it.targets.includes(target));
     for (const target of targets) if (!isUnderWay(target)) replaced.delete(target); // it hasn't arrived

@@ -2,6 +2,7 @@ import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { periodListOf, sportFamily } from '@/sports/families';
 import { shortId } from '@/utils/ids';
 import { commonParseInt } from '@/utils/numbers';
+import type { FormSliceTraits } from '../kit/catalogueEntries';
 import { isSame, isSameAsStored, isSameInput, mergeValue, withoutRepeatedLines } from '../kit/merge';
 import type { Fields } from '../kit/recordForm';
 import { set, slice } from '../kit/slice';
@@ -10,9 +11,9 @@ import { type Runs, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
 import {
   findRivalFigures,
   loadStats,
+  parseFigure,
   statsTypes,
   type TypedFigure,
-  toCount as toFigureCount,
   typedFigures,
   typedParts,
   withRemovedPlayers,
@@ -133,8 +134,7 @@ export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) 
   ) as Partial<ResultPlayers>,
 });
 
-/** Whether its user has typed nothing, or has put it back, also if the record was loaded again meanwhile. */
-export function isUnedited(s: ScoreForm) {
+function isUnedited(s: ScoreForm) {
   const [data, original]: [Fields, Fields] = [s.data, s.original];
   const isSameField = s.data.new ? isSameInput : isSameAsStored;
   return (
@@ -145,6 +145,10 @@ export function isUnedited(s: ScoreForm) {
     !Object.keys(scoreEdits(s).resultPlayers).length
   );
 }
+export const scoreFormTraits: FormSliceTraits<ScoreForm> = {
+  isUnedited,
+  isAsBefore: (s, { original }) => isUnedited({ ...s, original, lost: undefined, keptRuns: undefined }),
+};
 
 const countOf = (pair: ScorePair | undefined, side: Side) => commonParseInt(pair?.[side]);
 
@@ -309,7 +313,7 @@ export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState)
   const { data, original } = older.scoreForm;
   if (data.gameId !== sent.data.gameId || !original.stats) return older;
   const isBegunWith = ({ typed, stored }: TypedFigure) =>
-    !Array.isArray(stored) && toFigureCount(typed) === toFigureCount(stored);
+    !Array.isArray(stored) && parseFigure(typed) === parseFigure(stored);
   const kept = typedFigures(sent.original.stats, data.stats, original.stats).filter(isBegunWith);
   const before = withTypedStats(original.stats, data.stats, original.stats, ({ part, typed }) =>
     kept.some((it) => it.part === part) ? typed : undefined,
@@ -320,25 +324,19 @@ export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState)
   return { ...older, scoreForm: { ...older.scoreForm, ...form } };
 }
 
-/** The older form, in which points that were put back after a lost reply count as edited, unless they were edited again since. */
-function withPutBackSince(older: ScoreForm, sent: ScoreForm, list: PeriodList) {
-  if (list !== periodListOf(older.data)) return older; // its sport saves the other one
-  const editedAgain = editedPeriodParts(sent, list);
-  const pointsOf = (i: number, side: Side) =>
-    (editedAgain.includes(`periods/${i}/${side}`) ? older : sent).original[list][i]?.[side] ?? null;
-  return withPutBack(
-    older,
-    sent.original[list].map((_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]),
-  );
-}
-
 /** The older periods without the points that were edited again since. */
-function restOfPeriods(older: ScoreForm, sent: ScoreForm, list: PeriodList) {
+function restOfPeriods(older: ScoreForm, sent: ScoreForm): Pick<ScoreFormData, PeriodList> {
+  const { scores, boxScores } = older.original;
+  const list = periodListOf(older.data);
   const editedAgain = editedPeriodParts(sent, list);
   const [typed, known] = [pointsIn(older.data[list]), pointsIn(sent.original[list])]; // the newer form began with these
   const isOwn = (part: string) => !editedAgain.includes(part) && typed[part] !== known[part];
-  const isLeft = editedPeriodParts(withPutBackSince(older, sent, list), list).some(isOwn);
-  return isLeft ? withoutReplaced(older, list, isOwn).data[list] : older.original[list];
+  // Points that were put back after a lost reply count too.
+  const pointsOf = (i: number, side: Side) =>
+    (editedAgain.includes(`periods/${i}/${side}`) ? older : sent).original[list][i]?.[side] ?? null;
+  const stored = sent.original[list].map((_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]);
+  const isLeft = editedPeriodParts(withPutBack(older, stored), list).some(isOwn);
+  return { scores, boxScores, ...(isLeft && { [list]: withoutReplaced(older, list, isOwn).data[list] }) };
 }
 
 /** An older form without what its user has changed again in the one that was `sent` since; `unedited` if nothing is left. */
@@ -349,14 +347,13 @@ export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState
   const original = { ...form.original, recap: [form.original.recap].flat()[0] };
   const pick = <T extends object>(values: T, names: object) =>
     Object.fromEntries(Object.entries(values).filter(([name]) => name in names)) as Partial<T>;
-  const periods = { scores: restOfPeriods(form, sent, 'scores'), boxScores: restOfPeriods(form, sent, 'boxScores') };
   const typed = withoutRepeatedLines(original.recap, form.data.recap, sent.data.recap);
   const recaps = { stored: typed, original: original.recap, edited: sent.data.recap };
   const recap = 'recap' in fields && { recap: mergeValue('recap', recaps) as string };
   const isRecapStored = form.data.recap === sent.data.recap; // the newer form began with it, or sent it
   const rest: ScoreForm = {
     ...form,
-    data: { ...form.data, ...pick(original, fields), ...periods, ...recap },
+    data: { ...form.data, ...pick(original, fields), ...restOfPeriods(form, sent), ...recap },
     original: recap || isRecapStored ? { ...original, recap: sent.data.recap } : form.original,
     baseballResultPlayer: { ...form.baseballResultPlayer, ...pick(resultPlayersOf(original), resultPlayers) },
   };

@@ -1,9 +1,9 @@
 import type { Thunk } from '../kit/types';
-import { type ScoreForm, savedMeanwhile, scoreForm } from './scoreForm';
+import { type ScoreForm, savedMeanwhile, scoreForm, scoreFormTraits } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
 import { isCountedHere } from './sentEntries';
 
-export { scoreForm as scoreFormSlice };
+export { scoreForm as scoreFormSlice, scoreFormTraits };
 export const clearScoreFormData = () => scoreForm.CLEAR();
 /** Drops what has been edited for this game. */
 export const discardScoreForm =

@@ -27,6 +27,7 @@ import { notDeletedText } from '../shared/failureTexts';
 import { type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { lineupsRecord, scoreRecord } from '../shared/recordNames';
+import { playsOfGame } from '../shared/selectors';
 import {
   figuresIn,
   findRemovedPlayers,
@@ -37,6 +38,7 @@ import {
   type StatsType,
   statsTypes,
   toStatsBody,
+  typedFigures,
   typedParts,
   withTypedStats,
 } from './boxScoreRows';
@@ -69,13 +71,10 @@ import { chooseResult, periodsText, type Result, resultText } from './twoResults
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
 const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s));
-/**
- * The forms of which one of their writes has sent something, and not only read the score before. It may be stored although no
- * reply came.
- */
-const sentForms = new WeakSet<ScoreForm>();
+/** One of the form's writes has not only read the score, but sent something. That may be stored although no reply came. */
+const maybeStoredForms = new WeakSet<ScoreForm>();
 function putForm(s: RootState, path: string, body: object) {
-  sentForms.add(s.scoreForm);
+  maybeStoredForms.add(s.scoreForm);
   return put(formPath(s, path), body);
 }
 const formWrite = {
@@ -84,7 +83,7 @@ const formWrite = {
   form: 'scoreForm.data',
   changes: 'score',
   otherwise(error: unknown, _actions: Actions, dispatch: Dispatch, { scoreForm: sent }: RootState) {
-    const follow = sentForms.has(sent) ? scoreForm.KEEP_SENT : scoreForm.FORGET_SENT;
+    const follow = maybeStoredForms.has(sent) ? scoreForm.KEEP_SENT : scoreForm.FORGET_SENT;
     if (isPassing(error)) dispatch(follow({ sent, isOfRequest: true }));
   },
 } as const;
@@ -335,21 +334,20 @@ const saveStats =
         send(s, readReply, { targets }) {
           const { data, original, rivalFigures } = s.scoreForm;
           // If it is recorded here, its plays change the stats too.
-          const { subject, otherGames, ...shown } = getState().baseballPlays;
-          const plays = subject === data.gameId ? shown : otherGames[data.gameId ?? 0];
-          const isRecorded = !!plays && plays.lastPlay.current.id > 0;
+          const isRecorded = (playsOfGame(getState(), formGameId(s))?.lastPlay.current.id ?? 0) > 0;
           const isOwn = (part: string) => targets.includes(formTarget(s, part)); // no later save has replaced it
           const kinds = types.filter((type) => targets.some((it) => it.startsWith(formTarget(s, type))));
           return sendMerged({
             readReply,
             read: async () => loadStats((await readFormScore(s, readReply)).stats),
-            merge: (stored) =>
-              withTypedStats(stored, data.stats, original.stats, (figure) => {
-                const { part, typed } = figure;
-                if (!isOwn(part)) return undefined;
-                if (!isRecorded) noteFigure(context, formTarget(s, part), figure, rivalFigures?.[part]);
-                return typed;
-              }),
+            merge(stored) {
+              const figures = typedFigures(stored, data.stats, original.stats).filter(({ part }) => isOwn(part));
+              for (const it of isRecorded ? [] : figures)
+                noteFigure(context, formTarget(s, it.part), it, rivalFigures?.[it.part]);
+              return withTypedStats(stored, data.stats, original.stats, ({ part, typed }) =>
+                isOwn(part) ? typed : undefined,
+              );
+            },
             async send(rows) {
               let saved: BoxScores = rows;
               for (const type of kinds) {
@@ -364,7 +362,8 @@ const saveStats =
           });
         },
         ok: 'UPDATE_STATS_SUCCESS',
-        then(rows, _actions, scoped, { scoreForm: sent }) {
+        then(rows, _actions, scoped, s) {
+          const { scoreForm: sent } = s;
           const { data, key } = getState().scoreForm;
           /** The open form has told it already if it no longer has them. */
           const isTold = (playerId: number) =>
@@ -376,7 +375,7 @@ const saveStats =
           const saved = Object.fromEntries(types.map((type) => [type, typed[type]]));
           scoped(markSaved(sent, { stats: { ...stats, ...saved } }));
           const parts = typedParts(types, sent.data.stats, sent.original.stats);
-          scoped(tellReplacedFigures(parts.map((part) => `${scoreRecord(sent.data.gameId ?? 0)}/${part}`)));
+          scoped(tellReplacedFigures(parts.map((part) => formTarget(s, part))));
         },
       }),
     );

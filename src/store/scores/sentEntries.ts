@@ -5,6 +5,7 @@ import { inQueue } from '../kit/otherWrites';
 import type { RequestContext } from '../kit/requestContext';
 import type { Thunk } from '../kit/types';
 import { scoreRecord } from '../shared/recordNames';
+import type { TypedFigure } from './boxScoreRows';
 import type { EntryTarget, ListEntries, StoredScore } from './scoreEntry';
 import { forgetSavedPlay } from './unsavedPlays';
 
@@ -16,10 +17,20 @@ interface Sent {
   inDoubt: Map<Attempts, EntryTarget>;
   /** The bodies of the entries that a period can have only once, by their targets. */
   bodies: Map<string, object[]>;
+  /** All figures of players' stats, by their targets. If the server has one of these, it is nobody else's. */
+  figures: Map<string, number[]>;
+  /** Those that have replaced another coach's, who isn't told yet: no reply has come. */
+  replacedFigures: Map<string, TypedFigure>;
 }
 const sentBy = new WeakMap<RequestContext, Sent>();
 export function sentIn(context: RequestContext) {
-  const sent = sentBy.get(context) ?? { created: new Set(), inDoubt: new Map(), bodies: new Map() };
+  const sent: Sent = sentBy.get(context) ?? {
+    created: new Set(),
+    inDoubt: new Map(),
+    bodies: new Map(),
+    figures: new Map(),
+    replacedFigures: new Map(),
+  };
   sentBy.set(context, sent);
   return sent;
 }

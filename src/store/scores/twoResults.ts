@@ -24,9 +24,9 @@ export function periodsText(
   const { hasInnings } = sportFamily(currentTeam);
   const { periodName = '' } = hasInnings ? { periodName: 'inning' } : scoreSetting.data;
   const texts = periods.map(({ period, pair }) =>
-    t('label.pointsOfPeriod', {
-      points: (pairs[period] ?? pair ?? []).map(Number).join('–'),
-      period: namePeriod(period, periodName),
+    t('label.resultOf', {
+      result: (pairs[period] ?? pair ?? []).map(Number).join('–'),
+      of: namePeriod(period, periodName),
     }),
   );
   return texts.join(t('comma'));

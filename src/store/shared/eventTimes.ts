@@ -1,6 +1,5 @@
-// The start and end of an event: the defaults of a new one, and what the "All Day" switch makes of them.
+// The default start and end of a new event.
 import dayjs, { type ConfigType } from 'dayjs';
-import { useRef } from 'react';
 import { toLocalISOString } from '@/utils/dates';
 
 export interface Times {
@@ -23,21 +22,6 @@ export function timesOfDay(from: string, to: string, hours = 1, now: ConfigType 
   const start = Math.min(dayjs(now).hour() + 1, 23 - hours); // still on the same day
   const at = (day: string, hour: number) => toLocalISOString(dayjs(day).startOf('day').hour(hour));
   return [at(from, start), at(to, start + hours)];
-}
-
-type Range = readonly [from: string, to: string];
-/**
- * For a form's "All Day" switch: returns a function that gives the times after a tap on it. Who taps it twice has the days of
- * before.
- */
-export function useTimesOfDay(hours?: number) {
-  const lastSwitch = useRef<{ days: Range; times: Range }>(undefined);
-  return (isAllDay: boolean, range: Range): Range => {
-    const { days, times } = lastSwitch.current ?? {};
-    if (isAllDay) return days && times?.join() === range.join() ? days : range;
-    lastSwitch.current = { days: range, times: timesOfDay(...range, hours) };
-    return lastSwitch.current.times;
-  };
 }
 
 /** A date that the team voted on. Either time may be missing. */

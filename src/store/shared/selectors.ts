@@ -11,3 +11,7 @@ export const isAdministrator = ({ currentTeam }: State) => currentTeam.role === 
 export const isJPTeam = ({ currentTeam }: State) => isJPLocale(currentTeam.locale ?? '');
 
 export const isSoftballTeam = ({ currentTeam }: State) => isSoftball(currentTeam.sportId ?? 0);
+
+/** What this device knows of a baseball game's plays, also if the slice holds another game by now. */
+export const playsOfGame = ({ baseballPlays }: RootState, gameId: number) =>
+  baseballPlays.subject === gameId ? baseballPlays : baseballPlays.otherGames[gameId];

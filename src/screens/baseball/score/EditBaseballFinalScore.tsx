@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
@@ -18,11 +17,9 @@ export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const [{ half = shownHalf }, choose] = useInput<{ half?: boolean; isPutBack?: boolean }>('half', {
     half: sentHalf,
   });
-  const firstHalf = useRef<boolean>(undefined);
-  if (!halfPlaceholder) firstHalf.current ??= shownHalf;
   function chooseHalf(half: boolean) {
     const { keptRuns } = props.getState().gameFinalScore; // a save that failed may have stored the other
-    if (keptRuns && half === firstHalf.current) choose({ half, isPutBack: true });
+    if (keptRuns && half === !keptRuns.latter) choose({ half, isPutBack: true });
     else choose({ half: half === shownHalf && sentHalf === undefined ? undefined : half });
   }
   const { save, confirmHalf } = useSaveWithHalf(props, { gameId, half, savedHalf, slice: 'gameFinalScore' }, form);

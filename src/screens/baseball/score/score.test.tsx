@@ -944,29 +944,31 @@ test.each([
   },
 );
 
-test('who bats first can be put back if the line died once that was stored, and a run stays in its half', async () => {
-  const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
-  await open('editBaseballScoreBoard', { gameId });
-  await batIn('Bottom', press);
-  await press('SAVE');
-  const line = globalThis.fetch;
-  let isDead = false;
-  globalThis.fetch = async (...args) => {
-    if (isDead) throw new TypeError('Network request failed');
-    const reply = await line(...args);
-    isDead = /PUT .*boxScores/.test(`${args[1]?.method} ${args[0]}`);
-    return reply;
-  };
-  await press('OK');
-  await sees(/^The score was not saved\./);
-  globalThis.fetch = line;
-  await batIn('Top', press);
-  await press('TOP 1ST: One more');
-  await press('SAVE');
-  await press('OK');
-  await waitFor(() => expect(saved()!.boxScores[1]).toEqual([4, 1]));
-  expect(store.find('baseballGameSettings', { eventId: gameId })!.half).toBe(true);
-});
+test.each([
+  ['and a run stays in its half', /PUT .*boxScores/, undefined, 'TOP 1ST: One more', [4, 1]],
+  ['and so can a run', /PUT .*boxScores/, 'TOP 1ST: One more', 'TOP 1ST: One less', [3, 1]],
+  ['also if the game loads again then', /PUT .*baseballGameSettings/, undefined, undefined, [3, 1]],
+] as const)(
+  'who bats first can be put back if the line died once that was stored, %s',
+  async (_, lastCall, before, after, inning) => {
+    const { open, gameId, press, saved, sees, actions } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    await batIn('Bottom', press);
+    if (before) await press(before);
+    await press('SAVE');
+    const reconnect = standIn.cutLine(lastCall);
+    await press('OK');
+    await sees(/^The score was not saved\./);
+    reconnect();
+    await batIn('Top', press);
+    if (after) await press(after);
+    else await act(() => actions.reloadScore(gameId));
+    await press('SAVE');
+    await press('OK');
+    await waitFor(() => expect(saved()!.boxScores[1]).toEqual(inning));
+    expect(store.find('baseballGameSettings', { eventId: gameId })!.half).toBe(true);
+  },
+);
 
 test('whoever replaces another scorer’s run while they choose who bats first is told', async () => {
   const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
@@ -1553,11 +1555,9 @@ test.each([
     await openScore();
     await press('Edit');
     await press(editor);
-    const choose = async (half: string) => {
+    const choose = async (half: 'Top' | 'Bottom') => {
       if (isFinal) return user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
-      await press(/^Top \/ Bottom/);
-      await press(half);
-      await screen.findByRole('button', { name: new RegExp(`^Top / Bottom.*${half}$`) });
+      return batIn(half, press);
     };
     await choose('Bottom');
     const isTakenBack = moment.startsWith('has');
@@ -1898,12 +1898,7 @@ test('who batted first can be taken back after the rest of a scoreboard was not 
   await openScore();
   await press('Edit');
   await press('Edit Scoreboard');
-  const choose = async (half: string) => {
-    await press(/^Top \/ Bottom/);
-    await press(half);
-    await screen.findByRole('button', { name: new RegExp(`^Top / Bottom.*${half}$`) });
-  };
-  await choose('Bottom');
+  await batIn('Bottom', press);
   await press('SAVE');
   const answer = standIn.holdNext(/PUT .*boxScores/);
   await press('OK');
@@ -1911,7 +1906,7 @@ test('who batted first can be taken back after the rest of a scoreboard was not 
   standIn.failNext(/score$/, 'offline', /score$/, /score$/);
   answer();
   await untilQuiet();
-  await choose('Top');
+  await batIn('Top', press);
   await press('SAVE');
   await press('OK');
   await untilQuiet();

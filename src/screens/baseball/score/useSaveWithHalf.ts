@@ -7,7 +7,7 @@ import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/outcome';
 import type { RootState } from '@/store/kit/types';
-import { withEditedPeriods, withPutBack } from '@/store/scores/scoreForm';
+import { withEditedPeriods } from '@/store/scores/scoreForm';
 import { areOthers, type Runs, type RunsBefore, withResult, withSum } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
 import { formTotals, hasResultOnly } from './formTotals';
@@ -54,8 +54,8 @@ export function useSaveWithHalf(
     function keep(runs: Runs | undefined) {
       if (!isOwn(getState())) return;
       actions.change(`${slice}.keptRuns`, runs);
-      // It is saved, also if the rest of the form is not.
       if (runs || slice !== 'scoreForm') return;
+      // Who bats first is saved, and the form's runs with it, although the form's own save has yet to follow.
       actions.keepSentScoreForm(scoreForm);
       actions.change('scoreForm.original.latter', !half);
     }
@@ -67,9 +67,7 @@ export function useSaveWithHalf(
     function withEdits(runs: Runs): Runs {
       if (slice === 'gameFinalScore') return isEditedResult(runs) ? withResult(runs, form) : runs;
       if (data.scores === original.scores || isResultOnly) return runs;
-      const { scores = [] } = runs;
-      const { original: before } = withPutBack(scoreForm, scores);
-      return withSum({ ...runs, scores: withEditedPeriods(scores, data.scores, before.scores) });
+      return withSum({ ...runs, scores: withEditedPeriods(runs.scores ?? [], data.scores, original.scores) });
     }
     keep(keptRuns ?? form);
     actions.setBaseballGameSettingsFormData(gameId);
@@ -89,8 +87,10 @@ export function useSaveWithHalf(
         // The first attempt has read nothing, so what the sheet began with counts. An earlier save may have replaced that.
         if (slice === 'gameFinalScore' && !keptRuns) before ??= gameFinalScore.data;
       },
-      onUnsent: () => isOwn(getState()) && actions.change(`${slice}.keptRuns`, keptRuns),
-      onSent: ({ scoreForm }: RootState) => slice === 'scoreForm' && actions.keepSentScoreForm(scoreForm),
+      onFailed(mayBeStored: boolean) {
+        if (!mayBeStored && isOwn(getState())) actions.change(`${slice}.keptRuns`, keptRuns);
+        if (mayBeStored && slice === 'scoreForm') actions.keepSentScoreForm(scoreForm);
+      },
       onRestored: (runs: Runs) =>
         before &&
         areOthers(withEdits(runs), withEdits(before), form) && // what the form changes is no other scorer's

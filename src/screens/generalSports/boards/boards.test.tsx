@@ -1,4 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import type { ScorePair } from '@/api/records';
 import { mountSmallTeam } from '../../../../test/smallTeam';
 
 const { standIn } = globalThis;
@@ -134,20 +135,27 @@ test('a recap that is put back after a lost reply is saved as the form shows it'
   expect(stored()).toBe(before);
 });
 
-test('points that are put back after a lost reply are saved as the board shows them', async () => {
-  const { openModal, press, type, games, isGone } = await mountSmallTeam(RUGBY);
-  const stored = () => store.find('scores', { eventId: games.won })!.boxScores?.[1];
+/** Opens a board with 12–7 in the first half, where 15 was typed for 12, stored without a reply, and put back. */
+async function putPointsBack() {
+  const app = await mountSmallTeam(RUGBY);
+  const { openModal, press, type, games } = app;
+  const score = () => store.find('scores', { eventId: games.won })!;
   await openModal('finalScore', { gameId: games.won });
   await press('Half 1: 12–7');
   await type(US, '15');
   standIn.failNext(/PUT .*boxScores/, 'replyLost', /GET .*score$/);
   await press('DONE');
   await screen.findByText('The score was not saved.');
-  expect(stored()).toEqual([15, 7]);
+  expect(score().boxScores?.[1]).toEqual([15, 7]);
   await type(US, '12');
+  return { ...app, score };
+}
+
+test('points that are put back after a lost reply are saved as the board shows them', async () => {
+  const { press, isGone, score } = await putPointsBack();
   await press('DONE');
   await isGone('DONE');
-  expect(stored()).toEqual([12, 7]);
+  expect(score().boxScores?.[1]).toEqual([12, 7]);
 });
 
 test('so is a 0 in a period that was added', async () => {
@@ -169,15 +177,7 @@ test('so is a 0 in a period that was added', async () => {
 test.each(['nobody', 'another scorer'])(
   'points that were put back after a lost reply can be gone on with once a newer board has saved others, if %s has changed them',
   async (who) => {
-    const { openModal, press, type, back, games, isGone, actions } = await mountSmallTeam(RUGBY);
-    const score = () => store.find('scores', { eventId: games.won })!;
-    await openModal('finalScore', { gameId: games.won });
-    await press('Half 1: 12–7');
-    await type(US, '15');
-    standIn.failNext(/PUT .*boxScores/, 'replyLost', /GET .*score$/);
-    await press('DONE');
-    await screen.findByText('The score was not saved.');
-    await type(US, '12');
+    const { openModal, press, type, back, games, isGone, actions, score } = await putPointsBack();
     await back();
     await openModal('finalScore', { gameId: games.won });
     await press('Half 2: 10–3');
@@ -185,11 +185,13 @@ test.each(['nobody', 'another scorer'])(
     await press('DONE');
     await isGone('DONE');
     expect(score().boxScores).toMatchObject([{}, [15, 7], [11, 3]]);
-    const others = [0, 0, 48, 7, 11, 3];
     if (who !== 'nobody') {
-      store.update('scores', score(), {
-        boxScores: [others.slice(0, 2), others.slice(2, 4), others.slice(4)] as never,
-      });
+      const others: ScorePair[] = [
+        [0, 0],
+        [48, 7],
+        [11, 3],
+      ];
+      store.update('scores', score(), { boxScores: others });
       await act(() => actions.reloadScore(games.won));
     }
     await press('Continue');

@@ -13,9 +13,9 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { DateField, DateRow } from '@/screens/shared/dates/DateRow';
+import { useAllDaySwitch } from '@/screens/shared/dates/useAllDaySwitch';
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/outcome';
-import { useTimesOfDay } from '@/store/shared/eventTimes';
 import { styles } from '@/theme/theme';
 import { requireTeamProfile } from '../shared/requireTeamProfile';
 import { GAME_HOURS, isDueTooLate, pickGameDate } from './gameDates';
@@ -47,10 +47,10 @@ export function MatchOfferForm({ isStored, send, savedMessage, ...context }: Mat
     actions.change('matchOffer.formData', { ...form, ...pickGameDate(form, side, picked) });
   const clearDates = () =>
     actions.change('matchOffer.formData', { ...form, eventStartsAt: undefined, eventEndsAt: undefined });
-  const timesOfDay = useTimesOfDay(GAME_HOURS);
+  const timesAfterSwitch = useAllDaySwitch(GAME_HOURS);
   const followAllDay = (allDay: boolean) => {
     if (!form.eventStartsAt || !form.eventEndsAt) return;
-    const [eventStartsAt, eventEndsAt] = timesOfDay(allDay, [form.eventStartsAt, form.eventEndsAt]);
+    const [eventStartsAt, eventEndsAt] = timesAfterSwitch(allDay, [form.eventStartsAt, form.eventEndsAt]);
     actions.change('matchOffer.formData', { ...form, allDay, eventStartsAt, eventEndsAt });
   };
   const editTeamProfile = () => {
