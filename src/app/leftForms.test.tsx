@@ -375,6 +375,30 @@ test.each(
   expect(screen.queryByRole('button', { name: /Retry|Continue/ })).toBeNull();
 });
 
+test.each([
+  ['can be gone on with after a lost reply', true, false],
+  ['also once they have loaded again', true, true],
+  ['but not if only another coach has changed them', false, true],
+])('a player’s stats that were put back before "Back" %s', async (_, isSent, isLoadedAgain) => {
+  const { actions, game, open, press } = await openGoalGame(HANDBALL);
+  await open('editIndividualStats', { gameId: game.id });
+  const type = async (count: string) => fireEvent.changeText((await screen.findAllByLabelText('BLK'))[0]!, count);
+  await type('3');
+  if (isSent) {
+    standIn.failNext(/updatePlayerGeneralStats/, 'replyLost');
+    await press('DONE');
+    await screen.findByRole('button', { name: 'Retry' });
+  } else {
+    for (const { id: playerId } of standIn.store.rows('lineups'))
+      standIn.store.add('playerStats', { eventId: game.id, playerId, name: 'block', difference: 5 });
+  }
+  if (isLoadedAgain) await act(() => actions.fetchPlayerGeneralStats(game.id));
+  await type('0');
+  await press(/^(Close|Back)$/);
+  await untilQuiet();
+  expect(screen.queryAllByRole('button', { name: 'Continue' })).toHaveLength(isSent ? 1 : 0);
+});
+
 test.each(['the back button', 'Close'])(
   'a copy that failed to save is still offered after %s, also if a slip was taken back in it',
   async (way) => {

@@ -2,7 +2,8 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import { openApp, untilQuiet } from './faultTable';
 
-const { store } = globalThis.standIn;
+const { standIn } = globalThis;
+const { store } = standIn;
 
 test.each([
   'baseballPlayByPlayScore',
@@ -12,10 +13,10 @@ test.each([
 ] as const)('%s is complete after one "Retry"', async (route) => {
   const app = await openApp();
   const { id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
-  const signal = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('fetch failed'));
+  const reconnect = standIn.cutLine();
   await app.openModal(route, { gameId, slot: 'win', result: 'win' });
   await untilQuiet();
-  signal.mockRestore();
+  reconnect();
   await app.press('Retry');
   await waitFor(() => {
     expect(screen.queryByLabelText('Loading')).toBeNull();

@@ -127,11 +127,11 @@ export function PageMessages({ inset = 0 }: { inset?: number }) {
 function StayingMessages({ messages, inset }: { messages: readonly SnackbarMessage[]; inset: number }) {
   const s = useStyles();
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
-  const [firstEnd, setFirstEnd] = useState(0);
+  const [heights, setHeights] = useState<Readonly<Record<string, number>>>({}); // a browser doesn't tell who has moved up
   const paddingBottom = 8 + inset;
   const below = messages.length > 1 ? EDGE : paddingBottom;
-  const minHeight = Math.min(firstEnd + below, useWindowDimensions().height * 0.45);
-  const newest = messages[0]?.id;
+  const newest = messages[0]!.id;
+  const minHeight = Math.min(8 + (heights[newest] ?? 0) + below, useWindowDimensions().height * 0.45);
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is out of sight if the older ones were scrolled to
   useEffect(() => list.current?.scrollTo({ y: 0 }), [newest]);
   return (
@@ -141,10 +141,10 @@ function StayingMessages({ messages, inset }: { messages: readonly SnackbarMessa
       style={[s.staying, { minHeight }]}
       contentContainerStyle={[s.stayingRows, { paddingBottom }]}
     >
-      {messages.map((message, i) => (
+      {messages.map((message) => (
         <View
           key={message.id}
-          onLayout={({ nativeEvent: { layout } }) => i === 0 && setFirstEnd(layout.y + layout.height)}
+          onLayout={({ nativeEvent: { layout } }) => setHeights((all) => ({ ...all, [message.id]: layout.height }))}
         >
           <Snackbar message={message} />
         </View>

@@ -47,10 +47,9 @@ test('a session is opened, found again at the next start, and closed', async () 
 test('without a network the session check says so, and a sign-out that fails signs nobody out', async () => {
   const store = start();
   standIn.signIn('ann@example.com');
-  const { fetch } = globalThis;
-  globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
+  const reconnect = standIn.cutLine();
   await store.actions.fetchMeIfNeeded();
-  globalThis.fetch = fetch;
+  reconnect();
   expect(store.getState().auth).toMatchObject({ loaded: false, error: { message: 'Network request failed' } });
   await store.actions.fetchMeIfNeeded();
   standIn.refuseNext(/logout/, 500);

@@ -48,15 +48,10 @@ async function openLineup(...places: number[]) {
 test('a saved lineup is shown by type although the line dies before the score is loaded again', async () => {
   const { save, shown, reload } = await openLineup(1, 2);
   jest.replaceProperty(appConstants, 'LOOK_UP_TIMEOUT', 0 as 5000);
-  const { fetch } = globalThis;
-  const line = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
-    const reply = await fetch(...request);
-    if (/lineups/.test(String(request[0]))) line.mockRejectedValue(new TypeError('fetch failed'));
-    return reply;
-  });
+  const reconnect = standIn.cutLine(/lineups/);
   await save(-1, 3, 5);
   const saved = shown();
-  line.mockRestore();
+  reconnect();
   await reload();
   expect(saved).toEqual(shown());
   expect(Object.values(saved).map((rows) => rows.length)).toEqual([2, 1]);

@@ -40,7 +40,7 @@ interface PlayerGeneralStatsState extends LoadState<PlayerGeneralStats[]> {
   updating: boolean;
   deleting: boolean;
   formData: PlayerStatsForm;
-  /** The form has sent something without a reply since these were loaded. The server may have stored it. */
+  /** The form has sent something without a reply, which the server may have stored. False once these have loaded since. */
   mayBeStored?: boolean;
 }
 const initial = (): PlayerGeneralStatsState => ({
@@ -58,11 +58,11 @@ const loads = loadReducers<PlayerGeneralStatsState>();
 const playerGeneralStats = slice('playerGeneralStats', initial, {
   ...loads,
   LOAD_SUCCESS: (s, loaded: { data: PlayerGeneralStats[] }) =>
-    set(loads.LOAD_SUCCESS(s, loaded), { mayBeStored: undefined }),
+    set(loads.LOAD_SUCCESS(s, loaded), { mayBeStored: s.mayBeStored && false }),
   UPDATE: { updating: true },
   UPDATE_SUCCESS: storeData({ updating: false, loaded: true, mayBeStored: undefined }),
   UPDATE_FAIL: (s, { error, mayBeStored }: { error: unknown; mayBeStored?: boolean }) =>
-    set(s, { updating: false, error, mayBeStored: s.mayBeStored || mayBeStored }),
+    set(s, { updating: false, error, mayBeStored: mayBeStored || s.mayBeStored }),
   DELETE: { deleting: true },
   DELETE_SUCCESS: (s, { data, memberId }: { data: PlayerGeneralStats[]; memberId: number }) =>
     set(storeStats(s, { data }), { deleting: false, formData: { ...s.formData, [memberId]: undefined } }),
@@ -86,7 +86,7 @@ const isAsIn = (data: PlayerGeneralStats[], form: PlayerStatsForm) =>
   !toStatsInput(data, form).length && findRemoved(data, form).every(({ figures }) => !figures.length);
 export const playerGeneralStatsTraits: FormSliceTraits<PlayerGeneralStatsState> = {
   isUnedited: ({ data, formData, mayBeStored }) => !mayBeStored && isAsIn(data, formData),
-  isAsBefore: ({ formData }, { data }) => isAsIn(data, formData),
+  isAsBefore: ({ formData, mayBeStored }, { data }) => mayBeStored !== undefined && isAsIn(data, formData),
 };
 export const setPlayerGeneralStatsFormData = (player: Player, list: StatList, typed: TypedStats) =>
   playerGeneralStats.SET_FORM_DATA({ player, list, typed });

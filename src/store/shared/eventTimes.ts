@@ -1,4 +1,4 @@
-// The default start and end of a new event.
+// The start and end of a new event, and of one that no longer takes whole days.
 import dayjs, { type ConfigType } from 'dayjs';
 import { toLocalISOString } from '@/utils/dates';
 
