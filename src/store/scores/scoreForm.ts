@@ -324,26 +324,32 @@ export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState)
   return { ...older, scoreForm: { ...older.scoreForm, ...form } };
 }
 
-/** The older periods without the points that were edited again since. */
-function restOfPeriods(older: ScoreForm, sent: ScoreForm): Pick<ScoreFormData, PeriodList> {
-  const { scores, boxScores } = older.original;
+/**
+ * The older form without the points that were edited again since, or that the game had already when the newer form began. They
+ * follow what was `sent`, else they would count as put back after a lost reply.
+ */
+function withRestOfPeriods(older: ScoreForm, sent: ScoreForm): ScoreForm {
   const list = periodListOf(older.data);
   const editedAgain = editedPeriodParts(sent, list);
   const [typed, known] = [pointsIn(older.data[list]), pointsIn(sent.original[list])]; // the newer form began with these
   const isOwn = (part: string) => !editedAgain.includes(part) && typed[part] !== known[part];
-  // Points that were put back after a lost reply count too.
   const pointsOf = (i: number, side: Side) =>
-    (editedAgain.includes(`periods/${i}/${side}`) ? older : sent).original[list][i]?.[side] ?? null;
-  const stored = sent.original[list].map((_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]);
-  const isLeft = editedPeriodParts(withPutBack(older, stored), list).some(isOwn);
-  return { scores, boxScores, ...(isLeft && { [list]: withoutReplaced(older, list, isOwn).data[list] }) };
+    (isOwn(`periods/${i}/${side}`) ? older.original : sent.data)[list][i]?.[side] ?? null;
+  const { length } = isOwn('periods/length') ? older.original[list] : sent.data[list];
+  const before = Array.from({ length }, (_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]);
+  const original = { ...older.original, [list]: before };
+  const rest = withoutReplaced({ ...older, original }, list, isOwn);
+  // Points that were put back after a lost reply count too.
+  const isLeft = editedPeriodParts(withPutBack(rest, sent.data[list]), list).some(isOwn);
+  return isLeft ? rest : { ...rest, data: { ...rest.data, [list]: before } };
 }
 
 /** An older form without what its user has changed again in the one that was `sent` since; `unedited` if nothing is left. */
 export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState, unedited = older): RootState {
-  const { scoreForm: form } = older;
-  if (form.data.gameId !== sent.data.gameId) return older;
+  if (older.scoreForm.data.gameId !== sent.data.gameId) return older;
+  const form = withRestOfPeriods(inHalvesOf(sent.original, older.scoreForm), sent);
   const { fields, resultPlayers } = scoreEdits(sent);
+  const { scores, boxScores } = form.data;
   const original = { ...form.original, recap: [form.original.recap].flat()[0] };
   const pick = <T extends object>(values: T, names: object) =>
     Object.fromEntries(Object.entries(values).filter(([name]) => name in names)) as Partial<T>;
@@ -353,12 +359,12 @@ export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState
   const isRecapStored = form.data.recap === sent.data.recap; // the newer form began with it, or sent it
   const rest: ScoreForm = {
     ...form,
-    data: { ...form.data, ...pick(original, fields), ...restOfPeriods(form, sent), ...recap },
+    data: { ...form.data, ...pick(original, fields), scores, boxScores, ...recap },
     original: recap || isRecapStored ? { ...original, recap: sent.data.recap } : form.original,
     baseballResultPlayer: { ...form.baseballResultPlayer, ...pick(resultPlayersOf(original), resultPlayers) },
   };
   const left = scoreEdits(rest);
-  const isLeft = Object.keys({ ...left.fields, ...left.resultPlayers }).length > 0;
+  const isLeft = Object.keys({ ...left.fields, ...left.resultPlayers }).some((field) => field !== 'stats'); // edited elsewhere
   return { ...older, scoreForm: isLeft ? rest : unedited.scoreForm };
 }
 

@@ -118,6 +118,9 @@ export const score = slice('score', initial, {
     { data, members }: { data: LineupEntry[]; members?: readonly Partial<TeamMemberRecord>[] },
   ) => patch(s, { lineups: data, lineupsByTypes: groupLineup(data, s.data?.lineupsByTypes, members) }),
   UPDATE_SCOREBOARD_SUCCESS: (s, { data }: { data: ScorePair[] }) => patch(s, { [periodListOf(s.data ?? {})]: data }),
+  /** Who bats first, as a save has read it. */
+  KEEP_HALF: (s, { latter, gameId }: Pick<LoadedScore, 'latter' | 'gameId'>) =>
+    s.data?.gameId !== gameId || s.data.latter === latter ? s : set(s, { data: { ...s.data, latter } }),
   UPDATE_STATS_SUCCESS: (s, { data }: { data: BoxScores }) => patch(s, { stats: loadStats(data) }),
   UPDATE_FAIL: storeError({ loading: false, saved: undefined }),
   KEEP_SAVED: (s, { saved }: Pick<ScoreState, 'saved'>) => set(s, { saved: withEarlier(saved, s.saved) }),

@@ -12,7 +12,7 @@ import type {
 } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { periodListOf } from '@/sports/families';
+import { periodListOf, sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { isSame } from '../kit/merge';
 import { withdrawFailed, withSwapped } from '../kit/otherWrites';
@@ -24,7 +24,15 @@ import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
 import { notDeletedText } from '../shared/failureTexts';
-import { type RunsBefore, withKeptRuns } from '../shared/keptRuns';
+import {
+  hasRuns,
+  hasSameResult,
+  isSummed,
+  type Runs,
+  type RunsBefore,
+  withKeptRuns,
+  withSum,
+} from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { lineupsRecord, scoreRecord } from '../shared/recordNames';
 import { playsOfGame } from '../shared/selectors';
@@ -109,11 +117,22 @@ const toPeriodsBody = (periods: readonly ScorePair[]) =>
 
 const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListOf(s.currentTeam));
 
+/** Whether somebody else has typed this result since the form was opened, so that it isn't the sum of its innings. */
+const isOthersResult = ({ currentTeam, scoreForm: { original }, gameFinalScore }: RootState, runs: Runs) =>
+  sportFamily(currentTeam).hasInnings &&
+  hasRuns(runs) &&
+  !isSummed(runs) &&
+  !hasSameResult(runs, original) &&
+  !gameFinalScore.known[original.gameId ?? 0]?.includes(resultText(runs));
+
 function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
+  let last: ScoreRecord | undefined;
   /** What others had saved of the periods that are edited here, by period. */
   const others: ScorePair[] = [];
   let entered: ScorePair[] = [];
+  /** A baseball game's result that another scorer has typed since the form was opened. The innings replace it. */
+  let typedResult: Runs | undefined;
   return write(score, {
     ...formWrite,
     input: (s) => [s.scoreForm.data[periodListOf(s.currentTeam)]],
@@ -130,7 +149,6 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       const rest = withoutReplaced(s.scoreForm, list, (part) => targets.includes(formTarget(s, part)));
       const own = mayBeStored ? { ...rest, lost: [...(rest.lost ?? []), rest.data] } : rest;
       let form = own;
-      let last: ScoreRecord | undefined;
       let isStored = false;
       return sendMerged({
         readReply,
@@ -140,6 +158,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           isStored = stored === record && !record.new; // the save of an empty result is its first
           last = stored;
           first ??= stored;
+          typedResult ??= [runsBefore?.() ?? {}, stored].find((it) => isOthersResult(s, it));
           form = withPutBack(inHalvesOf(stored, own), stored[list] ?? []);
           return stored[list] ?? [];
         },
@@ -167,6 +186,8 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
     then(stored, actions, dispatch, s) {
       const { data, original } = s.scoreForm;
+      // The page may not have loaded since that was saved, and the open form follows it.
+      dispatch(score.KEEP_HALF({ gameId: formGameId(s), latter: last?.latter }));
       dispatch(markSaved(s.scoreForm, { scores: data.scores, boxScores: data.boxScores }));
       const gameId = formGameId(s);
       const list = periodListOf(s.currentTeam);
@@ -188,6 +209,11 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
             result: periodsText(s, told, stored),
           }),
         );
+      if (typedResult) {
+        const own = resultText(withSum({ latter: data.latter, scores: stored }));
+        const others = resultText(typedResult);
+        if (others !== own) dispatch(tellBothResults({ others, own, result: own }));
+      }
       return actions.showSavedResult(gameId); // for the totals
     },
   });

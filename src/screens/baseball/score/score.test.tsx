@@ -981,6 +981,36 @@ test('whoever replaces another scorer’s run while they choose who bats first i
   await sees(/^3–5 \(Inning 1\) and 3–2 \(Inning 1\) were entered, which made it 3–2/);
 });
 
+test('whoever replaces a result that another scorer has typed meanwhile with that of the innings is told', async () => {
+  const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('BOT 1ST: One more');
+  store.update('scores', saved()!, { us: 9, opponent: 3 });
+  await press('SAVE');
+  await sees(/^9–3 and 3–2 were entered, which made it 3–2/);
+});
+
+test('a scoreboard whose save has only lost its reply leaves nothing to go on with once a newer one is saved', async () => {
+  const { openScore, back, gameId, press, saved, sees, actions } = await scoreGame({ score: { boxScores } });
+  const edit = async (button: string) => {
+    await press('Edit');
+    await press('Edit Scoreboard');
+    await press(button);
+  };
+  await openScore();
+  await edit('TOP 1ST: One more');
+  standIn.failNext(/PUT .*boxScores/, 'replyLost', ...Array(3).fill(/GET .*score$/));
+  await press('SAVE');
+  await sees('The score was not saved.');
+  await back();
+  await act(() => actions.reloadScore(gameId));
+  await edit('BOT 1ST: One more');
+  await press('SAVE');
+  await waitFor(() => expect(saved()!.boxScores[1]).toEqual([4, 2]));
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test.each<[string, Options['score'], [number, number]]>([
   ['beside a result that was typed', { boxScores: [zero, [5, 1]], us: 7, opponent: 4 }, [6, 1]],
   ['with "Retry" after a lost reply', { boxScores: [zero, zero] }, [1, 0]],
@@ -998,6 +1028,22 @@ test.each<[string, Options['score'], [number, number]]>([
   await press(way.includes('Retry') ? 'Retry' : 'SAVE');
   await untilQuiet();
   expect(saved()!.boxScores[1]).toEqual(inning);
+});
+
+test('a scoreboard shows who bats first as it was saved, however often the line dies', async () => {
+  const { open, gameId, press, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await batIn('Bottom', press);
+  await press('SAVE');
+  for (const button of ['OK', 'SAVE']) {
+    const reconnect = standIn.cutLine(/PUT .*boxScores/);
+    await press(button);
+    await untilQuiet();
+    await sees(/^The score was not saved\./);
+    reconnect();
+    await press('TOP 1ST: One more');
+  }
+  expect(screen.getByRole('button', { name: /^Top \/ Bottom.*Bottom$/ })).toBeOnTheScreen();
 });
 
 test('runs that are refused after who bats first was saved are sent again with the next save', async () => {

@@ -158,6 +158,29 @@ test('points that are put back after a lost reply are saved as the board shows t
   expect(score().boxScores?.[1]).toEqual([12, 7]);
 });
 
+test('what is gone on with after a lost reply leaves alone the points that were stored', async () => {
+  const { openModal, press, type, back, games, isGone } = await mountSmallTeam(RUGBY);
+  await openModal('finalScore', { gameId: games.won });
+  await press('Half 1: 12–7');
+  await type(US, '15');
+  await press('Half 2: 10–3');
+  await type(US, '11');
+  standIn.failNext(/PUT .*boxScores/, 'replyLost', /GET .*score$/);
+  await press('DONE');
+  await screen.findByText('The score was not saved.');
+  await type(US, '13');
+  await back();
+  await openModal('finalScore', { gameId: games.won });
+  await press('Half 1: 15–7');
+  await type('Opponent', '8');
+  await press('DONE');
+  await isGone('DONE');
+  await press('Continue');
+  await press('DONE');
+  await isGone('DONE');
+  expect(store.find('scores', { eventId: games.won })!.boxScores).toMatchObject([{}, [15, 8], [13, 3]]);
+});
+
 test('so is a 0 in a period that was added', async () => {
   const { openModal, press, type, games, isGone } = await mountSmallTeam(RUGBY);
   const stored = () => store.find('scores', { eventId: games.won })!.boxScores?.[3];
