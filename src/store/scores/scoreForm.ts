@@ -43,6 +43,8 @@ export interface ScoreForm {
    * which one may be stored, and no longer knows the other values that were sent.
    */
   original: Omit<ScoreFormData, 'recap'> & { recap?: string | readonly string[] };
+  /** `data` as it was when the form was opened. Its user may not have seen what the game has had since. */
+  opened: ScoreFormData;
   /** The periods that somebody else has saved otherwise since they were edited here. */
   rivals: readonly number[];
   /** The same for the players' stats, by the figures' parts: what somebody else has entered. */
@@ -103,6 +105,7 @@ const formOf = (data: ScoreFormData): ScoreForm => ({
   key: shortId(),
   data,
   original: data,
+  opened: data,
   rivals: [],
   forcusingInning: 1,
   forcusingSet: 1,

@@ -118,12 +118,12 @@ const toPeriodsBody = (periods: readonly ScorePair[]) =>
 const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListOf(s.currentTeam));
 
 /** Whether somebody else has typed this result since the form was opened, so that it isn't the sum of its innings. */
-const isOthersResult = ({ currentTeam, scoreForm: { original }, gameFinalScore }: RootState, runs: Runs) =>
+const isOthersResult = ({ currentTeam, scoreForm: { opened }, gameFinalScore }: RootState, runs: Runs) =>
   sportFamily(currentTeam).hasInnings &&
   hasRuns(runs) &&
   !isSummed(runs) &&
-  !hasSameResult(runs, original) &&
-  !gameFinalScore.known[original.gameId ?? 0]?.includes(resultText(runs));
+  !hasSameResult(runs, opened) &&
+  !gameFinalScore.known[opened.gameId ?? 0]?.includes(resultText(runs));
 
 function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;

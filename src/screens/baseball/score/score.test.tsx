@@ -981,14 +981,18 @@ test('whoever replaces another scorer’s run while they choose who bats first i
   await sees(/^3–5 \(Inning 1\) and 3–2 \(Inning 1\) were entered, which made it 3–2/);
 });
 
-test('whoever replaces a result that another scorer has typed meanwhile with that of the innings is told', async () => {
-  const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
-  await open('editBaseballScoreBoard', { gameId });
-  await press('BOT 1ST: One more');
-  store.update('scores', saved()!, { us: 9, opponent: 3 });
-  await press('SAVE');
-  await sees(/^9–3 and 3–2 were entered, which made it 3–2/);
-});
+test.each(['', ', also if the game has loaded again since'])(
+  'whoever replaces a result that another scorer has typed meanwhile with that of the innings is told%s',
+  async (again) => {
+    const { open, gameId, press, saved, sees, actions } = await scoreGame({ score: { boxScores } });
+    await open('editBaseballScoreBoard', { gameId });
+    await press('BOT 1ST: One more');
+    store.update('scores', saved()!, { us: 9, opponent: 3 });
+    if (again) await act(() => actions.reloadScore(gameId));
+    await press('SAVE');
+    await sees(/^9–3 and 3–2 were entered, which made it 3–2/);
+  },
+);
 
 test('a scoreboard whose save has only lost its reply leaves nothing to go on with once a newer one is saved', async () => {
   const { openScore, back, gameId, press, saved, sees, actions } = await scoreGame({ score: { boxScores } });
