@@ -333,7 +333,10 @@ export function restOfBoxScore(older: RootState, { scoreForm: sent }: RootState)
  */
 function withRestOfPeriods(older: ScoreForm, sent: ScoreForm): ScoreForm {
   const list = periodListOf(older.data);
-  const editedAgain = editedPeriodParts(sent, list);
+  const again = editedPeriodParts(sent, list);
+  // Whoever has corrected a removed period since wants to keep it.
+  const kept = removedPeriodParts(older, list).filter((parts) => parts.some((part) => again.includes(part)));
+  const editedAgain = [...again, ...kept.flat()];
   const [typed, known] = [pointsIn(older.data[list]), pointsIn(sent.original[list])]; // the newer form began with these
   const isOwn = (part: string) => !editedAgain.includes(part) && typed[part] !== known[part];
   const pointsOf = (i: number, side: Side) =>
@@ -352,8 +355,9 @@ export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState
   if (older.scoreForm.data.gameId !== sent.data.gameId) return older;
   const form = withRestOfPeriods(inHalvesOf(sent.original, older.scoreForm), sent);
   const { fields, resultPlayers } = scoreEdits(sent);
-  const { scores, boxScores } = form.data;
+  const list = periodListOf(form.data);
   const original = { ...form.original, recap: [form.original.recap].flat()[0] };
+  const { scores, boxScores } = original; // only one of them is edited
   const pick = <T extends object>(values: T, names: object) =>
     Object.fromEntries(Object.entries(values).filter(([name]) => name in names)) as Partial<T>;
   const typed = withoutRepeatedLines(original.recap, form.data.recap, sent.data.recap);
@@ -362,7 +366,7 @@ export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState
   const isRecapStored = form.data.recap === sent.data.recap; // the newer form began with it, or sent it
   const rest: ScoreForm = {
     ...form,
-    data: { ...form.data, ...pick(original, fields), scores, boxScores, ...recap },
+    data: { ...form.data, ...pick(original, fields), scores, boxScores, [list]: form.data[list], ...recap },
     original: recap || isRecapStored ? { ...original, recap: sent.data.recap } : form.original,
     baseballResultPlayer: { ...form.baseballResultPlayer, ...pick(resultPlayersOf(original), resultPlayers) },
   };

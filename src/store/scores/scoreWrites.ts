@@ -150,6 +150,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       const own = mayBeStored ? { ...rest, lost: [...(rest.lost ?? []), rest.data] } : rest;
       let form = own;
       let isStored = false;
+      let found: Runs | undefined;
       return sendMerged({
         readReply,
         async read() {
@@ -158,7 +159,9 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           isStored = stored === record && !record.new; // the save of an empty result is its first
           last = stored;
           first ??= stored;
-          typedResult ??= [runsBefore?.() ?? {}, stored].find((it) => isOthersResult(s, it));
+          const now = { ...s, gameFinalScore: context.getState().gameFinalScore }; // its user may have typed it before "Retry"
+          found = [runsBefore?.() ?? {}, stored].find((it) => isOthersResult(now, it));
+          if (found && !hasSameResult(found, stored)) typedResult ??= found; // the save of who bats first has replaced it
           form = withPutBack(inHalvesOf(stored, own), stored[list] ?? []);
           return stored[list] ?? [];
         },
@@ -176,7 +179,10 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           const kept = (periods: readonly ScorePair[]) => periods.slice(0, merged.length); // the form may have deleted one
           return toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
         },
-        send: (periods) => putForm(s, '/boxScores', periods),
+        send(periods) {
+          typedResult ??= found; // innings that are stored already replace nothing
+          return putForm(s, '/boxScores', periods);
+        },
         unsent: (periods) => (isStored ? periods : undefined),
         // Each side's points of each period. None are like 0: whoever enters the first ones of a period makes the other
         // side's 0, and the server puts an empty period where a regular one was deleted.

@@ -994,6 +994,20 @@ test.each(['', ', also if the game has loaded again since'])(
   },
 );
 
+test('a result that another scorer types after innings that have only lost their reply stands, without a word', async () => {
+  const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('BOT 1ST: One more');
+  standIn.failNext(/PUT .*boxScores/, 'replyLost', ...Array(3).fill(/GET .*score$/));
+  await press('SAVE');
+  await sees('The score was not saved.');
+  store.update('scores', saved()!, { us: 9, opponent: 3 });
+  await press('Retry');
+  await untilQuiet();
+  expect(saved()).toMatchObject({ us: 9, opponent: 3 });
+  expect(screen.queryByText(/were entered/)).toBeNull();
+});
+
 test('a scoreboard whose save has only lost its reply leaves nothing to go on with once a newer one is saved', async () => {
   const { openScore, back, gameId, press, saved, sees, actions } = await scoreGame({ score: { boxScores } });
   const edit = async (button: string) => {

@@ -181,6 +181,20 @@ test('what is gone on with after a lost reply leaves alone the points that were 
   expect(store.find('scores', { eventId: games.won })!.boxScores).toMatchObject([{}, [15, 8], [13, 3]]);
 });
 
+test('a period that was deleted in a form that was left stays once its points are corrected', async () => {
+  const { openModal, press, type, back, games, isGone } = await mountSmallTeam(RUGBY);
+  await openModal('finalScore', { gameId: games.won });
+  await press('Half 2: 10–3');
+  await press('Delete This H');
+  await back();
+  await openModal('finalScore', { gameId: games.won });
+  await press('Half 2: 10–3');
+  await type(US, '11');
+  await press('DONE');
+  await isGone('DONE');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('so is a 0 in a period that was added', async () => {
   const { openModal, press, type, games, isGone } = await mountSmallTeam(RUGBY);
   const stored = () => store.find('scores', { eventId: games.won })!.boxScores?.[3];
