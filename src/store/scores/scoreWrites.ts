@@ -75,7 +75,7 @@ import { score } from './scoreSlice';
 import { isCountedHere } from './sentEntries';
 import { readOrCreateScore, readStoredScore, scoreDeleted } from './storedScore';
 import { applyTicks, type Tick } from './ticks';
-import { chooseResult, periodsText, type Result, resultText } from './twoResults';
+import { chooseResult, isKnownResult, periodsText, type Result, resultText } from './twoResults';
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
 const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s));
@@ -118,12 +118,12 @@ const toPeriodsBody = (periods: readonly ScorePair[]) =>
 const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListOf(s.currentTeam));
 
 /** Whether somebody else has typed this result since the form was opened, so that it isn't the sum of its innings. */
-const isOthersResult = ({ currentTeam, scoreForm: { opened }, gameFinalScore }: RootState, runs: Runs) =>
-  sportFamily(currentTeam).hasInnings &&
+const isOthersResult = (s: RootState, runs: Runs) =>
+  sportFamily(s.currentTeam).hasInnings &&
   hasRuns(runs) &&
   !isSummed(runs) &&
-  !hasSameResult(runs, opened) &&
-  !gameFinalScore.known[opened.gameId ?? 0]?.includes(resultText(runs));
+  !hasSameResult(runs, s.scoreForm.opened) &&
+  !isKnownResult(s, formGameId(s), runs);
 
 function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
@@ -173,7 +173,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           const before = first?.[list];
           entered = withOwn(before ?? stored);
           const known = [...(form.sentPeriods ?? []), form.original[list]];
-          for (const it of [runsBefore?.()?.scores ?? [], stored].flatMap((found) => findReplaced(form, found)))
+          for (const it of [runsBefore?.()?.scores ?? [], stored].flatMap((periods) => findReplaced(form, periods)))
             if (!isCountedHere(context, last!, it, known)) others[it.period] ??= it.pair!;
           if (!before || first?.latter !== last?.latter) return merged; // who bats first has changed, which drops the innings
           const kept = (periods: readonly ScorePair[]) => periods.slice(0, merged.length); // the form may have deleted one

@@ -19,7 +19,7 @@ interface Sent {
   bodies: Map<string, object[]>;
   /** All figures of players' stats, by their targets. If the server has one of these, it is nobody else's. */
   figures: Map<string, number[]>;
-  /** Those that have replaced another coach's, who isn't told yet: no reply has come. */
+  /** Those that replace another coach's. This phone's user is told once they are known to be stored. */
   replacedFigures: Map<string, TypedFigure>;
 }
 const sentBy = new WeakMap<RequestContext, Sent>();

@@ -15,6 +15,10 @@ export function resultText(result: Result) {
   return `${Number(usFullTime)}–${Number(opponentFullTime)}${penaltyShootout ? ` (${shootout})` : ''}`;
 }
 
+/** Whether this phone has shown or sent it. Any other result is somebody else's. */
+export const isKnownResult = ({ gameFinalScore }: RootState, gameId: number, result: Result) =>
+  !!gameFinalScore.known[gameId]?.includes(resultText(result));
+
 /** "10–5 (Quarter 1), 7–3 (Quarter 2)": these periods, with their points in `pairs` if it has any. */
 export function periodsText(
   { currentTeam, scoreSetting }: RootState,

@@ -8,7 +8,7 @@ import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/outcome';
 import type { RootState } from '@/store/kit/types';
 import { withEditedPeriods } from '@/store/scores/scoreForm';
-import { resultText } from '@/store/scores/twoResults';
+import { isKnownResult } from '@/store/scores/twoResults';
 import { areOthers, type Runs, type RunsBefore, withResult, withSum } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
 import { formTotals, hasResultOnly } from './formTotals';
@@ -94,7 +94,7 @@ export function useSaveWithHalf(
       },
       onRestored: (runs: Runs) =>
         before &&
-        !getState().gameFinalScore.known[gameId]?.includes(resultText(runs)) &&
+        !isKnownResult(getState(), gameId, runs) &&
         areOthers(withEdits(runs), withEdits(before), form) && // what the form changes is no other scorer's
         showSnackbar(t('othersRuns', { result }), { stays: true }),
     };
