@@ -276,6 +276,59 @@ test('who enters another shoot-out than the other one has just saved is told bot
   interval.restore();
 });
 
+const set1 = {
+  boxScores: [
+    [0, 0],
+    [25, 22],
+  ],
+};
+const shootout = { penaltyShootout: true, usPenaltyShootout: 5, opponentPenaltyShootout: 3 };
+test.each([
+  ['points', 'the next save', VOLLEYBALL, 'editSetScore', 'Opponent', set1, /^25–22 \(Set 1\) and 25–7 \(Set 1\) were/],
+  ['points', 'loading', VOLLEYBALL, 'editSetScore', 'Opponent', set1, /^25–22 \(Set 1\) and 25–7 \(Set 1\) were/],
+  [
+    'a result',
+    'the next save',
+    LACROSSE,
+    'editLacrosseFinalScore',
+    'Ridge Wolves',
+    { us: 9, opponent: 5 },
+    /^9–5 and 8–7 were/,
+  ],
+  [
+    'a result',
+    'loading',
+    LACROSSE,
+    'editLacrosseFinalScore',
+    'Ridge Wolves',
+    { us: 9, opponent: 5 },
+    /^9–5 and 8–7 were/,
+  ],
+  [
+    'a shoot-out',
+    'the next save',
+    RUGBY,
+    'generalPenaltyShootout',
+    'Old Quarry Rugby',
+    shootout,
+    /\(5–3\) and .*\(7–0\) were/,
+  ],
+] as const)(
+  'who replaces %s of the other one with a save that has lost its reply is told both by %s',
+  async (_, by, sportId, form, side, theirs, text) => {
+    const { gameId, open, press, type, actions } = await openGame(sportId);
+    await open(form, { gameId });
+    await type(side, '7');
+    store.update('scores', scoreOf(gameId)!, theirs as object);
+    standIn.failNext(/PUT .*(scores|boxScores)/, 'replyLost', /GET .*score$|getGameFinalScore/);
+    await press('SAVE');
+    await screen.findByText('The score was not saved.');
+    expect(screen.queryByText(/were entered/)).toBeNull();
+    await (by === 'loading' ? act(() => actions.reloadScore(gameId)) : press('SAVE'));
+    await screen.findByText(text);
+  },
+);
+
 test('who enters a shoot-out again after a failed save is told of the one that the other one has saved meanwhile', async () => {
   const { gameId, open, press, type, isGone } = await openGame(RUGBY);
   await open('generalPenaltyShootout', { gameId });

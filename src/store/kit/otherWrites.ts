@@ -29,7 +29,7 @@ export const isSameDraft = (a: WriteIdentity, b: WriteIdentity) => !!a.draft && 
 export const hasSameEntry = (a: WriteIdentity, b: WriteIdentity) => isSameEntry([a.input, a.files], [b.input, b.files]);
 
 const includes = (target: string, other: string) => target === other || other.startsWith(`${target}/`);
-export const hasCommonTarget = (a: WriteIdentity, b: WriteIdentity) =>
+export const hasCommonTarget = (a: Pick<WriteIdentity, 'targets'>, b: Pick<WriteIdentity, 'targets'>) =>
   a.targets.some((one) => b.targets.some((other) => includes(one, other) || includes(other, one)));
 
 /** Whether it sets this value, or a part of it: "events/12/players" for "events/12/players/7". */

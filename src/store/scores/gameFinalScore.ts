@@ -3,11 +3,9 @@ import { request } from '@/api/graphql/request';
 import { multipart } from '@/api/multipart';
 import type { FinalScoreForm, ScoreRecord } from '@/api/records';
 import { post, put } from '@/api/rest';
-import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { editRecord } from '../kit/editRecord';
-import { finalFailure } from '../kit/failures';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
@@ -18,6 +16,8 @@ import { type WriteThunk, write } from '../kit/write';
 import { hasRuns, hasSameResult, type Runs, type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
+import { resultTarget, tellReplaced } from './replacedEntries';
+import { noteResult } from './replacedResults';
 import { scoreDeleted } from './storedScore';
 import { chooseResult, isCount, type Result, resultText } from './twoResults';
 
@@ -121,21 +121,14 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
 export const knowResult = (gameId: number, result: Result) =>
   gameFinalScore.KNOW({ gameId, result, isOfRequest: true });
 
-/** For whoever has entered another result than somebody else, once saved. `result` is what the server made of both. */
-export const tellBothResults =
-  (results: Record<'others' | 'own' | 'result', string>): Thunk<void> =>
-  (_dispatch, _getState, _actions, { failures }) =>
-    failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', results)));
-
 const save =
   (gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk =>
-  (dispatch, getState, _actions, { queues }) => {
+  (dispatch, getState, _actions, context) => {
     let first: FinalScoreForm | undefined;
     let sent: RootState;
-    let told: ReturnType<typeof chooseResult>['told'];
     // What was counted on this phone a moment ago also changes the result, and the server doesn't say who has made it.
     // It doesn't count with `runsBefore`: the save of who bats first is then in that queue too.
-    const isCounting = !runsBefore && queues.has(scoreRecord(gameId));
+    const isCounting = !runsBefore && context.queues.has(scoreRecord(gameId));
     return dispatch(
       write(gameFinalScore, {
         subject: () => gameId,
@@ -173,7 +166,8 @@ const save =
               known: lacksOwn ? [resultText(stored)] : [...(getState().gameFinalScore.known[gameId] ?? []), ...shown],
               lacksOwn,
             });
-            told = choice.told ?? told;
+            const results = { stored, own: typed!, sent: choice.result, isOthers: choice.isTold };
+            noteResult(context, resultTarget(gameId), results);
             dispatch(knowResult(gameId, choice.result));
             return choice.isStored ? stored : send(s, gameId, choice.result);
           },
@@ -185,7 +179,7 @@ const save =
         record: () => scoreRecord(gameId),
         then(saved, actions) {
           actions.awaitResult(gameId);
-          if (told) dispatch(tellBothResults({ ...told, result: resultText(saved as Result) }));
+          dispatch(tellReplaced([resultTarget(gameId)], saved as Partial<ScoreRecord>));
           return actions.showSavedScore(gameId, saved as Partial<ScoreRecord>);
         },
       }),

@@ -40,8 +40,8 @@ interface PlayerGeneralStatsState extends LoadState<PlayerGeneralStats[]> {
   updating: boolean;
   deleting: boolean;
   formData: PlayerStatsForm;
-  /** The form has sent something without a reply, which the server may have stored. False once these have loaded since. */
-  mayBeStored?: boolean;
+  /** A save of the form got no reply. Once the stats have loaded, they show whether it was stored. */
+  lostReply?: 'unchecked' | 'checked';
 }
 const initial = (): PlayerGeneralStatsState => ({
   loading: false,
@@ -58,11 +58,11 @@ const loads = loadReducers<PlayerGeneralStatsState>();
 const playerGeneralStats = slice('playerGeneralStats', initial, {
   ...loads,
   LOAD_SUCCESS: (s, loaded: { data: PlayerGeneralStats[] }) =>
-    set(loads.LOAD_SUCCESS(s, loaded), { mayBeStored: s.mayBeStored && false }),
+    set(loads.LOAD_SUCCESS(s, loaded), { lostReply: s.lostReply && 'checked' }),
   UPDATE: { updating: true },
-  UPDATE_SUCCESS: storeData({ updating: false, loaded: true, mayBeStored: undefined }),
+  UPDATE_SUCCESS: storeData({ updating: false, loaded: true, lostReply: undefined }),
   UPDATE_FAIL: (s, { error, mayBeStored }: { error: unknown; mayBeStored?: boolean }) =>
-    set(s, { updating: false, error, mayBeStored: mayBeStored || s.mayBeStored }),
+    set(s, { updating: false, error, lostReply: mayBeStored ? 'unchecked' : s.lostReply }),
   DELETE: { deleting: true },
   DELETE_SUCCESS: (s, { data, memberId }: { data: PlayerGeneralStats[]; memberId: number }) =>
     set(storeStats(s, { data }), { deleting: false, formData: { ...s.formData, [memberId]: undefined } }),
@@ -85,8 +85,8 @@ export { playerGeneralStats as playerGeneralStatsSlice };
 const isAsIn = (data: PlayerGeneralStats[], form: PlayerStatsForm) =>
   !toStatsInput(data, form).length && findRemoved(data, form).every(({ figures }) => !figures.length);
 export const playerGeneralStatsTraits: FormSliceTraits<PlayerGeneralStatsState> = {
-  isUnedited: ({ data, formData, mayBeStored }) => !mayBeStored && isAsIn(data, formData),
-  isAsBefore: ({ formData, mayBeStored }, { data }) => mayBeStored !== undefined && isAsIn(data, formData),
+  isUnedited: ({ data, formData, lostReply }) => lostReply !== 'unchecked' && isAsIn(data, formData),
+  isAsBefore: ({ formData, lostReply }, { data }) => !!lostReply && isAsIn(data, formData),
 };
 export const setPlayerGeneralStatsFormData = (player: Player, list: StatList, typed: TypedStats) =>
   playerGeneralStats.SET_FORM_DATA({ player, list, typed });

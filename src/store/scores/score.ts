@@ -11,7 +11,7 @@ import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
 import { knowResult, markFinalScoreOutdated } from './gameFinalScore';
 import { recognizeSaves } from './recognizeSaves';
-import { tellStoredFigures } from './replacedFigures';
+import { tellStoredEntries } from './replacedEntries';
 import { LOOK_AFTER_MS, type LoadedScore, score } from './scoreSlice';
 import { recognizePlays } from './sentEntries';
 import { reloadStoredScore } from './storedScore';
@@ -60,7 +60,7 @@ const recognize =
   (dispatch) => {
     void dispatch(recognizePlays(record));
     dispatch(recognizeSaves(record));
-    dispatch(tellStoredFigures(record));
+    dispatch(tellStoredEntries(record));
   };
 
 /** To load the score again that the slice holds. It never creates one. */

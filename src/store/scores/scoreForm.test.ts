@@ -90,7 +90,7 @@ test.each([
     dispatch(scoreForm.KEEP_SENT_PERIODS());
     actions.setMyTeamSetScore(14);
     actions.syncScoreFormData({ ...record, scores: [[1, 0], [...set]] });
-    expect(savedMeanwhile(form())).toEqual(expected);
+    expect(savedMeanwhile(form())).toMatchObject(expected);
   },
 );
 

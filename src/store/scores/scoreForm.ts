@@ -260,20 +260,23 @@ function findRivals(older: ScoreForm, { data, original }: Pick<ScoreForm, 'data'
   const list = periodListOf(data);
   const [own, now, before] = [data[list], original[list], older.original[list]];
   const isRival = (i: number, side: Side) => {
-    const haveBothChanged = [own, now].every((it) => arePointsEdited(it, before, i, side));
+    const isDeleted = own.length < before.length && i >= own.length;
+    const haveBothChanged =
+      (isDeleted || arePointsEdited(own, before, i, side)) && arePointsEdited(now, before, i, side);
     const isSent = older.sentPeriods?.some((sent) => countOf(now[i], side) === countOf(sent[i], side));
     const isNew = haveBothChanged && !isSent && before[i]?.[side] !== UNKNOWN_POINTS;
     return arePointsEdited(own, now, i, side) && (isNew || older.rivals.includes(i));
   };
-  // The first pair is the total.
-  return own.flatMap((_, i) => (i > 0 && (isRival(i, 0) || isRival(i, 1)) ? i : []));
+  const periods = Array.from({ length: Math.max(own.length, now.length) }, (_, i) => i);
+  return periods.filter((i) => i > 0 && (isRival(i, 0) || isRival(i, 1))); // the first pair is the total
 }
 
 /** What somebody else has saved of the periods that are edited here. Saving the form replaces it. */
 export function savedMeanwhile(form: ScoreForm, older = form) {
-  const pairs = form.original[periodListOf(form.data)];
+  const list = periodListOf(form.data);
+  const [own, pairs] = [form.data[list], form.original[list]];
   return findRivals(older, form)
-    .map((period) => ({ period, pair: pairs[period] }))
+    .map((period) => ({ period, pair: pairs[period], isDeleted: !own[period] }))
     .filter(({ pair }) => pair?.some((points) => points !== null)); // it may have been emptied again
 }
 

@@ -1,4 +1,6 @@
-import type { Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
+import type { Runs } from '../shared/keptRuns';
+import { notePeriods, noteTypedResult } from './replacedResults';
 import { type ScoreForm, savedMeanwhile, scoreForm, scoreFormTraits } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
 import { isCountedHere } from './sentEntries';
@@ -45,5 +47,12 @@ export const setOpponentSetScore = (setScore: number) => scoreForm.SET_OPPONENT_
 /** The focused set then counts as not played. */
 export const emptySet = () => scoreForm.EMPTY_SET();
 export const deleteScoresPeriod = () => scoreForm.DELETE_SCORES_PERIOD();
+/** Call it when a save of who bats first is about to put these runs of its form, as it was in `s`, over the stored ones. */
+export const noteReplacedRuns =
+  (s: RootState, stored: Runs, { scores = [] }: Runs): Thunk<void> =>
+  (_dispatch, _getState, _actions, context) => {
+    notePeriods(context, s, stored, scores);
+    noteTypedResult(context, s, stored, scores);
+  };
 /** A save of who bats first may have stored it, although no reply came. */
 export const keepSentScoreForm = (sent: ScoreForm) => scoreForm.KEEP_SENT({ sent });

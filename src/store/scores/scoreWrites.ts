@@ -14,7 +14,6 @@ import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { periodListOf, sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
-import { isSame } from '../kit/merge';
 import { withdrawFailed, withSwapped } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
@@ -24,15 +23,7 @@ import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
 import { notDeletedText } from '../shared/failureTexts';
-import {
-  hasRuns,
-  hasSameResult,
-  isSummed,
-  type Runs,
-  type RunsBefore,
-  withKeptRuns,
-  withSum,
-} from '../shared/keptRuns';
+import { type RunsBefore, withKeptRuns, withSum } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { lineupsRecord, scoreRecord } from '../shared/recordNames';
 import { playsOfGame } from '../shared/selectors';
@@ -50,12 +41,13 @@ import {
   typedParts,
   withTypedStats,
 } from './boxScoreRows';
-import { knowResult, tellBothResults } from './gameFinalScore';
+import { knowResult } from './gameFinalScore';
 import { tellRemovedStats } from './removedStats';
-import { noteFigure, tellReplacedFigures } from './replacedFigures';
+import { resultTarget, tellReplaced } from './replacedEntries';
+import { noteFigure } from './replacedFigures';
+import { notePeriods, noteResult, noteTypedResult } from './replacedResults';
 import {
   editedPeriodParts,
-  findReplaced,
   inHalvesOf,
   isShootoutPutBack,
   type ResultPlayerSlot,
@@ -72,10 +64,9 @@ import {
   withPutBack,
 } from './scoreForm';
 import { score } from './scoreSlice';
-import { isCountedHere } from './sentEntries';
 import { readOrCreateScore, readStoredScore, scoreDeleted } from './storedScore';
 import { applyTicks, type Tick } from './ticks';
-import { chooseResult, isKnownResult, periodsText, type Result, resultText } from './twoResults';
+import { chooseResult, type Result, resultText } from './twoResults';
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
 const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s));
@@ -117,22 +108,12 @@ const toPeriodsBody = (periods: readonly ScorePair[]) =>
 
 const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListOf(s.currentTeam));
 
-/** Whether somebody else has typed this result since the form was opened, so that it isn't the sum of its innings. */
-const isOthersResult = (s: RootState, runs: Runs) =>
-  sportFamily(s.currentTeam).hasInnings &&
-  hasRuns(runs) &&
-  !isSummed(runs) &&
-  !hasSameResult(runs, s.scoreForm.opened) &&
-  !isKnownResult(s, formGameId(s), runs);
-
 function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
   let last: ScoreRecord | undefined;
   /** What others had saved of the periods that are edited here, by period. */
   const others: ScorePair[] = [];
   let entered: ScorePair[] = [];
-  /** A baseball game's result that another scorer has typed since the form was opened. The innings replace it. */
-  let typedResult: Runs | undefined;
   return write(score, {
     ...formWrite,
     input: (s) => [s.scoreForm.data[periodListOf(s.currentTeam)]],
@@ -150,7 +131,6 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       const own = mayBeStored ? { ...rest, lost: [...(rest.lost ?? []), rest.data] } : rest;
       let form = own;
       let isStored = false;
-      let found: Runs | undefined;
       return sendMerged({
         readReply,
         async read() {
@@ -159,9 +139,6 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           isStored = stored === record && !record.new; // the save of an empty result is its first
           last = stored;
           first ??= stored;
-          const now = { ...s, gameFinalScore: context.getState().gameFinalScore }; // its user may have typed it before "Retry"
-          found = [runsBefore?.() ?? {}, stored].find((it) => isOthersResult(now, it));
-          if (found && !hasSameResult(found, stored)) typedResult ??= found; // the save of who bats first has replaced it
           form = withPutBack(inHalvesOf(stored, own), stored[list] ?? []);
           return stored[list] ?? [];
         },
@@ -172,15 +149,13 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           // It may be sent again for a while. What another scorer has entered since the first time is newer.
           const before = first?.[list];
           entered = withOwn(before ?? stored);
-          const known = [...(form.sentPeriods ?? []), form.original[list]];
-          for (const it of [runsBefore?.()?.scores ?? [], stored].flatMap((periods) => findReplaced(form, periods)))
-            if (!isCountedHere(context, last!, it, known)) others[it.period] ??= it.pair!;
+          for (const it of notePeriods(context, s, last!, entered, form)) others[it.period] = it.pair!;
           if (!before || first?.latter !== last?.latter) return merged; // who bats first has changed, which drops the innings
           const kept = (periods: readonly ScorePair[]) => periods.slice(0, merged.length); // the form may have deleted one
           return toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
         },
         send(periods) {
-          typedResult ??= found; // innings that are stored already replace nothing
+          noteTypedResult(context, s, last!, periods);
           return putForm(s, '/boxScores', periods);
         },
         unsent: (periods) => (isStored ? periods : undefined),
@@ -192,34 +167,21 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
     then(stored, actions, dispatch, s) {
       const { data, original } = s.scoreForm;
-      // The page may not have loaded since that was saved, and the open form follows it.
-      dispatch(score.KEEP_HALF({ gameId: formGameId(s), latter: last?.latter }));
-      dispatch(markSaved(s.scoreForm, { scores: data.scores, boxScores: data.boxScores }));
       const gameId = formGameId(s);
+      // The page may not have loaded since that was saved, and the open form follows it.
+      dispatch(score.KEEP_HALF({ gameId, latter: last?.latter }));
+      dispatch(markSaved(s.scoreForm, { scores: data.scores, boxScores: data.boxScores }));
       const list = periodListOf(s.currentTeam);
       const isCounted = s.baseballPlays.data.length > 0; // each play may change the innings
       const isKept = data[list].length >= original[list].length && !isCounted;
       // What was kept, because more was counted or another scorer's is newer, can't be lost again.
-      const before = withEditedPeriods(entered, Object.assign([...(first?.[list] ?? [])], others), stored);
+      const found = Object.assign([...(runsBefore?.()?.scores ?? first?.[list] ?? [])], others);
+      const before = withEditedPeriods(entered, found, stored);
       const saved = { gameId, latter: first?.latter, before, periods: entered, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
-      // Whoever was asked about them knows, unless the server has kept them.
-      const told = others.flatMap((pair, period) =>
-        isSame(pair, original[list][period]) && isSame(stored[period], entered[period]) ? [] : { period, pair },
-      );
-      if (told.length)
-        dispatch(
-          tellBothResults({
-            others: periodsText(s, told),
-            own: periodsText(s, told, entered),
-            result: periodsText(s, told, stored),
-          }),
-        );
-      if (typedResult) {
-        const own = resultText(withSum({ latter: data.latter, scores: stored }));
-        const others = resultText(typedResult);
-        if (others !== own) dispatch(tellBothResults({ others, own, result: own }));
-      }
+      dispatch(tellReplaced([formTarget(s, 'periods')], { [list]: stored }));
+      if (sportFamily(s.currentTeam).hasInnings)
+        dispatch(tellReplaced([resultTarget(gameId)], withSum({ latter: data.latter, scores: stored })));
       return actions.showSavedResult(gameId); // for the totals
     },
   });
@@ -268,67 +230,74 @@ const maybePushed = new WeakSet<RootState>();
  * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
  * score is read first and only the edited ones are changed: a recap can't undo a goal that was entered meanwhile.
  */
-export function updateExtraScore(
-  recapPushNotification = false,
-  onSaved?: (saved: ScoreRecord) => void,
-): WriteThunk<ScoreRecord> {
-  let first: Result | undefined;
-  let told: ReturnType<typeof chooseResult>['told'];
-  return write(score, {
-    ...formWrite,
-    input: ({ scoreForm }) => [recapPushNotification ? scoreForm.data.recap : JSON.stringify(editedTotals(scoreForm))],
-    failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
-    ...replaceValues(formRecord, (s) => [
-      ...(recapPushNotification ? ['recap/push'] : []),
-      ...Object.keys(editedTotals(s.scoreForm)),
-    ]),
-    canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
-    begin: 'UPDATE',
-    send(s, readReply, { targets, attempts: [firstAttempt] }) {
-      const edits = Object.fromEntries(
-        Object.entries(editedTotals(s.scoreForm))
-          .filter(([field]) => targets.includes(formTarget(s, field)))
-          .map(([field, value]) => [field, toCount(field, value)]),
-      );
-      let notifies = recapPushNotification;
-      return sendMerged({
-        readReply,
-        read: () => readFormScore(s, readReply),
-        merge(stored) {
-          const recap = 'recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) };
-          const merged = { ...stored, ...edits, ...recap };
-          if (!('usPenaltyShootout' in edits))
-            return isShootoutPutBack(s.scoreForm, stored) ? { ...merged, ...shootoutOf(s.scoreForm.data) } : merged;
-          first ??= shootoutOf(stored);
-          const opened = { ...stored, ...shootoutOf(s.scoreForm.original) };
-          const known = [resultText(opened), ...(s.gameFinalScore.known[stored.gameId] ?? [])];
-          const results = { opened, first: { ...stored, ...first }, stored, typed: merged, merged, known };
-          const choice = chooseResult<Result>(results);
-          told = choice.told ?? told;
-          return { ...merged, ...shootoutOf(choice.result) };
+export const updateExtraScore =
+  (recapPushNotification = false, onSaved?: (saved: ScoreRecord) => void): WriteThunk<ScoreRecord> =>
+  (dispatch, _getState, _actions, context) => {
+    let first: Result | undefined;
+    return dispatch(
+      write(score, {
+        ...formWrite,
+        input: ({ scoreForm }) => [
+          recapPushNotification ? scoreForm.data.recap : JSON.stringify(editedTotals(scoreForm)),
+        ],
+        failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
+        ...replaceValues(formRecord, (s) => [
+          ...(recapPushNotification ? ['recap/push'] : []),
+          ...Object.keys(editedTotals(s.scoreForm)),
+        ]),
+        canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
+        begin: 'UPDATE',
+        send(s, readReply, { targets, attempts: [firstAttempt] }) {
+          const edits = Object.fromEntries(
+            Object.entries(editedTotals(s.scoreForm))
+              .filter(([field]) => targets.includes(formTarget(s, field)))
+              .map(([field, value]) => [field, toCount(field, value)]),
+          );
+          let notifies = recapPushNotification;
+          return sendMerged({
+            readReply,
+            read: () => readFormScore(s, readReply),
+            merge(stored) {
+              const recap = 'recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) };
+              const merged = { ...stored, ...edits, ...recap };
+              if (!('usPenaltyShootout' in edits))
+                return isShootoutPutBack(s.scoreForm, stored) ? { ...merged, ...shootoutOf(s.scoreForm.data) } : merged;
+              first ??= shootoutOf(stored);
+              const opened = { ...stored, ...shootoutOf(s.scoreForm.original) };
+              const known = [resultText(opened), ...(s.gameFinalScore.known[stored.gameId] ?? [])];
+              const results = { opened, first: { ...stored, ...first }, stored, typed: merged, merged, known };
+              const choice = chooseResult<Result>(results);
+              noteResult(context, formTarget(s, 'shootout'), {
+                stored,
+                own: merged,
+                sent: choice.result,
+                isOthers: choice.isTold,
+              });
+              return { ...merged, ...shootoutOf(choice.result) };
+            },
+            send(record) {
+              const body = toTotals(record, notifies);
+              if (notifies) maybePushed.add(firstAttempt);
+              notifies = false; // once is enough
+              return putForm(s, `/scores/${record.id}`, body);
+            },
+            // Whoever has written the recap in the wizard, which tells nobody, saves it here unchanged to tell the team.
+            unsent: (stored) => (stored.new || (notifies && !maybePushed.has(firstAttempt)) ? undefined : stored),
+          });
         },
-        send(record) {
-          const body = toTotals(record, notifies);
-          if (notifies) maybePushed.add(firstAttempt);
-          notifies = false; // once is enough
-          return putForm(s, `/scores/${record.id}`, body);
+        then(saved, _, scoped, s) {
+          scoped(markSaved(s.scoreForm, editedTotals(s.scoreForm) as object));
+          scoped(tellReplaced([formTarget(s, 'shootout')], saved));
+          onSaved?.(saved);
         },
-        // Whoever has written the recap in the wizard, which tells nobody, saves it here unchanged to tell the team.
-        unsent: (stored) => (stored.new || (notifies && !maybePushed.has(firstAttempt)) ? undefined : stored),
-      });
-    },
-    then(saved, _actions, dispatch, s) {
-      dispatch(markSaved(s.scoreForm, editedTotals(s.scoreForm) as object));
-      if (told) dispatch(tellBothResults({ ...told, result: resultText(saved) }));
-      onSaved?.(saved);
-    },
-    otherwise(error, actions, dispatch, s) {
-      formWrite.otherwise(error, actions, dispatch, s);
-      const { data } = s.scoreForm;
-      if (isPassing(error)) dispatch(knowResult(data.gameId!, data)); // it may be stored
-    },
-  });
-}
+        otherwise(error, actions, scoped, s) {
+          formWrite.otherwise(error, actions, scoped, s);
+          const { data } = s.scoreForm;
+          if (isPassing(error)) scoped(knowResult(data.gameId!, data)); // it may be stored
+        },
+      }),
+    );
+  };
 
 const statsPaths: Record<StatsType, string> = {
   batting: '/boxScoreBattings',
@@ -407,7 +376,7 @@ const saveStats =
           const saved = Object.fromEntries(types.map((type) => [type, typed[type]]));
           scoped(markSaved(sent, { stats: { ...stats, ...saved } }));
           const parts = typedParts(types, sent.data.stats, sent.original.stats);
-          scoped(tellReplacedFigures(parts.map((part) => formTarget(s, part))));
+          scoped(tellReplaced(parts.map((part) => formTarget(s, part))));
         },
       }),
     );

@@ -5,7 +5,7 @@ import { inQueue } from '../kit/otherWrites';
 import type { RequestContext } from '../kit/requestContext';
 import type { Thunk } from '../kit/types';
 import { scoreRecord } from '../shared/recordNames';
-import type { TypedFigure } from './boxScoreRows';
+import type { ReplacedEntry } from './replacedEntries';
 import type { EntryTarget, ListEntries, StoredScore } from './scoreEntry';
 import { forgetSavedPlay } from './unsavedPlays';
 
@@ -19,8 +19,8 @@ interface Sent {
   bodies: Map<string, object[]>;
   /** All figures of players' stats, by their targets. If the server has one of these, it is nobody else's. */
   figures: Map<string, number[]>;
-  /** Those that replace another coach's. This phone's user is told once they are known to be stored. */
-  replacedFigures: Map<string, TypedFigure>;
+  /** What replaces another scorer's, by its target. This phone's user is told once it is known to be stored. */
+  replaced: Map<string, ReplacedEntry>;
 }
 const sentBy = new WeakMap<RequestContext, Sent>();
 export function sentIn(context: RequestContext) {
@@ -29,17 +29,20 @@ export function sentIn(context: RequestContext) {
     inDoubt: new Map(),
     bodies: new Map(),
     figures: new Map(),
-    replacedFigures: new Map(),
+    replaced: new Map(),
   };
   sentBy.set(context, sent);
   return sent;
 }
 
-/** Whether each side's points of a period were counted here, all of them, or `sent`. The server keeps the larger. */
+/**
+ * Whether each side's points of a period were counted here, all of them, or `sent`. The server keeps the larger. In a deleted
+ * period, it keeps all that were counted, whoever did.
+ */
 export function isCountedHere(
   context: RequestContext,
   { scoreViews = {} }: Pick<StoredScore, 'scoreViews'>,
-  { period, pair }: { period: number; pair?: ScorePair },
+  { period, pair, isDeleted }: { period: number; pair?: ScorePair; isDeleted?: boolean },
   sent: readonly (readonly ScorePair[])[] = [],
 ) {
   const entries = Object.values(scoreViews).flatMap((views) => views.filter((it) => it.period === period));
@@ -47,7 +50,7 @@ export function isCountedHere(
     entries.reduce((sum, it) => sum + (it.success && it.opponentId.Valid === isOpponent ? it.point : 0), 0);
   const own = [[sumOf(false), sumOf(true)], ...sent.map((periods) => periods[period])];
   const { created } = sentIn(context);
-  const isOwn = entries.length > 0 && entries.every(({ id }) => created.has(`points/${id}`));
+  const isOwn = entries.length > 0 && (isDeleted || entries.every(({ id }) => created.has(`points/${id}`)));
   return isOwn && !!pair?.every((points, side) => own.some((it) => Number(it?.[side]) === Number(points)));
 }
 

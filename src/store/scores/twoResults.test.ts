@@ -39,7 +39,11 @@ test.each<[string, Case, string, isTold: boolean]>([
   const changed = (Object.keys(typed) as (keyof Result)[]).filter((field) => typed[field] !== opened[field]);
   const merged = { ...stored, ...Object.fromEntries(changed.map((field) => [field, typed[field]])), id: stored.id };
   const first = toResult(texts.first ?? texts.stored);
-  const { result, isStored, told } = chooseResult({
+  const {
+    result,
+    isStored,
+    isTold: tells,
+  } = chooseResult({
     opened,
     first,
     stored,
@@ -50,5 +54,5 @@ test.each<[string, Case, string, isTold: boolean]>([
   });
   expect(result).toMatchObject({ ...toResult(expected), id: stored.id });
   expect(isStored).toBe(isTold && expected === texts.stored);
-  expect(told).toEqual(isTold ? { others: texts.stored, own: texts.typed } : undefined);
+  expect(tells).toBe(isTold);
 });

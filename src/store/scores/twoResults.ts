@@ -19,19 +19,15 @@ export function resultText(result: Result) {
 export const isKnownResult = ({ gameFinalScore }: RootState, gameId: number, result: Result) =>
   !!gameFinalScore.known[gameId]?.includes(resultText(result));
 
-/** "10–5 (Quarter 1), 7–3 (Quarter 2)": these periods, with their points in `pairs` if it has any. */
+/** "10–5 (Quarter 1), 7–3 (Quarter 2)". A period that was deleted has no points. */
 export function periodsText(
   { currentTeam, scoreSetting }: RootState,
   periods: readonly { period: number; pair?: ScorePair }[],
-  pairs: readonly ScorePair[] = [],
 ) {
   const { hasInnings } = sportFamily(currentTeam);
   const { periodName = '' } = hasInnings ? { periodName: 'inning' } : scoreSetting.data;
-  const texts = periods.map(({ period, pair }) =>
-    t('label.resultOf', {
-      result: (pairs[period] ?? pair ?? []).map(Number).join('–'),
-      of: namePeriod(period, periodName),
-    }),
+  const texts = periods.map(({ period, pair = [0, 0] }) =>
+    t('label.resultOf', { result: pair.map(Number).join('–'), of: namePeriod(period, periodName) }),
   );
   return texts.join(t('comma'));
 }
@@ -66,7 +62,7 @@ function isJoint<R extends Result>({ opened, stored, merged }: Results<R>) {
   return isEntered && (Object.keys(merged) as (keyof R & string)[]).filter(isCount).every(isFree);
 }
 
-/** The result that counts, whether it `isStored` already, and both that were entered if the user is to be `told`. */
+/** The result that counts, whether it `isStored` already, and whether the user is to be told of both that were entered. */
 export function chooseResult<R extends Result>(results: Results<R>) {
   const { first, stored, typed, merged, known, lacksOwn } = results;
   const [others, own] = [resultText(stored), resultText(typed)];
@@ -77,5 +73,5 @@ export function chooseResult<R extends Result>(results: Results<R>) {
   const isNewer = isOthers && isWhole && others !== resultText(first);
   const result = isNewer ? stored : { ...(isWhole ? typed : merged), id: stored.id };
   const isTold = isOthers || resultText(result) !== own;
-  return { result, isStored: isNewer, told: isTold ? { others, own } : undefined };
+  return { result, isStored: isNewer, isTold };
 }

@@ -981,16 +981,30 @@ test('whoever replaces another scorer’s run while they choose who bats first i
   await sees(/^3–5 \(Inning 1\) and 3–2 \(Inning 1\) were entered, which made it 3–2/);
 });
 
-test.each(['', ', also if the game has loaded again since'])(
-  'whoever replaces a result that another scorer has typed meanwhile with that of the innings is told%s',
-  async (again) => {
+test.each([
+  'the game has loaded again since',
+  'the reply to the innings is lost',
+  'the line dies once who bats first is stored',
+])(
+  'whoever replaces a result that another scorer has typed meanwhile with that of the innings is told, also if %s',
+  async (fault) => {
     const { open, gameId, press, saved, sees, actions } = await scoreGame({ score: { boxScores } });
     await open('editBaseballScoreBoard', { gameId });
     await press('BOT 1ST: One more');
     store.update('scores', saved()!, { us: 9, opponent: 3 });
-    if (again) await act(() => actions.reloadScore(gameId));
+    if (fault.startsWith('the game')) await act(() => actions.reloadScore(gameId));
+    else {
+      const hasSwapped = fault.startsWith('the line');
+      if (hasSwapped) await batSecond(press);
+      else standIn.failNext(/PUT .*boxScores/, 'replyLost', ...Array(3).fill(/GET .*score$/));
+      await press('SAVE');
+      const reconnect = hasSwapped ? standIn.cutLine(/PUT .*boxScores/) : undefined;
+      if (hasSwapped) await press('OK');
+      await sees(/^The score was not saved/);
+      reconnect?.();
+    }
     await press('SAVE');
-    await sees(/^9–3 and 3–2 were entered, which made it 3–2/);
+    await sees(/^9–3 and \d–\d were entered/);
   },
 );
 

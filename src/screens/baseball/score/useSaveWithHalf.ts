@@ -39,7 +39,8 @@ export function useSaveWithHalf(
   },
 ) {
   function saveAll() {
-    const { scoreForm, gameFinalScore } = getState();
+    const s = getState();
+    const { scoreForm, gameFinalScore } = s;
     const { data, original } = scoreForm;
     const form = slice === 'scoreForm' ? { ...data, latter: original.latter } : gameFinalScore.formData!;
     const counts = [form.usRun, form.opponentRun].map(Number);
@@ -81,7 +82,9 @@ export function useSaveWithHalf(
       kept: keptRuns,
       edit(stored: Runs) {
         before ??= stored;
-        return withEdits(stored);
+        const runs = withEdits(stored);
+        if (slice === 'scoreForm' && runs !== stored) actions.noteReplacedRuns(s, stored, runs);
+        return runs;
       },
       keep,
       onRepeat() {

@@ -181,6 +181,23 @@ test('what is gone on with after a lost reply leaves alone the points that were 
   expect(store.find('scores', { eventId: games.won })!.boxScores).toMatchObject([{}, [15, 8], [13, 3]]);
 });
 
+test('who deletes a period is told of the points that another scorer has entered there meanwhile', async () => {
+  const { openModal, press, games } = await mountSmallTeam(RUGBY);
+  await openModal('finalScore', { gameId: games.won });
+  await press('Half 2: 10–3');
+  await press('Delete This H');
+  const score = store.find('scores', { eventId: games.won })!;
+  store.update('scores', score, {
+    boxScores: [
+      [0, 0],
+      [12, 7],
+      [10, 6],
+    ],
+  });
+  await press('DONE');
+  await screen.findByText(/^10–6 \(Half 2\) and 0–0 \(Half 2\) were entered/);
+});
+
 test('a period that was deleted in a form that was left stays once its points are corrected', async () => {
   const { openModal, press, type, back, games, isGone } = await mountSmallTeam(RUGBY);
   await openModal('finalScore', { gameId: games.won });
