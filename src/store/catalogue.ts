@@ -98,6 +98,7 @@ export const catalogue = {
   scoreEntry: form(all.scoreEntrySlice),
   scoreForm: form(all.scoreFormSlice, all.scoreFormTraits),
   unsavedScoreBoards: form(all.unsavedScoreBoardsSlice),
+  knownResults: all.knownResultsSlice,
   styles: all.stylesSlice,
   coachmarks: all.coachmarksSlice,
   baseballSettings: form(all.baseballSettingsSlice),

@@ -107,6 +107,7 @@ export * from './scores/gameMvp';
 export * from './scores/gamePlayers';
 export * from './scores/gameSettings';
 export * from './scores/gamesWithoutScores';
+export * from './scores/knownResults';
 export * from './scores/lostPlaces';
 export * from './scores/playerGeneralStats';
 export * from './scores/recentResults';

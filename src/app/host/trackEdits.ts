@@ -19,7 +19,6 @@ const SETTINGS = [
   'auth.scene',
   'event.isShowedPublishSettingPop',
   'eventRepetitionSettings.showBadge',
-  'gameFinalScore.known',
   'gameMvp.selectedFormDataIndex',
   'scoreForm.forcusingInning',
   'scoreForm.forcusingSet',

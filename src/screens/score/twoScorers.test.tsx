@@ -329,6 +329,67 @@ test.each([
   },
 );
 
+test('who replaces points of the other one is told, also if an older reply with these comes during the save', async () => {
+  const { gameId, open, press, type, actions } = await openGame(VOLLEYBALL);
+  await open('editSetScore', { gameId });
+  await type('Opponent', '7');
+  store.update('scores', scoreOf(gameId)!, set1 as object);
+  const releases = [standIn.holdNext(/GET .*score$/)];
+  const loaded = actions.reloadScore(gameId);
+  await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/GET .*score$/));
+  releases.push(standIn.holdNext(/PUT .*boxScores/));
+  await press('SAVE');
+  await waitFor(() => expect(scoreOf(gameId)).toMatchObject({ boxScores: { 1: [25, 7] } }));
+  releases[0]!();
+  await act(() => loaded);
+  releases[1]!();
+  await screen.findByText(/^25–22 \(Set 1\) and 25–7 \(Set 1\) were/);
+});
+
+test('who corrects a set that wasn’t saved to the points that the other one has entered is told nothing', async () => {
+  const { gameId, open, press, type, isGone } = await openGame(VOLLEYBALL);
+  await open('editSetScore', { gameId });
+  await type('Opponent', '7');
+  store.update('scores', scoreOf(gameId)!, set1 as object);
+  standIn.failNext(/PUT .*boxScores/, 'offline', /GET .*score$/);
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  await type('Opponent', '22');
+  await press('SAVE');
+  await isGone('SAVE');
+  expect(screen.queryByText(/were entered/)).toBeNull();
+});
+
+test('what a lost save has replaced is told by its "Retry" too if the other one has gone back to what was there before', async () => {
+  const { gameId, open, press, type, back, actions } = await openGame(VOLLEYBALL);
+  const [, before] = scoreOf(gameId)!.boxScores;
+  const enter = (set: [number, number]) =>
+    store.update('scores', scoreOf(gameId)!, { boxScores: scoreOf(gameId)!.boxScores.with(1, set) });
+  await open('editSetScore', { gameId });
+  await type('Opponent', '7');
+  enter([25, 22]);
+  standIn.failNext(/PUT .*boxScores/, 'replyLost', /GET .*score$/);
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  await back();
+  enter(before as [number, number]);
+  await act(() => actions.reloadScore(gameId));
+  await press('Retry');
+  await screen.findByText(/^25–22 \(Set 1\) and 25–7 \(Set 1\) were/);
+});
+
+test('who goes on with a final score is told of the one that the other has saved, also if the page has shown it', async () => {
+  const { gameId, openModal, press, type, back, actions } = await openGame(LACROSSE);
+  await openModal('editLacrosseFinalScore', { gameId });
+  await type('Ridge Wolves', '12');
+  await back();
+  store.update('scores', scoreOf(gameId)!, { us: 9, opponent: 6 });
+  await act(() => actions.reloadScore(gameId));
+  await press('Continue');
+  await press('SAVE');
+  await screen.findByText(/^9–6 and 9–12 were/);
+});
+
 test('who enters a shoot-out again after a failed save is told of the one that the other one has saved meanwhile', async () => {
   const { gameId, open, press, type, isGone } = await openGame(RUGBY);
   await open('generalPenaltyShootout', { gameId });

@@ -16,10 +16,11 @@ import { type WriteThunk, write } from '../kit/write';
 import { hasRuns, hasSameResult, type Runs, type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
+import { isKnownResult, knowResult } from './knownResults';
 import { resultTarget, tellReplaced } from './replacedEntries';
 import { noteResult } from './replacedResults';
 import { scoreDeleted } from './storedScore';
-import { chooseResult, isCount, type Result, resultText } from './twoResults';
+import { chooseResult, countsIn, isCount } from './twoResults';
 
 /** A game's result alone, without its periods and entries. */
 interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
@@ -27,20 +28,11 @@ interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
   /** What the final score sheet edits. */
   formData?: FinalScoreForm;
   formOriginal?: FinalScoreForm;
-  /** The results that this phone has shown or sent, by game. Any other one is somebody else's. */
-  known: Readonly<Record<number, readonly string[]>>;
   keptRuns?: Runs;
   /** Something was saved since `data` was loaded that may have changed the result. */
   isOutdated?: boolean;
 }
-const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined, known: {} });
-
-/** One that isn't stored yet, without an `id`, is nobody's. */
-const withShown = (s: GameFinalScoreState) => (s.formData?.id ? withKnown(s, s.formData, s.subject) : s);
-function withKnown(s: GameFinalScoreState, result: Result, gameId = 0) {
-  const own = s.known[gameId] ?? [];
-  return set(s, { known: { ...s.known, [gameId]: [...new Set([...own, resultText(result)])] } });
-}
+const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined });
 
 function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   if (!s.formData || !s.formOriginal) return fillForm(data);
@@ -56,7 +48,7 @@ const storeSaved = (s: GameFinalScoreState, { data: saved = {} }: { data?: Parti
 const gameFinalScore = slice('gameFinalScore', initial, {
   LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: (s, { data }: { data: FinalScoreForm }) =>
-    withShown(set(s, { loading: false, loaded: true, isOutdated: false, data, ...refill(s, data) })),
+    set(s, { loading: false, loaded: true, isOutdated: false, data, ...refill(s, data) }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: { loading: true, error: undefined },
   CREATE_SUCCESS: storeSaved,
@@ -64,18 +56,23 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE: { loading: true, error: undefined },
   UPDATE_SUCCESS: storeSaved,
   UPDATE_FAIL: storeError({ loading: false }),
-  KNOW: (s, { result, gameId }: { result: Result; gameId: number }) => withKnown(s, result, gameId),
   MARK_OUTDATED: (s, { gameId }: { gameId: number }) => (s.subject === gameId ? set(s, { isOutdated: true }) : s),
   /** `shown` is what the score's pages show. */
   SET_FORM_DATA: (s, { shown, isUpToDate }: { shown: object; isUpToDate: boolean }) => {
     const data = s.data && withFields(s.data, shown);
-    return withShown(set(s, { data, isOutdated: s.isOutdated && !isUpToDate, ...fillForm(data), keptRuns: undefined }));
+    return set(s, { data, isOutdated: s.isOutdated && !isUpToDate, ...fillForm(data), keptRuns: undefined });
   },
 });
 
 export { gameFinalScore as gameFinalScoreSlice };
 /** Something was saved that may have changed this game's result. */
 export const markFinalScoreOutdated = (gameId: number) => gameFinalScore.MARK_OUTDATED({ gameId, isOfRequest: true });
+/** Its user sees what the form shows. One that isn't stored yet, without an `id`, is nobody's. */
+const knowShown: Thunk<void> = (dispatch, getState) => {
+  const { formData, subject } = getState().gameFinalScore;
+  if (formData?.id && subject) dispatch(knowResult(subject, formData));
+};
+
 /** Fills the form with this game's result, as far as it is loaded. */
 export const setGameFinalScoreFormData =
   (gameId: number): Thunk<void> =>
@@ -84,6 +81,7 @@ export const setGameFinalScoreFormData =
     const isShown = data?.gameId === gameId;
     const shown = isShown && !data.new ? data : {};
     dispatch(gameFinalScore.SET_FORM_DATA({ subject: gameId, shown, isUpToDate: isShown && savedIn !== gameId }));
+    dispatch(knowShown);
   };
 
 function defaultFinalScore(team: { sportId?: number }): FinalScoreForm {
@@ -103,6 +101,7 @@ export const fetchGameFinalScore = (gameId?: number): Thunk =>
     begin: 'LOAD',
     need: (s) => currentTeamId(s) && (gameId || currentEventId(s)),
     send: (s) => readFinalScore(s, gameId || currentEventId(s)),
+    then: (_, _actions, dispatch) => dispatch(knowShown),
   });
 
 /** Creates the final score if its `id` is 0, else updates it. An empty count is sent as 0. */
@@ -116,10 +115,6 @@ function send(s: RootState, gameId: number, { latter: _, ...form }: FinalScoreFo
     ? put(eventPath(s, `/scores/${id}`, gameId), multipart(fields))
     : post(eventPath(s, '/scores', gameId), multipart({ ...fields, withoutScoreCalculation: true }));
 }
-
-/** What a page has loaded after a save of one's own, or a save has sent, isn't another scorer's result. */
-export const knowResult = (gameId: number, result: Result) =>
-  gameFinalScore.KNOW({ gameId, result, isOfRequest: true });
 
 const save =
   (gameId: number, begin: 'CREATE' | 'UPDATE', runsBefore?: RunsBefore): WriteThunk =>
@@ -152,10 +147,10 @@ const save =
           },
           async send(s, { stored }) {
             const before = runsBefore?.();
-            if (before && hasRuns(stored) && !hasSameResult(stored, before)) return stored; // another scorer's, since then
-            const page = sent.score.subject === gameId ? sent.score.data : undefined;
-            const shown = page ? [resultText(page)] : [];
             const { data: opened, formData: typed, isOutdated = false } = sent.gameFinalScore;
+            // It is saved with who bats first, or another scorer's since then.
+            const isNewer = hasSameResult(stored, typed!) || !isKnownResult(getState(), gameId, stored);
+            if (before && hasRuns(stored) && !hasSameResult(stored, before) && isNewer) return stored;
             const lacksOwn = isCounting || isOutdated;
             const choice = chooseResult({
               opened,
@@ -163,7 +158,7 @@ const save =
               stored,
               typed: typed!,
               merged: s.gameFinalScore.formData!,
-              known: lacksOwn ? [resultText(stored)] : [...(getState().gameFinalScore.known[gameId] ?? []), ...shown],
+              known: lacksOwn ? [countsIn(stored)] : (getState().knownResults[gameId] ?? []),
               lacksOwn,
             });
             const results = { stored, own: typed!, sent: choice.result, isOthers: choice.isTold };

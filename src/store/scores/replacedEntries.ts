@@ -3,79 +3,96 @@
 import type { ScoreRecord } from '@/api/records';
 import { t } from '@/i18n/t';
 import { finalFailure } from '../kit/failures';
+import { isSame } from '../kit/merge';
 import { hasCommonTarget } from '../kit/otherWrites';
-import type { RequestContext } from '../kit/requestContext';
+import type { RequestContext, WriteIdentity } from '../kit/requestContext';
 import type { Thunk } from '../kit/types';
-import { hasRuns } from '../shared/keptRuns';
 import { scoreRecord } from '../shared/recordNames';
 import { sentIn } from './sentEntries';
+import type { Counts } from './twoResults';
 
-/** All texts are as the user reads them, such as "12–7 (Half 1)". */
-export interface ReplacedEntry {
-  others: string;
-  own: string;
-  /** `own`, unless it was joined with the others'. */
-  sent: string;
+/** Its counts are those of a result, the points of a period, or a single figure. */
+interface ReplacedEntry {
+  /** What another scorer has entered, and what was entered here. */
+  others: Counts;
+  own: Counts;
+  /** What was sent: `own`, or what the server makes of both. */
+  sent: Counts;
+  /** What was stored until then. */
+  stored: Counts;
   /** What a record has in this place. */
-  textIn: (record: Partial<ScoreRecord>) => string;
+  countsIn: (record: Partial<ScoreRecord>) => Counts;
+  /** As the user reads it: "12–7 (Half 1)". */
+  textOf: (counts: Counts) => string;
   /** Its user was asked, and only has to know if the others' counts all the same. */
   isConfirmed?: boolean;
 }
+export type ReplacedEntries = Map<string, ReplacedEntry>;
 
 /** Names a game's result, and each of its periods. */
 export const resultTarget = (gameId: number) => `${scoreRecord(gameId)}/result`;
 export const periodTarget = (gameId: number, period: number) => `${scoreRecord(gameId)}/periods/${period}`;
 
-/** Those under these names: "events/12/score/periods" for all of the game's periods. */
-const findTargets = (context: RequestContext, names: readonly string[]) =>
-  [...sentIn(context).replaced.keys()].filter((it) => hasCommonTarget({ targets: names }, { targets: [it] }));
+const isAmong = (names: readonly string[], target: string) =>
+  hasCommonTarget({ targets: names }, { targets: [target] });
 
-type Entry = Omit<ReplacedEntry, 'others' | 'sent'> & { sent?: string; stored: string; isOthers: boolean };
+type Entry = Omit<ReplacedEntry, 'others' | 'sent'> & { others: Counts | undefined; sent?: Counts };
 
-/** Call it when something is about to be sent in place of what is `stored`, which may be somebody else's. */
-export function noteEntry(context: RequestContext, target: string, { stored, isOthers, ...entry }: Entry) {
-  const { own, sent = own } = entry;
+/** Call it when something is about to be sent in place of what is `stored`. `others`: what somebody else has entered there. */
+export function noteEntry(context: RequestContext, target: string, { others: found, ...entry }: Entry) {
+  const { stored, own } = entry;
   const { replaced } = sentIn(context);
   const earlier = replaced.get(target);
-  if (stored === own) return;
-  if (isOthers) replaced.set(target, { ...entry, sent, others: stored });
-  else if (earlier?.others === stored)
-    replaced.delete(target); // its user has seen it since
-  else if (earlier) replaced.set(target, { ...earlier, own, sent });
+  const others = found ?? earlier?.others;
+  const hasGivenIn = isSame(others, own) || (!found && isSame(others, stored)); // its user has seen it since
+  if (!others || hasGivenIn) replaced.delete(target);
+  else if (!isSame(stored, own))
+    replaced.set(target, { sent: own, ...entry, others, isConfirmed: (found ? entry : earlier)?.isConfirmed });
+  else if (earlier) replaced.set(target, { ...earlier, countsIn: entry.countsIn }); // who bats first may have changed
 }
 
-/** Once these are saved. The `record` is what the game has now. Default: what was sent. */
+/** Whether a record has what was sent. Another scorer may have gone on with one side since. */
+function isStoredIn(record: Partial<ScoreRecord>, { countsIn, stored, sent }: ReplacedEntry) {
+  const now = countsIn(record);
+  const changed = sent.flatMap((count, i) => (count === stored[i] ? [] : i));
+  return changed.some((i) => now[i] === sent[i]) && changed.every((i) => now[i] !== stored[i]);
+}
+
+/**
+ * Tells of these entries, "events/12/score/periods" for all of a game's periods, once they were `sent`, or else if the
+ * `record` has them. It is what the game has now.
+ */
 export const tellReplaced =
-  (names: readonly string[], record?: Partial<ScoreRecord>): Thunk<void> =>
+  (names: readonly string[], record: Partial<ScoreRecord>, sent = names): Thunk<void> =>
   (_dispatch, _getState, _actions, context) => {
     const { replaced } = sentIn(context);
-    const targets = findTargets(context, names);
-    const entries = targets
-      .map((it) => replaced.get(it)!)
-      .map((it) => ({ ...it, result: record ? it.textIn(record) : it.sent }))
-      .filter(({ isConfirmed, result, sent }) => !isConfirmed || result !== sent);
-    for (const target of targets) replaced.delete(target);
-    const textOf = (which: 'others' | 'own' | 'result') => entries.map((it) => it[which]).join(t('comma'));
-    const texts = { others: textOf('others'), own: textOf('own'), result: textOf('result') };
-    if (entries.length) context.failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', texts)));
+    const saved = [...replaced].filter(
+      ([target, entry]) => isAmong(names, target) && (isAmong(sent, target) || isStoredIn(record, entry)),
+    );
+    for (const [target] of saved) replaced.delete(target);
+    const told = saved.flatMap(([, entry]) => (entry.isConfirmed && isStoredIn(record, entry) ? [] : entry));
+    const join = (countsOf: (entry: ReplacedEntry) => Counts) =>
+      told.map((it) => it.textOf(countsOf(it))).join(t('comma'));
+    const texts = {
+      others: join((it) => it.others),
+      own: join((it) => it.own),
+      result: join((it) => it.countsIn(record)),
+    };
+    if (told.length) context.failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', texts)));
   };
 
 /** The game's score was loaded. What it has of them is saved, although its reply may be lost. */
 export const tellStoredEntries =
   (record: ScoreRecord): Thunk<void> =>
   (dispatch, _getState, _actions, context) => {
-    const { replaced } = sentIn(context);
     const game = [scoreRecord(record.gameId)];
-    const targets = findTargets(context, game);
-    if (!targets.length || [...context.pendingWrites.keys()].some((it) => hasCommonTarget(it, { targets: game })))
-      return;
-    const stored = targets.filter((it) => replaced.get(it)!.textIn(record) === replaced.get(it)!.sent);
-    const result = resultTarget(record.gameId);
-    dispatch(tellReplaced(stored.filter((it) => it !== result)));
-    dispatch(tellReplaced(stored.filter((it) => it === result)));
-    // The others haven't arrived. But while the game lacks its runs, their save still has to put them back.
-    for (const target of findTargets(context, game)) {
-      const { others, textIn } = replaced.get(target)!;
-      if (hasRuns(record) || textIn(record) === others) replaced.delete(target);
-    }
+    const hasWriteOf = (writes: ReadonlyMap<WriteIdentity, unknown>) =>
+      [...writes.keys()].some((it) => hasCommonTarget(it, { targets: game }));
+    if (hasWriteOf(context.pendingWrites)) return;
+    dispatch(tellReplaced(game, record, []));
+    // The rest hasn't arrived. A "Retry" may still send it, and finds the others' again only if the game still has that.
+    const isOver = !hasWriteOf(context.openFailures);
+    const { replaced } = sentIn(context);
+    for (const [target, { others, countsIn }] of replaced)
+      if (isAmong(game, target) && (isOver || isSame(countsIn(record), others))) replaced.delete(target);
   };

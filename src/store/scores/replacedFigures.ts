@@ -15,17 +15,18 @@ import { sentIn } from './sentEntries';
 /** Call it when a player's figure is about to be sent. `rival`: what the open form has learnt of another coach's. */
 export function noteFigure(context: RequestContext, target: string, figure: TypedFigure, rival: number | undefined) {
   const { figures } = sentIn(context);
-  const [own, stored] = [figures.get(target) ?? [], parseFigure(figure.stored)];
-  /** "AB 4 (Kim)" */
-  const textOf = (value: unknown) => {
-    const result = toLabelAndCount(figure.type, figure.field, value).join(' ');
-    return t('label.resultOf', { result, of: figure.player.trim() });
-  };
+  const [own, stored, typed] = [figures.get(target) ?? [], parseFigure(figure.stored), parseFigure(figure.typed)];
+  const isOthers = (isReplacing(figure) || stored === rival) && !own.includes(stored);
   noteEntry(context, target, {
-    stored: textOf(figure.stored),
-    own: textOf(figure.typed),
-    textIn: ({ stats }) => textOf(figuresIn(statsTypes, loadStats(stats))[figure.part]),
-    isOthers: (isReplacing(figure) || stored === rival) && !own.includes(stored),
+    stored: [stored],
+    others: isOthers ? [stored] : undefined,
+    own: [typed],
+    countsIn: ({ stats }) => [parseFigure(figuresIn(statsTypes, loadStats(stats))[figure.part])],
+    /** "AB 4 (Kim)" */
+    textOf([count]) {
+      const result = toLabelAndCount(figure.type, figure.field, count).join(' ');
+      return t('label.resultOf', { result, of: figure.player.trim() });
+    },
   });
-  figures.set(target, [...own, parseFigure(figure.typed)]);
+  figures.set(target, [...own, typed]);
 }

@@ -1,63 +1,70 @@
 // Results and periods that another scorer has entered since a form was opened which is about to replace them.
 import type { ScorePair, ScoreRecord } from '@/api/records';
-import { periodListOf, sportFamily } from '@/sports/families';
+import { periodListOf } from '@/sports/families';
 import { isSame } from '../kit/merge';
 import type { RequestContext } from '../kit/requestContext';
 import type { RootState } from '../kit/types';
-import { hasRuns, hasSameResult, isSummed, type Runs, withSum } from '../shared/keptRuns';
+import { hasRuns, hasSameResult, isSummed, type Runs } from '../shared/keptRuns';
+import { isKnownResult } from './knownResults';
 import { noteEntry, periodTarget, resultTarget } from './replacedEntries';
 import { findReplaced, type ScoreForm } from './scoreForm';
-import { isCountedHere } from './sentEntries';
-import { isKnownResult, periodsText, type Result, resultText } from './twoResults';
+import { countPoints, isCountedHere } from './sentEntries';
+import { countsIn, periodsText, type Result, textOfCounts } from './twoResults';
 
 interface Results {
   stored: Result;
   own: Result;
+  /** Default: `own`. It may have been joined with the stored one. */
   sent?: Result;
   isOthers: boolean;
 }
 export const noteResult = (context: RequestContext, target: string, { stored, own, sent = own, isOthers }: Results) =>
   noteEntry(context, target, {
-    stored: resultText(stored),
-    own: resultText(own),
-    sent: resultText(sent),
-    textIn: resultText,
-    isOthers,
+    stored: countsIn(stored),
+    others: isOthers ? countsIn(stored) : undefined,
+    own: countsIn(own),
+    sent: countsIn(sent),
+    countsIn,
+    textOf: textOfCounts,
   });
 
 /** In baseball, a score form's innings are about to replace the result, which may have been typed. */
-export function noteTypedResult(context: RequestContext, s: RootState, stored: Runs, innings: readonly ScorePair[]) {
-  if (!sportFamily(s.currentTeam).hasInnings) return;
-  const { data, opened } = s.scoreForm;
-  const gameId = data.gameId!;
-  const isTyped = hasRuns(stored) && !isSummed(stored);
+export function noteTypedResult(context: RequestContext, { scoreForm }: RootState, stored: Runs, own: Runs) {
+  const { opened } = scoreForm;
+  const gameId = opened.gameId!;
   // Its user may have typed it since.
   const isKnown = hasSameResult(stored, opened) || isKnownResult(context.getState(), gameId, stored);
-  const own = withSum({ latter: data.latter, scores: [...innings] });
-  noteResult(context, resultTarget(gameId), { stored, own, isOthers: isTyped && !isKnown });
+  const isOthers = hasRuns(stored) && !isSummed(stored) && !isKnown;
+  noteResult(context, resultTarget(gameId), { stored, own, isOthers });
 }
 
-/** The score form's periods are about to replace those that are stored. Returns the ones that another scorer has entered. */
+const toCounts = (pair: ScorePair | undefined) => [Number(pair?.[0] ?? 0), Number(pair?.[1] ?? 0)];
+
+/**
+ * The score form's periods are about to replace those that are stored. `others` gets the ones that another scorer has entered:
+ * what is found later may be joined with what was sent.
+ */
 export function notePeriods(
   context: RequestContext,
   s: RootState,
-  stored: Partial<Pick<ScoreRecord, 'scores' | 'boxScores' | 'scoreViews'>>,
-  own: readonly ScorePair[],
-  form: ScoreForm = s.scoreForm,
+  stored: Partial<Pick<ScoreRecord, 'scores' | 'boxScores' | 'scoreViews' | 'latter'>>,
+  { own, form = s.scoreForm, others = [] }: { own: readonly ScorePair[]; form?: ScoreForm; others?: ScorePair[] },
 ) {
   const list = periodListOf(s.currentTeam);
   const [before, now] = [form.original[list], stored[list] ?? []];
-  const sent = [...(form.sentPeriods ?? []), before];
-  const others = findReplaced(form, now).filter((it) => !isCountedHere(context, stored, it, sent));
+  const known = { opened: form.opened, sent: [...(form.sentPeriods ?? []), before] };
+  for (const it of findReplaced(form, now))
+    if (!isCountedHere(context, stored, it, known)) others[it.period] ??= it.pair!;
   for (let period = 1; period < Math.max(before.length, now.length, own.length); period++) {
-    const textOf = (periods: readonly ScorePair[] = []) => periodsText(s, [{ period, pair: periods[period] }]);
+    const counted = countPoints(stored, period);
     noteEntry(context, periodTarget(form.data.gameId!, period), {
-      stored: textOf(now),
-      own: textOf(own),
-      textIn: (record) => textOf(record[list]),
-      isOthers: others.some((it) => it.period === period),
-      isConfirmed: isSame(now[period], before[period]),
+      stored: toCounts(now[period]),
+      others: others[period] && toCounts(others[period]),
+      own: toCounts(own[period]),
+      sent: toCounts(own[period]).map((points, side) => Math.max(points, counted[side]!)), // the server keeps the larger
+      countsIn: (record) => (!record.latter === !stored.latter ? toCounts(record[list]?.[period]) : []),
+      textOf: ([us = 0, opponent = 0]) => periodsText(s, [{ period, pair: [us, opponent] }]),
+      isConfirmed: isSame(others[period], form.confirmed?.[period]),
     });
   }
-  return others;
 }

@@ -49,6 +49,8 @@ export interface ScoreForm {
   rivals: readonly number[];
   /** The same for the players' stats, by the figures' parts: what somebody else has entered. */
   rivalFigures?: Readonly<Record<string, number>>;
+  /** All periods as they were stored when its user was asked about the `rivals`, and chose to replace them. */
+  confirmed?: readonly ScorePair[];
   /** Those that this or an earlier form has sent. If the game has them now, nobody else has saved them. */
   sentPeriods?: readonly (readonly ScorePair[])[];
   /** The results that it has sent since it was last loaded, and got no reply to. The server may have stored them. */
@@ -531,6 +533,7 @@ export const scoreForm = slice('scoreForm', initial, {
       rivalFigures: { ...s.rivalFigures, ...findRivalFigures(stats, s) },
     });
   },
+  CONFIRM_RIVALS: (s) => set(s, { confirmed: s.original[periodListOf(s.data)] }),
   KEEP_SENT_PERIODS: (s) => set(s, { sentPeriods: [...(s.sentPeriods ?? []), s.data[periodListOf(s.data)]] }),
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),

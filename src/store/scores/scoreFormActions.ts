@@ -1,6 +1,8 @@
 import type { RootState, Thunk } from '../kit/types';
-import type { Runs } from '../shared/keptRuns';
-import { notePeriods, noteTypedResult } from './replacedResults';
+import { hasRuns, type Runs } from '../shared/keptRuns';
+import { isKnownResult, knowResult } from './knownResults';
+import { resultTarget } from './replacedEntries';
+import { notePeriods, noteResult, noteTypedResult } from './replacedResults';
 import { type ScoreForm, savedMeanwhile, scoreForm, scoreFormTraits } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
 import { isCountedHere } from './sentEntries';
@@ -29,8 +31,12 @@ export const syncScoreFormStats = (record: LoadedScore, sent: ScoreForm) => scor
 export const findRivalPeriods =
   (): Thunk<ReturnType<typeof savedMeanwhile>> => (_dispatch, getState, _actions, context) => {
     const { scoreForm: form } = getState();
-    return savedMeanwhile(form).filter((it) => !isCountedHere(context, form.data, it, form.sentPeriods));
+    const known = { opened: form.opened, sent: form.sentPeriods };
+    return savedMeanwhile(form).filter((it) => !isCountedHere(context, form.data, it, known));
   };
+
+/** Their user was asked, and replaces them. */
+export const confirmRivalPeriods = () => scoreForm.CONFIRM_RIVALS();
 
 export const baseballCountUpTopHalf = () => scoreForm.COUNT_UP_FIRST_HALF();
 export const baseballCountDownTopHalf = () => scoreForm.COUNT_DOWN_FIRST_HALF();
@@ -47,12 +53,19 @@ export const setOpponentSetScore = (setScore: number) => scoreForm.SET_OPPONENT_
 /** The focused set then counts as not played. */
 export const emptySet = () => scoreForm.EMPTY_SET();
 export const deleteScoresPeriod = () => scoreForm.DELETE_SCORES_PERIOD();
-/** Call it when a save of who bats first is about to put these runs of its form, as it was in `s`, over the stored ones. */
+/** Call it when a save of who bats first is about to put `runs` in place of those that are `stored`. */
 export const noteReplacedRuns =
-  (s: RootState, stored: Runs, { scores = [] }: Runs): Thunk<void> =>
-  (_dispatch, _getState, _actions, context) => {
-    notePeriods(context, s, stored, scores);
-    noteTypedResult(context, s, stored, scores);
+  (s: RootState, slice: 'scoreForm' | 'gameFinalScore', stored: Runs, runs: Runs): Thunk<void> =>
+  (dispatch, getState, _actions, context) => {
+    const gameId = slice === 'scoreForm' ? s.scoreForm.data.gameId! : s.gameFinalScore.subject!;
+    if (slice === 'scoreForm') {
+      notePeriods(context, s, { ...stored, latter: runs.latter }, { own: runs.scores ?? [] });
+      noteTypedResult(context, s, stored, runs);
+    } else {
+      const isOthers = hasRuns(stored) && !isKnownResult(getState(), gameId, stored);
+      noteResult(context, resultTarget(gameId), { stored, own: runs, isOthers });
+    }
+    dispatch(knowResult(gameId, runs));
   };
 /** A save of who bats first may have stored it, although no reply came. */
 export const keepSentScoreForm = (sent: ScoreForm) => scoreForm.KEEP_SENT({ sent });

@@ -41,7 +41,7 @@ import {
   typedParts,
   withTypedStats,
 } from './boxScoreRows';
-import { knowResult } from './gameFinalScore';
+import { knowResult } from './knownResults';
 import { tellRemovedStats } from './removedStats';
 import { resultTarget, tellReplaced } from './replacedEntries';
 import { noteFigure } from './replacedFigures';
@@ -66,7 +66,7 @@ import {
 import { score } from './scoreSlice';
 import { readOrCreateScore, readStoredScore, scoreDeleted } from './storedScore';
 import { applyTicks, type Tick } from './ticks';
-import { chooseResult, type Result, resultText } from './twoResults';
+import { chooseResult, countsIn, type Result } from './twoResults';
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
 const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s));
@@ -147,15 +147,20 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
             toPeriodsBody(withEditedPeriods(periods, form.data[list], form.original[list]));
           const merged = withOwn(stored);
           // It may be sent again for a while. What another scorer has entered since the first time is newer.
-          const before = first?.[list];
+          const before = first?.latter === last?.latter ? first?.[list] : undefined;
           entered = withOwn(before ?? stored);
-          for (const it of notePeriods(context, s, last!, entered, form)) others[it.period] = it.pair!;
-          if (!before || first?.latter !== last?.latter) return merged; // who bats first has changed, which drops the innings
+          if (!before) others.length = 0; // who bats first has changed, which drops the innings
+          notePeriods(context, s, last!, { own: entered, form, others });
+          if (!before) return merged;
           const kept = (periods: readonly ScorePair[]) => periods.slice(0, merged.length); // the form may have deleted one
           return toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
         },
         send(periods) {
-          noteTypedResult(context, s, last!, periods);
+          if (sportFamily(s.currentTeam).hasInnings) {
+            const result = withSum({ latter: last!.latter, scores: periods });
+            noteTypedResult(context, s, last!, result);
+            context.dispatch(knowResult(formGameId(s), result));
+          }
           return putForm(s, '/boxScores', periods);
         },
         unsent: (periods) => (isStored ? periods : undefined),
@@ -179,9 +184,10 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       const before = withEditedPeriods(entered, found, stored);
       const saved = { gameId, latter: first?.latter, before, periods: entered, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
-      dispatch(tellReplaced([formTarget(s, 'periods')], { [list]: stored }));
-      if (sportFamily(s.currentTeam).hasInnings)
-        dispatch(tellReplaced([resultTarget(gameId)], withSum({ latter: data.latter, scores: stored })));
+      const record = { ...withSum({ latter: last?.latter, scores: stored }), [list]: stored };
+      const sent = periodParts(s).map((part) => formTarget(s, part));
+      dispatch(tellReplaced([formTarget(s, 'periods')], record, sent));
+      if (sportFamily(s.currentTeam).hasInnings) dispatch(tellReplaced([resultTarget(gameId)], record));
       return actions.showSavedResult(gameId); // for the totals
     },
   });
@@ -230,74 +236,75 @@ const maybePushed = new WeakSet<RootState>();
  * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
  * score is read first and only the edited ones are changed: a recap can't undo a goal that was entered meanwhile.
  */
+function saveTotals(
+  context: RequestContext,
+  recapPushNotification: boolean,
+  onSaved?: (saved: ScoreRecord) => void,
+): WriteThunk<ScoreRecord> {
+  let first: Result | undefined;
+  return write(score, {
+    ...formWrite,
+    input: ({ scoreForm }) => [recapPushNotification ? scoreForm.data.recap : JSON.stringify(editedTotals(scoreForm))],
+    failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
+    ...replaceValues(formRecord, (s) => [
+      ...(recapPushNotification ? ['recap/push'] : []),
+      ...Object.keys(editedTotals(s.scoreForm)),
+    ]),
+    canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
+    begin: 'UPDATE',
+    send(s, readReply, { targets, attempts: [firstAttempt] }) {
+      const edits = Object.fromEntries(
+        Object.entries(editedTotals(s.scoreForm))
+          .filter(([field]) => targets.includes(formTarget(s, field)))
+          .map(([field, value]) => [field, toCount(field, value)]),
+      );
+      let notifies = recapPushNotification;
+      return sendMerged({
+        readReply,
+        read: () => readFormScore(s, readReply),
+        merge(stored) {
+          const recap = 'recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) };
+          const merged = { ...stored, ...edits, ...recap };
+          if (!('usPenaltyShootout' in edits))
+            return isShootoutPutBack(s.scoreForm, stored) ? { ...merged, ...shootoutOf(s.scoreForm.data) } : merged;
+          first ??= shootoutOf(stored);
+          const opened = { ...stored, ...shootoutOf(s.scoreForm.original) };
+          const goals = countsIn(stored).slice(0, 2); // they may have changed since
+          const results = context.getState().knownResults[stored.gameId] ?? [];
+          const known = [countsIn(opened), ...results.map(([, , ...shootout]) => [...goals, ...shootout])];
+          const typed = { stored, typed: merged, merged };
+          const choice = chooseResult<Result>({ opened, first: { ...stored, ...first }, ...typed, known });
+          const entries = { stored, own: merged, sent: choice.result, isOthers: choice.isTold };
+          noteResult(context, formTarget(s, 'usPenaltyShootout'), entries);
+          return { ...merged, ...shootoutOf(choice.result) };
+        },
+        send(record) {
+          const body = toTotals(record, notifies);
+          if (notifies) maybePushed.add(firstAttempt);
+          notifies = false; // once is enough
+          return putForm(s, `/scores/${record.id}`, body);
+        },
+        // Whoever has written the recap in the wizard, which tells nobody, saves it here unchanged to tell the team.
+        unsent: (stored) => (stored.new || (notifies && !maybePushed.has(firstAttempt)) ? undefined : stored),
+      });
+    },
+    then(saved, _actions, dispatch, s) {
+      dispatch(markSaved(s.scoreForm, editedTotals(s.scoreForm) as object));
+      const sent = Object.keys(editedTotals(s.scoreForm)).map((field) => formTarget(s, field));
+      dispatch(tellReplaced([formTarget(s, 'usPenaltyShootout')], saved, sent));
+      onSaved?.(saved);
+    },
+    otherwise(error, actions, dispatch, s) {
+      formWrite.otherwise(error, actions, dispatch, s);
+      const { data } = s.scoreForm;
+      if (isPassing(error)) dispatch(knowResult(data.gameId!, data)); // it may be stored
+    },
+  });
+}
 export const updateExtraScore =
   (recapPushNotification = false, onSaved?: (saved: ScoreRecord) => void): WriteThunk<ScoreRecord> =>
-  (dispatch, _getState, _actions, context) => {
-    let first: Result | undefined;
-    return dispatch(
-      write(score, {
-        ...formWrite,
-        input: ({ scoreForm }) => [
-          recapPushNotification ? scoreForm.data.recap : JSON.stringify(editedTotals(scoreForm)),
-        ],
-        failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
-        ...replaceValues(formRecord, (s) => [
-          ...(recapPushNotification ? ['recap/push'] : []),
-          ...Object.keys(editedTotals(s.scoreForm)),
-        ]),
-        canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
-        begin: 'UPDATE',
-        send(s, readReply, { targets, attempts: [firstAttempt] }) {
-          const edits = Object.fromEntries(
-            Object.entries(editedTotals(s.scoreForm))
-              .filter(([field]) => targets.includes(formTarget(s, field)))
-              .map(([field, value]) => [field, toCount(field, value)]),
-          );
-          let notifies = recapPushNotification;
-          return sendMerged({
-            readReply,
-            read: () => readFormScore(s, readReply),
-            merge(stored) {
-              const recap = 'recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) };
-              const merged = { ...stored, ...edits, ...recap };
-              if (!('usPenaltyShootout' in edits))
-                return isShootoutPutBack(s.scoreForm, stored) ? { ...merged, ...shootoutOf(s.scoreForm.data) } : merged;
-              first ??= shootoutOf(stored);
-              const opened = { ...stored, ...shootoutOf(s.scoreForm.original) };
-              const known = [resultText(opened), ...(s.gameFinalScore.known[stored.gameId] ?? [])];
-              const results = { opened, first: { ...stored, ...first }, stored, typed: merged, merged, known };
-              const choice = chooseResult<Result>(results);
-              noteResult(context, formTarget(s, 'shootout'), {
-                stored,
-                own: merged,
-                sent: choice.result,
-                isOthers: choice.isTold,
-              });
-              return { ...merged, ...shootoutOf(choice.result) };
-            },
-            send(record) {
-              const body = toTotals(record, notifies);
-              if (notifies) maybePushed.add(firstAttempt);
-              notifies = false; // once is enough
-              return putForm(s, `/scores/${record.id}`, body);
-            },
-            // Whoever has written the recap in the wizard, which tells nobody, saves it here unchanged to tell the team.
-            unsent: (stored) => (stored.new || (notifies && !maybePushed.has(firstAttempt)) ? undefined : stored),
-          });
-        },
-        then(saved, _, scoped, s) {
-          scoped(markSaved(s.scoreForm, editedTotals(s.scoreForm) as object));
-          scoped(tellReplaced([formTarget(s, 'shootout')], saved));
-          onSaved?.(saved);
-        },
-        otherwise(error, actions, scoped, s) {
-          formWrite.otherwise(error, actions, scoped, s);
-          const { data } = s.scoreForm;
-          if (isPassing(error)) scoped(knowResult(data.gameId!, data)); // it may be stored
-        },
-      }),
-    );
-  };
+  (dispatch, _getState, _actions, context) =>
+    dispatch(saveTotals(context, recapPushNotification, onSaved));
 
 const statsPaths: Record<StatsType, string> = {
   batting: '/boxScoreBattings',
@@ -375,8 +382,8 @@ const saveStats =
           const typed = withTypedStats(stats, sent.data.stats, sent.original.stats);
           const saved = Object.fromEntries(types.map((type) => [type, typed[type]]));
           scoped(markSaved(sent, { stats: { ...stats, ...saved } }));
-          const parts = typedParts(types, sent.data.stats, sent.original.stats);
-          scoped(tellReplaced(parts.map((part) => formTarget(s, part))));
+          const parts = typedParts(types, sent.data.stats, sent.original.stats).map((part) => formTarget(s, part));
+          scoped(tellReplaced(parts, { stats: rows }));
         },
       }),
     );

@@ -5,7 +5,7 @@ import { inQueue } from '../kit/otherWrites';
 import type { RequestContext } from '../kit/requestContext';
 import type { Thunk } from '../kit/types';
 import { scoreRecord } from '../shared/recordNames';
-import type { ReplacedEntry } from './replacedEntries';
+import type { ReplacedEntries } from './replacedEntries';
 import type { EntryTarget, ListEntries, StoredScore } from './scoreEntry';
 import { forgetSavedPlay } from './unsavedPlays';
 
@@ -20,7 +20,7 @@ interface Sent {
   /** All figures of players' stats, by their targets. If the server has one of these, it is nobody else's. */
   figures: Map<string, number[]>;
   /** What replaces another scorer's, by its target. This phone's user is told once it is known to be stored. */
-  replaced: Map<string, ReplacedEntry>;
+  replaced: ReplacedEntries;
 }
 const sentBy = new WeakMap<RequestContext, Sent>();
 export function sentIn(context: RequestContext) {
@@ -35,23 +35,40 @@ export function sentIn(context: RequestContext) {
   return sent;
 }
 
+type Counted = Partial<Pick<StoredScore, 'scoreViews'>>;
+const entriesIn = ({ scoreViews = {} }: Counted, period: number) =>
+  Object.values(scoreViews).flatMap((views) => views.filter((it) => it.period === period));
+
+/** The points that were counted one by one in a period. */
+export function countPoints(record: Counted, period: number): ScorePair {
+  const sumOf = (isOpponent: boolean) =>
+    entriesIn(record, period).reduce(
+      (sum, it) => sum + (it.success && it.opponentId.Valid === isOpponent ? it.point : 0),
+      0,
+    );
+  return [sumOf(false), sumOf(true)];
+}
+
 /**
- * Whether each side's points of a period were counted here, all of them, or `sent`. The server keeps the larger. In a deleted
- * period, it keeps all that were counted, whoever did.
+ * Whether each side's points of a period were counted here, all of them since the form was `opened`, or `sent`. The server
+ * keeps the larger. In a deleted period, it keeps all that were counted, whoever did.
  */
 export function isCountedHere(
   context: RequestContext,
-  { scoreViews = {} }: Pick<StoredScore, 'scoreViews'>,
+  record: Counted,
   { period, pair, isDeleted }: { period: number; pair?: ScorePair; isDeleted?: boolean },
-  sent: readonly (readonly ScorePair[])[] = [],
+  { opened, sent = [] }: { opened: Counted; sent?: readonly (readonly ScorePair[])[] },
 ) {
-  const entries = Object.values(scoreViews).flatMap((views) => views.filter((it) => it.period === period));
-  const sumOf = (isOpponent: boolean) =>
-    entries.reduce((sum, it) => sum + (it.success && it.opponentId.Valid === isOpponent ? it.point : 0), 0);
-  const own = [[sumOf(false), sumOf(true)], ...sent.map((periods) => periods[period])];
+  const own = [countPoints(record, period), ...sent.map((periods) => periods[period])];
   const { created } = sentIn(context);
-  const isOwn = entries.length > 0 && (isDeleted || entries.every(({ id }) => created.has(`points/${id}`)));
-  return isOwn && !!pair?.every((points, side) => own.some((it) => Number(it?.[side]) === Number(points)));
+  const known = entriesIn(opened, period).map(({ id }) => id);
+  const entries = entriesIn(record, period);
+  const isOwn = isDeleted || entries.every(({ id }) => known.includes(id) || created.has(`points/${id}`));
+  return (
+    entries.length > 0 &&
+    isOwn &&
+    !!pair?.every((points, side) => own.some((it) => Number(it?.[side]) === Number(points)))
+  );
 }
 
 /** Plain data, so that it can be stored. */

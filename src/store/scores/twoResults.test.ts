@@ -1,4 +1,4 @@
-import { chooseResult, type Result } from './twoResults';
+import { chooseResult, countsIn, type Result } from './twoResults';
 
 /** "2–1", "1–1 (5–4)", or "" for a game without a result. */
 function toResult(text: string): Result {
@@ -27,6 +27,7 @@ test.each<[string, Case, string, isTold: boolean]>([
   ['one’s own, whose reply was lost', { opened: '2–1', stored: '3–1', typed: '4–1', known: ['3–1'] }, '4–1', false],
   ['one’s own goal, which the form lacks', { opened: '0–0', stored: '1–0', typed: '0–3', ...lacksOwn }, '1–3', true],
   ['the same with both sides typed', { opened: '0–0', stored: '1–0', typed: '1–3', ...lacksOwn }, '1–3', false],
+  ['one’s own, with goals that were counted', { opened: '8–5', stored: '12–5', typed: '12–3' }, '12–3', false],
   ['a correction of the other side', { opened: '2–5', stored: '3–5', typed: '2–6' }, '3–6', true],
   ['corrections of the same side', { opened: '2–5', stored: '3–7', typed: '2–6' }, '2–6', true],
   ['a newer one, during an outage', { opened: '2–5', first: '2–5', stored: '3–7', typed: '2–6' }, '3–7', true],
@@ -49,7 +50,7 @@ test.each<[string, Case, string, isTold: boolean]>([
     stored,
     typed,
     merged,
-    known: [texts.opened, ...known],
+    known: [texts.opened, ...known].map((text) => countsIn(toResult(text))),
     lacksOwn: !!texts.lacksOwn,
   });
   expect(result).toMatchObject({ ...toResult(expected), id: stored.id });

@@ -3,21 +3,24 @@ import type { FinalScoreForm, ScorePair } from '@/api/records';
 import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
 import { namePeriod } from '@/sports/periods';
+import { isSame } from '../kit/merge';
 import type { RootState } from '../kit/types';
 
 export type Result = Partial<FinalScoreForm>;
 
-/** "3–1", and with a shoot-out "1–1 (5–4)". */
-export function resultText(result: Result) {
+export type Counts = readonly number[];
+
+/** Both sides' goals, and those of a shoot-out if there was one. */
+export function countsIn(result: Result): Counts {
   const { us, opponent, usRun = us, opponentRun = opponent, ...football } = result;
   const { usFullTime = usRun, opponentFullTime = opponentRun, penaltyShootout } = football;
-  const shootout = [football.usPenaltyShootout, football.opponentPenaltyShootout].map(Number).join('–');
-  return `${Number(usFullTime)}–${Number(opponentFullTime)}${penaltyShootout ? ` (${shootout})` : ''}`;
+  const shootout = penaltyShootout ? [football.usPenaltyShootout, football.opponentPenaltyShootout] : [];
+  return [usFullTime, opponentFullTime, ...shootout].map(Number);
 }
-
-/** Whether this phone has shown or sent it. Any other result is somebody else's. */
-export const isKnownResult = ({ gameFinalScore }: RootState, gameId: number, result: Result) =>
-  !!gameFinalScore.known[gameId]?.includes(resultText(result));
+/** "3–1", and with a shoot-out "1–1 (5–4)". */
+export const textOfCounts = ([us, opponent, ...shootout]: Counts) =>
+  `${us}–${opponent}${shootout.length ? ` (${shootout.join('–')})` : ''}`;
+export const resultText = (result: Result) => textOfCounts(countsIn(result));
 
 /** "10–5 (Quarter 1), 7–3 (Quarter 2)". A period that was deleted has no points. */
 export function periodsText(
@@ -45,8 +48,8 @@ interface Results<R extends Result> {
   typed: R;
   /** `stored`, with what the user has changed in the form. */
   merged: R;
-  /** The results that this phone has sent or shown, as texts. */
-  known: readonly string[];
+  /** The results that this phone has sent or shown. */
+  known: readonly Counts[];
   /** The form may lack what its user has saved before, such as a goal. */
   lacksOwn?: boolean;
 }
@@ -65,13 +68,15 @@ function isJoint<R extends Result>({ opened, stored, merged }: Results<R>) {
 /** The result that counts, whether it `isStored` already, and whether the user is to be told of both that were entered. */
 export function chooseResult<R extends Result>(results: Results<R>) {
   const { first, stored, typed, merged, known, lacksOwn } = results;
-  const [others, own] = [resultText(stored), resultText(typed)];
+  const [others, own] = [countsIn(stored), countsIn(typed)];
+  // The server may have joined the typed one with goals that were counted one by one.
+  const isKnown = (before: Counts) => others.every((it, i) => it === before[i] || it === own[i]);
   // The first card or recap makes it 0–0, so that may be nobody's result.
-  const isOthers = !['0–0', own, ...known].includes(others);
+  const isOthers = ![[0, 0], own, ...known].some(isKnown);
   const isWhole = !lacksOwn && !isJoint(results);
   // It may be sent again for a while. What somebody else has entered since the first time is newer.
-  const isNewer = isOthers && isWhole && others !== resultText(first);
+  const isNewer = isOthers && isWhole && !isSame(others, countsIn(first));
   const result = isNewer ? stored : { ...(isWhole ? typed : merged), id: stored.id };
-  const isTold = isOthers || resultText(result) !== own;
+  const isTold = isOthers || !isSame(countsIn(result), own);
   return { result, isStored: isNewer, isTold };
 }

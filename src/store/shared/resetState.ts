@@ -54,6 +54,7 @@ const userKeys = {
     'otherGames',
   ],
   unsavedScoreBoards: true,
+  knownResults: true,
   activeEventTab: true,
   activeForm: true,
   uploadAlbumFiles: true, // an upload goes on, to the team that it was started in

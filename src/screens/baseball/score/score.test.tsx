@@ -982,31 +982,57 @@ test('whoever replaces another scorer’s run while they choose who bats first i
 });
 
 test.each([
-  'the game has loaded again since',
-  'the reply to the innings is lost',
-  'the line dies once who bats first is stored',
+  ['the game has loaded again since', '3–2'],
+  ['the reply to the innings is lost', '3–2'],
+  ['the line dies once who bats first is stored', '2–3'],
 ])(
   'whoever replaces a result that another scorer has typed meanwhile with that of the innings is told, also if %s',
-  async (fault) => {
+  async (fault, own) => {
     const { open, gameId, press, saved, sees, actions } = await scoreGame({ score: { boxScores } });
     await open('editBaseballScoreBoard', { gameId });
     await press('BOT 1ST: One more');
     store.update('scores', saved()!, { us: 9, opponent: 3 });
-    if (fault.startsWith('the game')) await act(() => actions.reloadScore(gameId));
-    else {
+    if (!fault.startsWith('the game')) {
       const hasSwapped = fault.startsWith('the line');
       if (hasSwapped) await batSecond(press);
       else standIn.failNext(/PUT .*boxScores/, 'replyLost', ...Array(3).fill(/GET .*score$/));
       await press('SAVE');
-      const reconnect = hasSwapped ? standIn.cutLine(/PUT .*boxScores/) : undefined;
+      const reconnect = hasSwapped ? standIn.cutLine(/PUT .*baseballGameSettings/) : undefined;
       if (hasSwapped) await press('OK');
       await sees(/^The score was not saved/);
       reconnect?.();
     }
+    await act(() => actions.reloadScore(gameId));
     await press('SAVE');
-    await sees(/^9–3 and \d–\d were entered/);
+    await sees(`9–3 and ${own} were entered, which made it ${own}. Please check the score.`);
   },
 );
+
+test('that message names our runs first, also if the other scorer has changed who bats first', async () => {
+  const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('BOT 1ST: One more');
+  store.update('baseballGameSettings', store.find('baseballGameSettings', { eventId: gameId })!, { half: false });
+  store.update('scores', saved()!, { boxScores: [zero, [1, 3]], us: 9, opponent: 3 });
+  await press('SAVE');
+  await sees('9–3 and 3–2 were entered, which made it 3–2. Please check the score.');
+});
+
+test('whoever has saved a run with who bats first is told if an older copy undoes it', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { open, openScore, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
+  await openScore();
+  await open('editBaseballScoreBoard', { gameId });
+  await press('BOT 1ST: One more');
+  await batSecond(press);
+  await press('SAVE');
+  await press('OK');
+  await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
+  await untilQuiet();
+  store.update('scores', saved()!, { boxScores: [zero, [3, 1]] });
+  await sees(/Other runs have been/);
+  interval.restore();
+});
 
 test('a result that another scorer types after innings that have only lost their reply stands, without a word', async () => {
   const { open, gameId, press, saved, sees } = await scoreGame({ score: { boxScores } });
@@ -1816,6 +1842,48 @@ test.each([
   await press('SAVE');
   await screen.findByText('9–7 and 4–3 were entered, which made it 4–3. Please check the score.');
   expect(saved()).toMatchObject({ us: 4, opponent: 3 });
+});
+
+test('who also changes who bats first is told of the result that another scorer has typed, though the sheet has loaded it', async () => {
+  const { openModal, gameId, press, saved, sees, user, actions } = await scoreGame({ score: { boxScores } });
+  await openModal('editBaseballFinalScore', { gameId });
+  await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  await act(async () => actions.change('gameFinalScore.formData.usRun', '7'));
+  store.update('scores', saved()!, { us: 9, opponent: 3 });
+  await act(() => actions.fetchGameFinalScore(gameId));
+  await press('SAVE');
+  await press('OK');
+  await sees(/^9–3 and 7–3 were entered, which made it 7–3/);
+});
+
+test('the "Retry" of a final score counts over runs that its scorer has entered since, and names nobody else’s', async () => {
+  const { open, openModal, back, gameId, press, saved, sees, actions } = await scoreGame({ score: { boxScores } });
+  await openModal('editBaseballFinalScore', { gameId });
+  await act(async () => actions.change('gameFinalScore.formData.usRun', '7'));
+  standIn.failNext(/PUT .*scores/, 'offline', /getGameFinalScore/);
+  await press('SAVE');
+  await sees('The score was not saved.');
+  await back();
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await press('SAVE');
+  await untilQuiet();
+  await press('Retry');
+  await waitFor(() => expect(saved()).toMatchObject({ us: 7 }));
+  expect(screen.queryByText(/were entered/)).toBeNull();
+});
+
+test('"Retry" tells of another scorer’s run if nobody was asked about it, though the open board shows it', async () => {
+  const { open, gameId, press, saved, sees, actions } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('BOT 1ST: One more');
+  store.update('scores', saved()!, { boxScores: [zero, [3, 5]] });
+  standIn.failNext(/PUT .*boxScores/, 'offline', /GET .*score$/);
+  await press('SAVE');
+  await sees('The score was not saved.');
+  await act(() => actions.reloadScore(gameId));
+  await press('Retry');
+  await sees(/^3–5 \(Inning 1\) and 3–2 \(Inning 1\) were entered/);
 });
 
 test('the first save of who bats first leaves alone what another scorer enters meanwhile', async () => {

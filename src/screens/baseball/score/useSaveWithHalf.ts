@@ -7,8 +7,8 @@ import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/outcome';
 import type { RootState } from '@/store/kit/types';
+import { isKnownResult } from '@/store/scores/knownResults';
 import { withEditedPeriods } from '@/store/scores/scoreForm';
-import { isKnownResult } from '@/store/scores/twoResults';
 import { areOthers, type Runs, type RunsBefore, withResult, withSum } from '@/store/shared/keptRuns';
 import { useGameRecord } from '../useLineup';
 import { formTotals, hasResultOnly } from './formTotals';
@@ -83,7 +83,9 @@ export function useSaveWithHalf(
       edit(stored: Runs) {
         before ??= stored;
         const runs = withEdits(stored);
-        if (slice === 'scoreForm' && runs !== stored) actions.noteReplacedRuns(s, stored, runs);
+        // A scoreboard's innings stay in their halves, so its teams change places.
+        const result = slice === 'scoreForm' ? withSum({ ...runs, latter: data.latter }) : runs;
+        if (runs !== stored) actions.noteReplacedRuns(s, slice, stored, result);
         return runs;
       },
       keep,

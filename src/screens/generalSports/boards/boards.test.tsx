@@ -198,6 +198,24 @@ test('who deletes a period is told of the points that another scorer has entered
   await screen.findByText(/^10–6 \(Half 2\) and 0–0 \(Half 2\) were entered/);
 });
 
+test('who deletes a period that was typed over counted points isn’t told of these, which count again', async () => {
+  const typed = [
+    [0, 0],
+    [12, 7],
+    [10, 6],
+  ];
+  const { openModal, press, isGone, games } = await mountSmallTeam(RUGBY, {
+    prepare: ({ won }) =>
+      store.update('scores', store.find('scores', { eventId: won })!, { boxScores: typed } as object),
+  });
+  await openModal('finalScore', { gameId: games.won });
+  await press('Half 2: 10–6');
+  await press('Delete This H');
+  await press('DONE');
+  await isGone('DONE');
+  expect(screen.queryByText(/were entered/)).toBeNull();
+});
+
 test('a period that was deleted in a form that was left stays once its points are corrected', async () => {
   const { openModal, press, type, back, games, isGone } = await mountSmallTeam(RUGBY);
   await openModal('finalScore', { gameId: games.won });

@@ -664,6 +664,7 @@ describe('another scorer', () => {
         await press('OK');
       }
       await waitFor(() => expect(routeName()).toBe('score'));
+      expect(screen.queryByText(/were entered/)).toBeNull(); // they know already
     },
   );
 

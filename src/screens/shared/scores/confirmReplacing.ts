@@ -9,5 +9,9 @@ export function confirmReplacing({ actions }: ScreenContext, periodName: string,
   const periods = actions.findRivalPeriods();
   if (!periods.length) return save();
   const points = periods.map(({ period, pair }) => `• ${readOut(namePeriod(period, periodName), pair)}`);
-  return confirm([t('label.savedMeanwhile'), ...points].join('\n'), save, { danger: true });
+  function replace() {
+    actions.confirmRivalPeriods();
+    return save();
+  }
+  return confirm([t('label.savedMeanwhile'), ...points].join('\n'), replace, { danger: true });
 }

@@ -1,0 +1,22 @@
+import { isSame } from '../kit/merge';
+import { set, slice } from '../kit/slice';
+import type { RootState } from '../kit/types';
+import { type Counts, countsIn, type Result } from './twoResults';
+
+/** The results that this phone has shown or sent, by game. Any other one is somebody else's. */
+type KnownResults = Readonly<Record<number, readonly Counts[]>>;
+
+const isKnownIn = (s: KnownResults, gameId: number, result: Result) =>
+  !!s[gameId]?.some((it) => isSame(it, countsIn(result)));
+
+const knownResults = slice('knownResults', (): KnownResults => ({}), {
+  KNOW: (s, { gameId, result }: { gameId: number; result: Result }) =>
+    isKnownIn(s, gameId, result) ? s : set(s, { [gameId]: [...(s[gameId] ?? []), countsIn(result)] }),
+});
+
+export { knownResults as knownResultsSlice };
+/** What a page has loaded after a save of one's own, or a save has sent, isn't another scorer's result. */
+export const knowResult = (gameId: number, result: Result) => knownResults.KNOW({ gameId, result, isOfRequest: true });
+
+export const isKnownResult = (s: RootState, gameId: number, result: Result) =>
+  isKnownIn(s.knownResults, gameId, result);
