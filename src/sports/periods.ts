@@ -1,4 +1,4 @@
-import type { GameSettings, ScoreSetting } from '@/api/records';
+import type { GameSettings, ScorePair, ScoreSetting } from '@/api/records';
 import { locale, type TextKey, t, translateDynamic } from '@/i18n/t';
 import { isCombatSports, isGeneralSports, isLacrosse, isWomensLacrosse } from './sports';
 
@@ -114,3 +114,9 @@ export function getPeriodChoices({ sportId, gameStartsAt }: Game, setting: Score
   );
   return { label, choices: numbered(periods) };
 }
+
+/** A tied set counts for neither side. */
+export const countWins = (sets: readonly ScorePair[]): ScorePair => [
+  sets.filter(([us, opponent]) => (us ?? 0) > (opponent ?? 0)).length,
+  sets.filter(([us, opponent]) => (us ?? 0) < (opponent ?? 0)).length,
+];

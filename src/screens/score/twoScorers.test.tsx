@@ -390,6 +390,35 @@ test('who goes on with a final score is told of the one that the other has saved
   await screen.findByText(/^9–6 and 9–12 were/);
 });
 
+test('who corrects what they see is told nothing of an earlier save that never arrived', async () => {
+  const { gameId, open, press, type, back, isGone, actions } = await openGame(VOLLEYBALL);
+  const enter = (set: [number, number]) =>
+    store.update('scores', scoreOf(gameId)!, { boxScores: scoreOf(gameId)!.boxScores.with(1, set) });
+  await open('editSetScore', { gameId });
+  await type('Opponent', '7');
+  enter([25, 22]);
+  standIn.failNext(/PUT .*boxScores/, 'offline', /GET .*score$/);
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  await back();
+  enter([25, 20]);
+  await act(() => actions.reloadScore(gameId));
+  await open('editSetScore', { gameId });
+  await type('Opponent', '21');
+  await press('SAVE');
+  await isGone('SAVE');
+  expect(screen.queryByText(/were entered/)).toBeNull();
+});
+
+test('who types sets is told of the result that the other one has typed meanwhile', async () => {
+  const { gameId, open, press, type } = await openGame(VOLLEYBALL);
+  await open('editSetScore', { gameId });
+  await type('Opponent', '7');
+  store.update('scores', scoreOf(gameId)!, { us: 2, opponent: 3 });
+  await press('SAVE');
+  await screen.findByText(/^2–3 and \d–\d were entered/);
+});
+
 test('who enters a shoot-out again after a failed save is told of the one that the other one has saved meanwhile', async () => {
   const { gameId, open, press, type, isGone } = await openGame(RUGBY);
   await open('generalPenaltyShootout', { gameId });

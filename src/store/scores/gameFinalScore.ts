@@ -7,6 +7,7 @@ import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
+import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
 import { withFields } from '../kit/rows';
@@ -38,7 +39,13 @@ function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   if (!s.formData || !s.formOriginal) return fillForm(data);
   const { id } = data; // a game's first result gives it one
   const form = { formData: { ...s.formData, id }, formOriginal: { ...s.formOriginal, id } };
-  return refillForm(form, withKeptRuns(data, s.keptRuns));
+  const refilled = refillForm(form, withKeptRuns(data, s.keptRuns));
+  // A shoot-out that was typed here stays, also if another scorer has turned it off meanwhile.
+  const { penaltyShootout, ...typed } = s.formData;
+  const isTyped = (['usPenaltyShootout', 'opponentPenaltyShootout'] as const).some(
+    (field) => typed[field] !== s.formOriginal?.[field],
+  );
+  return isTyped ? { ...refilled, formData: { ...refilled.formData!, penaltyShootout } } : refilled;
 }
 
 /** The reply is the whole score. */
@@ -67,10 +74,10 @@ const gameFinalScore = slice('gameFinalScore', initial, {
 export { gameFinalScore as gameFinalScoreSlice };
 /** Something was saved that may have changed this game's result. */
 export const markFinalScoreOutdated = (gameId: number) => gameFinalScore.MARK_OUTDATED({ gameId, isOfRequest: true });
-/** Its user sees what the form shows. One that isn't stored yet, without an `id`, is nobody's. */
+/** Its user sees what the form shows, unless something was typed there. One that isn't stored yet, without an `id`, is nobody's. */
 const knowShown: Thunk<void> = (dispatch, getState) => {
-  const { formData, subject } = getState().gameFinalScore;
-  if (formData?.id && subject) dispatch(knowResult(subject, formData));
+  const { formData, formOriginal, subject } = getState().gameFinalScore;
+  if (formData?.id && subject && isSame(formData, formOriginal)) dispatch(knowResult(subject, formData));
 };
 
 /** Fills the form with this game's result, as far as it is loaded. */

@@ -20,7 +20,7 @@ interface ReplacedEntry {
   sent: Counts;
   /** What was stored until then. */
   stored: Counts;
-  /** What a record has in this place. */
+  /** What a record has in this place. Nothing if another team bats first by now, as its innings may have changed places. */
   countsIn: (record: Partial<ScoreRecord>) => Counts;
   /** As the user reads it: "12–7 (Half 1)". */
   textOf: (counts: Counts) => string;
@@ -38,24 +38,25 @@ const isAmong = (names: readonly string[], target: string) =>
 
 type Entry = Omit<ReplacedEntry, 'others' | 'sent'> & { others: Counts | undefined; sent?: Counts };
 
+/** Whether a place that has these counts `now` has got what was sent. Another scorer may have gone on with one side since. */
+function hasArrived(now: Counts, { stored, sent }: ReplacedEntry) {
+  const changed = sent.flatMap((count, i) => (count === stored[i] ? [] : i));
+  return changed.some((i) => now[i] === sent[i]) && changed.every((i) => now[i] !== stored[i]);
+}
+const isStoredIn = (record: Partial<ScoreRecord>, entry: ReplacedEntry) => hasArrived(entry.countsIn(record), entry);
+
 /** Call it when something is about to be sent in place of what is `stored`. `others`: what somebody else has entered there. */
 export function noteEntry(context: RequestContext, target: string, { others: found, ...entry }: Entry) {
   const { stored, own } = entry;
   const { replaced } = sentIn(context);
   const earlier = replaced.get(target);
-  const others = found ?? earlier?.others;
+  // Whoever enters something else over what they see now has replaced only that, unless the earlier entry had arrived.
+  const isSentAgain = earlier && (isSame(earlier.own, own) || hasArrived(stored, earlier));
+  const others = found ?? (isSentAgain ? earlier.others : undefined);
   const hasGivenIn = isSame(others, own) || (!found && isSame(others, stored)); // its user has seen it since
   if (!others || hasGivenIn) replaced.delete(target);
   else if (!isSame(stored, own))
     replaced.set(target, { sent: own, ...entry, others, isConfirmed: (found ? entry : earlier)?.isConfirmed });
-  else if (earlier) replaced.set(target, { ...earlier, countsIn: entry.countsIn }); // who bats first may have changed
-}
-
-/** Whether a record has what was sent. Another scorer may have gone on with one side since. */
-function isStoredIn(record: Partial<ScoreRecord>, { countsIn, stored, sent }: ReplacedEntry) {
-  const now = countsIn(record);
-  const changed = sent.flatMap((count, i) => (count === stored[i] ? [] : i));
-  return changed.some((i) => now[i] === sent[i]) && changed.every((i) => now[i] !== stored[i]);
 }
 
 /**
@@ -76,7 +77,7 @@ export const tellReplaced =
     const texts = {
       others: join((it) => it.others),
       own: join((it) => it.own),
-      result: join((it) => it.countsIn(record)),
+      result: join((it) => (it.countsIn(record).length ? it.countsIn(record) : it.sent)),
     };
     if (told.length) context.failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', texts)));
   };

@@ -1,15 +1,18 @@
 // Results and periods that another scorer has entered since a form was opened which is about to replace them.
 import type { ScorePair, ScoreRecord } from '@/api/records';
-import { periodListOf } from '@/sports/families';
+import { periodListOf, sportFamily } from '@/sports/families';
+import { countWins } from '@/sports/periods';
 import { isSame } from '../kit/merge';
 import type { RequestContext } from '../kit/requestContext';
 import type { RootState } from '../kit/types';
-import { hasRuns, hasSameResult, isSummed, type Runs } from '../shared/keptRuns';
+import { withSum } from '../shared/keptRuns';
 import { isKnownResult } from './knownResults';
 import { noteEntry, periodTarget, resultTarget } from './replacedEntries';
 import { findReplaced, type ScoreForm } from './scoreForm';
 import { countPoints, isCountedHere } from './sentEntries';
 import { countsIn, periodsText, type Result, textOfCounts } from './twoResults';
+
+type Stored = Result & Partial<Pick<ScoreRecord, 'scores' | 'boxScores' | 'scoreViews' | 'latter'>>;
 
 interface Results {
   stored: Result;
@@ -28,17 +31,27 @@ export const noteResult = (context: RequestContext, target: string, { stored, ow
     textOf: textOfCounts,
   });
 
-/** In baseball, a score form's innings are about to replace the result, which may have been typed. */
-export function noteTypedResult(context: RequestContext, { scoreForm }: RootState, stored: Runs, own: Runs) {
-  const { opened } = scoreForm;
+/** The result that these innings or sets make. In other sports, periods don't replace one that was typed. */
+export function resultOf(s: RootState, periods: readonly ScorePair[], latter?: boolean): Result | undefined {
+  const { hasInnings, name } = sportFamily(s.currentTeam);
+  if (hasInnings) return withSum({ latter, scores: [...periods] });
+  const [us, opponent] = countWins(periods.slice(1)) as [number, number];
+  return name === 'net' ? { us, opponent } : undefined;
+}
+
+/** A score form's innings or sets are about to replace the `stored` result, which may have been typed. */
+export function noteTypedResult(context: RequestContext, s: RootState, stored: Stored, own: Result) {
+  const { opened } = s.scoreForm;
   const gameId = opened.gameId!;
+  const counted = resultOf(s, stored[periodListOf(s.currentTeam)] ?? [], stored.latter);
+  const [now, before] = [countsIn(stored), countsIn(opened)];
   // Its user may have typed it since.
-  const isKnown = hasSameResult(stored, opened) || isKnownResult(context.getState(), gameId, stored);
-  const isOthers = hasRuns(stored) && !isSummed(stored) && !isKnown;
+  const isKnown = isSame(now, before) || isKnownResult(context.getState(), gameId, stored);
+  const isOthers = now.some(Boolean) && !isSame(now, countsIn(counted ?? {})) && !isKnown;
   noteResult(context, resultTarget(gameId), { stored, own, isOthers });
 }
 
-const toCounts = (pair: ScorePair | undefined) => [Number(pair?.[0] ?? 0), Number(pair?.[1] ?? 0)];
+const toCounts = (pair: ScorePair = [0, 0]) => pair.map(Number);
 
 /**
  * The score form's periods are about to replace those that are stored. `others` gets the ones that another scorer has entered:
@@ -47,7 +60,7 @@ const toCounts = (pair: ScorePair | undefined) => [Number(pair?.[0] ?? 0), Numbe
 export function notePeriods(
   context: RequestContext,
   s: RootState,
-  stored: Partial<Pick<ScoreRecord, 'scores' | 'boxScores' | 'scoreViews' | 'latter'>>,
+  stored: Stored,
   { own, form = s.scoreForm, others = [] }: { own: readonly ScorePair[]; form?: ScoreForm; others?: ScorePair[] },
 ) {
   const list = periodListOf(s.currentTeam);

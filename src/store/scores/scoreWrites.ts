@@ -12,7 +12,7 @@ import type {
 } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { periodListOf, sportFamily } from '@/sports/families';
+import { periodListOf } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { withdrawFailed, withSwapped } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
@@ -23,7 +23,7 @@ import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
 import { notDeletedText } from '../shared/failureTexts';
-import { type RunsBefore, withKeptRuns, withSum } from '../shared/keptRuns';
+import { type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { lineupsRecord, scoreRecord } from '../shared/recordNames';
 import { playsOfGame } from '../shared/selectors';
@@ -45,7 +45,7 @@ import { knowResult } from './knownResults';
 import { tellRemovedStats } from './removedStats';
 import { resultTarget, tellReplaced } from './replacedEntries';
 import { noteFigure } from './replacedFigures';
-import { notePeriods, noteResult, noteTypedResult } from './replacedResults';
+import { notePeriods, noteResult, noteTypedResult, resultOf } from './replacedResults';
 import {
   editedPeriodParts,
   inHalvesOf,
@@ -156,8 +156,8 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           return toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
         },
         send(periods) {
-          if (sportFamily(s.currentTeam).hasInnings) {
-            const result = withSum({ latter: last!.latter, scores: periods });
+          const result = resultOf(s, periods, last!.latter);
+          if (result) {
             noteTypedResult(context, s, last!, result);
             context.dispatch(knowResult(formGameId(s), result));
           }
@@ -184,10 +184,10 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       const before = withEditedPeriods(entered, found, stored);
       const saved = { gameId, latter: first?.latter, before, periods: entered, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
-      const record = { ...withSum({ latter: last?.latter, scores: stored }), [list]: stored };
       const sent = periodParts(s).map((part) => formTarget(s, part));
-      dispatch(tellReplaced([formTarget(s, 'periods')], record, sent));
-      if (sportFamily(s.currentTeam).hasInnings) dispatch(tellReplaced([resultTarget(gameId)], record));
+      dispatch(tellReplaced([formTarget(s, 'periods')], { latter: last?.latter, [list]: stored }, sent));
+      const result = resultOf(s, stored, last?.latter);
+      if (result) dispatch(tellReplaced([resultTarget(gameId)], result));
       return actions.showSavedResult(gameId); // for the totals
     },
   });

@@ -59,16 +59,16 @@ export function isCountedHere(
   { period, pair, isDeleted }: { period: number; pair?: ScorePair; isDeleted?: boolean },
   { opened, sent = [] }: { opened: Counted; sent?: readonly (readonly ScorePair[])[] },
 ) {
-  const own = [countPoints(record, period), ...sent.map((periods) => periods[period])];
   const { created } = sentIn(context);
-  const known = entriesIn(opened, period).map(({ id }) => id);
-  const entries = entriesIn(record, period);
-  const isOwn = isDeleted || entries.every(({ id }) => known.includes(id) || created.has(`points/${id}`));
-  return (
-    entries.length > 0 &&
-    isOwn &&
-    !!pair?.every((points, side) => own.some((it) => Number(it?.[side]) === Number(points)))
-  );
+  const counted = countPoints(record, period);
+  const before = entriesIn(opened, period).map(({ id }) => id);
+  const added = entriesIn(record, period).filter(({ id }) => !before.includes(id));
+  const isOwn = isDeleted || added.every(({ id }) => created.has(`points/${id}`));
+  // If none were added, another scorer may have gone back to those that were counted.
+  const own = [...(isDeleted || added.length ? [counted] : []), ...sent.map((periods) => periods[period])];
+  const isJoined = (it: ScorePair | undefined) =>
+    !!pair?.every((points, side) => Number(points) === Math.max(Number(it?.[side]), counted[side]!));
+  return entriesIn(record, period).length > 0 && isOwn && own.some(isJoined);
 }
 
 /** Plain data, so that it can be stored. */

@@ -28,6 +28,13 @@ test.each<[string, Case, string, isTold: boolean]>([
   ['one’s own goal, which the form lacks', { opened: '0–0', stored: '1–0', typed: '0–3', ...lacksOwn }, '1–3', true],
   ['the same with both sides typed', { opened: '0–0', stored: '1–0', typed: '1–3', ...lacksOwn }, '1–3', false],
   ['one’s own, with goals that were counted', { opened: '8–5', stored: '12–5', typed: '12–3' }, '12–3', false],
+  [
+    'one of known counts, sent again',
+    { opened: '13–12', stored: '12–12', typed: '14–12', known: ['12–11', '14–12'] },
+    '14–12',
+    true,
+  ],
+  ['one that has only known counts', { opened: '9–5', stored: '8–6', typed: '10–6', known: ['8–5'] }, '10–6', true],
   ['a correction of the other side', { opened: '2–5', stored: '3–5', typed: '2–6' }, '3–6', true],
   ['corrections of the same side', { opened: '2–5', stored: '3–7', typed: '2–6' }, '2–6', true],
   ['a newer one, during an outage', { opened: '2–5', first: '2–5', stored: '3–7', typed: '2–6' }, '3–7', true],

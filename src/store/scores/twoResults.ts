@@ -20,7 +20,6 @@ export function countsIn(result: Result): Counts {
 /** "3–1", and with a shoot-out "1–1 (5–4)". */
 export const textOfCounts = ([us, opponent, ...shootout]: Counts) =>
   `${us}–${opponent}${shootout.length ? ` (${shootout.join('–')})` : ''}`;
-export const resultText = (result: Result) => textOfCounts(countsIn(result));
 
 /** "10–5 (Quarter 1), 7–3 (Quarter 2)". A period that was deleted has no points. */
 export function periodsText(
@@ -61,7 +60,7 @@ interface Results<R extends Result> {
 function isJoint<R extends Result>({ opened, stored, merged }: Results<R>) {
   const before = opened ?? stored;
   const isFree = (field: keyof R) => [merged, before].some((it) => Number(it[field]) === Number(stored[field]));
-  const isEntered = resultText(before) !== '0–0' && !merged.penaltyShootout;
+  const isEntered = !isSame(countsIn(before), [0, 0]) && !merged.penaltyShootout;
   return isEntered && (Object.keys(merged) as (keyof R & string)[]).filter(isCount).every(isFree);
 }
 
@@ -69,10 +68,11 @@ function isJoint<R extends Result>({ opened, stored, merged }: Results<R>) {
 export function chooseResult<R extends Result>(results: Results<R>) {
   const { first, stored, typed, merged, known, lacksOwn } = results;
   const [others, own] = [countsIn(stored), countsIn(typed)];
-  // The server may have joined the typed one with goals that were counted one by one.
-  const isKnown = (before: Counts) => others.every((it, i) => it === before[i] || it === own[i]);
+  // The server keeps goals that were counted one by one if they are more than the typed ones.
+  const isJoined = (before: Counts) =>
+    others.length === own.length && others.every((it, i) => it === own[i] || (it === before[i] && it > own[i]!));
   // The first card or recap makes it 0–0, so that may be nobody's result.
-  const isOthers = ![[0, 0], own, ...known].some(isKnown);
+  const isOthers = ![[0, 0], own, ...known].some((it) => isSame(it, others) || isJoined(it));
   const isWhole = !lacksOwn && !isJoint(results);
   // It may be sent again for a while. What somebody else has entered since the first time is newer.
   const isNewer = isOthers && isWhole && !isSame(others, countsIn(first));

@@ -7,6 +7,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { useGameForm } from '@/screens/shared/scoreEntries/useGame';
 import { confirmReplacing } from '@/screens/shared/scores/confirmReplacing';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
+import { countWins } from '@/sports/periods';
 import { useStore } from '@/store/kit/hooks';
 import { restOfScoreForm } from '@/store/scores/scoreForm';
 import { periodsOf } from '../entries/generalEntry';
@@ -16,12 +17,6 @@ const buttonTexts: Record<string, { previous: TextKey; following: TextKey }> = {
   set: { previous: 'previousSet', following: 'followingSet' },
   game: { previous: 'previousGame', following: 'followingGame' },
 };
-
-/** A tied set counts for neither side. */
-const countWins = (sets: readonly ScorePair[]): ScorePair => [
-  sets.filter(([us, opponent]) => (us ?? 0) > (opponent ?? 0)).length,
-  sets.filter(([us, opponent]) => (us ?? 0) < (opponent ?? 0)).length,
-];
 
 /** A net sport's result, set by set. */
 export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) => {

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ScorePair } from '@/api/records';
 import { mountSmallTeam } from '../../../../test/smallTeam';
 
@@ -197,6 +197,33 @@ test('who deletes a period is told of the points that another scorer has entered
   await press('DONE');
   await screen.findByText(/^10–6 \(Half 2\) and 0–0 \(Half 2\) were entered/);
 });
+
+test.each([false, true])(
+  'who corrects points is told, or asked, if another scorer has gone back to those that were counted; loaded: %s',
+  async (isLoaded) => {
+    const typed = [
+      [0, 0],
+      [12, 7],
+      [10, 6],
+    ];
+    const enter = (boxScores: number[][]) =>
+      store.update('scores', store.find('scores', { eventId: gameId })!, { boxScores } as object);
+    let gameId = 0;
+    const { openModal, press, actions } = await mountSmallTeam(RUGBY, {
+      prepare({ won }) {
+        gameId = won;
+        enter(typed);
+      },
+    });
+    await openModal('finalScore', { gameId });
+    await press('Half 2: 10–6');
+    await fireEvent.changeText(screen.getAllByDisplayValue('6').at(-1)!, '8');
+    enter(typed.with(2, [10, 3]));
+    if (isLoaded) await act(() => actions.reloadScore(gameId));
+    await press('DONE');
+    await screen.findByText(isLoaded ? /Half 2: 10–3/ : /^10–3 \(Half 2\) and 10–8 \(Half 2\) were entered/);
+  },
+);
 
 test('who deletes a period that was typed over counted points isn’t told of these, which count again', async () => {
   const typed = [
