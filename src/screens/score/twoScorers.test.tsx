@@ -378,16 +378,21 @@ test('what a lost save has replaced is told by its "Retry" too if the other one 
   await screen.findByText(/^25–22 \(Set 1\) and 25–7 \(Set 1\) were/);
 });
 
-test('who goes on with a final score is told of the one that the other has saved, also if the page has shown it', async () => {
-  const { gameId, openModal, press, type, back, actions } = await openGame(LACROSSE);
+test.each([
+  ['is told of the one that the other has saved, also if the page has shown it', false],
+  ['isn’t told of goals of their own', true],
+])('who goes on with a final score %s', async (_, isOwn) => {
+  const { gameId, openModal, press, type, back, isGone, actions } = await openGame(LACROSSE);
   await openModal('editLacrosseFinalScore', { gameId });
   await type('Ridge Wolves', '12');
   await back();
   store.update('scores', scoreOf(gameId)!, { us: 9, opponent: 6 });
-  await act(() => actions.reloadScore(gameId));
+  await act(async () => void (await (isOwn ? actions.showSavedResult(gameId) : actions.reloadScore(gameId))));
   await press('Continue');
   await press('SAVE');
-  await screen.findByText(/^9–6 and 9–12 were/);
+  await isGone('SAVE');
+  await untilQuiet();
+  expect(screen.queryAllByText(/^9–6 and 9–12 were/)).toHaveLength(isOwn ? 0 : 1);
 });
 
 test('who corrects what they see is told nothing of an earlier save that never arrived', async () => {
@@ -408,6 +413,23 @@ test('who corrects what they see is told nothing of an earlier save that never a
   await press('SAVE');
   await isGone('SAVE');
   expect(screen.queryByText(/were entered/)).toBeNull();
+});
+
+test('a shoot-out that is being typed stays in its sheet if the other one turns the shoot-out off', async () => {
+  const { gameId, openModal, actions, getState } = await openGame(FUTSAL);
+  const stored = { penaltyShootout: true, usPenaltyShootout: 5, opponentPenaltyShootout: 4 };
+  store.update('scores', scoreOf(gameId)!, stored);
+  await act(() => actions.reloadScore(gameId));
+  await openModal('editFootballFinalScore', { gameId });
+  await untilQuiet();
+  await act(async () => actions.change('gameFinalScore.formData.usPenaltyShootout', 6));
+  store.update('scores', scoreOf(gameId)!, {
+    penaltyShootout: false,
+    usPenaltyShootout: 0,
+    opponentPenaltyShootout: 0,
+  });
+  await act(() => actions.fetchGameFinalScore(gameId));
+  expect(getState().gameFinalScore.formData).toMatchObject({ ...stored, usPenaltyShootout: 6 });
 });
 
 test('who types sets is told of the result that the other one has typed meanwhile', async () => {

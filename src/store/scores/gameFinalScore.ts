@@ -20,6 +20,7 @@ import { scoreRecord } from '../shared/recordNames';
 import { isKnownResult, knowResult } from './knownResults';
 import { resultTarget, tellReplaced } from './replacedEntries';
 import { noteResult } from './replacedResults';
+import { shootoutOf } from './scoreForm';
 import { scoreDeleted } from './storedScore';
 import { chooseResult, countsIn, isCount } from './twoResults';
 
@@ -40,12 +41,12 @@ function refill(s: GameFinalScoreState, data: FinalScoreForm) {
   const { id } = data; // a game's first result gives it one
   const form = { formData: { ...s.formData, id }, formOriginal: { ...s.formOriginal, id } };
   const refilled = refillForm(form, withKeptRuns(data, s.keptRuns));
-  // A shoot-out that was typed here stays, also if another scorer has turned it off meanwhile.
-  const { penaltyShootout, ...typed } = s.formData;
-  const isTyped = (['usPenaltyShootout', 'opponentPenaltyShootout'] as const).some(
-    (field) => typed[field] !== s.formOriginal?.[field],
-  );
-  return isTyped ? { ...refilled, formData: { ...refilled.formData!, penaltyShootout } } : refilled;
+  // A shoot-out counts whole, so one that is being typed stays if another scorer turns it off meanwhile.
+  const isTurnedOff = s.formData.penaltyShootout && !data.penaltyShootout;
+  const isTyped = !isSame(shootoutOf(s.formData), shootoutOf(s.formOriginal));
+  return isTurnedOff && isTyped
+    ? { ...refilled, formData: { ...refilled.formData!, ...shootoutOf(s.formData) } }
+    : refilled;
 }
 
 /** The reply is the whole score. */

@@ -15,7 +15,6 @@ const knownResults = slice('knownResults', (): KnownResults => ({}), {
 });
 
 export { knownResults as knownResultsSlice };
-/** What a page has loaded after a save of one's own, or a save has sent, isn't another scorer's result. */
 export const knowResult = (gameId: number, result: Result) => knownResults.KNOW({ gameId, result, isOfRequest: true });
 
 export const isKnownResult = (s: RootState, gameId: number, result: Result) =>

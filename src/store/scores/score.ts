@@ -55,10 +55,11 @@ const fetchDetailsIfOpen =
     await fetchDetails(actions, state, gameId);
   };
 
-/** What it has was saved, although no reply came. */
+/** What it has was saved, although no reply came. After a save of one's own, its result isn't another scorer's. */
 const recognize =
-  (record: ScoreRecord): Thunk<void> =>
+  (record: ScoreRecord, { score: before }: RootState): Thunk<void> =>
   (dispatch) => {
+    if (before.savedIn === record.gameId) dispatch(knowResult(record.gameId, record));
     void dispatch(recognizePlays(record));
     dispatch(recognizeSaves(record));
     dispatch(tellStoredEntries(record));
@@ -73,7 +74,7 @@ const storedScoreRequest = (gameId?: number) => {
     send: (s: RootState, readReply: ReadReply) => reloadStoredScore(s, readReply, subject(s)),
     /** It may have overtaken the first load, which then loads no details. */
     then(record: ScoreRecord, _: Actions, dispatch: Dispatch, before: RootState) {
-      dispatch(recognize(record));
+      dispatch(recognize(record, before));
       return before.score.data ? undefined : dispatch(fetchDetailsIfOpen(record));
     },
   };
@@ -94,7 +95,7 @@ export const fetchScore =
         ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
         sendAgain: storedScoreRequest(gameId).send,
         async then(record, _, scoped, before) {
-          scoped(recognize(record));
+          scoped(recognize(record, before));
           if (!before.score.loading) return; // loaded again, as its details are, by themselves
           if (record.new) scoped(shareScore); // the request may have created it
           const isCreated = record.new && record.id !== scoreId?.Int64; // the event's has been deleted
@@ -137,7 +138,7 @@ export const fetchScoreById =
         ok: 'LOAD_SUCCESS',
         fail: 'LOAD_FAIL',
         then(record, scoped, dispatchScoped, before) {
-          dispatchScoped(recognize(record));
+          dispatchScoped(recognize(record, before));
           if (!gameId && before.score.loading && currentEventId(getState()) === record.gameId)
             scoped.fetchGameWithDetails(record.gameId);
         },
@@ -157,13 +158,12 @@ export const reloadScore = (gameId: number): Thunk =>
  */
 export const showSavedScore =
   (gameId: number, saved?: Partial<ScoreRecord>): Thunk =>
-  async (dispatch, getState, actions) => {
-    if (saved?.gameId === gameId && getState().score.data?.gameId === gameId)
+  (dispatch, getState, actions) => {
+    if (saved?.gameId === gameId && getState().score.data?.gameId === gameId) {
       dispatch(score.UPDATE_SUCCESS({ data: saved as ScoreRecord, isOfRequest: true }));
-    else dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, isOfRequest: true }));
-    await actions.reloadScore(gameId);
-    const { subject, savedIn, data } = getState().score;
-    if (data && subject === gameId && !savedIn) dispatch(knowResult(gameId, data));
+      dispatch(knowResult(gameId, saved));
+    } else dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, isOfRequest: true }));
+    return actions.reloadScore(gameId);
   };
 
 /** The same after a write that has changed the result. */

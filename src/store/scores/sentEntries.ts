@@ -1,6 +1,7 @@
 // What this app has sent of a score's entries, and which of the stored ones that is.
 import type { ScorePair } from '@/api/records';
 import { type Draft, draftOf, markDraft } from '../kit/drafts';
+import { isSame } from '../kit/merge';
 import { inQueue } from '../kit/otherWrites';
 import type { RequestContext } from '../kit/requestContext';
 import type { Thunk } from '../kit/types';
@@ -62,13 +63,13 @@ export function isCountedHere(
   const { created } = sentIn(context);
   const counted = countPoints(record, period);
   const before = entriesIn(opened, period).map(({ id }) => id);
-  const added = entriesIn(record, period).filter(({ id }) => !before.includes(id));
-  const isOwn = isDeleted || added.every(({ id }) => created.has(`points/${id}`));
-  // If none were added, another scorer may have gone back to those that were counted.
-  const own = [...(isDeleted || added.length ? [counted] : []), ...sent.map((periods) => periods[period])];
+  const isOwn = entriesIn(record, period).every(({ id }) => before.includes(id) || created.has(`points/${id}`));
+  // If they haven't changed since, another scorer may have gone back to them.
+  const hasChanged = !isSame(counted, countPoints(opened, period));
+  const own = [...(isDeleted || hasChanged ? [counted] : []), ...sent.map((periods) => periods[period])];
   const isJoined = (it: ScorePair | undefined) =>
     !!pair?.every((points, side) => Number(points) === Math.max(Number(it?.[side]), counted[side]!));
-  return entriesIn(record, period).length > 0 && isOwn && own.some(isJoined);
+  return entriesIn(record, period).length > 0 && (isDeleted || isOwn) && own.some(isJoined);
 }
 
 /** Plain data, so that it can be stored. */

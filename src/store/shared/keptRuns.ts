@@ -51,7 +51,7 @@ export function withSum(runs: Runs): Runs {
   const [top = 0, bottom = 0] = [0, 1].map((half) => inningsOf(runs).reduce((sum, it) => sum + (it[half] ?? 0), 0));
   return withResult(runs, runs.latter ? { usRun: bottom, opponentRun: top } : { usRun: top, opponentRun: bottom });
 }
-export const isSummed = (runs: Runs) => hasInnings(runs) && hasSameResult(runs, withSum(runs));
+const isSummed = (runs: Runs) => hasInnings(runs) && hasSameResult(runs, withSum(runs));
 
 /** The same with this team batting first. A scoreboard's innings stay in their halves, and a result with its teams. */
 function withLatter(runs: Runs, latter: boolean | undefined, form: Runs): Runs {
