@@ -271,7 +271,8 @@ function saveTotals(
           const opened = { ...stored, ...shootoutOf(s.scoreForm.original) };
           const goals = countsIn(stored).slice(0, 2); // they may have changed since
           const results = context.getState().knownResults[stored.gameId] ?? [];
-          const known = [countsIn(opened), ...results.map(([, , ...shootout]) => [...goals, ...shootout])];
+          const shootouts = results.map(([, , ...shootout]) => shootout).filter((it) => it.length);
+          const known = [countsIn(opened), ...shootouts.map((it) => [...goals, ...it])];
           const typed = { stored, typed: merged, merged };
           const choice = chooseResult<Result>({ opened, first: { ...stored, ...first }, ...typed, known });
           const entries = { stored, own: merged, sent: choice.result, isOthers: choice.isTold };
