@@ -59,7 +59,7 @@ const fetchDetailsIfOpen =
 const recognize =
   (record: ScoreRecord, { score: before }: RootState): Thunk<void> =>
   (dispatch) => {
-    if (before.savedIn === record.gameId) dispatch(knowResult(record.gameId, record));
+    if (before.loaded && before.savedIn === record.gameId) dispatch(knowResult(record.gameId, record));
     void dispatch(recognizePlays(record));
     dispatch(recognizeSaves(record));
     dispatch(tellStoredEntries(record));

@@ -271,18 +271,28 @@ export const updateScoreEntry =
             isRecognized = true; // from here on it has this form's values, which another play may have too
             return stored;
           },
-          send: (s) => put(pathOf(s, target, id), toBody(s.scoreEntry.formData)),
+          send(s) {
+            sentIn(context).changed.add(`${target.resource}/${id}`);
+            return put(pathOf(s, target, id), toBody(s.scoreEntry.formData));
+          },
         }),
       }),
     );
   };
 
 /** The entry stays in its list until the score has been reloaded, so a second deletion of it is no failure. */
-export const deleteScoreEntry = (target: EntryTarget, id: number): WriteThunk =>
-  write(scoreEntry, {
-    ...entryWrite(target, id),
-    failureText: () => t('notDeleted.named', { name: target.name }),
-    deletes: true,
-    canRepeat: target.isLive && 'often',
-    send: (s) => ignoreNotFound(del(pathOf(s, target, id))),
-  });
+export const deleteScoreEntry =
+  (target: EntryTarget, id: number): WriteThunk =>
+  (dispatch, _getState, _actions, context) =>
+    dispatch(
+      write(scoreEntry, {
+        ...entryWrite(target, id),
+        failureText: () => t('notDeleted.named', { name: target.name }),
+        deletes: true,
+        canRepeat: target.isLive && 'often',
+        send(s) {
+          sentIn(context).changed.add(`${target.resource}/${id}`);
+          return ignoreNotFound(del(pathOf(s, target, id)));
+        },
+      }),
+    );

@@ -1,7 +1,6 @@
 // What this app has sent of a score's entries, and which of the stored ones that is.
 import type { ScorePair } from '@/api/records';
 import { type Draft, draftOf, markDraft } from '../kit/drafts';
-import { isSame } from '../kit/merge';
 import { inQueue } from '../kit/otherWrites';
 import type { RequestContext } from '../kit/requestContext';
 import type { Thunk } from '../kit/types';
@@ -14,6 +13,8 @@ import { forgetSavedPlay } from './unsavedPlays';
 interface Sent {
   /** The entries that it is known to have created, as "resource/id". */
   created: Set<string>;
+  /** Those that it has changed or deleted. */
+  changed: Set<string>;
   /** The entries of which it doesn't know whether they have arrived. */
   inDoubt: Map<Attempts, EntryTarget>;
   /** The bodies of the entries that a period can have only once, by their targets. */
@@ -27,6 +28,7 @@ const sentBy = new WeakMap<RequestContext, Sent>();
 export function sentIn(context: RequestContext) {
   const sent: Sent = sentBy.get(context) ?? {
     created: new Set(),
+    changed: new Set(),
     inDoubt: new Map(),
     bodies: new Map(),
     figures: new Map(),
@@ -60,16 +62,24 @@ export function isCountedHere(
   { period, pair, isDeleted }: { period: number; pair?: ScorePair; isDeleted?: boolean },
   { opened, sent = [] }: { opened: Counted; sent?: readonly (readonly ScorePair[])[] },
 ) {
-  const { created } = sentIn(context);
+  const { created, changed } = sentIn(context);
   const counted = countPoints(record, period);
-  const before = entriesIn(opened, period).map(({ id }) => id);
-  const isOwn = entriesIn(record, period).every(({ id }) => before.includes(id) || created.has(`points/${id}`));
-  // If they haven't changed since, another scorer may have gone back to them.
-  const hasChanged = !isSame(counted, countPoints(opened, period));
-  const own = [...(isDeleted || hasChanged ? [counted] : []), ...sent.map((periods) => periods[period])];
+  const [before, now] = [entriesIn(opened, period), entriesIn(record, period)];
+  const added = now.filter(({ id }) => !before.some((it) => it.id === id));
+  /** Or deleted. */
+  const recounted = before.filter(
+    (entry) => !now.some((it) => it.id === entry.id && it.point === entry.point && it.success === entry.success),
+  );
+  const isOwn =
+    added.every(({ id }) => created.has(`points/${id}`)) && recounted.every(({ id }) => changed.has(`points/${id}`));
+  // Without any, another scorer may have gone back to those that were counted.
+  const own = [
+    ...(isDeleted || added.length + recounted.length ? [counted] : []),
+    ...sent.map((periods) => periods[period]),
+  ];
   const isJoined = (it: ScorePair | undefined) =>
     !!pair?.every((points, side) => Number(points) === Math.max(Number(it?.[side]), counted[side]!));
-  return entriesIn(record, period).length > 0 && (isDeleted || isOwn) && own.some(isJoined);
+  return now.length > 0 && (isDeleted || isOwn) && own.some(isJoined);
 }
 
 /** Plain data, so that it can be stored. */

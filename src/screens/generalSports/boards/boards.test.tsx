@@ -225,6 +225,17 @@ test.each([false, true])(
   },
 );
 
+test('who types over counted points is told if another scorer has taken one of them back meanwhile', async () => {
+  const { openModal, press, games } = await mountSmallTeam(RUGBY);
+  await openModal('finalScore', { gameId: games.won });
+  await press('Half 2: 10–3');
+  await fireEvent.changeText(screen.getAllByDisplayValue('10').at(-1)!, '15');
+  const { id } = store.find('points', { eventId: games.won, period: 2, point: 5 })!;
+  store.remove('points', { id });
+  await press('DONE');
+  await screen.findByText(/^5–3 \(Half 2\) and 15–3 \(Half 2\) were entered/);
+});
+
 test('who deletes a period that was typed over counted points isn’t told of these, which count again', async () => {
   const typed = [
     [0, 0],
