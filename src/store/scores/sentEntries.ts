@@ -1,5 +1,5 @@
 // What this app has sent of a score's entries, and which of the stored ones that is.
-import type { ScorePair } from '@/api/records';
+import type { GeneralScore, ScorePair } from '@/api/records';
 import { type Draft, draftOf, markDraft } from '../kit/drafts';
 import { inQueue } from '../kit/otherWrites';
 import type { RequestContext } from '../kit/requestContext';
@@ -66,10 +66,11 @@ export function isCountedHere(
   const counted = countPoints(record, period);
   const [before, now] = [entriesIn(opened, period), entriesIn(record, period)];
   const added = now.filter(({ id }) => !before.some((it) => it.id === id));
+  const isSameEntry = (a: GeneralScore, b: GeneralScore) =>
+    (['id', 'point', 'success'] as const).every((field) => a[field] === b[field]) &&
+    a.opponentId.Valid === b.opponentId.Valid;
   /** Or deleted. */
-  const recounted = before.filter(
-    (entry) => !now.some((it) => it.id === entry.id && it.point === entry.point && it.success === entry.success),
-  );
+  const recounted = before.filter((entry) => !now.some((it) => isSameEntry(it, entry)));
   const isOwn =
     added.every(({ id }) => created.has(`points/${id}`)) && recounted.every(({ id }) => changed.has(`points/${id}`));
   // Without any, another scorer may have gone back to those that were counted.
