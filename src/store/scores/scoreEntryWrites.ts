@@ -85,6 +85,9 @@ export interface EntryUndo {
   onSent: (sent: SentEntry | undefined) => void;
 }
 
+const hasEntry = (listEntries: ListEntries, id: number, body: object) => (score: StoredScore) =>
+  listEntries(score).some((it) => it.id === id && it.isEqual(body));
+
 /**
  * Adds an entry. If its reply was lost, it is found in the score, at once or by the next attempt, and isn't sent again: it
  * is an equal one that came after the entry was sent and that no other write accounts for. A live play is also found when
@@ -101,7 +104,7 @@ export const createScoreEntry =
     undo?: EntryUndo,
   ): WriteThunk<{ id: number } | undefined> =>
   (dispatch, _getState, _actions, context) => {
-    const { created, inDoubt } = sentIn(context);
+    const { created, inDoubt, isAsLeft } = sentIn(context);
     const keyOf = ({ id }: { id: number }) => `${target.resource}/${id}`;
     const isCreated: IsCreated = (entry) => created.has(keyOf(entry));
     const isCancelled = () => !!undo?.isCancelled();
@@ -130,6 +133,7 @@ export const createScoreEntry =
     function settle(entry: { id: number }) {
       attempts.entry = entry;
       created.add(keyOf(entry));
+      isAsLeft.set(keyOf(entry), hasEntry(listEntries, entry.id, body));
       inDoubt.delete(attempts);
       void tellFromUnsavedPlays(target, entry.id, attempts.sent);
     }
@@ -272,8 +276,9 @@ export const updateScoreEntry =
             return stored;
           },
           send(s) {
-            sentIn(context).changed.add(`${target.resource}/${id}`);
-            return put(pathOf(s, target, id), toBody(s.scoreEntry.formData));
+            const body = toBody(s.scoreEntry.formData);
+            sentIn(context).isAsLeft.set(`${target.resource}/${id}`, hasEntry(listEntries, id, body));
+            return put(pathOf(s, target, id), body);
           },
         }),
       }),
@@ -291,7 +296,7 @@ export const deleteScoreEntry =
         deletes: true,
         canRepeat: target.isLive && 'often',
         send(s) {
-          sentIn(context).changed.add(`${target.resource}/${id}`);
+          sentIn(context).isAsLeft.set(`${target.resource}/${id}`, () => true); // a deleted one doesn't come back
           return ignoreNotFound(del(pathOf(s, target, id)));
         },
       }),

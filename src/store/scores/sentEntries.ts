@@ -13,8 +13,8 @@ import { forgetSavedPlay } from './unsavedPlays';
 interface Sent {
   /** The entries that it is known to have created, as "resource/id". */
   created: Set<string>;
-  /** Those that it has changed or deleted. */
-  changed: Set<string>;
+  /** By the same names, whether a score still has an entry as this phone has last saved or deleted it. */
+  isAsLeft: Map<string, (score: StoredScore) => boolean>;
   /** The entries of which it doesn't know whether they have arrived. */
   inDoubt: Map<Attempts, EntryTarget>;
   /** The bodies of the entries that a period can have only once, by their targets. */
@@ -28,7 +28,7 @@ const sentBy = new WeakMap<RequestContext, Sent>();
 export function sentIn(context: RequestContext) {
   const sent: Sent = sentBy.get(context) ?? {
     created: new Set(),
-    changed: new Set(),
+    isAsLeft: new Map(),
     inDoubt: new Map(),
     bodies: new Map(),
     figures: new Map(),
@@ -62,7 +62,7 @@ export function isCountedHere(
   { period, pair, isDeleted }: { period: number; pair?: ScorePair; isDeleted?: boolean },
   { opened, sent = [] }: { opened: Counted; sent?: readonly (readonly ScorePair[])[] },
 ) {
-  const { created, changed } = sentIn(context);
+  const { isAsLeft } = sentIn(context);
   const counted = countPoints(record, period);
   const [before, now] = [entriesIn(opened, period), entriesIn(record, period)];
   const added = now.filter(({ id }) => !before.some((it) => it.id === id));
@@ -71,8 +71,7 @@ export function isCountedHere(
     a.opponentId.Valid === b.opponentId.Valid;
   /** Or deleted. */
   const recounted = before.filter((entry) => !now.some((it) => isSameEntry(it, entry)));
-  const isOwn =
-    added.every(({ id }) => created.has(`points/${id}`)) && recounted.every(({ id }) => changed.has(`points/${id}`));
+  const isOwn = [...added, ...recounted].every(({ id }) => isAsLeft.get(`points/${id}`)?.(record as StoredScore));
   // Without any, another scorer may have gone back to those that were counted.
   const own = [
     ...(isDeleted || added.length + recounted.length ? [counted] : []),
