@@ -52,6 +52,16 @@ export function countPoints(record: Counted, period: number): ScorePair {
   return [sumOf(false), sumOf(true)];
 }
 
+/** The points that were counted, corrected or deleted in a period since the form was opened. */
+function findRecounted(opened: Counted, record: Counted, period: number) {
+  const [before, now] = [entriesIn(opened, period), entriesIn(record, period)];
+  const isSameEntry = (a: GeneralScore, b: GeneralScore) =>
+    (['id', 'point', 'success'] as const).every((field) => a[field] === b[field]) &&
+    a.opponentId.Valid === b.opponentId.Valid;
+  const missingIn = (others: GeneralScore[]) => (entry: GeneralScore) => !others.some((it) => isSameEntry(it, entry));
+  return [...before.filter(missingIn(now)), ...now.filter(missingIn(before))];
+}
+
 /**
  * Whether each side's points of a period were counted here, all of them since the form was `opened`, or `sent`. The server
  * keeps the larger. In a deleted period, it keeps all that were counted, whoever did.
@@ -64,22 +74,15 @@ export function isCountedHere(
 ) {
   const { isAsLeft } = sentIn(context);
   const counted = countPoints(record, period);
-  const [before, now] = [entriesIn(opened, period), entriesIn(record, period)];
-  const added = now.filter(({ id }) => !before.some((it) => it.id === id));
-  const isSameEntry = (a: GeneralScore, b: GeneralScore) =>
-    (['id', 'point', 'success'] as const).every((field) => a[field] === b[field]) &&
-    a.opponentId.Valid === b.opponentId.Valid;
-  /** Or deleted. */
-  const recounted = before.filter((entry) => !now.some((it) => isSameEntry(it, entry)));
-  const isOwn = [...added, ...recounted].every(({ id }) => isAsLeft.get(`points/${id}`)?.(record as StoredScore));
-  // Without any, another scorer may have gone back to those that were counted.
-  const own = [
-    ...(isDeleted || added.length + recounted.length ? [counted] : []),
-    ...sent.map((periods) => periods[period]),
-  ];
+  const recounted = findRecounted(opened, record, period);
+  /** Points are in `scoreViews` alone. */
+  const score = record as StoredScore;
+  const isOwn = recounted.every(({ id }) => isAsLeft.get(`points/${id}`)?.(score));
+  // If nothing was recounted, another scorer may have gone back to the points that were counted before.
+  const own = [...(isDeleted || recounted.length ? [counted] : []), ...sent.map((periods) => periods[period])];
   const isJoined = (it: ScorePair | undefined) =>
     !!pair?.every((points, side) => Number(points) === Math.max(Number(it?.[side]), counted[side]!));
-  return now.length > 0 && (isDeleted || isOwn) && own.some(isJoined);
+  return entriesIn(record, period).length > 0 && (isDeleted || isOwn) && own.some(isJoined);
 }
 
 /** Plain data, so that it can be stored. */

@@ -225,15 +225,26 @@ test.each([false, true])(
   },
 );
 
-test('who types over counted points is told if another scorer has taken one of them back meanwhile', async () => {
-  const { openModal, press, games } = await mountSmallTeam(RUGBY);
+test.each([
+  ['taken one of them back', false, '5–3'],
+  ['corrected one that was corrected here', true, '10–3'],
+])('who types over counted points is told if another scorer has %s meanwhile', async (_, isCorrected, result) => {
+  const { openModal, openScore, open, press, type, user, isGone, games } = await mountSmallTeam(RUGBY);
+  const { id, opponentId } = store.find('points', { eventId: games.won, period: 2, point: 5 })!;
+  if (isCorrected) {
+    await openScore(games.won);
+    await open('editGeneralScore', { gameId: games.won, entryId: id, row: { type: 'scoreMethods', name: 'try' } });
+    await user.press(await screen.findByRole('switch', { name: 'Opponent' }));
+    await press('SAVE');
+    await isGone('SAVE');
+  }
   await openModal('finalScore', { gameId: games.won });
-  await press('Half 2: 10–3');
-  await fireEvent.changeText(screen.getAllByDisplayValue('10').at(-1)!, '15');
-  const { id } = store.find('points', { eventId: games.won, period: 2, point: 5 })!;
-  store.remove('points', { id });
+  await press(isCorrected ? 'Half 2: 5–8' : 'Half 2: 10–3');
+  await type(US, '15');
+  if (isCorrected) store.update('points', { id }, { opponentId });
+  else store.remove('points', { id });
   await press('DONE');
-  await screen.findByText(/^5–3 \(Half 2\) and 15–3 \(Half 2\) were entered/);
+  await screen.findByText(new RegExp(`^${result} \\(Half 2\\) and 15–\\d \\(Half 2\\) were entered`));
 });
 
 test('who deletes a period that was typed over counted points isn’t told of these, which count again', async () => {
