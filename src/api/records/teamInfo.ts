@@ -37,12 +37,14 @@ export interface OpponentRecord {
   deletedAt?: string;
 }
 
-export interface OpponentMemberRecord {
-  id: number;
+export interface OpponentMemberInput {
   name: string;
   number: string;
   position: string;
   bio: string;
+}
+export interface OpponentMemberRecord extends OpponentMemberInput {
+  id: number;
   profileImage: string;
   opponentId: number;
   opponentName: string;

@@ -9,12 +9,13 @@ const { store } = globalThis.standIn;
 const withoutRow: Record<number, string> = {
   6: 'SBPCT',
   10000: 'SBPCT',
+  2000: 'gameMvp',
   2025: 'gameMvp',
   3000: 'gameMvp',
   3003: 'gameMvp',
 };
 
-test.each([1, 2, 3, 4, 5, 6, 10000, 14, 28, 35, 42, 46, 1000, 2025, 3000, 3003])(
+test.each([1, 2, 3, 4, 5, 6, 10000, 14, 28, 32, 34, 35, 42, 46, 1000, 2000, 2025, 3000, 3003])(
   'sport %i: every list of its record has a row, and a leaderboard with a title',
   async (sportId) => {
     store.update('teams', store.rows('teams')[0]!, { sportId });

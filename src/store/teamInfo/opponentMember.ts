@@ -1,6 +1,6 @@
 import { errors } from '@/api/errors';
 import { multipart } from '@/api/multipart';
-import type { OpponentMemberRecord } from '@/api/records';
+import type { OpponentMemberInput, OpponentMemberRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
@@ -42,7 +42,8 @@ const aboutMember = (id: number) => ({
 
 const body = ({ opponentMember, files }: RootState) => {
   const { name, number, position, bio } = opponentMember.data;
-  return { name, number, position, bio, files: files.data.filter(({ id }) => id === undefined) };
+  const input: OpponentMemberInput = { name, number, position, bio };
+  return { ...input, files: files.data.filter(({ id }) => id === undefined) };
 };
 
 const sendOver = (s: RootState, stored: OpponentMemberRecord) =>
