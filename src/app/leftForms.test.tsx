@@ -247,7 +247,14 @@ test.each(['openModal', 'open'] as const)(
   },
 );
 
-test('a link over a sheet closes it, and its user can go on with it', async () => {
+test.each([
+  [
+    'a link',
+    ({ getState }: FaultApp) =>
+      act(async () => tapPush({ teamId: `${getState().currentTeam.id}`, type: 'matchOffersList' })),
+  ],
+  ['the back button', (app: FaultApp) => app.back()],
+])('%s closes a sheet, and its user can go on with it', async (_, close) => {
   await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
   const app = await openApp();
   const game = standIn.store.find('events', { title: 'Rose Cup, second round: Harbor Hawks' })!;
@@ -256,11 +263,15 @@ test('a link over a sheet closes it, and its user can go on with it', async () =
   await app.press('More actions');
   await app.press('Edit Privacy');
   await app.user.type(await screen.findByLabelText(/^Message to followers/), 'Half written');
-  await act(async () => tapPush({ teamId: `${game.teamId}`, type: 'matchOffersList' }));
+  await close(app);
   await untilQuiet();
   screen.getByText(/^“.+” was closed/);
   await app.press('Continue');
   await screen.findByDisplayValue('Half written');
+  await app.press(/^Save/);
+  await untilQuiet();
+  expect(standIn.store.get('events', game.id)!.messageToFollowers).toBe('Half written');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('a form in which nothing was typed, one that was saved and one that its user has closed are over', async () => {

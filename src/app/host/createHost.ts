@@ -91,7 +91,12 @@ export function createHost(store: AppStore) {
       syncToContainer();
     };
 
-  const dismissOverlay = (key: string) => setState({ overlays: state.overlays.filter((it) => it.key !== key) });
+  /** A tap beside a sheet closes it, so its form can be gone on with. */
+  const dismissOverlay = (key: string) =>
+    setState(
+      { overlays: state.overlays.filter((it) => it.key !== key) },
+      { isLeaving: state.overlays.some((it) => it.key === key && holdsForm(it)) },
+    );
   const pop = run(change.pop<ScreenInstance>);
   const dismiss = run(change.dismiss<ScreenInstance>);
 

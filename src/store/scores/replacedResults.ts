@@ -6,10 +6,10 @@ import { isSame } from '../kit/merge';
 import type { RequestContext } from '../kit/requestContext';
 import type { RootState } from '../kit/types';
 import { withSum } from '../shared/keptRuns';
+import { countPoints, isCountedHere } from './countedPoints';
 import { isKnownResult } from './knownResults';
 import { noteEntry, periodTarget, resultTarget } from './replacedEntries';
 import { findReplaced, type ScoreForm } from './scoreForm';
-import { countPoints, isCountedHere } from './sentEntries';
 import { countsIn, periodsText, type Result, textOfCounts } from './twoResults';
 
 type Stored = Result & Partial<Pick<ScoreRecord, 'scores' | 'boxScores' | 'scoreViews' | 'latter'>>;

@@ -22,6 +22,8 @@ import {
   findSent,
   hasOtherScorer,
   type IsCreated,
+  noteChange,
+  noteCreated,
   recognizeSent,
   type SentEntry,
   sentIn,
@@ -85,9 +87,6 @@ export interface EntryUndo {
   onSent: (sent: SentEntry | undefined) => void;
 }
 
-const hasEntry = (listEntries: ListEntries, id: number, body: object) => (score: StoredScore) =>
-  listEntries(score).some((it) => it.id === id && it.isEqual(body));
-
 /**
  * Adds an entry. If its reply was lost, it is found in the score, at once or by the next attempt, and isn't sent again: it
  * is an equal one that came after the entry was sent and that no other write accounts for. A live play is also found when
@@ -104,9 +103,8 @@ export const createScoreEntry =
     undo?: EntryUndo,
   ): WriteThunk<{ id: number } | undefined> =>
   (dispatch, _getState, _actions, context) => {
-    const { created, inDoubt, isAsLeft } = sentIn(context);
-    const keyOf = ({ id }: { id: number }) => `${target.resource}/${id}`;
-    const isCreated: IsCreated = (entry) => created.has(keyOf(entry));
+    const { created, inDoubt } = sentIn(context);
+    const isCreated: IsCreated = ({ id }) => created.has(`${target.resource}/${id}`);
     const isCancelled = () => !!undo?.isCancelled();
     const attempts: Attempts = undo ? { sent: undo.sent } : attemptsAt(context); // live scoring has no form
     const setSent = (sent: SentEntry | undefined) => {
@@ -132,8 +130,7 @@ export const createScoreEntry =
 
     function settle(entry: { id: number }) {
       attempts.entry = entry;
-      created.add(keyOf(entry));
-      isAsLeft.set(keyOf(entry), hasEntry(listEntries, entry.id, body));
+      noteCreated(context, target.resource, entry.id, body);
       inDoubt.delete(attempts);
       void tellFromUnsavedPlays(target, entry.id, attempts.sent);
     }
@@ -275,10 +272,12 @@ export const updateScoreEntry =
             isRecognized = true; // from here on it has this form's values, which another play may have too
             return stored;
           },
-          send(s) {
+          async send(s) {
             const body = toBody(s.scoreEntry.formData);
-            sentIn(context).isAsLeft.set(`${target.resource}/${id}`, hasEntry(listEntries, id, body));
-            return put(pathOf(s, target, id), body);
+            const noteStored = noteChange(context, target.resource, id, body);
+            const reply = await put(pathOf(s, target, id), body);
+            if (reply.ok) noteStored();
+            return reply;
           },
         }),
       }),
@@ -296,7 +295,7 @@ export const deleteScoreEntry =
         deletes: true,
         canRepeat: target.isLive && 'often',
         send(s) {
-          sentIn(context).isAsLeft.set(`${target.resource}/${id}`, () => true); // a deleted one doesn't come back
+          noteChange(context, target.resource, id);
           return ignoreNotFound(del(pathOf(s, target, id)));
         },
       }),

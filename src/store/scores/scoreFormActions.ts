@@ -1,11 +1,11 @@
 import type { RootState, Thunk } from '../kit/types';
 import { hasRuns, type Runs } from '../shared/keptRuns';
+import { isCountedHere } from './countedPoints';
 import { isKnownResult, knowResult } from './knownResults';
 import { resultTarget } from './replacedEntries';
 import { notePeriods, noteResult, noteTypedResult } from './replacedResults';
 import { type ScoreForm, savedMeanwhile, scoreForm, scoreFormTraits } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
-import { isCountedHere } from './sentEntries';
 
 export { scoreForm as scoreFormSlice, scoreFormTraits };
 export const clearScoreFormData = () => scoreForm.CLEAR();

@@ -1,5 +1,4 @@
 // What this app has sent of a score's entries, and which of the stored ones that is.
-import type { GeneralScore, ScorePair } from '@/api/records';
 import { type Draft, draftOf, markDraft } from '../kit/drafts';
 import { inQueue } from '../kit/otherWrites';
 import type { RequestContext } from '../kit/requestContext';
@@ -13,8 +12,11 @@ import { forgetSavedPlay } from './unsavedPlays';
 interface Sent {
   /** The entries that it is known to have created, as "resource/id". */
   created: Set<string>;
-  /** By the same names, whether a score still has an entry as this phone has last saved or deleted it. */
-  isAsLeft: Map<string, (score: StoredScore) => boolean>;
+  /**
+   * What it has last made of an entry, by the same names: the body, or undefined for a deletion. More than one until it is
+   * known which of them is stored.
+   */
+  lastSent: Map<string, readonly (object | undefined)[]>;
   /** The entries of which it doesn't know whether they have arrived. */
   inDoubt: Map<Attempts, EntryTarget>;
   /** The bodies of the entries that a period can have only once, by their targets. */
@@ -28,7 +30,7 @@ const sentBy = new WeakMap<RequestContext, Sent>();
 export function sentIn(context: RequestContext) {
   const sent: Sent = sentBy.get(context) ?? {
     created: new Set(),
-    isAsLeft: new Map(),
+    lastSent: new Map(),
     inDoubt: new Map(),
     bodies: new Map(),
     figures: new Map(),
@@ -38,51 +40,20 @@ export function sentIn(context: RequestContext) {
   return sent;
 }
 
-type Counted = Partial<Pick<StoredScore, 'scoreViews'>>;
-const entriesIn = ({ scoreViews = {} }: Counted, period: number) =>
-  Object.values(scoreViews).flatMap((views) => views.filter((it) => it.period === period));
-
-/** The points that were counted one by one in a period. */
-export function countPoints(record: Counted, period: number): ScorePair {
-  const sumOf = (isOpponent: boolean) =>
-    entriesIn(record, period).reduce(
-      (sum, it) => sum + (it.success && it.opponentId.Valid === isOpponent ? it.point : 0),
-      0,
-    );
-  return [sumOf(false), sumOf(true)];
+/** The server has this entry, which this phone has sent. It may have been corrected here since. */
+export function noteCreated(context: RequestContext, resource: string, id: number, body: object) {
+  const { created, lastSent } = sentIn(context);
+  const key = `${resource}/${id}`;
+  created.add(key);
+  if (!lastSent.has(key)) lastSent.set(key, [body]);
 }
 
-/** The points that were counted, corrected or deleted in a period since the form was opened. */
-function findRecounted(opened: Counted, record: Counted, period: number) {
-  const [before, now] = [entriesIn(opened, period), entriesIn(record, period)];
-  const isSameEntry = (a: GeneralScore, b: GeneralScore) =>
-    (['id', 'point', 'success'] as const).every((field) => a[field] === b[field]) &&
-    a.opponentId.Valid === b.opponentId.Valid;
-  const missingIn = (others: GeneralScore[]) => (entry: GeneralScore) => !others.some((it) => isSameEntry(it, entry));
-  return [...before.filter(missingIn(now)), ...now.filter(missingIn(before))];
-}
-
-/**
- * Whether each side's points of a period were counted here, all of them since the form was `opened`, or `sent`. The server
- * keeps the larger. In a deleted period, it keeps all that were counted, whoever did.
- */
-export function isCountedHere(
-  context: RequestContext,
-  record: Counted,
-  { period, pair, isDeleted }: { period: number; pair?: ScorePair; isDeleted?: boolean },
-  { opened, sent = [] }: { opened: Counted; sent?: readonly (readonly ScorePair[])[] },
-) {
-  const { isAsLeft } = sentIn(context);
-  const counted = countPoints(record, period);
-  const recounted = findRecounted(opened, record, period);
-  /** Points are in `scoreViews` alone. */
-  const score = record as StoredScore;
-  const isOwn = recounted.every(({ id }) => isAsLeft.get(`points/${id}`)?.(score));
-  // If nothing was recounted, another scorer may have gone back to the points that were counted before.
-  const own = [...(isDeleted || recounted.length ? [counted] : []), ...sent.map((periods) => periods[period])];
-  const isJoined = (it: ScorePair | undefined) =>
-    !!pair?.every((points, side) => Number(points) === Math.max(Number(it?.[side]), counted[side]!));
-  return entriesIn(record, period).length > 0 && (isDeleted || isOwn) && own.some(isJoined);
+/** An entry is about to get this `body`, or to be deleted. Call what this returns once that is stored. */
+export function noteChange(context: RequestContext, resource: string, id: number, body?: object) {
+  const { lastSent } = sentIn(context);
+  const key = `${resource}/${id}`;
+  lastSent.set(key, [...(lastSent.get(key) ?? []), body]);
+  return () => void lastSent.set(key, [body]);
 }
 
 /** Plain data, so that it can be stored. */
@@ -167,7 +138,7 @@ export async function recognizeSent(
   if (found) {
     found[0].entry = { id };
     inDoubt.delete(found[0]);
-    created.add(key);
+    noteCreated(context, resource, id, found[0].sent!.body);
   }
   const userId = context.getState().auth.user?.id;
   await forgetSavedPlay(userId, gameId, (sent) => (found ? sent.at === found[0].sent?.at : isSentIn({ sent })));
