@@ -227,6 +227,23 @@ test('a text that was deleted beside a picture stays so when the inquiry is gone
   expect(screen.getByPlaceholderText('Write the details...')).toHaveDisplayValue('');
 });
 
+test('an inquiry that is opened anew waits for the picture that is on its way', async () => {
+  const { open, back } = await mountApp();
+  await open('inquiryForm');
+  await type('Write the details...', 'Help');
+  const finishUpload = standIn.holdNext(/POST .*uploads/);
+  await attach('a.png');
+  await waitFor(() => expect(standIn.calls.filter((call) => /uploads/.test(call))).toHaveLength(1));
+  await back();
+  await open('inquiryForm');
+  expect(await screen.findByRole('button', { name: 'SEND' })).toBeDisabled();
+  finishUpload();
+  await screen.findByRole('button', { name: 'Remove: a.png' });
+  await press('SEND');
+  await screen.findByText('Inquiry completed');
+  expect(store.where('ticketComments', { body: 'Help' })).toMatchObject([{ files: [expect.stringMatching(/a\.png/)] }]);
+});
+
 test('an interrupted inquiry is offered with its latest text, and no more once it was sent', async () => {
   const { open } = await mountApp();
   const interrupt = () =>

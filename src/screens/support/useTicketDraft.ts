@@ -4,7 +4,6 @@ import { useFilePicker } from '@/components/media/useFilePicker';
 import { createDraftPages } from '@/navigation/draftPages';
 import { useInput } from '@/navigation/useInput';
 import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
-import type { Picture } from '@/platform/pictures';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { isStored } from '@/store/kit/outcome';
@@ -13,9 +12,10 @@ import type { TicketDraft } from '@/store/support/zendeskTicket';
 
 const blank: TicketDraft = {};
 const noFiles: readonly AttachFile[] = [];
-const noPictures: readonly Picture[] = [];
+const noPictures: NonNullable<TicketDraft['uploads']> = [];
 
-const isEmpty = ({ content, subject, attachFiles }: TicketDraft) => !content && !subject && !attachFiles?.length;
+const isEmpty = ({ content, subject, attachFiles, uploads }: TicketDraft) =>
+  !content && !subject && !attachFiles?.length && !uploads?.length;
 
 const pagesOf = createDraftPages<FormHost>();
 
@@ -40,13 +40,19 @@ export function useTicketDraft(id: string) {
   useEffect(() => takeOver(), []);
 
   // An upload can end while a link covers the page, so these aren't among the form's keys.
-  const { attachFiles = noFiles } = draft;
+  const { attachFiles = noFiles, uploads = noPictures } = draft;
   const [keptFiles, keepFiles] = useInput('attachFiles', noFiles);
+  const [keptUploads, keepUploads] = useInput('uploads', noPictures);
   const restoreFiles = useEffectEvent(() => {
     if (keptFiles.length && !attachFiles.length) actions.setTicketDraft(id, { attachFiles: keptFiles });
+    // The end of the session has cut these off. Others may have arrived, or still do, since the page closed.
+    const known = [...attachFiles.map(({ localPath }) => localPath), ...uploads.map(({ path }) => path)];
+    const left = keptUploads.filter(({ path }) => !known.includes(path));
+    if (left.length) void upload(left);
   });
   useEffect(() => restoreFiles(), []);
   useEffect(() => keepFiles(attachFiles), [keepFiles, attachFiles]);
+  useEffect(() => keepUploads(uploads), [keepUploads, uploads]);
 
   async function track(request: Promise<unknown>) {
     setPendingCount((count) => count + 1);
@@ -55,20 +61,7 @@ export function useTicketDraft(id: string) {
   }
   const report = (failure: WriteFailure) => showFailure(failure, { text: 'retry', run: () => track(failure.retry()) });
   const run = (start: () => Promise<unknown>) => track(withFailureHandler(report, start));
-
-  const [uploads, setUploads] = useInput('uploads', noPictures);
-  async function upload(pictures: readonly Picture[]) {
-    setUploads((now) => [...now, ...pictures]);
-    await run(() => actions.uploadZendeskAttachFile(id, pictures));
-    if (page.isOpen()) setUploads((now) => now.filter((it) => !pictures.includes(it)));
-  }
-  /** The end of the session has cut them off. Others may have arrived, or still do, since the page closed. */
-  const resumeUploads = useEffectEvent(() => {
-    setUploads(noPictures);
-    const left = uploads.filter(({ path }) => !attachFiles.some(({ localPath }) => localPath === path));
-    if (left.length) void upload(left);
-  });
-  useEffect(() => resumeUploads(), []);
+  const upload = (pictures: typeof uploads) => run(() => actions.uploadZendeskAttachFile(id, pictures));
 
   /** What was left on an earlier page may have been taken back too. Then there is nothing to go on with. */
   function forgetEmpty() {
@@ -77,7 +70,7 @@ export function useTicketDraft(id: string) {
 
   return {
     draft,
-    isBusy: pendingCount > 0,
+    isBusy: pendingCount > 0 || uploads.length > 0,
     change(fields: TicketDraft) {
       actions.setTicketDraft(id, fields);
       forgetEmpty();

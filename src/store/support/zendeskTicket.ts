@@ -6,12 +6,13 @@ import type { LoadState } from '../kit/loads';
 import type { Outcome } from '../kit/outcome';
 import { read } from '../kit/read';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { sendOnce } from '../kit/writeRecipes';
 import { findSentRecord } from '../shared/findSentRecord';
 import { type AttachFile, type TicketRequest, tokensOf, toSupportTicket } from './ticketRequest';
 
+type PickedPicture = Pick<Picture, 'path' | 'mime' | 'filename' | 'modificationDate'>;
 type OpenTicket = Partial<SupportTicket & { comments: SupportComment[]; users: SupportAuthor[] }>;
 
 /** What is typed and attached for a ticket or a reply. */
@@ -20,6 +21,8 @@ export interface TicketDraft {
   subject?: string;
   content?: string;
   attachFiles?: readonly AttachFile[];
+  /** The pictures that are being uploaded for it. It waits for them, also on a page that was opened meanwhile. */
+  uploads?: readonly PickedPicture[];
 }
 
 /** The ticket that is being read, and what is being written. */
@@ -73,13 +76,16 @@ const ticket = slice(
       withDraft(s, draftId, (before) => ({ ...before, ...draft })),
     ADD_ATTACH: (s, { draftId, file }: { draftId: string; file: AttachFile }) =>
       withDraft(s, draftId, (draft) => ({ ...draft, attachFiles: [...(draft.attachFiles ?? []), file] })),
+    ADD_UPLOAD: (s, { draftId, picture }: { draftId: string; picture: PickedPicture }) =>
+      withDraft(s, draftId, (draft) => ({ ...draft, uploads: [...(draft.uploads ?? []), picture] })),
     // What was typed or picked meanwhile stays.
     CLEAR_TICKET_PARAMS: (s, { draftId, sent = {} }: { draftId: string; sent?: TicketDraft }) =>
-      withDraft(s, draftId, ({ email, subject, content, attachFiles }) => ({
+      withDraft(s, draftId, ({ email, subject, content, attachFiles, uploads }) => ({
         email: email === sent.email ? undefined : email,
         subject: subject === sent.subject ? undefined : subject,
         content: content === sent.content ? undefined : content,
         attachFiles: attachFiles?.filter(({ token }) => !sent.attachFiles?.some((it) => it.token === token)),
+        uploads: uploads?.filter(({ path }) => !sent.uploads?.some((it) => it.path === path)),
       })),
     CLEAR_TICKET_ERROR: { error: undefined },
   },
@@ -96,6 +102,7 @@ export const selectZendeskTicket = (data: SupportTicket) => ticket.SELECT_TICKET
 export const clearZendeskTicket = () => ticket.CLEAR_TICKET();
 export const setTicketDraft = (draftId: string, draft: TicketDraft) => ticket.SET_TICKET_PARAM({ draftId, draft });
 export const addAttachFile = (draftId: string, file: AttachFile) => ticket.ADD_ATTACH({ draftId, file });
+export const addTicketUpload = (draftId: string, picture: PickedPicture) => ticket.ADD_UPLOAD({ draftId, picture });
 /** Takes out of the draft what has been sent. */
 export const clearTicketDraft = (draftId: string, sent?: TicketDraft) => ticket.CLEAR_TICKET_PARAMS({ draftId, sent });
 export const clearZendeskTicketError = () => ticket.CLEAR_TICKET_ERROR();
@@ -165,18 +172,15 @@ export const replyZendeskTicket =
       }),
     );
 
-type PickedPicture = Pick<Picture, 'path' | 'mime' | 'filename' | 'modificationDate'>;
-
-function uploadPicture(
-  draftId: string,
-  { path, mime = 'image/jpeg', filename, modificationDate }: PickedPicture,
-): WriteThunk<AttachFile> {
+function uploadPicture(draftId: string, picture: PickedPicture, { addTicketUpload }: Actions): WriteThunk<AttachFile> {
+  const { path, mime = 'image/jpeg', filename, modificationDate } = picture;
   const name = filename || `${modificationDate}.${mime.split('/').at(-1)}`;
   return write(ticket, {
     input: () => [draftId, path],
     failureText: () => t('notSaved.attachment', { name }),
     begin: 'UPLOAD_ATTACH',
     async send() {
+      addTicketUpload(draftId, picture);
       const { token, attachment } = (await uploadFile(path, name, mime)).upload;
       return {
         token: token ?? '',
@@ -187,15 +191,19 @@ function uploadPicture(
       };
     },
     // Not with the reply, which is dropped once another ticket has been opened.
-    then: (file, actions) => actions.addAttachFile(draftId, file),
+    then(file, actions) {
+      actions.addAttachFile(draftId, file);
+      actions.clearTicketDraft(draftId, { uploads: [picture] });
+    },
+    otherwise: (_, actions) => actions.clearTicketDraft(draftId, { uploads: [picture] }),
   });
 }
 
 /** Uploads the pictures side by side. One that fails doesn't stop the others. */
 export const uploadZendeskAttachFile =
   (draftId: string, pictures: readonly PickedPicture[]): Thunk<Promise<Outcome<AttachFile>[]>> =>
-  (dispatch) =>
-    Promise.all(pictures.map((picture) => dispatch(uploadPicture(draftId, picture))));
+  (dispatch, _getState, actions) =>
+    Promise.all(pictures.map((picture) => dispatch(uploadPicture(draftId, picture, actions))));
 
 export const deleteAttachFile = (draftId: string, file: AttachFile): WriteThunk =>
   write(ticket, {
