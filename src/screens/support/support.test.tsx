@@ -227,7 +227,7 @@ test('a text that was deleted beside a picture stays so when the inquiry is gone
   expect(screen.getByPlaceholderText('Write the details...')).toHaveDisplayValue('');
 });
 
-test('an inquiry that is opened anew waits for the picture that is on its way', async () => {
+test('an inquiry that is opened anew waits for the picture that is on its way, and leaves none for the next', async () => {
   const { open, back } = await mountApp();
   await open('inquiryForm');
   await type('Write the details...', 'Help');
@@ -239,8 +239,12 @@ test('an inquiry that is opened anew waits for the picture that is on its way', 
   expect(await screen.findByRole('button', { name: 'SEND' })).toBeDisabled();
   finishUpload();
   await screen.findByRole('button', { name: 'Remove: a.png' });
+  standIn.failNext(/POST .*uploads/, 'offline');
+  await attach('b.png');
+  await screen.findByText('“b.png” was not attached.');
   await press('SEND');
   await screen.findByText('Inquiry completed');
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
   expect(store.where('ticketComments', { body: 'Help' })).toMatchObject([{ files: [expect.stringMatching(/a\.png/)] }]);
 });
 

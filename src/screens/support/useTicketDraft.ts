@@ -83,6 +83,9 @@ export function useTicketDraft(id: string) {
     /** The help desk has the ticket: neither this page nor one on which it was gone on with has to be offered. */
     keepSaved() {
       for (const it of new Set([page, pagesOf(store).get(id)!])) it.keepSaved();
+      // "Retry" would attach a picture to the next ticket.
+      const uploads = [...store.requests.openFailures].filter(([{ input }]) => input.includes(id));
+      for (const [, failure] of uploads) failure.close();
     },
   };
 }
