@@ -91,12 +91,10 @@ export function createHost(store: AppStore) {
       syncToContainer();
     };
 
-  /** A tap beside a sheet closes it, so its form can be gone on with. */
-  const dismissOverlay = (key: string) =>
-    setState(
-      { overlays: state.overlays.filter((it) => it.key !== key) },
-      { isLeaving: state.overlays.some((it) => it.key === key && holdsForm(it)) },
-    );
+  const dismissOverlay = (key: string, cause?: Cause) =>
+    setState({ overlays: state.overlays.filter((it) => it.key !== key) }, cause);
+  /** For its user: a tap beside a sheet, or the back button. */
+  const leaveOverlay = (overlay: ScreenInstance) => dismissOverlay(overlay.key, { isLeaving: holdsForm(overlay) });
   const pop = run(change.pop<ScreenInstance>);
   const dismiss = run(change.dismiss<ScreenInstance>);
 
@@ -171,7 +169,8 @@ export function createHost(store: AppStore) {
     dismiss,
 
     showOverlay: (overlay: ScreenInstance) => setState({ overlays: [...state.overlays, overlay] }),
-    dismissOverlay,
+    dismissOverlay: (key: string) => dismissOverlay(key),
+    leaveOverlay,
     dismissAllOverlays: () => setState({ overlays: [] }, { isLeaving: true }),
     openDrawer: () => setState({ isDrawerOpen: true }),
     closeDrawer: () => setState({ isDrawerOpen: false }),
@@ -184,7 +183,7 @@ export function createHost(store: AppStore) {
       const overlay = state.overlays.at(-1);
       const path = change.pathOf(state.layers);
       const top = path.at(-1);
-      if (overlay) dismissOverlay(overlay.key);
+      if (overlay) leaveOverlay(overlay);
       else if (state.isDrawerOpen) setState({ isDrawerOpen: false });
       else if (top && (path.length > 1 || top.bar.handlerOf('onPressBack'))) {
         goBack(formModal()?.screens[0] === top || formStart() === top, () => press('onPressBack', top));

@@ -146,8 +146,10 @@ const changeLastPlay =
           const mayBeStored = info.mayBeStored || !!sentAfter || earlier.length > 0;
           return sendChange(s, readReply, { ...change, before, mayBeStored, earlier: earlier.map(toComparedPlay) });
         },
-        then(_, actions, __, before) {
+        then({ current }, actions, __, before) {
           actions.awaitResult(gameOf(before));
+          // Another game was opened since, and now this one again.
+          if (getState().baseballPlays.lastPlay.current.id !== current.id) void actions.reloadOwnChange(gameOf(before));
           then?.(actions, before);
         },
         otherwise(_, actions) {

@@ -232,21 +232,6 @@ describe('a write', () => {
     expect(calls).toHaveLength(2);
   });
 
-  test('lands with its retry once the slice holds its record again', async () => {
-    const { dispatch, list, save, calls, failures, shown } = setUp();
-    dispatch(list.TYPE({ data: '', subject: 1 }));
-    const failed = save('A', { subject: () => 1, ok: 'LOAD_SUCCESS', clearForm: undefined });
-    calls[0]!.refuse(new NetworkError());
-    await failed;
-    dispatch(list.TYPE({ data: 'another record', subject: 2 }));
-    dispatch(list.TYPE({ data: 'as it was', subject: 1 }));
-    const retried = failures[0]!.retry();
-    await tick();
-    calls[1]!.answer('as saved');
-    await retried;
-    expect(shown()).toMatchObject({ data: 'as saved' });
-  });
-
   test('that fails is reported, and its retry goes once and to its own team', async () => {
     const { save, calls, failures, sent, dispatch, currentTeam, followUp, shown } = setUp();
     const outcomes = [save('a'), save('b')];

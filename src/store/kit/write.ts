@@ -192,7 +192,7 @@ export const write =
     };
     if (refusal) return refuse(refusal);
     const { session } = context;
-    let isUntouched = first.requestToken('', false);
+    const isUntouched = first.requestToken('', false);
     /** An attempt has left for the server, and got no reply. */
     let isUnanswered = false;
 
@@ -330,8 +330,6 @@ export const write =
     }
     function retry() {
       const attempt = newAttempt();
-      // Something else was opened since, and now its record again.
-      if (subject && subject === attempt.currentSubject()) isUntouched = attempt.requestToken('', false);
       if (isUntouched()) attempt.emit(options.begin);
       return start(attempt, true);
     }

@@ -32,8 +32,8 @@ const toBody = ({ period, point, success, opponentId }: GeneralScore): PointBody
   success,
   opponentId: opponentId.Valid ? opponentId.Int64 : undefined,
 });
-const isOpponents = ({ opponentId, opponentPlayerId }: PointBody) => !!(opponentId || opponentPlayerId);
-const countsAlike = (a: PointBody, b: PointBody) =>
+const isOpponents = ({ opponentId, opponentPlayerId }: Partial<PointBody>) => !!(opponentId || opponentPlayerId);
+export const countsAlike = (a: Partial<PointBody>, b: Partial<PointBody>) =>
   (['period', 'point', 'success'] as const).every((field) => a[field] === b[field]) &&
   isOpponents(a) === isOpponents(b);
 
@@ -62,9 +62,9 @@ export function isCountedHere(
   { period, pair, isDeleted }: { period: number; pair?: ScorePair; isDeleted?: boolean },
   { opened, sent = [] }: { opened: Counted; sent?: readonly (readonly ScorePair[])[] },
 ) {
-  if (!entriesIn(record, period).length) return false;
   const counted = countPoints(record, period);
   const recounted = findRecounted(opened, record, period);
+  if (!entriesIn(record, period).length && !recounted.length) return false;
   // If nothing was recounted, another scorer may have gone back to the points that were counted before.
   const own = [...(isDeleted || recounted.length ? [counted] : []), ...sent.map((periods) => periods[period])];
   const isJoined = (it: ScorePair | undefined) =>

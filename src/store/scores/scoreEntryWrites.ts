@@ -14,6 +14,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
+import { countsAlike } from './countedPoints';
 import { type EntryTarget, type ListEntries, type StoredScore, scoreEntrySlice as scoreEntry } from './scoreEntry';
 import {
   type Attempts,
@@ -188,6 +189,7 @@ export const createScoreEntry =
           if (!entry) return undefined;
           settle(entry);
           if (isCancelled()) {
+            noteChange(context, target.resource, entry.id);
             const deletion = await ignoreNotFound(del(pathOf(s, target, entry.id)));
             if (deletion) await readReply.last(deletion);
             return undefined;
@@ -257,6 +259,7 @@ export const updateScoreEntry =
   ): WriteThunk =>
   (dispatch, _getState, _actions, context) => {
     let isRecognized = false;
+    let stored: object | undefined;
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, id),
@@ -266,7 +269,7 @@ export const updateScoreEntry =
           isShared: true,
           async load(s, readReply) {
             const score = await readScoreOf(target, s, readReply);
-            const stored = findForm(score);
+            stored = findForm(score);
             if (!stored) throw errors(404, t('label.entryDeleted'));
             if (!isRecognized) await recognizeSent(context, target, listEntries(score), id);
             isRecognized = true; // from here on it has this form's values, which another play may have too
@@ -274,9 +277,11 @@ export const updateScoreEntry =
           },
           async send(s) {
             const body = toBody(s.scoreEntry.formData);
-            const noteStored = noteChange(context, target.resource, id, body);
+            // A point that another scorer has corrected stays theirs if only its notes are edited here.
+            const isCountedAnew = !countsAlike(toBody(stored!), body);
+            const noteStored = isCountedAnew && noteChange(context, target.resource, id, body);
             const reply = await put(pathOf(s, target, id), body);
-            if (reply.ok) noteStored();
+            if (noteStored && reply.ok) noteStored();
             return reply;
           },
         }),

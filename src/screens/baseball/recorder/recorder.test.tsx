@@ -299,6 +299,23 @@ test('the count of a recorder that its scorer has left outlasts a look at anothe
   expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 0');
 });
 
+test('a play that is retried after a look at another game is shown at once', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 60_000 as 5000);
+  const app = await record();
+  const { press, count, layOutField, navigator, openModal, getState } = app;
+  const gameId = getState().baseballPlays.subject!;
+  standIn.failNext(/POST .*plays/, 'offline');
+  await press('PITCH', 'Hit by Pitch');
+  await screen.findByText('The play was not saved.');
+  await act(async () => navigator.dismissModal());
+  await act(async () => openScore(app, { gameId: store.find('events', { eventType: 'game' })!.id }));
+  await openModal('baseballPlayByPlayScore', { gameId });
+  await layOutField();
+  await press('Retry');
+  await waitFor(() => expect(count()).toMatch(/First Base$/));
+  interval.restore();
+});
+
 test('the counts of two games that are recorded in turns outlast a restart of the app in the middle of an at-bat', async () => {
   const { getState, navigator, openModal, press, count, layOutField } = await record();
   const gameId = getState().baseballPlays.subject!;
