@@ -110,13 +110,15 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
       { text: t('recordMedia.recordVideo'), icon: 'videocam', run: () => openCamera('Video') },
     ]);
   async function upload(publishLevel: ContentPublicLevel) {
+    if (form.isCovered()) return;
     const destination = {
       teamId: getState().currentTeam.id!,
       publishLevel,
       eventId: route.eventId ?? selectedEvent?.id,
     };
     const showRefusal = (error: unknown) => showSnackbar('notSaved.files', { detail: getErrorMessage(error) });
-    if (!(await uploadMedia(store, selectedFiles, destination, showRefusal))) return;
+    form.setCover('saving');
+    if (!(await uploadMedia(store, selectedFiles, destination, showRefusal))) return form.setCover(undefined);
     form.keepSaved();
     form.whenInView(form.close);
   }

@@ -469,6 +469,18 @@ test('files that are still being read when a push closes the form are selected i
   expect(await screen.findByRole('checkbox', { name: 'goal.jpg' })).toBeChecked();
 });
 
+test('an uploader that is left before the server has prepared the upload can be gone on with only if that fails', async () => {
+  const { back, upload, press } = await openUploader();
+  const release = standIn.holdNext(/createFiles/);
+  standIn.failNext(/createFiles/, 'offline');
+  await upload(['a.jpg']);
+  await back();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  await act(async () => release());
+  await press('Continue');
+  expect(await screen.findByRole('checkbox', { name: 'a.jpg' })).toBeChecked();
+});
+
 test('a recording that a push cuts off is selected in the form afterwards', async () => {
   jest.mocked(saveCapture).mockResolvedValue(entry('goal.mp4', { type: 'video/mp4', duration: 3 }));
   const { press, getState } = await openUploader();
