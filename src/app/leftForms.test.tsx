@@ -1010,12 +1010,14 @@ test('events that are ticked for an attendance call stay so', async () => {
   expect(screen.getByDisplayValue('Who can come?')).toBeOnTheScreen();
 });
 
-test.each(['back', 'swipe'] as const)('so do they after a %s, once they are to be selected again', async (leave) => {
+test.each(['back', 'swipe'] as const)('so do they after a %s from the list and one from the form', async (leave) => {
   const app = await openApp();
   await app.openModal('addAttendance');
   await app.press('Select Events');
   await app.press(/^Season picnic/);
   await app[leave]();
+  await app[leave]();
+  await app.press('Continue');
   await app.press('Select Events');
   await app.press('DONE');
   await screen.findByRole('button', { name: /^Remove: Season picnic/ });

@@ -13,14 +13,11 @@ const withTicks = (value: unknown) =>
  * ticks again once it is opened anew from the page beneath.
  */
 export function keepTicks({ setInput }: ReturnType<typeof trackForms>, navigation: HostStateSource) {
-  /** The pickers that were left, by the page beneath. */
-  const left = new WeakMap<ScreenInstance, ScreenInstance>();
-
   navigation.watch((before, { layers }) => {
     const [top, beneath] = pathOf(layers).toReversed();
-    const picker = beneath && left.get(beneath);
+    const picker = beneath?.form.leftPicker;
     if (!top || !picker || allScreens(before.layers).includes(top) || !isSame(top.route, picker.route)) return;
-    left.delete(beneath);
+    beneath.form.leftPicker = undefined;
     if (!picker.form.inputEdit || picker.cover.get()) return; // it was saved since, or is being saved
     for (const [name, value] of picker.form.inputs) setInput(top, name, withTicks(value), false);
   });
@@ -29,6 +26,6 @@ export function keepTicks({ setInput }: ReturnType<typeof trackForms>, navigatio
   return (path: readonly ScreenInstance[]) => {
     const [top, beneath] = path.toReversed();
     const hasTicks = !!top?.form.inputEdit && !top.form.isDroppedOnBack;
-    if (hasTicks && beneath && topOf(navigation.get().layers) === beneath) left.set(beneath, top);
+    if (hasTicks && beneath && topOf(navigation.get().layers) === beneath) beneath.form.leftPicker = top;
   };
 }

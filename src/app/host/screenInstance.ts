@@ -30,6 +30,8 @@ interface ScreenForm extends FormTraits {
   inputEdit?: RootState;
   /** What is being picked for it, each with the store as it was when the picker opened. */
   readonly picks: Set<{ openedFrom: RootState }>;
+  /** The picker over it that a back button has closed, with what is ticked there: see `keepTicks`. */
+  leftPicker?: ScreenInstance;
   /** How often its user has changed it. */
   editCount: number;
   /** What it does as soon as it has closed: see `useOnClosed`. */
@@ -93,7 +95,7 @@ export const passesChecks = ({ form }: ScreenInstance) => [...form.checks].every
 
 const newInstance = (
   route: Route,
-  { keys = [], inputs, editedKeys, edit, unedited, inputEdit, picks = new Set() }: Partial<ScreenForm> = {},
+  { keys = [], inputs, editedKeys, edit, unedited, inputEdit, picks = new Set(), leftPicker }: Partial<ScreenForm> = {},
 ) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
@@ -105,6 +107,7 @@ const newInstance = (
     unedited,
     inputEdit,
     picks,
+    leftPicker,
     editCount: 0,
     checks: new Set(),
     onClosed: [],

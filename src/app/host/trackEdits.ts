@@ -80,6 +80,10 @@ function isInDoubt({ form: { unedited, edit, inputs, keys } }: ScreenInstance) {
   return pathsUnder(keys, unedited, edit).every(isAsBefore);
 }
 
+/** The store after the last tick in a picker that was left, unless that is being saved. */
+const ticksFor = ({ keys, isReadOnly, leftPicker }: ScreenInstance['form']) =>
+  keys.length && !isReadOnly && !leftPicker?.cover.get() ? leftPicker?.form.inputEdit : undefined;
+
 /** Notes on each screen's `form` what its user has changed and not saved yet. */
 export function trackEdits(
   { getState, watch }: AppStore,
@@ -134,7 +138,8 @@ export function trackEdits(
    * The store after the user's last change on this screen, or before the one that they are making in a picker. Undefined
    * if there is none that wasn't saved.
    */
-  const editOf = ({ form }: ScreenInstance) => form.edit ?? form.inputEdit ?? [...form.picks][0]?.openedFrom;
+  const editOf = ({ form }: ScreenInstance) =>
+    form.edit ?? form.inputEdit ?? [...form.picks][0]?.openedFrom ?? ticksFor(form);
 
   return {
     /** Runs `run`, which puts values into an open form that its user hasn't chosen. */
@@ -163,6 +168,7 @@ export function trackEdits(
       const rest = edit && unedited && turnToOther?.(edit, unedited);
       for (const { form } of stepsSavedWith(screen)) {
         form.edit = undefined;
+        form.leftPicker = undefined;
         form.editedKeys.clear();
       }
       screen.form.inputEdit = undefined;

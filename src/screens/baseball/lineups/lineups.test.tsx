@@ -769,7 +769,7 @@ test('a batting order in the making outlasts a look at another game’s', async 
   await waitFor(() => expect(names()).toEqual(['Cy Diaz #3', 'Dee Evans #21']));
 });
 
-test('substitutes that a retry has saved after the picker closed stay in the lineup', async () => {
+test('substitutes that a retry has saved after the picker closed stay in the lineup, and nothing is left to go on with', async () => {
   const { open, game, press, back, savedLineup } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
   await open('baseballLineups', { gameId: game.id, mode: 'BoxScore' });
   await screen.findByRole('button', { name: 'Move Cy Diaz' });
@@ -782,6 +782,8 @@ test('substitutes that a retry has saved after the picker closed stay in the lin
   await press('Retry');
   await waitFor(() => expect(savedLineup()).toHaveLength(2));
   await waitFor(() => expect(names()).toEqual(['Cy Diaz', 'Dee Evans #21']));
+  await back();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('a failed load of the game offers another try to the opponent’s picker', async () => {
