@@ -1,3 +1,4 @@
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { type Route, type RouteKey, routeOf, rowOf, titleOf } from '@/navigation/routes';
 import type { RouteOptions } from '@/navigation/routeTable';
@@ -91,7 +92,11 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
   bar: createBar(screen.route, screen.options),
 });
 
-export const passesChecks = ({ form }: ScreenInstance) => [...form.checks].every((check) => check());
+export function passesChecks({ form }: ScreenInstance) {
+  // A photo may still have to come from the cloud.
+  if (form.picks.size) showSnackbar('label.fileOnItsWay');
+  return !form.picks.size && [...form.checks].every((check) => check());
+}
 
 const newInstance = (
   route: Route,

@@ -2,7 +2,7 @@ import { multipart } from '@/api/multipart';
 import type { MessageBody, User, UserInput } from '@/api/records';
 import { checkStatus, del, get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { editRecord, hasFileChanges } from '../kit/editRecord';
+import { editRecord } from '../kit/editRecord';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
@@ -29,7 +29,7 @@ export const updateUser = (): WriteThunk<User> =>
     ...editRecord({
       record: () => 'profile',
       form: 'auth.formData',
-      hasOtherChanges: hasFileChanges,
+      pictureOf: () => 'portrait',
       load: (_, readReply) => readReply<User>(get('users/me')),
       send: (s) => {
         const { name, email, birthday, gender } = s.auth.formData!;

@@ -26,6 +26,8 @@ interface EditOptions<Stored, Reply> {
   customFields?: (state: RootState) => Record<string, boolean>;
   /** Whether the save adds something that no later save replaces, such as files. */
   hasOtherChanges?: (state: RootState) => unknown;
+  /** For picked files that each take the place of another: names it, such as "logo". */
+  pictureOf?: (file: FormFile) => string;
   /** Several people are likely to save it at the same moment: see `sendMerged`. */
   isShared?: boolean;
   /** Reads the record as the form would hold it. */
@@ -40,7 +42,7 @@ let editCount = 0;
  * changed, so that an old copy never undoes what somebody else has saved.
  */
 export function editRecord<Stored extends object, Reply>(options: EditOptions<Stored, Reply>) {
-  const { record, hasOtherChanges, load, send } = options;
+  const { record, hasOtherChanges, pictureOf, load, send } = options;
   const customFields = (s: RootState): Record<string, boolean> => options.customFields?.(s) ?? {};
   const path = segments(options.form);
   type Fields = Record<string, unknown>;
@@ -50,12 +52,13 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   return {
     record,
     form: options.form,
-    hasOtherChanges,
+    hasOtherChanges: pictureOf ? hasFileChanges : hasOtherChanges,
     overwrites(s: RootState) {
       const custom = customFields(s);
       const edited = Object.keys({ ...originalOf(s), ...formOf(s), ...custom }).filter((field) => {
         return custom[field] ?? fieldsWith(field).some((it) => isChanged(s, it));
       });
+      if (pictureOf) edited.push(...s.files.data.filter(isNewFile).map(pictureOf));
       // A name of its own keeps the failure open, whichever fields are saved later.
       if (!edited.length || hasOtherChanges?.(s)) edited.push(`edit ${++editCount}`);
       return edited.flatMap((field) => {
@@ -91,8 +94,13 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         });
         return { ...stored, ...Object.fromEntries(edits) };
       };
+      /** A later save may have stored a newer picture. */
+      const withoutReplaced = ({ files, ...rest }: RootState): RootState => {
+        const isWanted = (file: FormFile) => !pictureOf || !isNewFile(file) || isEdited(pictureOf(file));
+        return { ...rest, files: { ...files, data: files.data.filter(isWanted) } };
+      };
       const sendForm = (form: Stored, stored: Stored) => {
-        const merged = withValueAt(s, path, form) as RootState;
+        const merged = withValueAt(withoutReplaced(s), path, form) as RootState;
         return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, {
           stored,
           isEdited,

@@ -3,7 +3,7 @@ import { multipart } from '@/api/multipart';
 import type { OpponentMemberInput, OpponentMemberRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
-import { editRecord, hasFileChanges } from '../kit/editRecord';
+import { editRecord } from '../kit/editRecord';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { slice } from '../kit/slice';
@@ -138,7 +138,7 @@ export const updateOpponentMember = (id: number): WriteThunk =>
     ...editRecord({
       record: () => `opponentMember/${id}`,
       form: 'opponentMember.data',
-      hasOtherChanges: hasFileChanges,
+      pictureOf: () => 'portrait',
       load: (s, readReply) => readMember(s, readReply, id),
       send: (s, { stored }) => sendOver(s, stored),
     }),

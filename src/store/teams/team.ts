@@ -6,7 +6,7 @@ import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { logEvent } from '@/platform/logEvent';
 import type { FormFile } from '@/utils/files';
-import { editRecord, hasFileChanges } from '../kit/editRecord';
+import { editRecord } from '../kit/editRecord';
 import { loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -231,7 +231,7 @@ export const updateTeam = (fromType?: 'coupon'): WriteThunk =>
     ...editRecord({
       record: (s) => `team/${s.team.data.id}`,
       form: 'team.data',
-      hasOtherChanges: hasFileChanges,
+      pictureOf: ({ fileName }) => (fileName?.startsWith('logo') ? 'logo' : 'photo'),
       load: (s, readReply) => readReply<TeamRecord>(get(`teams/${s.team.data.id}`)),
       send: (s) => put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType })),
     }),

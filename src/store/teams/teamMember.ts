@@ -5,7 +5,7 @@ import { multipart } from '@/api/multipart';
 import type { CreatedTeamMember, MemberInput, MemberSeasonStats, TeamMemberRecord, TeamRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { editRecord, hasFileChanges } from '../kit/editRecord';
+import { editRecord } from '../kit/editRecord';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
@@ -215,7 +215,7 @@ export const updateTeamMember = (id: number): WriteThunk<TeamMemberRecord> =>
     ...editRecord({
       record: () => `teamMember/${id}`,
       form: 'teamMember.formData',
-      hasOtherChanges: hasFileChanges,
+      pictureOf: () => 'portrait',
       load: (s, readReply) => loadStored(s, id, readReply),
       send: (s) => {
         const { email = '' } = s.teamMember.formData;
