@@ -79,14 +79,18 @@ export function roomOperations(connection: Connection, userId: number) {
     return parseRoom(await readNow(entryPath(userId, roomId)), roomId);
   }
 
-  /** A transaction, so that it can't bring back a member whose removal this device hasn't heard of yet. */
+  /**
+   * A transaction, so that it can't bring back a member whose removal this device hasn't heard of yet. Once the room is
+   * closed nothing is cached, and it starts from null. Giving that back makes the SDK try again with the server's value.
+   */
   function setIsTyping(roomId: string, isTyping: boolean) {
     if (isClosed()) return; // a sign-out closes the room after the connection
     const path = memberPath(roomId, userId);
     // If the app closes in the middle of a word, nobody else would take the flag back.
     if (isTyping) untilClosed(onDisconnect(at(`${path}/isTyping`)).remove()).catch(() => {});
-    const change = (member: ChatMember | null) => (member ? { ...member, isTyping } : undefined);
-    untilClosed(runTransaction(at(path), change)).catch(() => {});
+    const change = (member: ChatMember | null) => (member ? { ...member, isTyping } : null);
+    // Applied locally, that null would show the user as removed for a moment.
+    untilClosed(runTransaction(at(path), change, { applyLocally: false })).catch(() => {});
   }
 
   return {

@@ -398,6 +398,7 @@ describe('rooms', () => {
   test('who is removed while offline brings nothing back by typing or writing', async () => {
     addRoom('Carpool');
     const { openRoom, say, back, press, getState } = await start();
+    jest.spyOn(console, 'warn').mockImplementationOnce(() => {}); // the SDK logs the refusal
     await openRoom('Carpool');
     const reconnect = standIn.dropSockets();
     removeAnn('Carpool');
@@ -450,11 +451,11 @@ describe('messages', () => {
     expect(subscribeToTopic).toHaveBeenCalledWith('chat_Carpool');
   });
 
-  test('typing is reported until a pause; a flag from before the room was opened isn’t shown', async () => {
+  test('typing is reported until a pause, or until the room closes; a flag from before it was opened isn’t shown', async () => {
     const flag = (name: string) => `rooms/Carpool/members/${idOf(name)}/isTyping`;
     addRoom('Carpool');
     chat.put(flag('bob'), true);
-    const { openRoom, type } = await start();
+    const { back, openRoom, type } = await start();
     await openRoom('Carpool');
     chat.put(flag('cy'), true);
     await screen.findByText('Cy is typing...');
@@ -465,6 +466,12 @@ describe('messages', () => {
     expect(screen.queryByText(/is typing/)).toBeNull();
 
     await type('He');
+    await waitFor(() => expect(chat.get(flag('ann'))).toBe(true));
+    await back();
+    await waitFor(() => expect(chat.get(flag('ann'))).toBe(false));
+
+    await openRoom('Carpool');
+    await type('Hel');
     await waitFor(() => expect(chat.get(flag('ann'))).toBe(true));
     standIn.dropSockets()(); // as when the app is closed
     expect(chat.get(flag('ann'))).toBeNull();
