@@ -17,7 +17,7 @@ const hasFailed = (it: ChatChange) => it.kind === 'sendMessage' && !!it.hasFaile
  * signed in. Each user's stay until that user is back; so does what they were typing, for as long as the app runs. Returns
  * a function to stop, which leaves what is stored.
  */
-export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
+export function keepChatOutbox({ store: { actions, getState, requests, watch } }: Host) {
   const ownRun = shortId();
   const unlock = holdLock(lockOf(ownRun));
   /** Whose stored changes are back in the outbox. Until then they must not be overwritten. */
@@ -51,12 +51,12 @@ export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
   function keepDrafts(before: RootState, after: RootState) {
     const [last, next] = [before.auth.user?.id, after.auth.user?.id];
     if (last === next) return;
-    if (last && !before.auth.loggingOut) drafts.set(last, before.chatOutbox.drafts);
+    if (last) drafts.set(last, before.chatOutbox.drafts);
     for (const [roomId, text] of Object.entries(drafts.get(next) ?? {})) actions.setChatDraft(roomId, text);
     drafts.delete(next);
   }
 
-  askBeforeLeaving(() => !getState().auth.user && [...drafts.values()].some(hasDraft));
+  askBeforeLeaving(() => !getState().auth.user && !requests.hasLoggedOut && [...drafts.values()].some(hasDraft));
 
   const stopFollowing = Chat.client.subscribe(restore);
   const appState = AppState.addEventListener('change', (state) => state === 'active' && void restore());

@@ -200,20 +200,22 @@ describe('the session', () => {
     expect(storedTexts('Carpool')).toEqual(['Line 1']);
   });
 
-  test('what was being typed when the session ran out is there for the same user', async () => {
+  test.each([
+    ['logout', false],
+    ['endSession', true], // a reload of the sign-in page would lose it
+  ] as const)('what was being typed before %s is there for the same user', async (end, isAsked) => {
     addRoom('Carpool');
     const { actions, openRoom, type } = await start();
     const signIn = async (email: string) => {
-      await act(async () => actions.endSession());
+      await act(async () => actions[end]());
       standIn.signIn(email);
       await act(() => actions.fetchMe());
       await openRoom('Carpool');
     };
     await openRoom('Carpool');
     await type('Half written');
-    await act(async () => actions.endSession());
-    // A reload of the sign-in page would lose it.
-    expect(asksBeforeLeaving()).toBe(true);
+    await act(async () => actions[end]());
+    expect(asksBeforeLeaving()).toBe(isAsked);
     await signIn('cy@example.com');
     expect(screen.queryByDisplayValue('Half written')).toBeNull();
     await signIn('ann@example.com');
