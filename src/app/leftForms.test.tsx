@@ -860,6 +860,16 @@ test.each([
   },
 );
 
+test('a post isn’t sent before the photo that was picked for it has come from the cloud', async () => {
+  const { app, choose } = await pickPhoto('New caps');
+  await app.press('POST');
+  await screen.findByText(/^The file you picked isn’t here yet/);
+  await choose();
+  await app.press('POST');
+  await untilQuiet();
+  expect(standIn.store.find('posts', { title: 'New caps' })!.files).toHaveLength(1);
+});
+
 test('a photo that is picked for a continued form outlasts the next push', async () => {
   const { app, choose } = await pickPhoto('');
   await act(async () => tapPush({ teamId: `${owls()}` }));

@@ -116,6 +116,25 @@ test('while the levels can’t be loaded, the team’s own doesn’t pass for un
   await screen.findByRole('button', { name: 'Competitive' });
 });
 
+test('"Retry" doesn’t bring back the portrait that a newer one has replaced', async () => {
+  const app = await mountApp();
+  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const { id } = store.find('members', { name: 'Cy Diaz' })!;
+  standIn.failNext(/PUT .*teamMembers/, 'replyLost');
+  for (const filename of ['older.png', 'newer.png']) {
+    const picture = { path: 'data:image/png;base64,AAAA', mime: 'image/png', width: 640, height: 640 };
+    jest.mocked(pickPictures).mockResolvedValueOnce([{ ...picture, filename, modificationDate: '' }]);
+    await app.openModal('editTeamMember', { teamMemberId: id });
+    await press(/Profile Image/);
+    await press('Choose Photo');
+    await waitFor(() => expect(app.getState().files.data).toMatchObject([{ fileName: filename }]));
+    await press('SAVE');
+    if (filename === 'older.png') await screen.findByRole('button', { name: 'Retry' });
+  }
+  await waitFor(() => expect(store.get('members', id)!.profileImage).toMatch(/newer/));
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull());
+});
+
 test('a portrait that was picked for a member does not become the team’s cover photo', async () => {
   const app = await mountApp();
   const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
