@@ -68,7 +68,10 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         return hasKeys(before) && hasKeys(after) ? changedKeys(before, after).map((key) => `${name}/${key}`) : name;
       });
     },
-    /** The server may have stored what was sent, so the open form no longer knows what it began with. */
+    /**
+     * The server may have stored what was sent, so the open form no longer knows what it began with. One that was opened anew
+     * still does where its user has changed nothing.
+     */
     otherwise(_error: unknown, _actions: Actions, dispatch: Dispatch, from: RootState, mayBeStored: boolean) {
       const [before, sent] = [originalOf(from), formOf(from)];
       dispatch((_, getState) => {
@@ -78,7 +81,10 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const custom = Object.entries(customFields(from)).flatMap(([field, isEdited]) =>
           isEdited ? [[field, UNKNOWN]] : [],
         );
-        const value = mayBeStored ? { ...withDoubt(original, sent), ...Object.fromEntries(custom) } : original;
+        const open = formOf(getState());
+        const unedited = Object.entries(original).filter(([field, value]) => isSame(open[field], value));
+        const doubt = { ...withDoubt(original, sent), ...Object.fromEntries([...unedited, ...custom]) };
+        const value = mayBeStored ? doubt : original;
         dispatch(change(`${path[0]}.formOriginal` as FormPath, value));
       });
     },
