@@ -69,6 +69,8 @@ interface NewComment<Row> {
 }
 
 const PAGE_SIZE = 10;
+/** Where a comment is looked for whose reply was lost. Many newer ones may have come until its retry. */
+const LOOK_UP_SIZE = 100;
 
 /** The requests of a slice with `commentReducers`. `id` names the record that the comments are about. */
 export const commentThread = <Row extends CommentRow, Id extends Subject>(
@@ -101,8 +103,10 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
             need: currentTeamId,
             ...createRecord({
               form: 'comment.data',
-              find: async (sent, readReply, info) =>
-                findSentComment(sent, (await readReply(getPage(sent, id))).rows, list, info),
+              async find(sent, readReply, info) {
+                const { rows } = await readReply(getPage(sent, id, undefined, LOOK_UP_SIZE));
+                return findSentComment(sent, rows, list, info);
+              },
               send,
               // The server can't change these.
               async update(s, stored, readReply) {
