@@ -79,14 +79,14 @@ export function inputLeft(
 
   const isAllSaved = (state: RootState) =>
     form.screens.every(({ route, form }) => {
-      const { edit, unedited, keys, inputs, inputEdit, picks } = form;
+      const { edit, unedited, keys, inputs, inputEdit, picks, leftPicker } = form;
       const isSameForm = (step: ScreenInstance) => isSame(step.route, route) && haveBegunAlike(form, step.form);
       const again = isSameTeam ? steps.find(isSameForm)?.form : undefined;
       const isKeptAt = (path: string[]) => isKept(valueAt(state, path), valueAt(unedited, path), valueAt(sent, path));
       const isKeyKept = (key: string) => isBackTo(unedited, state, [key]) || isKeptAt(segments(key));
       const isEditSaved = restOf ? isBackTo(unedited, state, keys) : again && keys.every(isKeyKept);
       const areInputsSaved = again && [...inputs].every(([name, it]) => isKept(it, undefined, again.inputs.get(name)));
-      return !picks.size && (!edit || isEditSaved) && (!inputEdit || areInputsSaved);
+      return !picks.size && !leftPicker?.form.inputEdit && (!edit || isEditSaved) && (!inputEdit || areInputsSaved);
     });
   if (isAllSaved(state)) return undefined;
   const unedited = uneditedOf(form.screens);

@@ -1,4 +1,5 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
+import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import { type Route, type RouteKey, routeOf, rowOf, titleOf } from '@/navigation/routes';
 import type { RouteOptions } from '@/navigation/routeTable';
@@ -29,8 +30,8 @@ interface ScreenForm extends FormTraits {
   /** The store as it was before the first of these changes, with the form's first values. */
   unedited?: RootState;
   inputEdit?: RootState;
-  /** What is being picked for it, each with the store as it was when the picker opened. */
-  readonly picks: Set<{ openedFrom: RootState }>;
+  /** What is being picked for it, each with the store as it was when the picker opened, and when a save first had to wait. */
+  readonly picks: Set<{ openedFrom: RootState; awaitedSince?: number }>;
   /** The picker over it that a back button has closed, with what is ticked there: see `keepTicks`. */
   leftPicker?: ScreenInstance;
   /** How often its user has changed it. */
@@ -92,10 +93,15 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
   bar: createBar(screen.route, screen.options),
 });
 
+/** A photo that was picked may still have to come from the cloud. Like every wait, this ends. */
+function awaitsFile({ picks }: ScreenForm) {
+  for (const pick of picks) pick.awaitedSince ??= Date.now();
+  return [...picks].some(({ awaitedSince = 0 }) => Date.now() - awaitedSince < appConstants.TIMEOUT);
+}
 export function passesChecks({ form }: ScreenInstance) {
-  // A photo may still have to come from the cloud.
-  if (form.picks.size) showSnackbar('label.fileOnItsWay');
-  return !form.picks.size && [...form.checks].every((check) => check());
+  const isWaiting = awaitsFile(form);
+  if (isWaiting) showSnackbar('label.fileOnItsWay');
+  return !isWaiting && [...form.checks].every((check) => check());
 }
 
 const newInstance = (

@@ -130,7 +130,8 @@ export function trackEdits(
       }
       form.edit = isBackTo(form.unedited, after, form.keys) ? undefined : after;
       if (!form.edit) form.editedKeys.clear();
-      if (form.inputEdit) form.inputEdit = after; // else "Continue" brings back a text that was deleted
+      // Else "Continue" brings back a text that was deleted.
+      for (const it of [form, form.leftPicker?.form]) if (it?.inputEdit) it.inputEdit = after;
     }
   });
 

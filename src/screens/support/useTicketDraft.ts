@@ -45,10 +45,15 @@ export function useTicketDraft(id: string) {
   const [keptUploads, keepUploads] = useInput('uploads', noPictures);
   const restoreFiles = useEffectEvent(() => {
     if (keptFiles.length && !attachFiles.length) actions.setTicketDraft(id, { attachFiles: keptFiles });
-    // The end of the session has cut these off. Others may have arrived, or still do, since the page closed.
-    const known = [...attachFiles.map(({ localPath }) => localPath), ...uploads.map(({ path }) => path)];
-    const left = keptUploads.filter(({ path }) => !known.includes(path));
-    if (left.length) void upload(left);
+    // A sign-in or the end of the session has cut these off. Others may have arrived, or still do, since the page closed.
+    const arrived = attachFiles.map(({ localPath }) => localPath);
+    const pending = [...store.requests.pendingWrites.keys()].map(({ input }) => input.at(-1));
+    const isCutOff = ({ path }: { path: string }) => ![...arrived, ...pending].includes(path);
+    const picked = new Map([...keptUploads, ...uploads].map((it) => [it.path, it]));
+    const left = [...picked.values()].filter(isCutOff);
+    if (!left.length) return;
+    actions.clearTicketDraft(id, { uploads: left });
+    void upload(left);
   });
   useEffect(() => restoreFiles(), []);
   useEffect(() => keepFiles(attachFiles), [keepFiles, attachFiles]);
