@@ -496,6 +496,22 @@ test('a sport is requested by its name alone, and the sheet stays open after a f
   expect(fieldsOf(lastTicket())).toMatchObject({ 360029166132: 'add sports', 360029270911: 'add_sports : ' });
 });
 
+test('a picture whose upload a sign-in has cut off is attached all the same', async () => {
+  const { open, back, actions } = await mountApp({ as: null });
+  await open('inquiryForm');
+  await type('Write the details...', 'I cannot sign in');
+  const finishUpload = standIn.holdNext(/POST .*uploads/);
+  await attach('a.png');
+  await waitFor(() => expect(standIn.calls.some((call) => /uploads/.test(call))).toBe(true));
+  await back();
+  standIn.signIn('ann@example.com');
+  await act(() => actions.fetchMe());
+  finishUpload();
+  await open('inquiryForm');
+  await screen.findByRole('button', { name: 'Remove: a.png' });
+  expect(await screen.findByRole('button', { name: 'SEND' })).toBeEnabled();
+});
+
 test('signed out, an inquiry asks for the address to answer to', async () => {
   const { openModal } = await mountApp({ as: null });
   await screen.findByRole('button', { name: /Log In/ });
