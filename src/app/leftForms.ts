@@ -93,7 +93,7 @@ export function keepLeftForms(host: Host) {
     if (next && !next.hide) next.hide = showOffer(next);
   }
   const showOffer = (form: LeftForm) =>
-    showSnackbar(t('label.leftForm', { name: form.title }), {
+    showSnackbar(form.title ? t('label.leftForm', { name: form.title }) : t('label.leftPage'), {
       stays: true,
       action: {
         text: 'continue',
