@@ -86,7 +86,8 @@ export function inputLeft(
       const isKeyKept = (key: string) => isBackTo(unedited, state, [key]) || isKeptAt(segments(key));
       const isEditSaved = restOf ? isBackTo(unedited, state, keys) : again && keys.every(isKeyKept);
       const areInputsSaved = again && [...inputs].every(([name, it]) => isKept(it, undefined, again.inputs.get(name)));
-      return !picks.size && !leftPicker?.form.inputEdit && (!edit || isEditSaved) && (!inputEdit || areInputsSaved);
+      const areTicksSaved = !leftPicker?.form.inputEdit || !!again;
+      return !picks.size && areTicksSaved && (!edit || isEditSaved) && (!inputEdit || areInputsSaved);
     });
   if (isAllSaved(state)) return undefined;
   const unedited = uneditedOf(form.screens);
