@@ -31,7 +31,7 @@ function FileForm({ file, ...context }: ScreenContext & { file: OpenAlbumFile })
   const isVideo = kindOf(file) === 'video';
   const level = useStore(({ albumFile }) => albumFile.formData.publishLevel);
   const { save } = useSave({
-    keys: ['albumFile', 'searchEvents.selectedEvent'],
+    keys: ['albumFile', 'searchEvents'],
     closes: 'atOnce',
     send: () => actions.updateAlbumFile(file),
   });
