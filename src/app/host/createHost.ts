@@ -169,7 +169,7 @@ export function createHost(store: AppStore) {
     dismiss,
 
     showOverlay: (overlay: ScreenInstance) => setState({ overlays: [...state.overlays, overlay] }),
-    dismissOverlay: (key: string) => dismissOverlay(key),
+    dismissOverlay,
     leaveOverlay,
     dismissAllOverlays: () => setState({ overlays: [] }, { isLeaving: true }),
     openDrawer: () => setState({ isDrawerOpen: true }),

@@ -259,7 +259,6 @@ export const updateScoreEntry =
   ): WriteThunk =>
   (dispatch, _getState, _actions, context) => {
     let isRecognized = false;
-    let stored: object | undefined;
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, id),
@@ -269,16 +268,16 @@ export const updateScoreEntry =
           isShared: true,
           async load(s, readReply) {
             const score = await readScoreOf(target, s, readReply);
-            stored = findForm(score);
+            const stored = findForm(score);
             if (!stored) throw errors(404, t('label.entryDeleted'));
             if (!isRecognized) await recognizeSent(context, target, listEntries(score), id);
             isRecognized = true; // from here on it has this form's values, which another play may have too
             return stored;
           },
-          async send(s) {
+          async send(s, { stored }) {
             const body = toBody(s.scoreEntry.formData);
             // A point that another scorer has corrected stays theirs if only its notes are edited here.
-            const isCountedAnew = !countsAlike(toBody(stored!), body);
+            const isCountedAnew = !countsAlike(toBody(stored), body);
             const noteStored = isCountedAnew && noteChange(context, target.resource, id, body);
             const reply = await put(pathOf(s, target, id), body);
             if (noteStored && reply.ok) noteStored();
