@@ -93,8 +93,8 @@ export function createHost(store: AppStore) {
 
   const dismissOverlay = (key: string, isLeaving = false) =>
     setState({ overlays: state.overlays.filter((it) => it.key !== key) }, { isLeaving });
-  /** For a tap beside a sheet, or the back button. A choice that takes one tap isn't offered again. */
-  const leaveOverlay = (overlay: ScreenInstance) => dismissOverlay(overlay.key, holdsForm(overlay));
+  /** For a tap beside a sheet, or the back button. */
+  const leaveOverlay = (key: string) => dismissOverlay(key, true);
   const pop = run(change.pop<ScreenInstance>);
   const dismiss = run(change.dismiss<ScreenInstance>);
 
@@ -169,7 +169,7 @@ export function createHost(store: AppStore) {
     dismiss,
 
     showOverlay: (overlay: ScreenInstance) => setState({ overlays: [...state.overlays, overlay] }),
-    dismissOverlay,
+    dismissOverlay: (key: string) => dismissOverlay(key),
     leaveOverlay,
     dismissAllOverlays: () => setState({ overlays: [] }, { isLeaving: true }),
     openDrawer: () => setState({ isDrawerOpen: true }),
@@ -183,7 +183,7 @@ export function createHost(store: AppStore) {
       const overlay = state.overlays.at(-1);
       const path = change.pathOf(state.layers);
       const top = path.at(-1);
-      if (overlay) leaveOverlay(overlay);
+      if (overlay) leaveOverlay(overlay.key);
       else if (state.isDrawerOpen) setState({ isDrawerOpen: false });
       else if (top && (path.length > 1 || top.bar.handlerOf('onPressBack'))) {
         goBack(formModal()?.screens[0] === top || formStart() === top, () => press('onPressBack', top));

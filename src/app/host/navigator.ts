@@ -54,7 +54,7 @@ export function createNavigator(host: Host, self?: ScreenInstance): Navigator {
     showOverlay: once(showOverlay),
     dismissOverlay: once(() => {
       const overlay = isOverlay() ? self : host.get().overlays.at(-1);
-      if (overlay) host.leaveOverlay(overlay);
+      if (overlay) host.leaveOverlay(overlay.key);
     }),
     dismissAllOverlays: once(host.dismissAllOverlays),
     openDrawer: once(host.openDrawer),

@@ -5,6 +5,7 @@ import { useSave } from '@/navigation/useSave';
 import { EditPublishStatusModal } from '@/screens/shared/publishing/EditPublishStatusModal';
 import { PublishStatusModal } from '@/screens/shared/publishing/PublishStatusModal';
 import { useStore } from '@/store/kit/hooks';
+import { formatEventDay } from '@/utils/eventDates';
 import { type SharedContent, sharingOptions } from './SharingOptionSpec';
 
 const sheetOf =
@@ -36,10 +37,12 @@ const editorOf =
       closes: 'byItself',
       send: () => actions.updateEventPrivacy(eventId),
     });
-    const { publishLevel, messageToFollowers } = useStore(({ event }) => event.formData);
+    const event = useStore(({ event }) => event.formData);
+    const { title, publishLevel, messageToFollowers } = event;
     return (
       <EditPublishStatusModal
         title={`editPublishStatusModal.${of}.title`}
+        record={`${formatEventDay(event)}・${title}`}
         about={sharingOptions(of)}
         level={publishLevel}
         message={messageToFollowers}

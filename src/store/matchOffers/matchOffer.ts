@@ -3,7 +3,7 @@ import type { UpdateMatchOfferMutation } from '@/api/graphql/operations';
 import type { Failed, LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
-import { set, slice } from '../kit/slice';
+import { set, slice, storeData } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { timesOfVotedDate, type VotedDate } from '../shared/eventTimes';
 import { currentTeamId } from '../shared/paths';
@@ -38,6 +38,7 @@ const matchOffer = slice('matchOffer', initial, {
     }),
   LOAD_FAIL: (s, { error }: Failed) =>
     set(s, { loading: false, loaded: false, error, data: isGone(error) ? null : s.data }),
+  SELECT: storeData({ loading: false, loaded: true, error: undefined }),
   CREATE: {},
   CREATE_SUCCESS: (s, _: { data: SavedOffer }) => s, // another offer may be open
   CREATE_FAIL: {},
@@ -64,6 +65,8 @@ const matchOffer = slice('matchOffer', initial, {
 
 export { matchOffer as matchOfferSlice };
 
+/** Opens an offer that a list has loaded. */
+export const selectMatchOffer = (data: MatchOfferRecord) => matchOffer.SELECT({ data, subject: data.id });
 /** Fills the form with the offer of this id, as far as it is loaded. */
 export const setMatchOfferFormData = (id: string) => matchOffer.SET_FORMDATA({ id });
 export const clearMatchOfferFormData = () => matchOffer.CLEAR_FORMDATA();

@@ -1,6 +1,7 @@
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { useInput } from '@/navigation/useInput';
+import { useRecordForm } from '@/navigation/useRecordForm';
+import { useSave } from '@/navigation/useSave';
 import { EditPublishStatusModal } from '@/screens/shared/publishing/EditPublishStatusModal';
 import { PublishStatusModal } from '@/screens/shared/publishing/PublishStatusModal';
 import { type OpenAlbumFile, publishLevelOf } from '@/store/album/albumFileForm';
@@ -26,14 +27,25 @@ export const AlbumFilePublishStatusModal: FileSheet = ({ navigator, route: { fil
 );
 
 export const EditFilePublishStatusModal: FileSheet = ({ actions, navigator, route: { file } }) => {
-  const [level, setLevel, takeLevel] = useInput('level', publishLevelOf(file));
+  const level = useStore(({ albumFile }) => albumFile.formData.publishLevel) ?? publishLevelOf(file);
+  useRecordForm('albumFile', file.id, {
+    fill: () => actions.setAlbumFileForm(file.id),
+    load: () => actions.fetchAlbumFile(file.id),
+  });
+  const { save } = useSave({
+    keys: ['albumFile'],
+    closes: 'byItself',
+    send: () => (level === 'fan' ? actions.publishAlbumFile(file) : actions.unpublishAlbumFile(file)),
+  });
   return (
     <EditPublishStatusModal
       title={`editPublishStatusModal.${kindOf(file)}.title`}
+      record={file.title}
+      picture={file.thumbnail?.url}
       about={sharingOptions(file)}
       level={level}
-      onChange={setLevel}
-      onSave={() => (takeLevel() === 'fan' ? actions.publishAlbumFile(file) : actions.unpublishAlbumFile(file))}
+      onChange={(next) => actions.change('albumFile.formData.publishLevel', next)}
+      onSave={save}
       onClosed={navigator.dismissOverlay}
     />
   );

@@ -48,6 +48,21 @@ test('a file is published from its sheet, and can then be shared', async () => {
   jest.mocked(share).mockClear();
 });
 
+test('a level that was chosen for a photo can be gone on with over another, and says which photo it is for', async () => {
+  const [dugout, mound] = seedFiles({ title: 'Dugout' }, { title: 'Mound' });
+  const { back, openFile, press } = await mountAlbum();
+  await openFile(dugout);
+  await press('More actions');
+  await press('Edit Privacy');
+  await press(/Your team members and followers/, 'radio');
+  await back();
+  await openFile(mound);
+  await press('Continue');
+  await screen.findByText('Dugout');
+  await press('Save and Share');
+  await waitFor(() => expect([dugout, mound].map((id) => stored(id)?.publishLevel)).toEqual(['fan', 'private']));
+});
+
 test('the edit form saves tags, description and level, unlinks the event, and keeps the title if it is emptied', async () => {
   const [id] = seedFiles({ ...video, title: 'Home run', eventId: gameId() });
   const { getState, openSwiper, press } = await mountAlbum();

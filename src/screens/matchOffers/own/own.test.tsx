@@ -11,7 +11,7 @@ test('a team finds its offers among its events, closes one and deletes another',
   const cup = addOffer('Cup', {}, { teamId, userId });
   const friendly = addOffer('Friendly', {}, { teamId, userId });
   await markGuidesSeen();
-  const { user } = await mountApp();
+  const { back, user } = await mountApp();
   const press = async (name: string | RegExp) => user.press((await screen.findAllByRole('button', { name })).at(-1)!);
   await user.press(await screen.findByRole('tab', { name: 'Events' }));
   await user.press(await screen.findByRole('tab', { name: 'List' }));
@@ -21,6 +21,8 @@ test('a team finds its offers among its events, closes one and deletes another',
   await press('More actions: Cup');
   await press('Edit Status');
   await user.press(await screen.findByRole('radio', { name: /^Closed/ }));
+  await back();
+  await press('Continue');
   await press('Save');
   await screen.findByText('Closed');
   expect([cup, friendly].map(({ id }) => store.get('matchOffers', id)?.isOpen)).toEqual([false, true]);

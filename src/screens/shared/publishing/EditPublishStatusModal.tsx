@@ -5,13 +5,11 @@ import { Button } from '@/components/buttons/Button';
 import { BottomModal } from '@/components/dialogs/BottomModal';
 import { FieldErrors, TextField } from '@/components/fields';
 import { RadioButton } from '@/components/fields/RadioButton';
-import { type TextKey, t } from '@/i18n/t';
+import { t } from '@/i18n/t';
 import { PublishLevelText, publishLevels } from './PublishLevelText';
-import { PublishSheetBody } from './PublishSheetBody';
+import { PublishSheetBody, type PublishSheetBodyProps } from './PublishSheetBody';
 
-interface EditPublishStatusModalProps {
-  title: TextKey;
-  about?: readonly string[];
+interface EditPublishStatusModalProps extends Omit<PublishSheetBodyProps, 'children'> {
   /** The level that is selected until the user chooses another. */
   level: ContentPublicLevel;
   /** The message to followers. Without it the field is hidden. */
@@ -27,8 +25,6 @@ interface EditPublishStatusModalProps {
 
 /** A sheet for choosing a publish level. */
 export function EditPublishStatusModal({
-  title,
-  about,
   level,
   message,
   messageModel,
@@ -36,15 +32,16 @@ export function EditPublishStatusModal({
   onType,
   onSave,
   onClosed,
+  ...body
 }: EditPublishStatusModalProps) {
   const [picked, setPicked] = useState<ContentPublicLevel>();
   const [typed, setTyped] = useState<string>();
   const chosen = picked ?? level;
   const text = typed ?? message ?? '';
   return (
-    <BottomModal name={t(title)} onClosed={onClosed}>
+    <BottomModal name={t(body.title)} onClosed={onClosed}>
       {(close) => (
-        <PublishSheetBody title={title} about={about}>
+        <PublishSheetBody {...body}>
           <RadioButton
             items={publishLevels.map((value) => ({ value, label: <PublishLevelText level={value} /> }))}
             defaultValue={level}
