@@ -12,6 +12,7 @@ import { createFormHost } from './host/formHost';
 import { useHost } from './host/HostContext';
 import { topOf } from './host/layers';
 import { createNavigator } from './host/navigator';
+import { createPickerHost } from './host/pickerHost';
 import type { ScreenInstance } from './host/screenInstance';
 import { useVisibility } from './host/useVisibility';
 import { LoadedScreen } from './LoadedScreen';
@@ -34,6 +35,7 @@ export function ScreenHost({ screen }: { screen: ScreenInstance }) {
     });
   });
   const [formHost] = useState(() => createFormHost(host, screen));
+  const [pickerHost] = useState(() => createPickerHost(host, screen));
   const { component, route } = screen;
   const { actions, getState } = host.store;
   return (
@@ -42,7 +44,7 @@ export function ScreenHost({ screen }: { screen: ScreenInstance }) {
         <FocusContext value={onFocusChange}>
           <ScreenLoaderContext value={screenLoader}>
             <FormHostContext value={formHost}>
-              <PickerHostContext value={formHost}>
+              <PickerHostContext value={pickerHost}>
                 <FieldHostContext value={formHost}>
                   <CoverableForm cover={screen.cover}>
                     <LoadedScreen {...{ component, route, navigator, actions, getState }} />

@@ -826,9 +826,9 @@ test('a form that clears its fields, opened over another of its record by "Edit"
 });
 
 /** Opens the photo library over the form of a new post. */
-async function pickPhoto(title: string) {
+async function pickPhoto(title: string, openForm: (app: FaultApp) => unknown = (app) => app.openModal('addPost')) {
   const app = await openApp();
-  await app.openModal('addPost');
+  await openForm(app);
   if (title) await app.type('Title', title);
   const { promise, resolve } = Promise.withResolvers<Awaited<ReturnType<typeof launchImageLibraryAsync>>>();
   const open = jest.mocked(launchImageLibraryAsync).mockReset().mockReturnValueOnce(promise);
@@ -857,6 +857,24 @@ test.each([
     await app.press(wayBack);
     expect(await screen.findByText('caps.jpg')).toBeOnTheScreen();
     expect(screen.getByLabelText('Title')).toHaveDisplayValue(title);
+  },
+);
+
+test.each(['open', 'closed by a push'])(
+  'a photo that comes when its user has gone back a page is in the form, which is %s',
+  async (state) => {
+    const { app, choose } = await pickPhoto('Which day?', async ({ openModal, press, user }) => {
+      await openModal('selectSchedule');
+      await press('Next');
+      for (const day of (await screen.findAllByRole('button', { name: /^Sunday/ })).slice(0, 2)) await user.press(day);
+      await press('NEXT');
+    });
+    await app.press('Back');
+    if (state !== 'open') await act(async () => tapPush({ teamId: `${owls()}` }));
+    await choose();
+    if (state !== 'open') await app.press('Continue');
+    await app.press('NEXT');
+    await screen.findByText('caps.jpg');
   },
 );
 

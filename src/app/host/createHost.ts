@@ -7,7 +7,7 @@ import { keepTicks } from './keepTicks';
 import * as change from './layers';
 import { mirrorRoutes } from './mirrorRoutes';
 import { afterSwipe, navigationState } from './navigationState';
-import { passesChecks, type ScreenInstance } from './screenInstance';
+import type { ScreenInstance } from './screenInstance';
 import { trackForms } from './trackForms';
 
 type Layers = change.Layers<ScreenInstance>;
@@ -118,7 +118,7 @@ export function createHost(store: AppStore) {
   function press(name: keyof TopBarHandlers, screen: ScreenInstance) {
     if (name === 'onPressBack') pressBack(name, screen);
     else if (name === 'onPressClose') pressClose(name, screen);
-    else pressRightButton(() => (name !== 'onPressAction' || passesChecks(screen)) && runHandler(name, screen));
+    else pressRightButton(() => (name !== 'onPressAction' || forms.passesChecks(screen)) && runHandler(name, screen));
   }
 
   return {

@@ -4,7 +4,7 @@ import type { RootState } from '@/store/kit/types';
 import type { Host } from './createHost';
 import { allScreens, pathOf, topOf } from './layers';
 import { reopenForm } from './reopenForm';
-import { passesChecks, type ScreenInstance } from './screenInstance';
+import type { ScreenInstance } from './screenInstance';
 
 /** What `useSave` and `useOwnForm` need of the host, for one screen or sheet. */
 export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
@@ -52,7 +52,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       screen.form.checks.add(check);
       return () => screen.form.checks.delete(check);
     },
-    passesChecks: () => passesChecks(screen),
+    passesChecks: () => host.forms.passesChecks(screen),
     isOpen,
     isInView,
     isInterrupted: () => host.forms.isInterrupted(screen),

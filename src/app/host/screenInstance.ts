@@ -10,6 +10,16 @@ import { createObservable } from '@/utils/observable';
 import type { StackEntry } from './layers';
 import { createTopBarState, type TopBarState } from './topBarState';
 
+/** What the user is picking for a form, from outside the app. */
+interface PendingPick {
+  /** The page on which the picker was opened. */
+  readonly component: ComponentName;
+  /** The store as it was then. */
+  readonly openedFrom: RootState;
+  /** When a save first had to wait for it. */
+  awaitedSince?: number;
+}
+
 /** What the user has typed and picked on a screen. */
 interface ScreenForm extends FormTraits {
   /** The store keys and paths that hold it. */
@@ -30,8 +40,8 @@ interface ScreenForm extends FormTraits {
   /** The store as it was before the first of these changes, with the form's first values. */
   unedited?: RootState;
   inputEdit?: RootState;
-  /** What is being picked for it, each with the store as it was when the picker opened, and when a save first had to wait. */
-  readonly picks: Set<{ openedFrom: RootState; awaitedSince?: number }>;
+  /** What is being picked on any page of the form that begins here. */
+  readonly picks: Set<PendingPick>;
   /** The picker over it that a back button has closed, with what is ticked there: see `keepTicks`. */
   leftPicker?: ScreenInstance;
   /** How often its user has changed it. */
@@ -93,15 +103,17 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
   bar: createBar(screen.route, screen.options),
 });
 
-/** A photo that was picked may still have to come from the cloud. Like every wait, this ends. */
-function awaitsFile({ picks }: ScreenForm) {
-  for (const pick of picks) pick.awaitedSince ??= Date.now();
-  return [...picks].some(({ awaitedSince = 0 }) => Date.now() - awaitedSince < appConstants.TIMEOUT);
+/** A photo that was picked on this page may still have to come from the cloud. Like every wait, this ends. */
+function awaitsFile({ component }: ScreenInstance, picks: ScreenForm['picks']) {
+  const own = [...picks].filter((pick) => pick.component === component);
+  for (const pick of own) pick.awaitedSince ??= Date.now();
+  return own.some(({ awaitedSince = 0 }) => Date.now() - awaitedSince < appConstants.TIMEOUT);
 }
-export function passesChecks({ form }: ScreenInstance) {
-  const isWaiting = awaitsFile(form);
+/** Whether all fields can be used, and all files are there. `picks` are those of the whole form. */
+export function passesChecks(screen: ScreenInstance, picks: ScreenForm['picks']) {
+  const isWaiting = awaitsFile(screen, picks);
   if (isWaiting) showSnackbar('label.fileOnItsWay');
-  return !isWaiting && [...form.checks].every((check) => check());
+  return !isWaiting && [...screen.form.checks].every((check) => check());
 }
 
 const newInstance = (

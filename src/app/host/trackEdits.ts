@@ -104,6 +104,11 @@ export function trackEdits(
     const steps = stacks().find((screens) => screens.includes(screen)) ?? [];
     return [screen, ...steps.filter(({ form }) => form.keys.some((key) => screen.form.keys.includes(key)))];
   }
+  /** The page on which this one's form begins. It stays open as long as the others. */
+  const firstStepOf = (screen: ScreenInstance) =>
+    stepsSavedWith(screen)
+      .slice(1)
+      .find((step) => !isInterrupted(step)) ?? screen;
 
   watch((before, after, changed, { type, isOfRequest }) => {
     if (change.author === 'otherScreen' || type.startsWith('store/')) return;
@@ -183,10 +188,11 @@ export function trackEdits(
       }
     },
     /** Runs `run`, which lets the user pick something for the form. Until it has resolved, the form isn't empty. */
-    async whilePicking({ form }: ScreenInstance, run: () => Promise<unknown>) {
-      const pick = { openedFrom: getState() };
-      form.picks.add(pick);
-      await run().finally(() => form.picks.delete(pick));
+    async whilePicking(screen: ScreenInstance, run: () => Promise<unknown>) {
+      const { picks } = firstStepOf(screen).form;
+      const pick = { component: screen.component, openedFrom: getState() };
+      picks.add(pick);
+      await run().finally(() => picks.delete(pick));
     },
     watchEdits(screen: ScreenInstance) {
       const { editCount } = screen.form;
@@ -200,5 +206,6 @@ export function trackEdits(
     editOf,
     isInDoubt,
     stepsSavedWith,
+    firstStepOf,
   };
 }

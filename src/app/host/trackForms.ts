@@ -7,7 +7,7 @@ import type { HostState, HostStateSource } from './createHost';
 import { isAbout } from './isAbout';
 import { allScreens } from './layers';
 import { restoreForm } from './restoreForm';
-import type { ScreenInstance } from './screenInstance';
+import { passesChecks, type ScreenInstance } from './screenInstance';
 import { trackEdits } from './trackEdits';
 import { trackInterruptions } from './trackInterruptions';
 
@@ -58,6 +58,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     onOpened: openings.subscribe,
     whilePicking: (screen: ScreenInstance, run: () => Promise<unknown>) =>
       edits.whilePicking(screen, run).finally(picks.emit),
+    passesChecks: (screen: ScreenInstance) => passesChecks(screen, edits.firstStepOf(screen).form.picks),
     /** Runs the listener when something was picked for a form, or its user has cancelled that. */
     onPicked: picks.subscribe,
     isInterrupted: interruptions.isInterrupted,

@@ -7,16 +7,19 @@ import { type DialogOption, showActionSheet } from '../dialogs/dialogs';
 /** A picker's result in the shape that the `files` slice takes. A document has only a name and a path. */
 type PickedFile = Pick<Picture, 'path' | 'filename'> & Partial<Picture>;
 
-/** The form that the files are picked for. A push may cover or close it during the picking. */
-interface PickerHost {
-  /** Keeps the form until `run` has resolved, although it may be empty. */
-  whilePicking: (run: () => Promise<unknown>) => Promise<void>;
-  /** Runs what changes the form once that is in view. */
-  whenInView: (run: () => unknown) => void;
+/** The form that the files are picked for. They can take a while to come, and it may be covered or closed by then. */
+export interface PickerHost {
+  /**
+   * Runs `onPick` with what `open` resolves to, unless that is empty, once the form is in view, on whichever of its pages.
+   * Until then the form is kept, although it may be empty.
+   */
+  pickFiles: <File>(open: () => Promise<File[]>, onPick: (files: File[]) => unknown) => Promise<unknown>;
 }
 export const PickerHostContext = createContext<PickerHost>({
-  whilePicking: (run) => run().then(() => {}),
-  whenInView: (run) => void run(),
+  async pickFiles(open, onPick) {
+    const files = await open();
+    if (files.length) onPick(files);
+  },
 });
 
 /**
@@ -24,25 +27,13 @@ export const PickerHostContext = createContext<PickerHost>({
  * cancels.
  */
 export function useFilePicker() {
-  const { whilePicking, whenInView } = useContext(PickerHostContext);
-
-  const pick = <File>(open: () => Promise<File[]>, onPick: (files: File[]) => unknown) =>
-    whilePicking(async () => {
-      const files = await open();
-      if (!files.length) return;
-      await new Promise<void>((resolve) =>
-        whenInView(() => {
-          onPick(files);
-          resolve();
-        }),
-      );
-    });
+  const { pickFiles } = useContext(PickerHostContext);
 
   function photoSources(
     options: Parameters<typeof pickPictures>[1],
     onPick: (pictures: Picture[]) => unknown,
   ): readonly DialogOption[] {
-    const from = (source: 'camera' | 'library') => () => pick(() => pickPictures(source, options), onPick);
+    const from = (source: 'camera' | 'library') => () => pickFiles(() => pickPictures(source, options), onPick);
     return [
       { text: t('takePhoto'), icon: 'photo-camera', run: from('camera') },
       { text: t('chooseFromLibrary'), icon: 'photo', run: from('library') },
@@ -64,7 +55,7 @@ export function useFilePicker() {
       const openDocuments = async () => [await pickPdf()].filter((file) => file !== undefined);
       showActionSheet(t('selectFile'), [
         ...photoSources({ many: true }, onPick),
-        { text: t('selectPdf'), icon: 'picture-as-pdf', run: () => pick(openDocuments, onPick) },
+        { text: t('selectPdf'), icon: 'picture-as-pdf', run: () => pickFiles(openDocuments, onPick) },
       ]);
     },
   };
