@@ -1,6 +1,7 @@
-import { useEffect } from 'react';
+import { useContext, useEffect } from 'react';
 import { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
+import { type PickerHost, PickerHostContext } from '@/components/media/useFilePicker';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
 import { Embedded } from '@/navigation/Embedded';
 import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
@@ -35,11 +36,15 @@ export const AddEventWrapper: Screen<AddEventParams> = (props) => {
   useEffect(() => void actions.getShownRepetitionSettingsBadge(), [actions]);
 
   const canOffer = useStore(isJPTeam);
-  const isOffer = useStore(({ activeForm }) => activeForm === ActiveForm.MatchOffer);
+  const activeForm = useStore((state) => state.activeForm);
+  const isOffer = activeForm === ActiveForm.MatchOffer;
+  const picker = useContext(PickerHostContext);
   return (
     <View style={s.page}>
       {canOffer && <FormSwitch isOffer={isOffer} {...props} />}
-      {isOffer ? <Embedded {...props} component="MatchOfferTab" /> : <NewEvent {...props} />}
+      <PickerHostContext value={pickerFor(activeForm, picker, props)}>
+        {isOffer ? <Embedded {...props} component="MatchOfferTab" /> : <NewEvent {...props} />}
+      </PickerHostContext>
     </View>
   );
 };
@@ -69,28 +74,40 @@ function turnToOther(edited: RootState, unedited: RootState): RootState {
   };
 }
 
-/** Switches between the event form and the match offer form. */
-function FormSwitch({ isOffer, actions, getState }: { isOffer: boolean } & ScreenContext) {
+/** Opens the event form or the match offer form. Each keeps the files that were picked for it. */
+function openForm(form: number, { actions, getState }: ScreenContext) {
+  const { activeForm, files, otherFormFiles } = getState();
+  if (form === activeForm) return;
+  actions.change('activeForm', form);
+  actions.change('otherFormFiles', files.data);
+  actions.clearFiles();
+  if (otherFormFiles.length) actions.receiveFiles(otherFormFiles);
+}
+
+/** Gives the files to the form for which they are picked. The other may be in view by the time they come. */
+const pickerFor = (form: number, { pickFiles }: PickerHost, context: ScreenContext): PickerHost => ({
+  pickFiles: (open, onPick) =>
+    pickFiles(open, (files) => {
+      const { activeForm } = context.getState();
+      openForm(form, context);
+      onPick(files);
+      openForm(activeForm, context);
+    }),
+});
+
+/** Switches between the two. */
+function FormSwitch({ isOffer, ...context }: { isOffer: boolean } & ScreenContext) {
   const s = useStyles();
   useOwnForm(['otherFormFiles'], { turnToOther });
-  /** Each form keeps the files that were picked for it. */
-  const open = (form: number) => {
-    const { activeForm, files, otherFormFiles } = getState();
-    if (form === activeForm) return;
-    actions.change('activeForm', form);
-    actions.change('otherFormFiles', files.data);
-    actions.clearFiles();
-    if (otherFormFiles.length) actions.receiveFiles(otherFormFiles);
-  };
   const offer = () => {
-    open(ActiveForm.MatchOffer);
+    openForm(ActiveForm.MatchOffer, context);
     void addUserActivity('addEvent', 'addEvent/SegmentControl', 'AddMatchOffer', ActionType.Tap);
   };
   return (
     <View style={s.bar}>
       <SegmentControl
         items={[
-          { title: 'event', selected: !isOffer, onPress: () => open(ActiveForm.Event) },
+          { title: 'event', selected: !isOffer, onPress: () => openForm(ActiveForm.Event, context) },
           { title: 'matchmaking.form.tab', selected: isOffer, onPress: offer },
         ]}
       />

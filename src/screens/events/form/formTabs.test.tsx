@@ -1,10 +1,13 @@
 // Teams in Japan have two forms in the window for a new event, each on a tab of its own.
 import { act, screen } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
+import { pickPictures } from '@/platform/pictures';
 import { openApp, untilQuiet } from '../../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 import { joinOffers } from '../../../../test/seedOffers';
+
+jest.mock('@/platform/pictures', () => ({ pickPictures: jest.fn() }));
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -56,6 +59,21 @@ test.each(['Event', 'Match Offer'] as const)(
     expect([await typedOn('Event'), await typedOn('Match Offer')]).toEqual(['Practice', 'Friendly']);
   },
 );
+
+test('a photo goes to the tab on which it was picked, also if it comes while the other is in view', async () => {
+  const { press, openTab } = await typeOnBothTabs('Event');
+  const { promise, resolve } = Promise.withResolvers<Awaited<ReturnType<typeof pickPictures>>>();
+  jest.mocked(pickPictures).mockReturnValueOnce(promise);
+  await press('Attach File');
+  await press('Choose Photo');
+  await openTab('Match Offer');
+  await act(async () =>
+    resolve([{ path: 'file:///pitch.png', filename: 'pitch.png', width: 4, height: 3, modificationDate: '' }]),
+  );
+  expect(screen.queryByText('pitch.png')).toBeNull();
+  await openTab('Event');
+  await screen.findByText('pitch.png');
+});
 
 test.each([
   ['Event', 'Match Offer', [1, 0]],
