@@ -1,7 +1,7 @@
 import type { PickerHost } from '@/components/media/useFilePicker';
 import type { Host } from './createHost';
 import { allScreens, topOf } from './layers';
-import type { ScreenInstance } from './screenInstance';
+import type { PendingPick, ScreenInstance } from './screenInstance';
 
 /** Lets the user pick files for the form on this screen. */
 export function createPickerHost(host: Host, screen: ScreenInstance): PickerHost {
@@ -23,14 +23,19 @@ export function createPickerHost(host: Host, screen: ScreenInstance): PickerHost
   }
 
   return {
-    pickFiles(open, onPick) {
+    pickFiles(open, onPick, place) {
       const first = host.forms.firstStepOf(screen);
-      return host.forms.whilePicking(screen, async () => {
+      const { picks } = first.form;
+      async function run(pick: PendingPick) {
         const files = await open();
         if (!files.length) return;
         await awaitForm(first);
+        if (!picks.has(pick)) return; // a later one has taken its place
+        const earlier = [...picks].slice(0, [...picks].indexOf(pick));
+        for (const it of earlier) if (place && it.place === place) picks.delete(it);
         onPick(files);
-      });
+      }
+      return host.forms.whilePicking(screen, run, place);
     },
   };
 }

@@ -11,9 +11,11 @@ import type { StackEntry } from './layers';
 import { createTopBarState, type TopBarState } from './topBarState';
 
 /** What the user is picking for a form, from outside the app. */
-interface PendingPick {
+export interface PendingPick {
   /** The page on which the picker was opened. */
   readonly component: ComponentName;
+  /** What is picked replaces what was picked for the same place before. */
+  readonly place?: string;
   /** The store as it was then. */
   readonly openedFrom: RootState;
   /** When a save first had to wait for it. */
@@ -40,7 +42,7 @@ interface ScreenForm extends FormTraits {
   /** The store as it was before the first of these changes, with the form's first values. */
   unedited?: RootState;
   inputEdit?: RootState;
-  /** What is being picked on any page of the form that begins here. */
+  /** What is being picked on any page of the form that begins here, in the order in which the pickers were opened. */
   readonly picks: Set<PendingPick>;
   /** The picker over it that a back button has closed, with what is ticked there: see `keepTicks`. */
   leftPicker?: ScreenInstance;

@@ -11,7 +11,7 @@ import type { RootState } from '@/store/kit/types';
 import { isPutBack } from '@/store/scores/ticks';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
-import type { ScreenInstance } from './screenInstance';
+import type { PendingPick, ScreenInstance } from './screenInstance';
 
 /** These say how a form works or what it shows, and hold no input. */
 const SETTINGS = [
@@ -188,11 +188,11 @@ export function trackEdits(
       }
     },
     /** Runs `run`, which lets the user pick something for the form. Until it has resolved, the form isn't empty. */
-    async whilePicking(screen: ScreenInstance, run: () => Promise<unknown>) {
+    async whilePicking(screen: ScreenInstance, run: (pick: PendingPick) => Promise<unknown>, place?: string) {
       const { picks } = firstStepOf(screen).form;
-      const pick = { component: screen.component, openedFrom: getState() };
+      const pick: PendingPick = { component: screen.component, place, openedFrom: getState() };
       picks.add(pick);
-      await run().finally(() => picks.delete(pick));
+      await run(pick).finally(() => picks.delete(pick));
     },
     watchEdits(screen: ScreenInstance) {
       const { editCount } = screen.form;

@@ -56,8 +56,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     },
     /** Runs the listener when an open screen has turned out to hold a form, or has begun or ended one. */
     onOpened: openings.subscribe,
-    whilePicking: (screen: ScreenInstance, run: () => Promise<unknown>) =>
-      edits.whilePicking(screen, run).finally(picks.emit),
+    whilePicking: (...args: Parameters<typeof edits.whilePicking>) => edits.whilePicking(...args).finally(picks.emit),
     passesChecks: (screen: ScreenInstance) => passesChecks(screen, edits.firstStepOf(screen).form.picks),
     /** Runs the listener when something was picked for a form, or its user has cancelled that. */
     onPicked: picks.subscribe,

@@ -89,7 +89,7 @@ export function ProfilePhotoRow({ stored }: { stored?: NullString }) {
   const picked = useStore((state) => state.files.data[0]?.uri);
   const { pickSquarePhoto } = useFilePicker();
   const pick = () =>
-    pickSquarePhoto((picture) => {
+    pickSquarePhoto('portrait', (picture) => {
       actions.clearFiles();
       actions.readFile(picture);
     });

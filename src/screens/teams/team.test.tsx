@@ -135,6 +135,22 @@ test('"Retry" doesn’t bring back the portrait that a newer one has replaced', 
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull());
 });
 
+test('of two portraits the one that was picked last counts, also if it comes first', async () => {
+  const app = await mountApp();
+  await app.openModal('editTeamMember', { teamMemberId: store.find('members', { name: 'Cy Diaz' })!.id });
+  const arrivals: (() => void)[] = [];
+  for (const filename of ['older.png', 'newer.png']) {
+    const { promise, resolve } = Promise.withResolvers<Awaited<ReturnType<typeof pickPictures>>>();
+    jest.mocked(pickPictures).mockClear().mockReturnValueOnce(promise);
+    for (const name of [/Profile Image/, 'Choose Photo'])
+      await app.user.press(await screen.findByRole('button', { name }));
+    await waitFor(() => expect(pickPictures).toHaveBeenCalled());
+    arrivals.unshift(() => resolve([{ path: filename, filename, width: 640, height: 640, modificationDate: '' }]));
+  }
+  for (const arrive of arrivals) await act(async () => arrive());
+  expect(app.getState().files.data).toMatchObject([{ fileName: 'newer.png' }]);
+});
+
 test('a portrait that was picked for a member does not become the team’s cover photo', async () => {
   const app = await mountApp();
   const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));

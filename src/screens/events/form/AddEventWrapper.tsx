@@ -86,13 +86,15 @@ function openForm(form: number, { actions, getState }: ScreenContext) {
 
 /** Gives the files to the form for which they are picked. The other may be in view by the time they come. */
 const pickerFor = (form: number, { pickFiles }: PickerHost, context: ScreenContext): PickerHost => ({
-  pickFiles: (open, onPick) =>
-    pickFiles(open, (files) => {
+  pickFiles(open, onPick, place) {
+    const give = (files: Parameters<typeof onPick>[0]) => {
       const { activeForm } = context.getState();
       openForm(form, context);
       onPick(files);
       openForm(activeForm, context);
-    }),
+    };
+    return pickFiles(open, give, place);
+  },
 });
 
 /** Switches between the two. */

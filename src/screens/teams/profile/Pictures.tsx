@@ -45,7 +45,7 @@ function Camera({ kind }: { kind: Kind }) {
   const { actions } = useAppStore();
   const { pickSquarePhoto } = useFilePicker();
   const pick = () =>
-    pickSquarePhoto((picture) => {
+    pickSquarePhoto(kind, (picture) => {
       actions.clearFileByName(kind);
       actions.readFile({ ...picture, filename: replaceFilename(picture, kind) });
     });
