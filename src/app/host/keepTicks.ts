@@ -1,12 +1,8 @@
-import { isRecord, isSame } from '@/store/kit/merge';
+import { isSame } from '@/store/kit/merge';
 import type { HostStateSource } from './createHost';
 import { allScreens, pathOf, topOf } from './layers';
 import type { ScreenInstance } from './screenInstance';
 import type { trackForms } from './trackForms';
-
-/** Without those that were unticked: who looks for them in a long list, and would save that? */
-const withTicks = (value: unknown) =>
-  isRecord(value) ? Object.fromEntries(Object.entries(value).filter(([, isTicked]) => isTicked !== false)) : value;
 
 /**
  * What is ticked in a picker is in no store key until DONE. If a back button or a swipe closes it, the same picker has its
@@ -19,7 +15,7 @@ export function keepTicks({ setInput }: ReturnType<typeof trackForms>, navigatio
     if (!top || !picker || allScreens(before.layers).includes(top) || !isSame(top.route, picker.route)) return;
     beneath.form.leftPicker = undefined;
     if (!picker.form.inputEdit || picker.cover.get()) return; // it was saved since, or is being saved
-    for (const [name, value] of picker.form.inputs) setInput(top, name, withTicks(value), false);
+    for (const [name, value] of picker.form.inputs) setInput(top, name, value, false);
   });
 
   /** Call it with the screens that were open before the user went back. */

@@ -7,11 +7,11 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ownChatMember } from '@/store/chat/selectors';
 import { column } from '@/theme/layoutMetrics';
-import { type Choices, MemberPicker, useTickedMembers } from './MemberPicker';
+import { MemberPicker, type MemberTicks, useTickedMembers } from './MemberPicker';
 
 export const AddChatRoom: Screen = ({ actions, getState }) => {
-  const [choices, setChoices] = useInput<Choices>('members', {});
-  const ticked = useTickedMembers(choices);
+  const [ticks, setTicks] = useInput<MemberTicks>('members', []);
+  const ticked = useTickedMembers(ticks);
   const { save } = useSave({
     keys: ['chat.room'],
     closes: 'atOnce',
@@ -27,7 +27,7 @@ export const AddChatRoom: Screen = ({ actions, getState }) => {
       <View style={column}>
         <TextRow model="chat.room.name" placeholder="chatRoomName" />
       </View>
-      <MemberPicker choices={choices} onChange={setChoices} />
+      <MemberPicker ticks={ticks} onChange={setTicks} />
     </>
   );
 };

@@ -8,10 +8,11 @@ import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
 import { useOnFirstFocus } from '@/navigation/focus';
 import { useAppStore, useStore } from '@/store/kit/hooks';
+import { isTicked, type Tick, toggleTick } from '@/store/scores/ticks';
 import { styles, useTheme } from '@/theme/theme';
 
-/** Whom the user has ticked, and false for the unticked, by user id. They can be saved while the list isn't loaded. */
-export type Choices = Readonly<Record<number, ChatMember | false>>;
+/** By user id. They hold the members, so that they can be saved while the list isn't loaded. */
+export type MemberTicks = readonly Tick<{ id: number; member: ChatMember }>[];
 
 const toChatMember = ({ userId, userName, userProfileImage }: TeamMemberRecord): ChatMember => ({
   _id: userId,
@@ -19,21 +20,22 @@ const toChatMember = ({ userId, userName, userProfileImage }: TeamMemberRecord):
   avatar: userProfileImage.String,
 });
 
-export function useTickedMembers(choices: Choices) {
+export function useTickedMembers(ticks: MemberTicks) {
   const team = useStore(({ teamMembersWithAccount }) => teamMembersWithAccount);
-  const ticked = Object.values(choices).filter((it) => it !== false);
-  return latestPicks(ticked, team, Object.values(team.data).flat().map(toChatMember), '_id');
+  const ticked = ticks.filter(({ selected }) => selected).sort((a, b) => a.id - b.id);
+  const members = ticked.map(({ member }) => member);
+  return latestPicks(members, team, Object.values(team.data).flat().map(toChatMember), '_id');
 }
 
 interface MemberPickerProps {
-  choices: Choices;
-  /** Shown as ticked unless `choices` says otherwise. */
+  ticks: MemberTicks;
+  /** Shown as ticked unless `ticks` says otherwise. */
   members?: readonly ChatMember[];
-  onChange: (choices: Choices) => void;
+  onChange: (ticks: MemberTicks) => void;
 }
 
 /** Lists the team's other members who have an account. */
-export function MemberPicker({ choices, members = [], onChange }: MemberPickerProps) {
+export function MemberPicker({ ticks, members = [], onChange }: MemberPickerProps) {
   const s = useStyles();
   const colors = useTheme();
   const { actions } = useAppStore();
@@ -41,13 +43,19 @@ export function MemberPicker({ choices, members = [], onChange }: MemberPickerPr
   const ownId = useStore(({ auth }) => auth.user?.id);
   useOnFirstFocus(actions.fetchTeamMembersWithAccount);
 
-  const isSelected = ({ userId }: TeamMemberRecord) => !!(choices[userId] ?? members.some(({ _id }) => _id === userId));
-  const select = (rows: readonly TeamMemberRecord[], selected: boolean) =>
-    onChange({ ...choices, ...Object.fromEntries(rows.map((row) => [row.userId, selected && toChatMember(row)])) });
+  const isMember = ({ userId }: TeamMemberRecord) => members.some(({ _id }) => _id === userId);
+  const isSelected = (row: TeamMemberRecord) => isTicked(ticks, row.userId, isMember(row));
+  const toggle = (now: MemberTicks, row: TeamMemberRecord) =>
+    toggleTick(now, { id: row.userId, member: toChatMember(row) }, isMember(row));
   const groupHeader = ({ title, rows }: Group<TeamMemberRecord>) => {
     const isAll = rows.every(isSelected);
     return (
-      <Pressable role="checkbox" aria-checked={isAll} style={s.header} onPress={() => select(rows, !isAll)}>
+      <Pressable
+        role="checkbox"
+        aria-checked={isAll}
+        style={s.header}
+        onPress={() => onChange(rows.filter((row) => isSelected(row) === isAll).reduce(toggle, ticks))}
+      >
         {isAll ? (
           <Avatar size={20} selected />
         ) : (
@@ -65,9 +73,7 @@ export function MemberPicker({ choices, members = [], onChange }: MemberPickerPr
         rows: rows.filter(({ userId }) => userId !== ownId),
       }))}
       groupHeader={groupHeader}
-      row={(row) => (
-        <PersonRow person={row} selected={isSelected(row)} onPress={() => select([row], !isSelected(row))} />
-      )}
+      row={(row) => <PersonRow person={row} selected={isSelected(row)} onPress={() => onChange(toggle(ticks, row))} />}
       empty={{ title: 'label.nobodyToChatWith' }}
       onRefresh={actions.fetchTeamMembersWithAccount}
     />

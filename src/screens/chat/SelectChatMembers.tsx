@@ -1,21 +1,29 @@
 import { useInput } from '@/navigation/useInput';
+import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { type Choices, MemberPicker, useTickedMembers } from './MemberPicker';
+import { sendTogether } from '@/store/kit/failures';
+import { isTicked } from '@/store/scores/ticks';
+import { MemberPicker, type MemberTicks, useTickedMembers } from './MemberPicker';
 import { type RoomProps, roomScreen } from './roomScreen';
 
 /** Saves only what the user has changed, so it doesn't undo what another manager does meanwhile. */
 export const SelectChatMembers = roomScreen(function RoomMemberPicker(props: RoomProps) {
-  const { actions, navigator, room, members } = props;
-  const [choices, setChoices] = useInput<Choices>('members', {});
-  const ticked = useTickedMembers(choices);
-  useTopBar({
-    onPressAction() {
+  const { actions, room, members } = props;
+  const [ticks, setTicks] = useInput<MemberTicks>('members', []);
+  const ticked = useTickedMembers(ticks);
+  const { save } = useSave({
+    keys: ['chat.error'],
+    isSingle: true,
+    closes: 'atOnce',
+    send() {
       const added = ticked.filter(({ _id }) => !members.some((it) => it._id === _id));
-      const removed = members.filter(({ _id }) => choices[_id] === false);
-      if (added.length) void actions.addChatMembers(room, added);
-      if (removed.length) void actions.removeChatMembers(room, removed);
-      void navigator.dismissModal();
+      const removed = members.filter(({ _id }) => !isTicked(ticks, _id, true));
+      return sendTogether(() => [
+        ...(added.length ? [actions.addChatMembers(room, added)] : []),
+        ...(removed.length ? [actions.removeChatMembers(room, removed)] : []),
+      ]);
     },
   });
-  return <MemberPicker choices={choices} members={members} onChange={setChoices} />;
+  useTopBar({ onPressAction: save });
+  return <MemberPicker ticks={ticks} members={members} onChange={setTicks} />;
 });

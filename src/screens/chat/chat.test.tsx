@@ -304,6 +304,21 @@ describe('rooms', () => {
     expect(await screen.findByRole('button', { name: /Dee Evans/ })).toBeSelected();
   });
 
+  test('who is ticked and unticked for a room can be gone on with once it has closed, until it is saved', async () => {
+    addRoom('Carpool');
+    const { back, openRoom, press, choose } = await start();
+    await openRoom('Carpool');
+    await choose('Select Members');
+    await press(/Dee Evans/);
+    await press(/Bob Cole/);
+    await back();
+    await back();
+    await press('Continue');
+    await press('SAVE');
+    await waitFor(() => expect(['bob', 'dee'].map((it) => !!entry(it, 'Carpool'))).toEqual([false, true]));
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  });
+
   test('a manager renames a room and changes its members; deleting it leaves nothing', async () => {
     addRoom('Carpool');
     const { user, press, choose } = await start();
