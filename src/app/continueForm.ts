@@ -5,8 +5,8 @@ import { isAbout } from './host/isAbout';
 import { type ClosedForm, reopenForm } from './host/reopenForm';
 
 /** Opens the form again. If its first loads show that its record was deleted, it closes, and the user is told. */
-export function continueForm(host: Host, form: ClosedForm) {
-  const first = reopenForm(host, form);
+export function continueForm(host: Host, form: ClosedForm, open?: Parameters<typeof reopenForm>[2]) {
+  const first = reopenForm(host, form, open);
   if (!first) return;
   const { freshness, requests } = host.store;
   const stop = freshness.onRemoved((kind, id) => {

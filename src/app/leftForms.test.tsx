@@ -210,6 +210,19 @@ test('what is typed as soon as a form has opened can be continued too', async ()
   await screen.findByDisplayValue('Half written');
 });
 
+test('over another form, one that the back button has closed is gone on with as soon as it is opened anew', async () => {
+  const app = await openApp();
+  await forms.event.open(app);
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Cones');
+  await app.back();
+  await forms.modal.open(app);
+  await screen.findByDisplayValue('Cones');
+  await app.press('SAVE');
+  await forms.modal.open(app);
+  expect(screen.queryByDisplayValue('Cones')).toBeNull();
+});
+
 test('a form that was continued can be closed and continued again', async () => {
   const app = await openApp();
   await forms.pushed.open(app);

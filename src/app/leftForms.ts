@@ -5,6 +5,7 @@ import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { unfinishedUploads } from '@/store/album/openUploads';
 import { hasDraft } from '@/store/chat/chatOutbox';
 import { segments } from '@/store/kit/forms';
+import { isSame } from '@/store/kit/merge';
 import { isStored } from '@/store/kit/outcome';
 import type { RequestContext } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
@@ -43,6 +44,8 @@ function hasUnsaved({ openFailures, pendingWrites }: RequestContext) {
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */
   title: string;
+  /** The form that it was closed over. */
+  beneath?: ScreenInstance;
   /** Its input is being sent by a write that doesn't cover the form. */
   isSending?: boolean;
   /** Its save has failed, and the message about that leads back to it. */
@@ -78,14 +81,16 @@ export function keepLeftForms(host: Host) {
     offer();
   };
 
+  const topForm = () =>
+    pathOf(host.get().layers).findLast(({ form }) => form.keys.length && !form.isIdle && !form.isReadOnly);
+
   /**
    * Offers to go on with the newest form of the user who is signed in, and with the others after that. Several offers
    * would cover half of a small screen, and one would cover the fields of an open form.
    */
   function offer() {
     if (isAtRoot(host) && !isInOnboarding(getState())) return;
-    const isInForm = pathOf(host.get().layers).some(({ form }) => form.keys.length && !form.isIdle && !form.isReadOnly);
-    const next = isInForm ? undefined : forms.findLast((it) => isOwn(it) && isInItsTeam(it) && !isSaving(it));
+    const next = topForm() ? undefined : forms.findLast((it) => isOwn(it) && isInItsTeam(it) && !isSaving(it));
     for (const other of forms.filter((it) => it !== next)) {
       other.hide?.();
       other.hide = undefined;
@@ -144,7 +149,7 @@ export function keepLeftForms(host: Host) {
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
     const keys = screens.flatMap(({ form }) => form.keys);
-    const left: LeftForm = { ...part, keys, state, title: title ?? '' };
+    const left: LeftForm = { ...part, keys, state, title: title ?? '', beneath: topForm() };
     if (isGivenUp) left.closedIn = requests.session;
     forms.push(left);
     if (!isSaving(left)) void awaitWrites(left);
@@ -184,6 +189,16 @@ export function keepLeftForms(host: Host) {
   });
 
   host.forms.onOpened(offer);
+  // Over another form it isn't offered, so whoever opens it anew from there goes on with it.
+  host.forms.continueInsteadOf = ({ route }) => {
+    const beneath = topForm();
+    const isSameForm = (it: LeftForm) => it.beneath === beneath && isSame(it.screens[0]!.route, route);
+    const form = beneath && forms.findLast((it) => isSameForm(it) && !isSaving(it));
+    if (!form) return false;
+    drop(form);
+    continueForm(host, form, host.forms.open);
+    return true;
+  };
   freshness.onRemoved((kind, id, isByUser) => {
     for (const form of forms.filter((it) => isAbout(it, kind, id))) {
       forget(form);

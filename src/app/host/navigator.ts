@@ -47,7 +47,7 @@ export function createNavigator(host: Host, self?: ScreenInstance): Navigator {
     ofScreenInView: () => createNavigator(host),
     showModal: once((target: RouteKey, ...[params]: Params) => {
       const screen = createModal(target, params);
-      host.showModal(screen, screen.options);
+      if (!host.forms.continueInsteadOf(screen)) host.showModal(screen, screen.options);
     }),
     showBottomModal: once(showOverlay),
     dismissModal: once(() => (self && isOverlay() ? host.dismissOverlay(self.key) : host.dismiss(own()))),

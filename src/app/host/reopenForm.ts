@@ -19,11 +19,12 @@ export interface ClosedForm {
 
 /**
  * Opens the form again as it was, in its own team, and returns its first screen. If the user is no longer in that team,
- * it says so.
+ * it says so. `open` runs what opens it: by default as something unrelated to the open forms.
  */
 export function reopenForm(
   host: Host,
   { screens, place, picker, keys, state }: ClosedForm,
+  open: (run: () => void) => unknown = host.forms.interrupt,
 ): ScreenInstance | undefined {
   const { actions, getState } = host.store;
   const teamId = state.currentTeam.id;
@@ -37,7 +38,7 @@ export function reopenForm(
   }
   closePopups(host);
   let reopened: ScreenInstance | undefined;
-  host.forms.interrupt(() => {
+  open(() => {
     host.forms.restore(keys, state);
     const filled = getState();
     const recreated = screens.map((screen) => {

@@ -64,6 +64,8 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     isOpenedOver: interruptions.isOpenedOver,
     restore: (paths: readonly string[], earlier: RootState) => restoreForm(store, paths, earlier),
     interrupt: (open: () => void, only?: readonly string[]) => interruptions.interrupt(() => edits.open(open), only),
+    /** If the user can go on with a closed form where this new screen is to open, opens that instead and returns true. */
+    continueInsteadOf: (_: ScreenInstance): boolean => false,
     /** Its user saves the form. Whether that succeeds will show. */
     reportSent: sends.emit,
     onSent: sends.subscribe,
