@@ -7,7 +7,7 @@ import { baseballPlaysSlice } from './baseballPlays';
 import { type OwnRecord, ownRecordOf } from './baseballPlaysState';
 import { sendPlay } from './baseballPlayWrites';
 import { hasArrived } from './comparePlays';
-import { findFailedPlays } from './failedPlays';
+import { awaitPlays, findFailedPlays } from './failedPlays';
 
 const KEY = 'recordedBaseballGames';
 /** Games have no marked end, so the ones that were recorded last push the others out. */
@@ -29,10 +29,14 @@ export const storeBaseballPitches = (): Thunk => async (_, getState) => {
   });
 };
 
-/** Before the game's last play is loaded, which tells whether the at-bat still goes on. */
+/**
+ * Before the game's last play is loaded, which tells whether the at-bat still goes on. A play that was sent before another
+ * game or team was opened is answered first.
+ */
 export const restoreBaseballPitches =
   (gameId: number): Thunk =>
-  async (dispatch, getState) => {
+  async (dispatch, getState, _actions, { pendingWrites }) => {
+    await awaitPlays(pendingWrites, gameId);
     const games = await storage.get<StoredGame[]>(KEY);
     const stored = games?.find((it) => it.gameId === gameId && it.userId === getState().auth.user?.id);
     if (stored) dispatch(baseballPlaysSlice.RESTORE({ gameId, record: stored.record }));

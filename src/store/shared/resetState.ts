@@ -42,7 +42,6 @@ const userKeys = {
     'subject',
     'loaded',
     'data',
-    'loadedLastPlay',
     'lastPlay',
     'pitchings',
     'undonePitchings',
