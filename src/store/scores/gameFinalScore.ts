@@ -190,3 +190,12 @@ const save =
   };
 export const createGameFinalScore = (gameId: number, runsBefore?: RunsBefore) => save(gameId, 'CREATE', runsBefore);
 export const updateGameFinalScore = (gameId: number, runsBefore?: RunsBefore) => save(gameId, 'UPDATE', runsBefore);
+
+/** Call it when a save of who bats first is about to put the form's result, in `runs`, in place of what is `stored`. */
+export const noteReplacedResult =
+  (gameId: number, stored: Runs, runs: Runs): Thunk<void> =>
+  (dispatch, getState, _actions, context) => {
+    const isOthers = hasRuns(stored) && !isKnownResult(getState(), gameId, stored);
+    noteResult(context, resultTarget(gameId), { stored, own: runs, isOthers });
+    dispatch(knowResult(gameId, runs));
+  };

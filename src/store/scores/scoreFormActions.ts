@@ -1,9 +1,8 @@
 import type { RootState, Thunk } from '../kit/types';
-import { hasRuns, type Runs } from '../shared/keptRuns';
+import type { Runs } from '../shared/keptRuns';
 import { isCountedHere } from './countedPoints';
-import { isKnownResult, knowResult } from './knownResults';
-import { resultTarget } from './replacedEntries';
-import { notePeriods, noteResult, noteTypedResult } from './replacedResults';
+import { knowResult } from './knownResults';
+import { notePeriods, noteTypedResult } from './replacedResults';
 import { type ScoreForm, savedMeanwhile, scoreForm, scoreFormTraits } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
 
@@ -53,19 +52,13 @@ export const setOpponentSetScore = (setScore: number) => scoreForm.SET_OPPONENT_
 /** The focused set then counts as not played. */
 export const emptySet = () => scoreForm.EMPTY_SET();
 export const deleteScoresPeriod = () => scoreForm.DELETE_SCORES_PERIOD();
-/** Call it when a save of who bats first is about to put `runs` in place of those that are `stored`. */
-export const noteReplacedRuns =
-  (s: RootState, slice: 'scoreForm' | 'gameFinalScore', stored: Runs, runs: Runs): Thunk<void> =>
-  (dispatch, getState, _actions, context) => {
-    const gameId = slice === 'scoreForm' ? s.scoreForm.data.gameId! : s.gameFinalScore.subject!;
-    if (slice === 'scoreForm') {
-      notePeriods(context, s, { ...stored, latter: runs.latter }, { own: runs.scores ?? [] });
-      noteTypedResult(context, s, stored, runs);
-    } else {
-      const isOthers = hasRuns(stored) && !isKnownResult(getState(), gameId, stored);
-      noteResult(context, resultTarget(gameId), { stored, own: runs, isOthers });
-    }
-    dispatch(knowResult(gameId, runs));
+/** Call it when a save of who bats first is about to put the form's `runs` in place of those that are `stored`. */
+export const noteReplacedInnings =
+  (s: RootState, stored: Runs, runs: Runs): Thunk<void> =>
+  (dispatch, _getState, _actions, context) => {
+    notePeriods(context, s, { ...stored, latter: runs.latter }, { own: runs.scores ?? [] });
+    noteTypedResult(context, s, stored, runs);
+    dispatch(knowResult(s.scoreForm.data.gameId!, runs));
   };
 /** A save of who bats first may have stored it, although no reply came. */
 export const keepSentScoreForm = (sent: ScoreForm) => scoreForm.KEEP_SENT({ sent });

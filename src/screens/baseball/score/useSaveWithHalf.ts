@@ -83,9 +83,10 @@ export function useSaveWithHalf(
       edit(stored: Runs) {
         before ??= stored;
         const runs = withEdits(stored);
+        if (runs === stored) return runs;
         // A scoreboard's innings stay in their halves, so its teams change places.
-        const result = slice === 'scoreForm' ? withSum({ ...runs, latter: data.latter }) : runs;
-        if (runs !== stored) actions.noteReplacedRuns(s, slice, stored, result);
+        if (slice === 'scoreForm') actions.noteReplacedInnings(s, stored, withSum({ ...runs, latter: data.latter }));
+        else actions.noteReplacedResult(gameId, stored, runs);
         return runs;
       },
       keep,
