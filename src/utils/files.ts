@@ -13,6 +13,9 @@ export interface FormFile {
   size?: number;
 }
 
+/** A team's picked pictures say by their names which of them they are. */
+export const teamPictureOf = ({ fileName }: FormFile) => (fileName?.startsWith('logo') ? 'logo' : 'photo');
+
 const types: Record<string, string> = {
   jpg: 'image/jpeg',
   jpeg: 'image/jpeg',

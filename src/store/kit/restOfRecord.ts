@@ -1,4 +1,4 @@
-import type { FormFile } from '@/utils/files';
+import { type FormFile, teamPictureOf } from '@/utils/files';
 import { hasFileChanges } from './editRecord';
 import { segments, valueAt, withValueAt } from './forms';
 import {
@@ -83,15 +83,11 @@ function combineForms(older: Versions, newer: Versions): Fields | undefined {
   return fields.every((it) => isSameEntry(combined[it], newer.edited[it])) ? undefined : combined;
 }
 
-/**
- * Whether a picked file takes the place of one that was picked before. Of what is attached there can be several. A team's
- * pictures say by their names which of them they are.
- */
+/** Whether a picked file takes the place of one that was picked before. Of what is attached there can be several. */
 function isReplacedBy(keys: readonly string[], file: FormFile, newer: FormFile) {
   if (file.id || newer.id) return false;
   if (keys.some((key) => ['event', 'post', 'matchOffer'].includes(key))) return isSameEntry(file, newer);
-  const areBoth = (kind: string) => [file, newer].every(({ fileName }) => fileName?.startsWith(kind));
-  return !keys.includes('team') || ['logo', 'photo'].some(areBoth);
+  return !keys.includes('team') || teamPictureOf(file) === teamPictureOf(newer);
 }
 
 function restOfFiles(keys: readonly string[], older: RootState['files'], sent: RootState['files']) {

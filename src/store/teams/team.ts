@@ -5,7 +5,7 @@ import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { logEvent } from '@/platform/logEvent';
-import type { FormFile } from '@/utils/files';
+import { type FormFile, teamPictureOf } from '@/utils/files';
 import { editRecord } from '../kit/editRecord';
 import { loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
@@ -231,7 +231,7 @@ export const updateTeam = (fromType?: 'coupon'): WriteThunk =>
     ...editRecord({
       record: (s) => `team/${s.team.data.id}`,
       form: 'team.data',
-      pictureOf: ({ fileName }) => (fileName?.startsWith('logo') ? 'logo' : 'photo'),
+      pictureOf: teamPictureOf,
       load: (s, readReply) => readReply<TeamRecord>(get(`teams/${s.team.data.id}`)),
       send: (s) => put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType })),
     }),
