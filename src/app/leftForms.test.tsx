@@ -1028,13 +1028,30 @@ test('a picker that is continued with its form gives it what is picked', async (
   const app = await openApp();
   await app.openModal('editPhoto', { fileId: `${file!.id}` });
   await app.type('Title', 'Dugout');
+  standIn.holdNext(/searchEvent/);
   await app.press(/^Linked Event/);
-  await screen.findByRole('button', { name: /^League game: Hill Bears/ });
+  await screen.findByLabelText('Enter Event...');
   await act(async () => tapPush({ teamId: `${owls()}` }));
   await untilQuiet();
   await app.press('Continue');
   await app.press(/^League game: Hill Bears/);
   await screen.findByRole('button', { name: /^Linked Event.*Hill Bears/ });
+});
+
+test.each([
+  ['editPhoto', /^Linked Event/],
+  ['mediaUploader', 'Add Media to Existing Event'],
+] as const)('a search for an event without a pick is no edit of %s', async (route, list) => {
+  const [file] = addAlbumFiles(1);
+  const app = await openApp();
+  await app.openModal(route, { fileId: `${file!.id}` });
+  await app.press(list);
+  await screen.findByRole('button', { name: /^League game: Hill Bears/ });
+  await app.type('Enter Event...', 'Hill');
+  await app.back();
+  await app.back();
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('events that are ticked for an attendance call stay so', async () => {

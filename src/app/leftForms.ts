@@ -4,9 +4,10 @@ import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { unfinishedUploads } from '@/store/album/openUploads';
 import { hasDraft } from '@/store/chat/chatOutbox';
-import { segments } from '@/store/kit/forms';
+import { segments, valueAt, withValueAt } from '@/store/kit/forms';
 import { isSame } from '@/store/kit/merge';
 import { isStored } from '@/store/kit/outcome';
+import { withOriginals } from '@/store/kit/recordForm';
 import type { RequestContext } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
 import { continueForm } from './continueForm';
@@ -130,15 +131,14 @@ export function keepLeftForms(host: Host) {
    * values. An earlier form may have left its own in their place.
    */
   function inputOf(screens: readonly ScreenInstance[]): RootState | undefined {
-    const rootsOf = ({ form }: ScreenInstance) => form.keys.map((key) => segments(key)[0] as keyof RootState);
     const last = screens.findLastIndex(host.forms.editOf);
     const state = last < 0 ? undefined : host.forms.editOf(screens[last]!);
-    const edited = screens.filter(host.forms.editOf).flatMap(rootsOf);
-    const first = screens.slice(last + 1).flatMap((screen) => {
-      const roots = rootsOf(screen).filter((root) => !edited.includes(root));
-      return roots.map((root) => [root, (screen.form.unedited ?? state)?.[root]]);
+    const edited = screens.filter(host.forms.editOf).flatMap(({ form }) => form.keys);
+    const first = screens.slice(last + 1).flatMap(({ form: { keys, unedited = state } }) => {
+      const paths = withOriginals(keys.filter((key) => !edited.includes(key))).map(segments);
+      return paths.map((path) => [path, valueAt(unedited, path)] as const);
     });
-    return state && { ...state, ...Object.fromEntries(first) };
+    return state && first.reduce((all, [path, value]) => withValueAt(all, path, value) as RootState, state);
   }
 
   function keep(part: ClosedPart, isLeaving: boolean) {

@@ -16,6 +16,7 @@ import type { PendingPick, ScreenInstance } from './screenInstance';
 /** These say how a form works or what it shows, and hold no input. */
 const SETTINGS = [
   'activeForm',
+  'albumFile.pickedEvent',
   'auth.scene',
   'event.isShowedPublishSettingPop',
   'eventRepetitionSettings.showBadge',

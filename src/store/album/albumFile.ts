@@ -14,6 +14,7 @@ import {
 } from './albumFileForm';
 import type { AlbumFileRecord } from './fileModel';
 import { requestFile } from './requests';
+import type { PickedEvent } from './selectedAlbumFiles';
 
 /** The file that a viewer shows, and its edit form. */
 interface AlbumFileState extends LoadState<OpenAlbumFile | undefined> {
@@ -25,6 +26,8 @@ interface AlbumFileState extends LoadState<OpenAlbumFile | undefined> {
   publishChanged: boolean;
   formData: AlbumFileForm;
   formOriginal?: AlbumFileForm;
+  /** The event whose id the form has, if it was picked there. */
+  pickedEvent?: PickedEvent;
 }
 const initial = (): AlbumFileState => ({
   loading: false,

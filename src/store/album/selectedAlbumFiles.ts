@@ -11,7 +11,7 @@ import { currentTeamId } from '../shared/paths';
 import { type AlbumFileRecord, SELECTABLE_ALBUM_FILES_LIMIT } from './fileModel';
 import { requestFile, requestFiles } from './requests';
 
-type PickedEvent = SearchEventQuery['searchEvent']['edges'][number]['node'];
+export type PickedEvent = SearchEventQuery['searchEvent']['edges'][number]['node'];
 type Files = { data: AlbumFileRecord[] };
 /** How many files were sent to be linked, and how many of them the server has linked. */
 type LinkCounts = { sent: number; linked: number };

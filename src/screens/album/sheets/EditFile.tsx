@@ -31,7 +31,7 @@ function FileForm({ file, ...context }: ScreenContext & { file: OpenAlbumFile })
   const isVideo = kindOf(file) === 'video';
   const level = useStore(({ albumFile }) => albumFile.formData.publishLevel);
   const { save } = useSave({
-    keys: ['albumFile', 'searchEvents'],
+    keys: ['albumFile'],
     closes: 'atOnce',
     send: () => actions.updateAlbumFile(file),
   });
@@ -78,13 +78,13 @@ function linkedEventOf({ eventMetadata }: OpenAlbumFile): EventSearchResult | un
   return { __typename: 'EventSearchResult', id, title, startsAt, endsAt, allDay };
 }
 
-/** Takes the event search's selection only from its own picker, never one that an earlier search has left. */
 function LinkedEventRow({ file, actions, getState, navigator }: ScreenContext & { file: OpenAlbumFile }) {
-  const linked = useStore(({ albumFile, searchEvents }) =>
-    [searchEvents.selectedEvent, linkedEventOf(file)].find((event) => event?.id === albumFile.formData.eventId),
+  const linked = useStore(({ albumFile }) =>
+    [albumFile.pickedEvent, linkedEventOf(file)].find((event) => event?.id === albumFile.formData.eventId),
   );
   const onPick = () => {
     const { selectedEvent } = getState().searchEvents;
+    actions.change('albumFile.pickedEvent', selectedEvent);
     actions.change('albumFile.formData.eventId', selectedEvent?.id);
     actions.change('albumFile.formData.removeEvent', !!file.eventMetadata && !selectedEvent);
   };

@@ -48,7 +48,7 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
   const s = useStyles();
   const { overlay } = useTheme();
   const store = useAppStore();
-  const form = useOwnForm(['searchEvents']);
+  const form = useOwnForm(['searchEvents.selectedEvent']);
   const library = useLibrary();
   const selectedEvent = useStore(({ searchEvents }) => searchEvents.selectedEvent);
   const isUploadable = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);

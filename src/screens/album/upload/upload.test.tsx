@@ -469,6 +469,17 @@ test('files that are still being read when a push closes the form are selected i
   expect(await screen.findByRole('checkbox', { name: 'goal.jpg' })).toBeChecked();
 });
 
+test('the list of events that a push has closed is as it was, with the selected files beneath', async () => {
+  const { press, getState } = await openUploader();
+  await press('a.jpg', 'checkbox');
+  await press('Add Media to Existing Event');
+  await screen.findByRole('button', { name: /^League game: Hill Bears/ });
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  await press('Continue');
+  await press(/^League game: Hill Bears/);
+  expect(await screen.findByRole('checkbox', { name: 'a.jpg' })).toBeChecked();
+});
+
 test('an uploader that is left before the server has prepared the upload can be gone on with only if that fails', async () => {
   const { back, upload, press } = await openUploader();
   const release = standIn.holdNext(/createFiles/);

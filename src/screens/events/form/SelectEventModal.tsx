@@ -1,7 +1,7 @@
-import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
+import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
-import { EventsList } from '@/screens/shared/events/EventsList';
+import { EventsList, type EventsListProps } from '@/screens/shared/events/EventsList';
 import type { EventSearchResult } from '@/store/events/searchEvents';
 import { useStore } from '@/store/kit/hooks';
 import { toLocalISOString } from '@/utils/dates';
@@ -19,7 +19,6 @@ interface ModalParams extends FormParams {
 const startSearch = ({ actions, route }: ScreenProps<FormParams>) => {
   actions.clearSearchEvents();
   actions.initSearchEvents({ to: toLocalISOString(undefined) }, route.linked);
-  void actions.searchEvents();
 };
 
 /** Picks the event that pictures or videos belong to. The result is `searchEvents.selectedEvent`. */
@@ -38,8 +37,8 @@ export const SelectEventModal: Screen<ModalParams> = (props) => {
 
 SelectEventModal.prepare = startSearch;
 
-/** The search and its result can be continued by themselves. */
-function OwnEventsList(props: ScreenContext) {
+/** The search can be continued, unless its user has gone back. */
+function OwnEventsList(props: EventsListProps) {
   useOwnForm(['searchEvents'], { isDroppedOnBack: true });
   return <EventsList {...props} />;
 }
@@ -51,6 +50,6 @@ export const SelectEventInForm: Screen<FormParams> = (props) => {
     route.onPick?.();
     return navigator.pop();
   };
-  return <EventsList {...props} onSelectedEvent={pick} />;
+  return <OwnEventsList {...props} onSelectedEvent={pick} />;
 };
 SelectEventInForm.prepare = startSearch;

@@ -5,20 +5,21 @@ import { List } from '@/components/lists/List';
 import { SearchBar } from '@/components/lists/SearchBar';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import type { EventSearchResult } from '@/store/events/searchEvents';
 import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
 import { formatEventDate } from '@/utils/eventDates';
 
-interface EventsListProps extends ScreenContext {
+export interface EventsListProps extends ScreenContext {
   /** Runs when an event is selected or deselected. */
   onSelectedEvent?: () => unknown;
 }
 
 const SEARCH_DELAY_MS = 300;
 
-/** Searches the team's events by text and period, to select one. Its screen starts the search. */
+/** Searches the team's events by text and period, to select one. Its screen sets the filter. */
 export function EventsList({ actions, navigator, onSelectedEvent }: EventsListProps) {
   const { searchEvents: colors } = useTheme();
   const found = useStore((s) => s.searchEvents);
@@ -26,6 +27,7 @@ export function EventsList({ actions, navigator, onSelectedEvent }: EventsListPr
   const hasPeriod = !!(filter.from || filter.to);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
+  useOnFirstFocus(actions.searchEvents);
   const search = (word: string) => {
     actions.change('searchEvents.filter.word', word);
     clearTimeout(timer.current);
