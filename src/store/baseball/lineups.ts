@@ -130,8 +130,8 @@ export const baseballOpponentLineupsSlice = lineupSlices.opponent;
 export const lineupKeys = { us: 'baseballLineups', opponent: 'baseballOpponentLineups' } as const;
 export const selectLineup = (s: RootState, side: LineupSide) => s[lineupKeys[side]];
 
-/** Older unsaved lineups with what was `sent` since over them; `unedited` where that leaves nothing. */
-export function restOfLineups(older: RootState, sent: RootState, unedited = older): RootState {
+/** Older unsaved lineups with what was `sent` since of these sides over them; `unedited` where that leaves nothing. */
+export function restOfLineups(sides: readonly LineupSide[], older: RootState, sent: RootState, unedited = older) {
   const restOf = (side: LineupSide) => {
     const [first, now] = [selectLineup(older, side), selectLineup(sent, side)];
     if (first.subject !== now.subject) return first;
@@ -143,7 +143,7 @@ export function restOfLineups(older: RootState, sent: RootState, unedited = olde
       ? selectLineup(unedited, side)
       : set(first, { data, backupData: now.data });
   };
-  return { ...older, [lineupKeys.us]: restOf('us'), [lineupKeys.opponent]: restOf('opponent') };
+  return { ...older, ...Object.fromEntries(sides.map((side) => [lineupKeys[side], restOf(side)])) };
 }
 
 /** By id, who loses what once `rows` take the place of a `saved` lineup: a place in the lineup, or stats of one kind. */

@@ -303,6 +303,26 @@ test.each([
   },
 );
 
+test('the opponent’s lineup that a push has closed can be gone on with once ours is saved', async () => {
+  const { open, game, choose, press, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+    ],
+  });
+  await open('baseballOpponentLineups', { gameId: game.id, mode: 'BoxScore' });
+  await choose('Set Placeholder Player');
+  await screen.findByText('PlayerI');
+  await act(async () => tapPush({ teamId: `${game.teamId}` }));
+  await open('baseballLineupsPositions', { gameId: game.id });
+  await screen.findByRole('button', { name: 'Move Dee Evans' });
+  await moveUp('Dee Evans');
+  await press('SAVE');
+  await waitFor(() => expect(savedLineup()[0]).toEqual(['Dee Evans', 1, 2]));
+  await press('Continue');
+  await screen.findByText('PlayerI');
+});
+
 test('a position that was given before the back button is still there after a save of the batting order', async () => {
   const { open, back, game, press, savedLineup } = await manageGame({
     saved: [
