@@ -303,6 +303,29 @@ test.each([
   },
 );
 
+test('so is one that a push has closed, once it was gone on with in the set-up of the game', async () => {
+  const { open, game, press, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+      ['Eve Ford', 3, 8],
+    ],
+  });
+  const tapOnPush = () => act(async () => tapPush({ teamId: `${game.teamId}` }));
+  for (const isLeft of [true, false]) {
+    await open('baseballLineups', { gameId: game.id, mode: 'BoxScore' });
+    await screen.findByRole('button', { name: 'Move Eve Ford' });
+    await untilQuiet();
+    await moveUp('Eve Ford');
+    if (isLeft) await tapOnPush();
+  }
+  for (const button of ['NEXT', 'NEXT']) await press(button);
+  await waitFor(() => expect(savedLineup()[0]).toEqual(['Eve Ford', 1, 8]));
+  await tapOnPush();
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('the opponent’s lineup that a push has closed can be gone on with once ours is saved', async () => {
   const { open, game, choose, press, savedLineup } = await manageGame({
     saved: [

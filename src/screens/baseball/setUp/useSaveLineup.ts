@@ -1,6 +1,6 @@
 import type { ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
-import { hasUnsavedRows, type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import { hasUnsavedRows, type LineupSide, lineupKeys, restOfLineups, selectLineup } from '@/store/baseball/lineups';
 import { confirmLosses, findLostWithPlaces } from '../losses';
 
 /** Returns a function that saves a team's lineup and goes on, at once if the server has it already. */
@@ -12,6 +12,7 @@ export function useSaveLineup(
 ) {
   const { save } = useSave({
     keys: [lineupKeys[side]],
+    restOf: (...states) => restOfLineups([side], ...states),
     closes: 'never',
     send: () => actions.updateBaseballLineups(side, gameId),
     onSaved,
