@@ -49,6 +49,7 @@ const inputOf = (state: RootState, screens: readonly ScreenInstance[], { form }:
   unedited: uneditedOf(screens),
   editedKeys: screens.flatMap(({ form }) => [...form.editedKeys]),
   inputs: Object.fromEntries(form.inputs),
+  awaitsFile: screens.some(({ form }) => form.picks.size),
 });
 
 /** What is left of a form over a stored record, also in the `inputs` of its screen. */

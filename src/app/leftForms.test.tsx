@@ -891,6 +891,18 @@ test.each(['open', 'closed by a push'])(
   },
 );
 
+test('a photo that is still on its way stays with its form, although its user has saved the record anew', async () => {
+  const { app, choose } = await pickPhoto('', forms.post.open);
+  await app.back();
+  await forms.post.open(app);
+  await app.type('Title', 'Dues');
+  await app.press('SAVE');
+  await untilQuiet();
+  await choose();
+  await app.press('Continue');
+  await screen.findByText('caps.jpg');
+});
+
 test('a post isn’t sent before the photo that was picked for it has come from the cloud', async () => {
   const { app, choose } = await pickPhoto('New caps');
   await app.press('POST');

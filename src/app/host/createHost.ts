@@ -41,7 +41,8 @@ export function createHost(store: AppStore) {
   const keepTicksOf = keepTicks(forms, source);
   /** The hardware or browser back button, or a swipe, is closing a form. */
   let isBackFromForm = false;
-  const holdsForm = ({ form }: ScreenInstance) => form.keys.length > 0 && !form.isDroppedOnBack && !form.isIdle;
+  const holdsForm = ({ form }: ScreenInstance) =>
+    form.keys.length > 0 && !form.isDroppedOnBack && (!form.isIdle || form.picks.size > 0);
   /** The modal on top, if it holds a form: that is easily closed by accident. Another may be a picker or a search. */
   const formModal = () => {
     const modal = state.layers.modals.at(-1);

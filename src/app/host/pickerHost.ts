@@ -7,9 +7,9 @@ import type { PendingPick, ScreenInstance } from './screenInstance';
 export function createPickerHost(host: Host, screen: ScreenInstance): PickerHost {
   /** Resolves once a page of the form that begins with `first` is in view, or when the form is opened again. */
   async function awaitForm(first: ScreenInstance): Promise<void> {
-    const { layers, overlays } = host.get();
+    const { layers } = host.get();
     const { onReopened, reopenedAs } = first.form;
-    const inView = overlays.includes(first) ? first : topOf(layers);
+    const inView = topOf(layers);
     if (inView && host.forms.firstStepOf(inView) === first) return;
     if (reopenedAs) return awaitForm(reopenedAs);
     if (!allScreens(layers).includes(first)) return new Promise((resolve) => onReopened.push(resolve));
@@ -23,7 +23,7 @@ export function createPickerHost(host: Host, screen: ScreenInstance): PickerHost
   }
 
   return {
-    pickFiles(open, onPick, place) {
+    pickFiles(open, onPick, field) {
       const first = host.forms.firstStepOf(screen);
       const { picks } = first.form;
       async function run(pick: PendingPick) {
@@ -32,10 +32,10 @@ export function createPickerHost(host: Host, screen: ScreenInstance): PickerHost
         await awaitForm(first);
         if (!picks.has(pick)) return; // a later one has taken its place
         const earlier = [...picks].slice(0, [...picks].indexOf(pick));
-        for (const it of earlier) if (place && it.place === place) picks.delete(it);
+        for (const it of earlier) if (field && it.field === field) picks.delete(it);
         onPick(files);
       }
-      return host.forms.whilePicking(screen, run, place);
+      return host.forms.whilePicking(screen, run, field);
     },
   };
 }

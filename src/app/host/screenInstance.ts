@@ -1,5 +1,3 @@
-import { showSnackbar } from '@/components/feedback/snackbar';
-import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import { type Route, type RouteKey, routeOf, rowOf, titleOf } from '@/navigation/routes';
 import type { RouteOptions } from '@/navigation/routeTable';
@@ -14,8 +12,8 @@ import { createTopBarState, type TopBarState } from './topBarState';
 export interface PendingPick {
   /** The page on which the picker was opened. */
   readonly component: ComponentName;
-  /** What is picked replaces what was picked for the same place before. */
-  readonly place?: string;
+  /** What is picked replaces what was picked for the same field before. */
+  readonly field?: string;
   /** The store as it was then. */
   readonly openedFrom: RootState;
   /** When a save first had to wait for it. */
@@ -104,19 +102,6 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
   isRestored: true,
   bar: createBar(screen.route, screen.options),
 });
-
-/** A photo that was picked on this page may still have to come from the cloud. Like every wait, this ends. */
-function awaitsFile({ component }: ScreenInstance, picks: ScreenForm['picks']) {
-  const own = [...picks].filter((pick) => pick.component === component);
-  for (const pick of own) pick.awaitedSince ??= Date.now();
-  return own.some(({ awaitedSince = 0 }) => Date.now() - awaitedSince < appConstants.TIMEOUT);
-}
-/** Whether all fields can be used, and all files are there. `picks` are those of the whole form. */
-export function passesChecks(screen: ScreenInstance, picks: ScreenForm['picks']) {
-  const isWaiting = awaitsFile(screen, picks);
-  if (isWaiting) showSnackbar('label.fileOnItsWay');
-  return !isWaiting && [...screen.form.checks].every((check) => check());
-}
 
 const newInstance = (
   route: Route,

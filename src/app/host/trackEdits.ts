@@ -1,3 +1,4 @@
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { appConstants } from '@/config/appConstants';
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
@@ -100,16 +101,20 @@ export function trackEdits(
     return [...[...layers.tabs, ...layers.modals].map(({ screens }) => screens), ...overlays.map((it) => [it])];
   }
 
-  /** This screen and the steps that share keys with it. */
+  /** This screen and the steps that share keys with it, in their order. */
   function stepsSavedWith(screen: ScreenInstance) {
-    const steps = stacks().find((screens) => screens.includes(screen)) ?? [];
-    return [screen, ...steps.filter(({ form }) => form.keys.some((key) => screen.form.keys.includes(key)))];
+    const steps = stacks().find((screens) => screens.includes(screen)) ?? [screen];
+    return steps.filter((step) => step === screen || step.form.keys.some((key) => screen.form.keys.includes(key)));
   }
   /** The page on which this one's form begins. It stays open as long as the others. */
-  const firstStepOf = (screen: ScreenInstance) =>
-    stepsSavedWith(screen)
-      .slice(1)
-      .find((step) => !isInterrupted(step)) ?? screen;
+  const firstStepOf = (screen: ScreenInstance) => stepsSavedWith(screen).find((step) => !isInterrupted(step)) ?? screen;
+
+  /** A photo that was picked on this page may still have to come from the cloud. Like every wait, this ends. */
+  function awaitsFile(screen: ScreenInstance) {
+    const picks = [...firstStepOf(screen).form.picks].filter(({ component }) => component === screen.component);
+    for (const pick of picks) pick.awaitedSince ??= Date.now();
+    return picks.some(({ awaitedSince = 0 }) => Date.now() - awaitedSince < appConstants.TIMEOUT);
+  }
 
   watch((before, after, changed, { type, isOfRequest }) => {
     if (change.author === 'otherScreen' || type.startsWith('store/')) return;
@@ -189,11 +194,17 @@ export function trackEdits(
       }
     },
     /** Runs `run`, which lets the user pick something for the form. Until it has resolved, the form isn't empty. */
-    async whilePicking(screen: ScreenInstance, run: (pick: PendingPick) => Promise<unknown>, place?: string) {
+    async whilePicking(screen: ScreenInstance, run: (pick: PendingPick) => Promise<unknown>, field?: string) {
       const { picks } = firstStepOf(screen).form;
-      const pick: PendingPick = { component: screen.component, place, openedFrom: getState() };
+      const pick: PendingPick = { component: screen.component, field, openedFrom: getState() };
       picks.add(pick);
       await run(pick).finally(() => picks.delete(pick));
+    },
+    /** Whether all fields can be used, and all files are there. */
+    passesChecks(screen: ScreenInstance) {
+      const isWaiting = awaitsFile(screen);
+      if (isWaiting) showSnackbar('label.fileOnItsWay');
+      return !isWaiting && [...screen.form.checks].every((check) => check());
     },
     watchEdits(screen: ScreenInstance) {
       const { editCount } = screen.form;

@@ -7,7 +7,7 @@ import type { HostState, HostStateSource } from './createHost';
 import { isAbout } from './isAbout';
 import { allScreens } from './layers';
 import { restoreForm } from './restoreForm';
-import { passesChecks, type ScreenInstance } from './screenInstance';
+import type { ScreenInstance } from './screenInstance';
 import { trackEdits } from './trackEdits';
 import { trackInterruptions } from './trackInterruptions';
 
@@ -57,7 +57,6 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     /** Runs the listener when an open screen has turned out to hold a form, or has begun or ended one. */
     onOpened: openings.subscribe,
     whilePicking: (...args: Parameters<typeof edits.whilePicking>) => edits.whilePicking(...args).finally(picks.emit),
-    passesChecks: (screen: ScreenInstance) => passesChecks(screen, edits.firstStepOf(screen).form.picks),
     /** Runs the listener when something was picked for a form, or its user has cancelled that. */
     onPicked: picks.subscribe,
     isInterrupted: interruptions.isInterrupted,

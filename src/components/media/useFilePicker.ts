@@ -11,12 +11,12 @@ type PickedFile = Pick<Picture, 'path' | 'filename'> & Partial<Picture>;
 export interface PickerHost {
   /**
    * Runs `onPick` with what `open` resolves to, unless that is empty, once the form is in view, on whichever of its pages.
-   * Until then the form is kept, although it may be empty. Of what is picked for the same `place`, the last pick counts.
+   * Until then the form is kept, although it may be empty. Of what is picked for the same `field`, the last pick counts.
    */
   pickFiles: <File>(
     open: () => Promise<File[]>,
     onPick: (files: File[]) => unknown,
-    place?: string,
+    field?: string,
   ) => Promise<unknown>;
 }
 export const PickerHostContext = createContext<PickerHost>({
@@ -36,9 +36,9 @@ export function useFilePicker() {
   function photoSources(
     options: Parameters<typeof pickPictures>[1],
     onPick: (pictures: Picture[]) => unknown,
-    place?: string,
+    field?: string,
   ): readonly DialogOption[] {
-    const from = (source: 'camera' | 'library') => () => pickFiles(() => pickPictures(source, options), onPick, place);
+    const from = (source: 'camera' | 'library') => () => pickFiles(() => pickPictures(source, options), onPick, field);
     return [
       { text: t('takePhoto'), icon: 'photo-camera', run: from('camera') },
       { text: t('chooseFromLibrary'), icon: 'photo', run: from('library') },
@@ -49,11 +49,11 @@ export function useFilePicker() {
     /** Offers the camera and the photo library. */
     pickPhotos: (onPick: (pictures: Picture[]) => unknown) =>
       showActionSheet(t('selectImage'), photoSources({ many: true }, onPick)),
-    /** One square picture for this place in the form, such as a logo or a portrait. */
-    pickSquarePhoto: (place: string, onPick: (picture: Picture) => unknown) =>
+    /** One square picture for this field, such as a logo or a portrait. */
+    pickSquarePhoto: (field: string, onPick: (picture: Picture) => unknown) =>
       showActionSheet(
         t('selectImage'),
-        photoSources({ square: true }, ([picture]) => onPick(picture!), place),
+        photoSources({ square: true }, ([picture]) => onPick(picture!), field),
       ),
     /** Pictures, or a PDF. */
     pickAttachments(onPick: (files: PickedFile[]) => unknown) {

@@ -17,13 +17,16 @@ export const EditMatchOfferStatus: Screen<{ offer: MatchOfferRecord }> = ({ acti
   const s = useStyles();
   const isOpen = useStore(({ matchOffer }) => matchOffer.formData.isOpen) ?? offer.isOpen;
   useRecordForm('matchOffer', offer.id, {
-    fill: () => actions.setMatchOfferFormData(offer.id),
+    fill() {
+      actions.selectMatchOffer(offer); // a sheet has no room for a spinner
+      actions.setMatchOfferFormData(offer.id);
+    },
     load: () => actions.fetchMatchOffer(offer.id),
   });
   const { save } = useSave({
     keys: ['matchOffer'],
     closes: 'byItself',
-    send: () => actions.updateMatchOfferStatus(offer, isOpen),
+    send: () => actions.updateMatchOfferStatus(offer),
   });
   const label = (value: (typeof statuses)[number]) => (
     <>

@@ -4,6 +4,7 @@ import type { ContentPublicLevel } from '@/api/records';
 import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { editRecord } from '../kit/editRecord';
+import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceValues } from '../kit/writeRecipes';
@@ -22,6 +23,12 @@ const failureText = (key: 'editFail' | 'deleteFail', file: Pick<AlbumFileRecord,
 const logActivity = (id: string, result: string) =>
   void addUserActivity('albumFile', '', `AlbumFile-${id}`, ActionType.None, result);
 
+const mergeOf = (id: string) => ({
+  record: () => recordName(id),
+  form: 'albumFile.formData' as const,
+  load: async (s: RootState, readReply: ReadReply) => toAlbumFileForm(await readReply(requestFile(s, id))),
+});
+
 async function sendForm(s: RootState, stored: ReturnType<typeof toAlbumFileForm>) {
   const form = { ...stored, ...s.albumFile.formData };
   const InputUpdateFile = { ...form, title: form.title || stored.title };
@@ -38,9 +45,7 @@ export const updateAlbumFile = (file: Pick<OpenAlbumFile, 'id' | 'metadata'>): W
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && s.albumFile.formData.id === file.id,
     ...editRecord({
-      record: () => recordName(file.id),
-      form: 'albumFile.formData',
-      load: async (s, readReply) => toAlbumFileForm(await readReply(requestFile(s, file.id))),
+      ...mergeOf(file.id),
       send: (s, { stored }) => sendForm(s, stored),
     }),
     clearForm: (actions) => actions.clearAlbumFileForm(),
@@ -88,6 +93,18 @@ const changeLevel = (file: OpenAlbumFile, level: ContentPublicLevel): WriteThunk
   });
 export const publishAlbumFile = (file: OpenAlbumFile) => changeLevel(file, 'fan');
 export const unpublishAlbumFile = (file: OpenAlbumFile) => changeLevel(file, 'private');
+
+/** Sends the level in the edit form, which must hold this file. */
+export const updateAlbumFileLevel = (file: OpenAlbumFile): WriteThunk =>
+  write(albumFile, {
+    subject: () => file.id,
+    input: ({ albumFile }) => [albumFile.formData.publishLevel],
+    failureText: failureText('editFail', file),
+    changes: 'albumFile',
+    begin: 'PUBLISH',
+    need: (s) => currentTeamId(s) && s.albumFile.formData.id === file.id,
+    ...editRecord({ ...mergeOf(file.id), send: (s) => sendLevel(s, file.id, s.albumFile.formData.publishLevel!) }),
+  });
 
 /** Stops the processing of an uploaded file, which removes it. */
 export const cancelEncodingAlbumFile = (file: Pick<AlbumFileRecord, 'id' | 'metadata'>): WriteThunk =>

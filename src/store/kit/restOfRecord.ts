@@ -25,6 +25,8 @@ interface Input {
   editedKeys: readonly string[];
   /** What `useInput` holds. */
   inputs: Fields;
+  /** A file that was picked is still on its way. */
+  awaitsFile?: boolean;
 }
 
 interface Versions {
@@ -129,7 +131,7 @@ export function restOfRecord(keys: readonly string[], older: Input, newer: Input
     state = withValueAt(state, path, value) as RootState;
   };
   const inputs = restOfInputs(older.inputs, newer.inputs);
-  let isLeft = inputs.length > 0 || (keys.includes('files') && !!hasFileChanges(state));
+  let isLeft = older.awaitsFile || inputs.length > 0 || (keys.includes('files') && !!hasFileChanges(state));
   for (const key of keys.filter((it) => it !== 'files')) {
     const [before, now] = [older, newer].map((it) => formOf(it.state, key));
     if (before && now) {

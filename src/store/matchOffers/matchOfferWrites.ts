@@ -13,7 +13,7 @@ import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
-import { deleteRecord, replaceValues } from '../kit/writeRecipes';
+import { deleteRecord } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { matchOfferSlice, type SavedOffer } from './matchOffer';
 import { type MatchOfferForm, sentTimes, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
@@ -125,6 +125,15 @@ function comparableValues(s: RootState, form: MatchOfferForm) {
 
 const recordOf = (id: string) => `matchOffers/${id}`;
 
+const mergeOf = (id: string) => ({
+  record: () => recordOf(id),
+  form: 'matchOffer.formData' as const,
+  async load(s: RootState, readReply: ReadReply) {
+    const offer = await readReply(requestOffer(s, id));
+    return { ...toMatchOfferForm(offer), offer };
+  },
+});
+
 /** Saves the form, which must hold this offer. */
 export const updateMatchOffer = (id: string): WriteThunk<SavedOffer> =>
   withUploads((send) =>
@@ -134,13 +143,8 @@ export const updateMatchOffer = (id: string): WriteThunk<SavedOffer> =>
       begin: 'UPDATE',
       need: (s) => currentTeamId(s) && s.matchOffer.formData.id === id,
       ...editRecord({
-        record: () => recordOf(id),
-        form: 'matchOffer.formData',
+        ...mergeOf(id),
         hasOtherChanges: hasFileChanges,
-        async load(s, readReply) {
-          const offer = await readReply(requestOffer(s, id));
-          return { ...toMatchOfferForm(offer), offer };
-        },
         send(s, { stored: { offer } }) {
           const photos = newPhotos(s);
           return replaceReservedFiles(offer, photos, (abandonedIds) => {
@@ -153,23 +157,19 @@ export const updateMatchOffer = (id: string): WriteThunk<SavedOffer> =>
     }),
   );
 
-/** Opens an offer for applications, or closes it. Offers are saved whole, so it is read first. */
-export const updateMatchOfferStatus = (
-  { id, title }: Pick<MatchOfferRecord, 'id' | 'title'>,
-  isOpen: boolean,
-): WriteThunk<SavedOffer> =>
+/** Saves whether the form's offer takes applications, and leaves the files alone that were picked for another form. */
+export const updateMatchOfferStatus = ({ id, title }: Pick<MatchOfferRecord, 'id' | 'title'>): WriteThunk<SavedOffer> =>
   write(matchOfferSlice, {
     subject: () => id,
-    input: () => [isOpen],
+    input: ({ matchOffer }) => [matchOffer.formData.isOpen],
     failureText: () => t('notSaved.matchOfferStatus', { title }),
-    ...replaceValues(recordOf(id), () => ['isOpen']),
     changes: 'matchOffer',
     begin: 'UPDATE',
-    need: currentTeamId,
-    async send(s, readReply) {
-      const stored = await readReply(requestOffer(s, id));
-      return sendOffer(s, { form: { ...toMatchOfferForm(stored), isOpen }, stored });
-    },
+    need: (s) => currentTeamId(s) && s.matchOffer.formData.id === id,
+    ...editRecord({
+      ...mergeOf(id),
+      send: (s, { stored: { offer } }) => sendOffer(s, { form: s.matchOffer.formData, stored: offer }),
+    }),
   });
 
 export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 'title'>): WriteThunk =>

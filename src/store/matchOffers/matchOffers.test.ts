@@ -98,7 +98,10 @@ test('closing an offer changes nothing else of it, and leaves an open form’s p
   const [listed] = getState().currentTeamMatchOffers.data;
   store.update('matchOffers', offer, { title: 'Friendly at night' }); // by somebody else
   actions.readFile({ path: 'data:image/png,pitch', filename: 'pitch.png', mime: 'image/png' });
-  await actions.updateMatchOfferStatus(listed!, false);
+  actions.selectMatchOffer(listed!);
+  actions.setMatchOfferFormData(listed!.id);
+  actions.change('matchOffer.formData.isOpen', false);
+  await actions.updateMatchOfferStatus(listed!);
   expect(store.get('matchOffers', offer.id)).toMatchObject({ title: 'Friendly at night', isOpen: false });
   expect(store.rows('matchOfferFiles')).toEqual([]);
   expect(getState().files.data).toHaveLength(1);
@@ -110,7 +113,10 @@ test('an offer that is being closed is left alone once its author has signed out
   store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
   const { actions, getState } = await signedIn();
   const release = standIn.holdNext(/getMatchOffer\b/);
-  const closing = actions.updateMatchOfferStatus(getState().currentTeamMatchOffers.data[0]!, false);
+  const [listed] = getState().currentTeamMatchOffers.data;
+  actions.selectMatchOffer(listed!);
+  actions.setMatchOfferFormData(listed!.id);
+  const closing = actions.updateMatchOfferStatus(listed!);
   actions.endSession();
   standIn.signIn('bob@example.com');
   release();

@@ -35,7 +35,7 @@ export const EditFilePublishStatusModal: FileSheet = ({ actions, navigator, rout
   const { save } = useSave({
     keys: ['albumFile'],
     closes: 'byItself',
-    send: () => (level === 'fan' ? actions.publishAlbumFile(file) : actions.unpublishAlbumFile(file)),
+    send: () => actions.updateAlbumFileLevel(file),
   });
   return (
     <EditPublishStatusModal

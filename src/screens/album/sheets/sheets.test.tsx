@@ -57,10 +57,29 @@ test('a level that was chosen for a photo can be gone on with over another, and 
   await press(/Your team members and followers/, 'radio');
   await back();
   await openFile(mound);
+  await screen.findByText('2024-06-29');
+  const restoreLine = standIn.cutLine();
   await press('Continue');
   await screen.findByText('Dugout');
+  await back();
+  await screen.findByText('2024-06-29'); // the page beneath is there again, although it can't load
+  restoreLine();
+  await press('Continue');
   await press('Save and Share');
   await waitFor(() => expect([dugout, mound].map((id) => stored(id)?.publishLevel)).toEqual(['fan', 'private']));
+});
+
+test('whoever saves a photo’s level without a choice leaves it as somebody else has changed it', async () => {
+  const [id] = seedFiles({ title: 'Dugout' });
+  const { openFile, press } = await mountAlbum();
+  await openFile(id);
+  await press('More actions');
+  standIn.holdNext(/fetchFileDetail/);
+  await press('Edit Privacy');
+  store.update('albumFiles', stored(id)!, { publishLevel: 'fan' });
+  await press('Save');
+  await screen.findByText('Photo information has been updated');
+  expect(stored(id)?.publishLevel).toBe('fan');
 });
 
 test('the edit form saves tags, description and level, unlinks the event, and keeps the title if it is emptied', async () => {

@@ -86,14 +86,14 @@ function openForm(form: number, { actions, getState }: ScreenContext) {
 
 /** Gives the files to the form for which they are picked. The other may be in view by the time they come. */
 const pickerFor = (form: number, { pickFiles }: PickerHost, context: ScreenContext): PickerHost => ({
-  pickFiles(open, onPick, place) {
+  pickFiles(open, onPick, field) {
     const give = (files: Parameters<typeof onPick>[0]) => {
       const { activeForm } = context.getState();
       openForm(form, context);
       onPick(files);
       openForm(activeForm, context);
     };
-    return pickFiles(open, give, place);
+    return pickFiles(open, give, field);
   },
 });
 

@@ -16,13 +16,13 @@ export function matchOfferMenuItems(
     void actions.deleteMatchOffer(offer);
     onDeleted?.();
   };
-  const editStatus = () => {
-    if (getState().matchOffer.data?.id !== offer.id) actions.selectMatchOffer(offer); // a sheet has no room for a spinner
-    return navigator.showBottomModal('EditMatchOfferStatus', { offer });
-  };
   return [
     { label: 'edit', icon: 'edit', action: () => navigator.showModal('editMatchOffer', { matchOfferId: offer.id }) },
-    { label: 'matchmaking.matchOffer.editStatus', icon: 'lock', action: editStatus },
+    {
+      label: 'matchmaking.matchOffer.editStatus',
+      icon: 'lock',
+      action: () => navigator.showBottomModal('EditMatchOfferStatus', { offer }),
+    },
     {
       label: 'delete',
       icon: 'delete',
