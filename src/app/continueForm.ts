@@ -2,11 +2,11 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { appConstants } from '@/config/appConstants';
 import type { Host } from './host/createHost';
 import { isAbout } from './host/isAbout';
-import { type ClosedForm, reopenForm } from './host/reopenForm';
+import { type ClosedForm, type ReopenOptions, reopenForm } from './host/reopenForm';
 
 /** Opens the form again. If its first loads show that its record was deleted, it closes, and the user is told. */
-export function continueForm(host: Host, form: ClosedForm, open?: Parameters<typeof reopenForm>[2]) {
-  const first = reopenForm(host, form, open);
+export function continueForm(host: Host, form: ClosedForm, options?: ReopenOptions) {
+  const first = reopenForm(host, form, options);
   if (!first) return;
   const { freshness, requests } = host.store;
   const stop = freshness.onRemoved((kind, id) => {

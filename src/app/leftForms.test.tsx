@@ -223,6 +223,33 @@ test('over another form, one that the back button has closed is gone on with as 
   expect(screen.queryByDisplayValue('Cones')).toBeNull();
 });
 
+test('what such a form adds to the one beneath is there; a copy of another event is a form of its own', async () => {
+  await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
+  const app = await openApp();
+  const [picnic, game] = ['Season picnic', 'League game: Hill Bears'].map((title) =>
+    standIn.store.find('events', { title }),
+  );
+  const duplicate = async (id: number) => {
+    await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'events', id: `${id}` }));
+    for (const button of ['More actions', 'Duplicate']) await app.press(button);
+    await screen.findAllByLabelText('Title');
+  };
+  await app.openModal('editEvent', { eventId: game!.id });
+  await app.press(/^Opponent/);
+  await app.press('Add');
+  await app.type('Name', 'Kites');
+  await app.back();
+  await app.press('Add');
+  await screen.findByDisplayValue('Kites');
+  await app.press('SAVE');
+  await screen.findByRole('button', { name: /^Opponent.*Kites/ });
+  await duplicate(picnic!.id);
+  await app.type('Title', 'Picnic again');
+  await app.back();
+  await duplicate(game!.id);
+  await screen.findByDisplayValue(game!.title);
+});
+
 test('a form that was continued can be closed and continued again', async () => {
   const app = await openApp();
   await forms.pushed.open(app);

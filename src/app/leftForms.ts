@@ -42,10 +42,17 @@ function hasUnsaved({ openFailures, pendingWrites }: RequestContext) {
   return [...pendingWrites.keys(), ...unsent].some((it) => !it.isSilent && !it.kind.startsWith('chatOutbox/'));
 }
 
+/** Such as a new event, which may begin as a copy of another or on a certain day. */
+const isFilledByOpener = (route: object) => Object.values(route).some((param) => typeof param === 'function');
+
+/** The screen, or the one that was opened again in its place. */
+const asOpenNow = (screen: ScreenInstance): ScreenInstance =>
+  screen.form.reopenedAs ? asOpenNow(screen.form.reopenedAs) : screen;
+
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */
   title: string;
-  /** The form that it was closed over. */
+  /** The form that it was closed over, unless one of its tabs is saved: whoever opens it anew wants the next record. */
   beneath?: ScreenInstance;
   /** Its input is being sent by a write that doesn't cover the form. */
   isSending?: boolean;
@@ -149,7 +156,8 @@ export function keepLeftForms(host: Host) {
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
     const keys = screens.flatMap(({ form }) => form.keys);
-    const left: LeftForm = { ...part, keys, state, title: title ?? '', beneath: topForm() };
+    const left: LeftForm = { ...part, keys, state, title: title ?? '' };
+    if (!screens.some(({ form }) => form.isSaved)) left.beneath = topForm();
     if (isGivenUp) left.closedIn = requests.session;
     forms.push(left);
     if (!isSaving(left)) void awaitWrites(left);
@@ -192,11 +200,15 @@ export function keepLeftForms(host: Host) {
   // Over another form it isn't offered, so whoever opens it anew from there goes on with it.
   host.forms.continueInsteadOf = ({ route }) => {
     const beneath = topForm();
-    const isSameForm = (it: LeftForm) => it.beneath === beneath && isSame(it.screens[0]!.route, route);
-    const form = beneath && forms.findLast((it) => isSameForm(it) && !isSaving(it));
+    const isSameForm = ({ screens: [first], beneath: then }: LeftForm) =>
+      then &&
+      asOpenNow(then) === beneath &&
+      isSame(first!.route, route) &&
+      ![first!.route, route].some(isFilledByOpener);
+    const form = forms.findLast((it) => isSameForm(it) && !isSaving(it));
     if (!form) return false;
     drop(form);
-    continueForm(host, form, host.forms.open);
+    continueForm(host, form, { isPartOfForm: true });
     return true;
   };
   freshness.onRemoved((kind, id, isByUser) => {

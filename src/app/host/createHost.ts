@@ -74,7 +74,7 @@ export function createHost(store: AppStore) {
     isBackFromForm = isFromForm;
     run();
     isBackFromForm = false;
-    if (!isFromForm) keepTicksOf(path);
+    keepTicksOf(path);
   }
 
   /** Passes the layers to the navigation container if it is mounted; otherwise they become its initial state. */

@@ -17,14 +17,19 @@ export interface ClosedForm {
   state: RootState;
 }
 
+export interface ReopenOptions {
+  /** The form beneath gets what is entered here, so it isn't put back as it was. */
+  isPartOfForm?: boolean;
+}
+
 /**
  * Opens the form again as it was, in its own team, and returns its first screen. If the user is no longer in that team,
- * it says so. `open` runs what opens it: by default as something unrelated to the open forms.
+ * it says so.
  */
 export function reopenForm(
   host: Host,
   { screens, place, picker, keys, state }: ClosedForm,
-  open: (run: () => void) => unknown = host.forms.interrupt,
+  { isPartOfForm }: ReopenOptions = {},
 ): ScreenInstance | undefined {
   const { actions, getState } = host.store;
   const teamId = state.currentTeam.id;
@@ -38,6 +43,7 @@ export function reopenForm(
   }
   closePopups(host);
   let reopened: ScreenInstance | undefined;
+  const open = isPartOfForm ? host.forms.open : host.forms.interrupt;
   open(() => {
     host.forms.restore(keys, state);
     const filled = getState();

@@ -44,6 +44,8 @@ interface ScreenForm extends FormTraits {
   readonly picks: Set<PendingPick>;
   /** The picker over it that a back button has closed, with what is ticked there: see `keepTicks`. */
   leftPicker?: ScreenInstance;
+  /** It was saved since it has opened. */
+  isSaved?: boolean;
   /** How often its user has changed it. */
   editCount: number;
   /** What it does as soon as it has closed: see `useOnClosed`. */

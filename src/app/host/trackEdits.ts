@@ -8,8 +8,8 @@ import { CHANGE, segments, valueAt } from '@/store/kit/forms';
 import { isRecord, isSameAsStored, isSameInput } from '@/store/kit/merge';
 import { type Fields, withOriginals } from '@/store/kit/recordForm';
 import { BUSY_FLAGS } from '@/store/kit/slice';
+import { isPutBack } from '@/store/kit/ticks';
 import type { RootState } from '@/store/kit/types';
-import { isPutBack } from '@/store/scores/ticks';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
 import type { PendingPick, ScreenInstance } from './screenInstance';
@@ -184,6 +184,7 @@ export function trackEdits(
         form.editedKeys.clear();
       }
       screen.form.inputEdit = undefined;
+      screen.form.isSaved = true;
       if (rest && !isBackTo(unedited, rest, keys)) screen.form.edit = rest;
     },
     /** For a step of a wizard that isn't complete, even if all that was typed is saved. */

@@ -8,7 +8,7 @@ import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
 import { useOnFirstFocus } from '@/navigation/focus';
 import { useAppStore, useStore } from '@/store/kit/hooks';
-import { isTicked, type Tick, toggleTick } from '@/store/scores/ticks';
+import { isTicked, type Tick, toggleTick } from '@/store/kit/ticks';
 import { styles, useTheme } from '@/theme/theme';
 
 /** By user id. They hold the members, so that they can be saved while the list isn't loaded. */
@@ -49,12 +49,13 @@ export function MemberPicker({ ticks, members = [], onChange }: MemberPickerProp
     toggleTick(now, { id: row.userId, member: toChatMember(row) }, isMember(row));
   const groupHeader = ({ title, rows }: Group<TeamMemberRecord>) => {
     const isAll = rows.every(isSelected);
+    const toToggle = rows.filter((row) => isSelected(row) === isAll);
     return (
       <Pressable
         role="checkbox"
         aria-checked={isAll}
         style={s.header}
-        onPress={() => onChange(rows.filter((row) => isSelected(row) === isAll).reduce(toggle, ticks))}
+        onPress={() => onChange(toToggle.reduce(toggle, ticks))}
       >
         {isAll ? (
           <Avatar size={20} selected />

@@ -2,7 +2,7 @@ import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { sendTogether } from '@/store/kit/failures';
-import { isTicked } from '@/store/scores/ticks';
+import { isTicked } from '@/store/kit/ticks';
 import { MemberPicker, type MemberTicks, useTickedMembers } from './MemberPicker';
 import { type RoomProps, roomScreen } from './roomScreen';
 
@@ -12,7 +12,7 @@ export const SelectChatMembers = roomScreen(function RoomMemberPicker(props: Roo
   const [ticks, setTicks] = useInput<MemberTicks>('members', []);
   const ticked = useTickedMembers(ticks);
   const { save } = useSave({
-    keys: ['chat.error'],
+    keys: ['chat.error'], // the ticks are in `useInput`
     isSingle: true,
     closes: 'atOnce',
     send() {

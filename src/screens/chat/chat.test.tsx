@@ -312,6 +312,9 @@ describe('rooms', () => {
     await press(/Dee Evans/);
     await press(/Bob Cole/);
     await back();
+    await choose('Select Members');
+    expect(await screen.findByRole('button', { name: /Dee Evans/ })).toBeSelected();
+    await back();
     await back();
     await press('Continue');
     await press('SAVE');

@@ -8,8 +8,8 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { findUnansweredWrites } from '@/store/kit/otherWrites';
+import { isTicked, type Tick, toggleTick } from '@/store/kit/ticks';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
-import { isTicked, type Tick, toggleTick } from '@/store/scores/ticks';
 import { lineupsRecord } from '@/store/shared/recordNames';
 import type { ChosenPlayer } from '@/store/teams/teamMembers';
 

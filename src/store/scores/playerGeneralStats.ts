@@ -12,6 +12,7 @@ import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { findSentForm } from '../kit/sentForms';
 import { set, slice, storeData, storeError } from '../kit/slice';
+import { applyTicks, type Tick } from '../kit/ticks';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
@@ -29,7 +30,6 @@ import {
   withoutNewer,
 } from './playerStatsForm';
 import { tellRemovedStats } from './removedStats';
-import { applyTicks, type Tick } from './ticks';
 
 type Player = PlayerGeneralStats['player'];
 

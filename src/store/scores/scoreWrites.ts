@@ -19,6 +19,7 @@ import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import { sendMerged } from '../kit/sendMerged';
 import { findSentForm } from '../kit/sentForms';
+import { applyTicks, type Tick } from '../kit/ticks';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
@@ -65,7 +66,6 @@ import {
 } from './scoreForm';
 import { score } from './scoreSlice';
 import { readOrCreateScore, readStoredScore, scoreDeleted } from './storedScore';
-import { applyTicks, type Tick } from './ticks';
 import { chooseResult, countsIn, type Result } from './twoResults';
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;

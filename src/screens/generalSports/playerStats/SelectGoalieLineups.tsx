@@ -8,8 +8,8 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useAppStore } from '@/store/kit/hooks';
 import { findUnansweredWrites } from '@/store/kit/otherWrites';
+import { isTicked, type Tick, toggleTick } from '@/store/kit/ticks';
 import { playersOf } from '@/store/scores/playerStatsForm';
-import { isTicked, type Tick, toggleTick } from '@/store/scores/ticks';
 import { playerStatsRecord } from '@/store/shared/recordNames';
 import { useOwnPlayerStats } from './useOwnPlayerStats';
 
