@@ -81,12 +81,7 @@ const plays = slice('baseballPlays', initialPlays, {
     const hasOtherScorers = s.hasOtherScorers || isBegunElsewhere || (!!data.droppedPlay && !isOwnChange(s, data));
     const received = receiveReload(s, data);
     const { droppedPlay = received.droppedPlay } = data;
-    const checked = set(received, { checkedAt: receivedAt, hasOtherScorers, droppedPlay });
-    // Who comes back to the game reads that somebody else has ended the at-bat whose pitches they had counted.
-    const { nextPlay } = s.lastPlay.current;
-    const isOwn = !!s.unsentPlay || (nextPlay.Valid && nextPlay.Int64 === data.current.id);
-    if (s.loadedLastPlay || isOwn || s.pitchings.length <= received.pitchings.length) return checked;
-    return set(checked, { hasOtherScorers: true, interruption: { isAlwaysTold: true, isReset: isReset(s, data) } });
+    return set(received, { checkedAt: receivedAt, hasOtherScorers, droppedPlay });
   },
   FOLLOW_LASTPLAY: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
     if (!s.loadedLastPlay || isOutdated(s, data)) return s;

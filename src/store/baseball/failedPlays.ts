@@ -5,9 +5,6 @@ import { eventRecord } from '../shared/recordNames';
 
 /** Names the game's last play for the recipes of `write`. */
 export const lastPlayOf = (gameId: number) => `${eventRecord(gameId)}/lastPlay`;
-/** Resolves once those that are on their way have been answered. */
-export const awaitPlays = (pendingWrites: RequestContext['pendingWrites'], gameId: number) =>
-  Promise.all([...pendingWrites].map(([{ targets }, saved]) => targets.includes(lastPlayOf(gameId)) && saved));
 export const findFailedPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
   [...openFailures].filter(([{ targets }]) => targets.includes(lastPlayOf(gameId)));
 /** Those that the server may have stored all the same. */

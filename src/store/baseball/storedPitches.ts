@@ -7,7 +7,7 @@ import { baseballPlaysSlice } from './baseballPlays';
 import { type OwnRecord, ownRecordOf } from './baseballPlaysState';
 import { sendPlay } from './baseballPlayWrites';
 import { hasArrived } from './comparePlays';
-import { awaitPlays, findFailedPlays } from './failedPlays';
+import { findFailedPlays } from './failedPlays';
 
 const KEY = 'recordedBaseballGames';
 /** Games have no marked end, so the ones that were recorded last push the others out. */
@@ -29,14 +29,10 @@ export const storeBaseballPitches = (): Thunk => async (_, getState) => {
   });
 };
 
-/**
- * Before the game's last play is loaded, which tells whether the at-bat still goes on. A play that was sent before another
- * game or team was opened is answered first.
- */
+/** Before the game's last play is loaded, which tells whether the at-bat still goes on. */
 export const restoreBaseballPitches =
   (gameId: number): Thunk =>
-  async (dispatch, getState, _actions, { pendingWrites }) => {
-    await awaitPlays(pendingWrites, gameId);
+  async (dispatch, getState) => {
     const games = await storage.get<StoredGame[]>(KEY);
     const stored = games?.find((it) => it.gameId === gameId && it.userId === getState().auth.user?.id);
     if (stored) dispatch(baseballPlaysSlice.RESTORE({ gameId, record: stored.record }));

@@ -22,7 +22,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { awaitPlays } from './failedPlays';
+import { lastPlayOf } from './failedPlays';
 import { getFielder, getRunner } from './recorder/situation';
 import { isNextPlay, OUTDATED, outdatedPlay, readLastPlay } from './storedPlays';
 
@@ -228,7 +228,7 @@ function create(
     const { formData, openedFor } = getState().substitution;
     if (!momentOf(formData)?.awaitsPlay) return dispatch(change);
     const report = getFailureHandler();
-    await awaitPlays(pendingWrites, gameId);
+    await Promise.all([...pendingWrites].map(([{ targets }, saved]) => targets.includes(lastPlayOf(gameId)) && saved));
     dispatch(takeOverSituation(toChange(formData).substitutionType, openedFor));
     return report ? withFailureHandler(report, () => dispatch(change)) : dispatch(change);
   };

@@ -42,6 +42,7 @@ const userKeys = {
     'subject',
     'loaded',
     'data',
+    'loadedLastPlay',
     'lastPlay',
     'pitchings',
     'undonePitchings',

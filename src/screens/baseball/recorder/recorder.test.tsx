@@ -266,30 +266,6 @@ test('the count and a half entered play outlast a push of another team, until th
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test('after a look at another team, a scorer is told of somebody else’s strikeout, but not of their own that was on its way', async () => {
-  await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
-  const { getState, openModal, press, count, layOutField } = await record();
-  const gameId = getState().baseballPlays.subject!;
-  const teams = [store.find('teams', { name: 'Night Owls' })!.id, getState().currentTeam.id];
-  const lookAtOtherTeam = async () => {
-    for (const teamId of teams) await act(async () => tapPush({ teamId: `${teamId}` }));
-    await openModal('baseballPlayByPlayScore', { gameId });
-  };
-  const reply = standIn.holdNext(/POST .*plays/);
-  await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike');
-  await lookAtOtherTeam();
-  await act(async () => reply());
-  await layOutField();
-  expect(count()).toMatch(/Out 1$/);
-  await untilQuiet();
-  expect(screen.queryByText(/^Somebody else/)).toBeNull();
-  await press('Undo');
-  await waitFor(() => expect(count()).toMatch(/Strike 2, Out 0$/));
-  strikeOutElsewhere(gameId, 'Guest 1');
-  await lookAtOtherTeam();
-  await screen.findByText(/^Somebody else has changed what is recorded/);
-});
-
 test('the name of a new player that is being typed while a play is sent outlasts a push', async () => {
   const { getState, press, user, moves } = await record();
   measureViews();
