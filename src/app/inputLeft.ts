@@ -78,14 +78,15 @@ export function inputLeft(
   const state = restOf ? restOf(form.state, sent, uneditedOf(form.screens)) : form.state;
   const isSameTeam = state.currentTeam.id === sent.currentTeam.id;
 
+  const { screens } = form;
   const isAllSaved = (state: RootState) =>
-    form.screens.every(({ route, form }) => {
+    screens.every(({ route, form }) => {
       const { edit, unedited, keys, inputs, inputEdit, picks, leftPicker } = form;
       const isSameForm = (step: ScreenInstance) => isSame(step.route, route) && haveBegunAlike(form, step.form);
       const again = isSameTeam ? steps.find(isSameForm)?.form : undefined;
       const isKeptAt = (path: string[]) => isKept(valueAt(state, path), valueAt(unedited, path), valueAt(sent, path));
       const isKeyKept = (key: string) => isBackTo(unedited, state, [key]) || isKeptAt(segments(key));
-      const isEditSaved = restOf ? isBackTo(unedited, state, keys) : again && keys.every(isKeyKept);
+      const isEditSaved = restOf ? isBackTo(uneditedOf(screens), state, keys) : again && keys.every(isKeyKept);
       const areInputsSaved = again && [...inputs].every(([name, it]) => isKept(it, undefined, again.inputs.get(name)));
       const areTicksSaved = !leftPicker?.form.inputEdit || !!again;
       return !picks.size && areTicksSaved && (!edit || isEditSaved) && (!inputEdit || areInputsSaved);

@@ -138,14 +138,17 @@ export function keepLeftForms(host: Host) {
    * values. An earlier form may have left its own in their place.
    */
   function inputOf(screens: readonly ScreenInstance[]): RootState | undefined {
-    const last = screens.findLastIndex(host.forms.editOf);
-    const state = last < 0 ? undefined : host.forms.editOf(screens[last]!);
-    const edited = screens.filter(host.forms.editOf).flatMap(({ form }) => form.keys);
-    const first = screens.slice(last + 1).flatMap(({ form: { keys, unedited = state } }) => {
-      const paths = withOriginals(keys.filter((key) => !edited.includes(key))).map(segments);
-      return paths.map((path) => [path, valueAt(unedited, path)] as const);
-    });
-    return state && first.reduce((all, [path, value]) => withValueAt(all, path, value) as RootState, state);
+    const edited = screens.filter(host.forms.editOf);
+    const last = edited.at(-1);
+    if (!last) return undefined;
+    const editedKeys = edited.flatMap(({ form }) => form.keys);
+    let state = host.forms.editOf(last)!;
+    for (const { form } of screens.slice(screens.indexOf(last) + 1)) {
+      const keys = form.keys.filter((key) => !editedKeys.includes(key));
+      for (const path of withOriginals(keys).map(segments))
+        state = withValueAt(state, path, valueAt(form.unedited ?? state, path)) as RootState;
+    }
+    return state;
   }
 
   function keep(part: ClosedPart, isLeaving: boolean) {

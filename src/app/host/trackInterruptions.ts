@@ -29,9 +29,10 @@ export function trackInterruptions(store: AppStore, navigation: HostStateSource)
   /** The screens that an interruption has opened, with those that it was opened over. */
   const openedOver = new WeakMap<ScreenInstance, readonly ScreenInstance[]>();
 
-  /** A slice that was still loading held no input yet, and may have got its reply by now. */
+  /** A form whose record was still loading held no input yet, and may be filled by now. A pick from a list is input. */
   function wasLoading(path: string, earlier: RootState) {
-    const key = segments(path)[0]!;
+    const [key, field = 'formData'] = segments(path) as [string, string?];
+    if (field !== 'formData') return false;
     const slice = valueAt(earlier, [key]) as Partial<LoadState<unknown>> | undefined;
     return slice?.loading && !slice.loaded && subjectOf(slice) === subjectOf(valueAt(getState(), [key]));
   }

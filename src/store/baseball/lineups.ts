@@ -130,21 +130,23 @@ export const baseballOpponentLineupsSlice = lineupSlices.opponent;
 export const lineupKeys = { us: 'baseballLineups', opponent: 'baseballOpponentLineups' } as const;
 export const selectLineup = (s: RootState, side: LineupSide) => s[lineupKeys[side]];
 
-/** Older unsaved lineups with what was `sent` since of these sides over them; `unedited` where that leaves nothing. */
-export function restOfLineups(sides: readonly LineupSide[], older: RootState, sent: RootState, unedited = older) {
-  const restOf = (side: LineupSide) => {
-    const [first, now] = [selectLineup(older, side), selectLineup(sent, side)];
-    if (first.subject !== now.subject) return first;
-    const merge = (stored: LineupRow[], { backupData: original, data: edited }: EditedRows) =>
-      mergeLineup({ stored, original, edited, isStoredOwn: true });
-    const data = merge(merge(now.data, first), now);
-    const toEntries = (rows: LineupRow[]) => rows.map(({ key: _, ...entry }) => entry); // a guest who is entered again has another
-    return isSame(toEntries(data), toEntries(now.data))
-      ? selectLineup(unedited, side)
-      : set(first, { data, backupData: now.data });
+/** What is left of older unsaved lineups once those of these `sides` were `sent`; `unedited` where that is nothing. */
+export const restOfLineups =
+  (sides: readonly LineupSide[]) =>
+  (older: RootState, sent: RootState, unedited = older) => {
+    const restOf = (side: LineupSide) => {
+      const [first, now] = [selectLineup(older, side), selectLineup(sent, side)];
+      if (first.subject !== now.subject) return first;
+      const merge = (stored: LineupRow[], { backupData: original, data: edited }: EditedRows) =>
+        mergeLineup({ stored, original, edited, isStoredOwn: true });
+      const data = merge(merge(now.data, first), now);
+      const toEntries = (rows: LineupRow[]) => rows.map(({ key: _, ...entry }) => entry); // a guest who is entered again has another
+      return isSame(toEntries(data), toEntries(now.data))
+        ? selectLineup(unedited, side)
+        : set(first, { data, backupData: now.data });
+    };
+    return { ...older, ...Object.fromEntries(sides.map((side) => [lineupKeys[side], restOf(side)])) };
   };
-  return { ...older, ...Object.fromEntries(sides.map((side) => [lineupKeys[side], restOf(side)])) };
-}
 
 /** By id, who loses what once `rows` take the place of a `saved` lineup: a place in the lineup, or stats of one kind. */
 export function findLostPlaces(side: LineupSide, saved: readonly LineupRow[], rows: readonly LineupRow[]) {

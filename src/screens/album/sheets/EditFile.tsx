@@ -80,7 +80,7 @@ function linkedEventOf({ eventMetadata }: OpenAlbumFile): EventSearchResult | un
 
 function LinkedEventRow({ file, actions, getState, navigator }: ScreenContext & { file: OpenAlbumFile }) {
   const linked = useStore(({ albumFile }) =>
-    [albumFile.pickedEvent, linkedEventOf(file)].find((event) => event?.id === albumFile.formData.eventId),
+    [linkedEventOf(file), albumFile.pickedEvent].find((event) => event?.id === albumFile.formData.eventId),
   );
   const onPick = () => {
     const { selectedEvent } = getState().searchEvents;

@@ -41,10 +41,7 @@ export const Album: Screen = ({ actions, getState, navigator }) => {
   useOwnFilter('albumFiles', {});
   useWelcome('WELCOME_ALBUM', () => navigator.showModal('albumWelcomeSlide'));
   usePreload('AlbumFiles');
-  const upload = () => {
-    actions.clearSearchEvents();
-    return openUploader(navigator);
-  };
+  const upload = () => openUploader(navigator);
 
   if (loading) return <LoadingSpinner />;
   if (error)

@@ -181,6 +181,8 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
     </View>
   );
 };
+// Else the event that was picked elsewhere last would be linked.
+MediaUploader.prepare = ({ actions }) => actions.clearSearchEvents();
 
 const useStyles = styles((colors) => ({
   event: { paddingVertical: 10 },

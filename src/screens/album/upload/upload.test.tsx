@@ -470,7 +470,7 @@ test('files that are still being read when a push closes the form are selected i
 });
 
 test('the list of events that a push has closed is as it was, with the selected files beneath', async () => {
-  const { press, getState } = await openUploader();
+  const { press, getState, openModal } = await openUploader();
   await press('a.jpg', 'checkbox');
   await press('Add Media to Existing Event');
   await screen.findByRole('button', { name: /^League game: Hill Bears/ });
@@ -478,6 +478,11 @@ test('the list of events that a push has closed is as it was, with the selected 
   await press('Continue');
   await press(/^League game: Hill Bears/);
   expect(await screen.findByRole('checkbox', { name: 'a.jpg' })).toBeChecked();
+  screen.getByText(/^League game: Hill Bears/);
+  await press('Close');
+  await openModal('mediaUploader');
+  await screen.findByRole('checkbox', { name: 'a.jpg' });
+  expect(screen.queryByText(/^League game: Hill Bears/)).toBeNull();
 });
 
 test('an uploader that is left before the server has prepared the upload can be gone on with only if that fails', async () => {

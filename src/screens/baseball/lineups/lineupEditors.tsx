@@ -38,7 +38,7 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
   const { save } = useSave({
     keys: [lineupKeys[firstSide], ...otherSides.map((side) => lineupKeys[side])],
     isSingle: true,
-    restOf: (...states) => restOfLineups(sides, ...states),
+    restOf: restOfLineups(sides),
     send: () =>
       sendTogether(() => sides.map((side) => actions.updateBaseballLineups(side, gameId, resetsPlays.current))),
   });

@@ -303,28 +303,38 @@ test.each([
   },
 );
 
-test('so is one that a push has closed, once it was gone on with in the set-up of the game', async () => {
-  const { open, game, press, savedLineup } = await manageGame({
-    saved: [
-      ['Cy Diaz', 1, 1],
-      ['Dee Evans', 2, 2],
-      ['Eve Ford', 3, 8],
-    ],
-  });
-  const tapOnPush = () => act(async () => tapPush({ teamId: `${game.teamId}` }));
-  for (const isLeft of [true, false]) {
-    await open('baseballLineups', { gameId: game.id, mode: 'BoxScore' });
-    await screen.findByRole('button', { name: 'Move Eve Ford' });
+test.each(['is saved', 'turns out to be stored'])(
+  'so is one that a push has closed, once it %s in the set-up of the game',
+  async (end) => {
+    const { open, game, press, savedLineup } = await manageGame({
+      saved: [
+        ['Cy Diaz', 1, 1],
+        ['Dee Evans', 2, 2],
+        ['Eve Ford', 3, 8],
+      ],
+    });
+    const tapOnPush = () => act(async () => tapPush({ teamId: `${game.teamId}` }));
+    for (const isLeft of [true, false]) {
+      await open('baseballLineups', { gameId: game.id, mode: 'BoxScore' });
+      await screen.findByRole('button', { name: 'Move Eve Ford' });
+      await untilQuiet();
+      await moveUp('Eve Ford');
+      if (isLeft) await tapOnPush();
+    }
+    if (end === 'turns out to be stored') {
+      standIn.failNext(/PUT .*lineups/i, 'replyLost');
+      for (const button of ['NEXT', 'NEXT']) await press(button);
+      await screen.findByRole('button', { name: 'Retry' });
+      await tapOnPush();
+      await press('Continue');
+      await press('NEXT');
+    } else for (const button of ['NEXT', 'NEXT']) await press(button);
+    await waitFor(() => expect(savedLineup()[0]).toEqual(['Eve Ford', 1, 8]));
+    await tapOnPush();
     await untilQuiet();
-    await moveUp('Eve Ford');
-    if (isLeft) await tapOnPush();
-  }
-  for (const button of ['NEXT', 'NEXT']) await press(button);
-  await waitFor(() => expect(savedLineup()[0]).toEqual(['Eve Ford', 1, 8]));
-  await tapOnPush();
-  await untilQuiet();
-  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
-});
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  },
+);
 
 test('the opponent’s lineup that a push has closed can be gone on with once ours is saved', async () => {
   const { open, game, choose, press, savedLineup } = await manageGame({

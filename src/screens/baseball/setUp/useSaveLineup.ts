@@ -1,4 +1,6 @@
+import { useContext } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { hasUnsavedRows, type LineupSide, lineupKeys, restOfLineups, selectLineup } from '@/store/baseball/lineups';
 import { confirmLosses, findLostWithPlaces } from '../losses';
@@ -12,16 +14,17 @@ export function useSaveLineup(
 ) {
   const { save } = useSave({
     keys: [lineupKeys[side]],
-    restOf: (...states) => restOfLineups([side], ...states),
+    restOf: restOfLineups([side]),
     closes: 'never',
     send: () => actions.updateBaseballLineups(side, gameId),
     onSaved,
   });
+  const { keepSaved } = useContext(FormHostContext)!;
   return () => {
     const state = getState();
     const lineup = selectLineup(state, side);
-    return hasUnsavedRows(lineup)
-      ? confirmLosses(findLostWithPlaces(state, gameId, side, lineup.data).flat(), save)
-      : onSaved();
+    if (hasUnsavedRows(lineup)) return confirmLosses(findLostWithPlaces(state, gameId, side, lineup.data).flat(), save);
+    keepSaved();
+    return onSaved();
   };
 }

@@ -16,7 +16,7 @@ interface ModalParams extends FormParams {
   onSave: () => unknown;
 }
 
-const startSearch = ({ actions, route }: ScreenProps<FormParams>) => {
+const resetSearch = ({ actions, route }: ScreenProps<FormParams>) => {
   actions.clearSearchEvents();
   actions.initSearchEvents({ to: toLocalISOString(undefined) }, route.linked);
 };
@@ -35,7 +35,7 @@ export const SelectEventModal: Screen<ModalParams> = (props) => {
   return route.onPick ? <EventsList {...props} onSelectedEvent={route.onPick} /> : <OwnEventsList {...props} />;
 };
 
-SelectEventModal.prepare = startSearch;
+SelectEventModal.prepare = resetSearch;
 
 /** The search can be continued, unless its user has gone back. */
 function OwnEventsList(props: EventsListProps) {
@@ -52,4 +52,4 @@ export const SelectEventInForm: Screen<FormParams> = (props) => {
   };
   return <OwnEventsList {...props} onSelectedEvent={pick} />;
 };
-SelectEventInForm.prepare = startSearch;
+SelectEventInForm.prepare = resetSearch;
