@@ -74,7 +74,8 @@ export function createHost(store: AppStore) {
     isBackFromForm = isFromForm;
     run();
     isBackFromForm = false;
-    keepTicksOf(path);
+    const isPicker = path.at(-1)?.form.keys.every((key) => key.endsWith('.error'));
+    if (isPicker || !isFromForm) keepTicksOf(path);
   }
 
   /** Passes the layers to the navigation container if it is mounted; otherwise they become its initial state. */

@@ -21,8 +21,7 @@ export function keepTicks({ setInput }: ReturnType<typeof trackForms>, navigatio
   /** Call it with the screens that were open before the user went back. */
   return (path: readonly ScreenInstance[]) => {
     const [top, beneath] = path.toReversed();
-    const isPicker = top?.form.keys.every((key) => key.endsWith('.error')); // another form is offered instead
-    const hasTicks = isPicker && !!top?.form.inputEdit && !top.form.isDroppedOnBack;
+    const hasTicks = !!top?.form.inputEdit && !top.form.isDroppedOnBack;
     if (hasTicks && beneath && topOf(navigation.get().layers) === beneath) beneath.form.leftPicker = top;
   };
 }
