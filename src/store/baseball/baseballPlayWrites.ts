@@ -134,6 +134,7 @@ const changeLastPlay =
         with: { unsentPlay },
         ...countEveryTap((s) => lastPlayOf(gameOf(s))), // a retry waits for a newer play that is under way
         failureText,
+        outlastsTeam: true,
         waitsForRetry: sentAfter?.current.id === lastPlay.current.id,
         changes: 'score',
         begin: 'CREATE',
@@ -144,7 +145,11 @@ const changeLastPlay =
             await sendChange(s, readReply, sent);
           }
           const mayBeStored = info.mayBeStored || !!sentAfter || earlier.length > 0;
-          return sendChange(s, readReply, { ...change, before, mayBeStored, earlier: earlier.map(toComparedPlay) });
+          const sent = { ...change, before, mayBeStored, earlier: earlier.map(toComparedPlay) };
+          const created = await sendChange(s, readReply, sent);
+          // The message about another scorer would be missed now. The recorder finds their change when it opens again.
+          const isAway = getState().currentTeam.id !== s.currentTeam.id;
+          return created.isOthers && isAway ? before : created;
         },
         then({ current }, actions, __, before) {
           actions.awaitResult(gameOf(before));

@@ -77,7 +77,7 @@ function cancelRequests({ definition, namespace = '' }: Entry) {
 }
 
 function resetEntry(entry: Entry, state: unknown, preserved: readonly string[] = []): unknown {
-  cancelRequests(entry);
+  if (!preserved.includes('subject')) cancelRequests(entry);
   const initial = entry.definition.initial();
   if (!preserved.length) return initial;
   return { ...(initial as object), ...Object.fromEntries(preserved.map((field) => [field, valueAt(state, [field])])) };

@@ -49,6 +49,8 @@ export interface RequestOptions<T, Begin, Ok> {
    * switch.
    */
   need?: (state: RootState) => unknown;
+  /** Its actions reach the slice even after a team switch. Only for one that keeps its `subject` then. */
+  outlastsTeam?: boolean;
   /** Gets the state as it was after `begin`, also at a retry. Returns the reply, or the data itself. */
   send: string extends Begin ? Send<T, Ok> : Ok extends keyof T ? Send<T, Ok> : { 'no such action': Ok };
   /** Gets the reply as `data`. Default: BEGIN_SUCCESS. */
@@ -87,10 +89,11 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
   const namespace = options.with?.namespace;
   const key = context.keyOf(slice, namespace);
   const scope = createScope(context, teamId);
+  const sliceScope = options.outlastsTeam ? createScope(context, undefined) : scope;
 
   function emit(name: string | null | undefined, fields?: object) {
     const creators = slice as unknown as Record<string, (fields: object) => Action>;
-    if (name) scope.dispatch(creators[name]!({ ...options.with, ...meta, ...fields, isOfRequest: true }));
+    if (name) sliceScope.dispatch(creators[name]!({ ...options.with, ...meta, ...fields, isOfRequest: true }));
   }
 
   return {
@@ -119,7 +122,7 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
       const counts = requestCounts[namespace ?? '']!;
       if (takesOver) counts[name] = (counts[name] ?? 0) + 1;
       const mine = counts[name];
-      return () => scope.isCurrent() && requestCounts[namespace ?? ''] === counts && counts[name] === mine;
+      return () => sliceScope.isCurrent() && requestCounts[namespace ?? ''] === counts && counts[name] === mine;
     },
 
     /** Registers the request as under way. Returns the function to call when its reply is in. */

@@ -51,6 +51,8 @@ const userKeys = {
     'droppedPlay',
     'hasOtherScorers',
     'unsentPlay',
+    'creating',
+    'changeCount',
     'otherGames',
   ],
   unsavedScoreBoards: true,

@@ -266,6 +266,35 @@ test('the count and a half entered play outlast a push of another team, until th
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test.each(['during', 'after'])(
+  'a play and an undo whose replies come %s a look at another team are the scorer’s own, and another scorer’s play isn’t',
+  async (moment) => {
+    await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+    const { getState, openModal, press, count, layOutField } = await record();
+    const gameId = getState().baseballPlays.subject!;
+    const ownTeam = getState().currentTeam.id;
+    const otherTeam = store.find('teams', { name: 'Night Owls' })!.id;
+    const lookAway = async (call: RegExp, ...buttons: string[]) => {
+      const reply = standIn.holdNext(call);
+      await press(...buttons);
+      await act(async () => tapPush({ teamId: `${otherTeam}` }));
+      if (moment === 'during') await act(async () => reply());
+      await act(async () => tapPush({ teamId: `${ownTeam}` }));
+      await openModal('baseballPlayByPlayScore', { gameId });
+      await layOutField();
+      await act(async () => reply());
+    };
+    await lookAway(/POST .*plays/, 'PITCH', 'Called Strike', 'Called Strike', 'Called Strike');
+    await waitFor(() => expect(count()).toMatch(/Out 1$/));
+    await lookAway(/GET .*undo/, 'Undo');
+    await waitFor(() => expect(count()).toMatch(/Strike 2, Out 0$/));
+    expect(screen.queryByText(/^Somebody else/)).toBeNull();
+    strikeOutElsewhere(gameId, 'Guest 1');
+    await lookAway(/GET .*plays/, 'PITCH', 'Called Strike');
+    await screen.findByText(/^Somebody else has changed what is recorded/);
+  },
+);
+
 test('the name of a new player that is being typed while a play is sent outlasts a push', async () => {
   const { getState, press, user, moves } = await record();
   measureViews();
