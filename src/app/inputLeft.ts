@@ -59,7 +59,10 @@ function restOverSameRecord({ keys, state, screens }: ClosedForm, newer: ScreenI
   const { inputs } = older.form;
   inputs.clear();
   for (const [name, value] of rest?.inputs ?? []) inputs.set(name, value);
-  for (const { form } of screens) form.unedited = newer.form.unedited; // it has gone on from there
+  for (const { form } of screens) {
+    form.unedited = newer.form.unedited; // it has gone on from there
+    if (!rest?.isLeft) form.edit = form.inputEdit = undefined;
+  }
   return rest?.state;
 }
 

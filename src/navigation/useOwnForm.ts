@@ -19,6 +19,8 @@ export interface FormTraits {
   isIdle?: boolean;
   /** The keys hold what the screen shows, and no input. They keep still while it is open. */
   isReadOnly?: boolean;
+  /** A picker whose ticks are there again once it is opened anew from the same page. */
+  isPicker?: boolean;
   /** Once its user goes back, what was entered isn't offered again: a search, a pick or a password. */
   isDroppedOnBack?: boolean;
   /** The team and the route say which record it is. That has no id of its own, or not in the store. */

@@ -74,8 +74,7 @@ export function createHost(store: AppStore) {
     isBackFromForm = isFromForm;
     run();
     isBackFromForm = false;
-    const isPicker = path.at(-1)?.form.keys.every((key) => key.endsWith('.error'));
-    if (isPicker || !isFromForm) keepTicksOf(path);
+    if (!isFromForm || path.at(-1)?.form.isPicker) keepTicksOf(path);
   }
 
   /** Passes the layers to the navigation container if it is mounted; otherwise they become its initial state. */

@@ -8,7 +8,7 @@ import type { trackForms } from './trackForms';
  * What is ticked in a picker is in no store key until DONE. If a back button or a swipe closes it, the same picker has its
  * ticks again once it is opened anew from the page beneath.
  */
-export function keepTicks({ setInput }: ReturnType<typeof trackForms>, navigation: HostStateSource) {
+export function keepTicks({ setInput, reportPicked }: ReturnType<typeof trackForms>, navigation: HostStateSource) {
   navigation.watch((before, { layers }) => {
     const [top, beneath] = pathOf(layers).toReversed();
     const picker = beneath?.form.leftPicker;
@@ -16,6 +16,8 @@ export function keepTicks({ setInput }: ReturnType<typeof trackForms>, navigatio
     beneath.form.leftPicker = undefined;
     if (!picker.form.inputEdit || picker.cover.get()) return; // it was saved since, or is being saved
     for (const [name, value] of picker.form.inputs) setInput(top, name, value, false);
+    picker.form.inputEdit = undefined;
+    reportPicked();
   });
 
   /** Call it with the screens that were open before the user went back. */

@@ -57,7 +57,8 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     /** Runs the listener when an open screen has turned out to hold a form, or has begun or ended one. */
     onOpened: openings.subscribe,
     whilePicking: (...args: Parameters<typeof edits.whilePicking>) => edits.whilePicking(...args).finally(picks.emit),
-    /** Runs the listener when something was picked for a form, or its user has cancelled that. */
+    /** What was being picked for a form, or ticked in it, is now elsewhere, or its user has cancelled that. */
+    reportPicked: picks.emit,
     onPicked: picks.subscribe,
     isInterrupted: interruptions.isInterrupted,
     isOpenedOver: interruptions.isOpenedOver,

@@ -45,9 +45,9 @@ export function trackInterruptions(store: AppStore, navigation: HostStateSource)
     );
     interruptions = interruptions.filter((it) => !ended.includes(it) && it.screens.some((one) => open.includes(one)));
     // The oldest wins, since the later ones were taken while the form was covered.
-    for (const { screens, overlays, state, savedKeys, only } of ended.reverse()) {
-      // The page beneath a sheet may show another record of the same kind.
-      const keys = [...screens.filter((screen) => open.includes(screen)), ...overlays]
+    for (const { screens, state, savedKeys, only } of ended.reverse()) {
+      const keys = screens
+        .filter((screen) => open.includes(screen))
         .flatMap(({ form }) => form.keys)
         .filter((key) => !savedKeys.includes(key) && !wasLoading(key, state) && (only?.includes(key) ?? true));
       restoreForm(store, keys, state);

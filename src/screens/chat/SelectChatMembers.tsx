@@ -13,6 +13,7 @@ export const SelectChatMembers = roomScreen(function RoomMemberPicker(props: Roo
   const ticked = useTickedMembers(ticks);
   const { save } = useSave({
     keys: ['chat.error'], // the ticks are in `useInput`
+    isPicker: true,
     isSingle: true,
     closes: 'atOnce',
     send() {

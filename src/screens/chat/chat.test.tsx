@@ -314,11 +314,12 @@ describe('rooms', () => {
     await back();
     await choose('Select Members');
     expect(await screen.findByRole('button', { name: /Dee Evans/ })).toBeSelected();
+    await press(/Bob Cole/); // he stays after all
     await back();
     await back();
     await press('Continue');
     await press('SAVE');
-    await waitFor(() => expect(['bob', 'dee'].map((it) => !!entry(it, 'Carpool'))).toEqual([false, true]));
+    await waitFor(() => expect(['bob', 'dee'].map((it) => !!entry(it, 'Carpool'))).toEqual([true, true]));
     expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   });
 

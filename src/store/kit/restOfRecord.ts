@@ -123,7 +123,8 @@ function restOfValue(key: string, older: Input, newer: Input) {
 
 /**
  * The `older` input over a stored record with what its user has sent since from a form that they have opened anew: what
- * they have changed there is as they sent it, and no longer counts as typed. Undefined if nothing else is left.
+ * they have changed there is as they sent it, and no longer counts as typed. Undefined if nothing else is left. Without
+ * `isLeft`, that is only a file on its way.
  */
 export function restOfRecord(keys: readonly string[], older: Input, newer: Input) {
   let state: RootState = { ...older.state, files: restOfFiles(keys, older.state.files, newer.state.files) };
@@ -131,7 +132,7 @@ export function restOfRecord(keys: readonly string[], older: Input, newer: Input
     state = withValueAt(state, path, value) as RootState;
   };
   const inputs = restOfInputs(older.inputs, newer.inputs);
-  let isLeft = older.awaitsFile || inputs.length > 0 || (keys.includes('files') && !!hasFileChanges(state));
+  let isLeft = inputs.length > 0 || (keys.includes('files') && !!hasFileChanges(state));
   for (const key of keys.filter((it) => it !== 'files')) {
     const [before, now] = [older, newer].map((it) => formOf(it.state, key));
     if (before && now) {
@@ -146,5 +147,5 @@ export function restOfRecord(keys: readonly string[], older: Input, newer: Input
       put(segments(key), rest.value);
     }
   }
-  return isLeft ? { state, inputs } : undefined;
+  return isLeft || older.awaitsFile ? { state, inputs, isLeft } : undefined;
 }

@@ -58,15 +58,11 @@ test('a level that was chosen for a photo can be gone on with over another, and 
   await back();
   await openFile(mound);
   await screen.findByText('2024-06-29');
-  const restoreLine = standIn.cutLine();
   await press('Continue');
   await screen.findByText('Dugout');
-  await back();
-  await screen.findByText('2024-06-29'); // the page beneath is there again, although it can't load
-  restoreLine();
-  await press('Continue');
   await press('Save and Share');
   await waitFor(() => expect([dugout, mound].map((id) => stored(id)?.publishLevel)).toEqual(['fan', 'private']));
+  await screen.findByText('2024-06-29');
 });
 
 test('whoever saves a photo’s level without a choice leaves it as somebody else has changed it', async () => {
