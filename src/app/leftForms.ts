@@ -158,7 +158,8 @@ export function keepLeftForms(host: Host) {
     const state = inputOf(screens);
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
-    const keys = screens.flatMap(({ form }) => form.keys);
+    // What is on the device is there anyway, and may have gone on since.
+    const keys = screens.flatMap(({ form }) => (form.isOnDevice ? [] : form.keys));
     const left: LeftForm = { ...part, keys, state, title: title ?? '' };
     if (!screens.some(({ form }) => form.isSaved)) left.beneath = topForm();
     if (isGivenUp) left.closedIn = requests.session;

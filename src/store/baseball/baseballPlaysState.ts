@@ -130,7 +130,7 @@ export function findPitchesAfter({ body, before }: UnsentPlay, { lastPlay, pitch
 }
 /** Those that were counted after what the server has now, though it had failed or somebody else has entered it. */
 function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay) {
-  const { pitchings, unsentPlay, lastPlay, creating } = s;
+  const { pitchings, unsentPlay, lastPlay } = s;
   if (isSameTurn(lastPlay.next, next)) {
     // Another scorer may have counted otherwise. Then their count stands.
     const isSent = (count: number) => {
@@ -142,7 +142,7 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay)
     while (sent >= 0 && !isSent(sent)) sent--;
     return sent < 0 ? [] : pitchings.slice(sent);
   }
-  const isNext = creating || current.prevPlay.Int64 === lastPlay.current.id;
+  const isNext = current.prevPlay.Int64 === lastPlay.current.id;
   if (!isNext || !unsentPlay?.body.pitchings || !isSameTurn(unsentPlay.before.next, lastPlay.next)) return [];
   return findPitchesAfter(unsentPlay, s);
 }

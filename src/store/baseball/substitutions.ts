@@ -11,7 +11,6 @@ import { del, get, post } from '@/api/rest';
 import { type TextKey, t } from '@/i18n/t';
 import { commonParseInt } from '@/utils/numbers';
 import { shallowEqual } from '@/utils/shallowEqual';
-import { getFailureHandler, withFailureHandler } from '../kit/failures';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
@@ -98,10 +97,8 @@ const substitution = slice('substitution', initial, {
     openedFor,
     sent: [],
   }),
-  TAKE_OVER: (s, { recorded }: { recorded: RecordedMoment & { inning: number; outCount: number } }) => {
-    const { inning, outCount, ...moment } = recorded;
-    return set(s, { formData: { ...s.formData, inning: String(inning), outCount, moment } });
-  },
+  TAKE_OVER: (s, { formData }: { formData: SubstitutionForm }) =>
+    set(s, { formData, sent: s.sent.map((form) => (form === s.formData ? formData : form)) }),
   CREATE: (s) => set(s, { creating: true, error: undefined, sent: [...s.sent, s.formData] }),
   CREATE_SUCCESS: { creating: false },
   CREATE_FAIL: (s, { error }: { error: unknown }) =>
@@ -123,13 +120,19 @@ function areInPlace(type: number, { out, in: incoming }: SubstitutionForm, { cur
   const isPlaying = [next.batter.id, ...runners, ...fielders].includes(incoming?.id ?? 0);
   return places.includes(out?.id ?? 0) && isPlaying === (type === POSITION_CHANGE);
 }
+/** The form for the situation in which the game is now, if its players are still in place. */
+function inSituation(type: number, form: SubstitutionForm, now: RootState): SubstitutionForm {
+  if (!areInPlace(type, form, now.baseballPlays.lastPlay)) return form;
+  const { inning, outCount, ...moment } = toRecordedMoment(now);
+  return { ...form, inning: String(inning), outCount, moment };
+}
 /** More was recorded since the form was opened. It shows the new situation, and can be saved for that. */
 const takeOverSituation =
   (type: number, openedFor?: object): Thunk<void> =>
   (dispatch, getState) => {
-    const { substitution: form, baseballPlays } = getState();
-    if (form.openedFor === openedFor && areInPlace(type, form.formData, baseballPlays.lastPlay))
-      dispatch(substitution.TAKE_OVER({ recorded: toRecordedMoment(getState()) }));
+    const { substitution: form } = getState();
+    if (form.openedFor === openedFor)
+      dispatch(substitution.TAKE_OVER({ formData: inSituation(type, form.formData, getState()) }));
   };
 
 const changesPath = (s: RootState, gameId: number, playerId: number) =>
@@ -201,36 +204,51 @@ function create(
     }
     return reply;
   }
-  const change = write(substitution, {
-    input: (s) => [s.substitution.formData],
-    failureText: () => t('notSaved.named', { name: t(name) }),
-    ...replaceValues(({ substitution: { formData } }) => {
-      const { inning, outCount } = toBody(formData);
-      return `${eventRecord(gameId)}/substitutions/${playerOf(formData)?.id ?? 0}/${inning}/${outCount}`;
-    }),
-    changes: 'score', // its stat rows have the new player and positions
-    begin: 'CREATE',
-    need: currentTeamId,
-    ...sendOnce({
-      find: async (s, readReply) => (await findStored(s, readReply, s.substitution.formData))[0],
-      send,
-    }),
-    then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
-    /** The server may have the change all the same, and the pitches with it. */
-    async otherwise(error, actions, dispatch, { substitution: sent }) {
-      if (!moment) return;
-      await actions.reloadLastPlay();
-      const { substitutionType } = toChange(sent.formData);
-      if ((error as ApiError).code === OUTDATED) dispatch(takeOverSituation(substitutionType, sent.openedFor));
-    },
-  });
-  return async (dispatch, getState, _actions, { pendingWrites }) => {
-    const { formData, openedFor } = getState().substitution;
-    if (!momentOf(formData)?.awaitsPlay) return dispatch(change);
-    const report = getFailureHandler();
-    await Promise.all([...pendingWrites].map(([{ targets }, saved]) => targets.includes(lastPlayOf(gameId)) && saved));
-    dispatch(takeOverSituation(toChange(formData).substitutionType, openedFor));
-    return report ? withFailureHandler(report, () => dispatch(change)) : dispatch(change);
+  const change = (whenDue: (s: RootState) => Promise<RootState>) =>
+    write(substitution, {
+      input: (s) => [s.substitution.formData],
+      failureText: () => t('notSaved.named', { name: t(name) }),
+      ...replaceValues(({ substitution: { formData } }) => {
+        const { inning, outCount } = toBody(formData);
+        return `${eventRecord(gameId)}/substitutions/${playerOf(formData)?.id ?? 0}/${inning}/${outCount}`;
+      }),
+      changes: 'score', // its stat rows have the new player and positions
+      begin: 'CREATE',
+      need: currentTeamId,
+      ...sendOnce({
+        async find(sent, readReply) {
+          const s = await whenDue(sent);
+          return (await findStored(s, readReply, s.substitution.formData))[0];
+        },
+        send: async (s, readReply) => send(await whenDue(s), readReply),
+      }),
+      then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
+      /** The server may have the change all the same, and the pitches with it. */
+      async otherwise(error, actions, dispatch, { substitution: sent }) {
+        if (!moment) return;
+        await actions.reloadLastPlay();
+        const { substitutionType } = toChange(sent.formData);
+        if ((error as ApiError).code === OUTDATED) dispatch(takeOverSituation(substitutionType, sent.openedFor));
+      },
+    });
+  return (dispatch, getState, _actions, { pendingWrites }) => {
+    let dueForm: SubstitutionForm | undefined;
+    /** A change that was saved while a play was on its way is made after that. By now, another form may be open. */
+    async function whenDue(s: RootState): Promise<RootState> {
+      const { formData, openedFor, sent } = s.substitution;
+      if (!momentOf(formData)?.awaitsPlay) return s;
+      if (!dueForm) {
+        await Promise.all(
+          [...pendingWrites].map(([{ targets }, saved]) => targets.includes(lastPlayOf(gameId)) && saved),
+        );
+        const type = toChange(formData).substitutionType;
+        const isLoaded = getState().baseballPlays.subject === gameId;
+        dueForm = isLoaded ? inSituation(type, formData, getState()) : formData;
+        dispatch(takeOverSituation(type, openedFor));
+      }
+      return { ...s, substitution: { ...s.substitution, formData: dueForm, sent: [...sent.slice(0, -1), dueForm] } };
+    }
+    return dispatch(change(whenDue));
   };
 }
 

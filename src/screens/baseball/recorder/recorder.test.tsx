@@ -175,18 +175,25 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press('OK', /^AB Kim/);
 });
 
-test('a relief pitcher who is entered while the reply to a strikeout is slow comes in after that', async () => {
-  const { press, user, moves } = await record();
-  const reply = standIn.holdNext(/POST .*plays/);
-  await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike', /^P Home 1/, 'Relief Pitcher', /^In\b/);
-  await user.press(await screen.findByText('Home 0'));
-  await press('SAVE');
-  await act(async () => reply());
-  await untilQuiet();
-  const [, last] = moves();
-  expect(last?.substitution).toMatchObject({ outCount: 1, pitchings: [] });
-  expect(last?.substitution).not.toHaveProperty('type'); // of the store's action
-});
+test.each(['stays there', 'looks at another team'])(
+  'a relief pitcher who is entered while the reply to a strikeout is slow comes in after that: the scorer %s',
+  async (where) => {
+    await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+    const { press, user, moves } = await record();
+    const reply = standIn.holdNext(/POST .*plays/);
+    await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike', /^P Home 1/, 'Relief Pitcher', /^In\b/);
+    await user.press(await screen.findByText('Home 0'));
+    await press('SAVE');
+    const { id: otherTeam } = store.find('teams', { name: 'Night Owls' })!;
+    if (where !== 'stays there') await act(async () => tapPush({ teamId: `${otherTeam}`, type: 'matchOffersList' }));
+    await act(async () => reply());
+    await untilQuiet();
+    expect(screen.queryByText(/^Somebody else/)).toBeNull();
+    const [, last] = moves();
+    expect(last?.substitution).toMatchObject({ outCount: 1, pitchings: [] });
+    expect(last?.substitution).not.toHaveProperty('type'); // of the store's action
+  },
+);
 
 test('who is to come in after the third out is refused, and why', async () => {
   const { press, user, getState } = await record();
@@ -294,6 +301,23 @@ test.each(['during', 'after'])(
     await screen.findByText(/^Somebody else has changed what is recorded/);
   },
 );
+
+test('after a "Retry" from another team, the recorder goes on from what the server has by then', async () => {
+  await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  const { getState, press, count, layOutField } = await record();
+  standIn.failNext(/POST .*plays/, 'offline');
+  await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike');
+  await screen.findByText('The play was not saved.');
+  await press('PITCH', 'Ball');
+  for (const batter of ['Guest 1', 'Guest 2']) strikeOutElsewhere(getState().baseballPlays.subject!, batter);
+  const { id: otherTeam } = store.find('teams', { name: 'Night Owls' })!;
+  await act(async () => tapPush({ teamId: `${otherTeam}`, type: 'matchOffersList' }));
+  await press('Retry');
+  await untilQuiet();
+  await press('Continue');
+  await layOutField();
+  await waitFor(() => expect(count()).toBe('TOP 1ST, Ball 0, Strike 0, Out 2'));
+});
 
 test('the name of a new player that is being typed while a play is sent outlasts a push', async () => {
   const { getState, press, user, moves } = await record();
