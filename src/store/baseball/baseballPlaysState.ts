@@ -121,6 +121,9 @@ const countRuns = ({ totalRunsUs, totalRunsOpponent }: BaseballSituation) => tot
 const countAtBats = (next: BaseballSituation) => countRuns(next) + next.out + countRunners(next);
 const isSameTurn = (a: BaseballSituation, b: BaseballSituation) =>
   a.batter.id === b.batter.id || (a.inning === b.inning && a.half === b.half && countAtBats(a) === countAtBats(b));
+/** Whether a single at-bat has ended since. A change of sides hides that. */
+const isNextTurn = (a: BaseballSituation, b: BaseballSituation) =>
+  a.inning === b.inning && a.half === b.half && countAtBats(b) === countAtBats(a) + 1;
 
 /** Those that were counted after a play that has failed. */
 export function findPitchesAfter({ body, before }: UnsentPlay, { lastPlay, pitchings }: OwnRecord) {
@@ -142,7 +145,7 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay)
     while (sent >= 0 && !isSent(sent)) sent--;
     return sent < 0 ? [] : pitchings.slice(sent);
   }
-  const isNext = current.prevPlay.Int64 === lastPlay.current.id;
+  const isNext = current.prevPlay.Int64 === lastPlay.current.id || isNextTurn(lastPlay.next, next);
   if (!isNext || !unsentPlay?.body.pitchings || !isSameTurn(unsentPlay.before.next, lastPlay.next)) return [];
   return findPitchesAfter(unsentPlay, s);
 }
