@@ -319,6 +319,38 @@ test('after a "Retry" from another team, the recorder goes on from what the serv
   await waitFor(() => expect(count()).toBe('TOP 1ST, Ball 0, Strike 0, Out 2'));
 });
 
+test('a ball that was counted on a dead line stays, although a pitcher has come in after the play that had arrived', async () => {
+  const { getState, press, count } = await record();
+  const { subject: eventId } = getState().baseballPlays;
+  standIn.failNext(/POST .*plays/, 'replyLost', /lastPlay/, /lastPlay/);
+  await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike');
+  await screen.findByText('The play was not saved.');
+  await press('PITCH', 'Ball');
+  const [out, incoming] = ['Home 1', 'Home 0'].map(
+    (playerName) => store.find('baseballLineups', { eventId, playerName })!.id,
+  );
+  const change = {
+    out,
+    in: incoming,
+    battingOrder: 1,
+    position: 1,
+    substitutionType: 3,
+    inning: 1,
+    outCount: 1,
+    description: '',
+    pitchings: [],
+  };
+  await standIn.as(
+    'lee@example.com',
+    'POST',
+    `teams/${getState().currentTeam.id}/events/${eventId}/substitutions`,
+    change,
+  );
+  await press('Retry');
+  await screen.findByRole('button', { name: /^P Home 0/ });
+  expect(count()).toBe('TOP 1ST, Ball 1, Strike 0, Out 1');
+});
+
 test('the name of a new player that is being typed while a play is sent outlasts a push', async () => {
   const { getState, press, user, moves } = await record();
   measureViews();
