@@ -23,7 +23,8 @@ const failureText = (key: 'editFail' | 'deleteFail', file: Pick<AlbumFileRecord,
 const logActivity = (id: string, result: string) =>
   void addUserActivity('albumFile', '', `AlbumFile-${id}`, ActionType.None, result);
 
-const mergeOf = (id: string) => ({
+/** How each save of an edited record finds it and its form. */
+const editOptions = (id: string) => ({
   record: () => recordName(id),
   form: 'albumFile.formData' as const,
   load: async (s: RootState, readReply: ReadReply) => toAlbumFileForm(await readReply(requestFile(s, id))),
@@ -45,7 +46,7 @@ export const updateAlbumFile = (file: Pick<OpenAlbumFile, 'id' | 'metadata'>): W
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && s.albumFile.formData.id === file.id,
     ...editRecord({
-      ...mergeOf(file.id),
+      ...editOptions(file.id),
       send: (s, { stored }) => sendForm(s, stored),
     }),
     clearForm: (actions) => actions.clearAlbumFileForm(),
@@ -103,7 +104,7 @@ export const updateAlbumFileLevel = (file: OpenAlbumFile): WriteThunk =>
     changes: 'albumFile',
     begin: 'PUBLISH',
     need: (s) => currentTeamId(s) && s.albumFile.formData.id === file.id,
-    ...editRecord({ ...mergeOf(file.id), send: (s) => sendLevel(s, file.id, s.albumFile.formData.publishLevel!) }),
+    ...editRecord({ ...editOptions(file.id), send: (s) => sendLevel(s, file.id, s.albumFile.formData.publishLevel!) }),
   });
 
 /** Stops the processing of an uploaded file, which removes it. */

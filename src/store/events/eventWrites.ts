@@ -191,7 +191,8 @@ const changeOf = (id: number) =>
       if (formData.publishLevel !== formOriginal?.publishLevel) saveDefaultLevel(s, formData.publishLevel, actions);
     },
   }) as const;
-const mergeOf = (id: number) => ({
+/** How each save of an edited record finds it and its form. */
+const editOptions = (id: number) => ({
   record: () => eventRecord(id),
   form: 'event.formData' as const,
   load: (s: RootState, readReply: ReadReply) => readEvent(s, readReply, id),
@@ -204,7 +205,7 @@ export const updateEvent =
     const picks = picksOf(getState(), id, requests);
     const edits = picks.flatMap((side) => side.edits);
     const edit = editRecord({
-      ...mergeOf(id),
+      ...editOptions(id),
       customFields: () => Object.fromEntries(edits.map((path) => [path, true])),
       hasOtherChanges: hasFileChanges,
       async send(s, { stored, isEdited, readReply }) {
@@ -247,7 +248,7 @@ export const updateEventPrivacy = (id: number): WriteThunk<EventRecord> =>
     input: ({ event: { formData } }) => [formData.publishLevel, formData.messageToFollowers],
     failureText: ({ event }) => t('notSaved.eventPrivacy', { title: event.formData.title }),
     ...editRecord({
-      ...mergeOf(id),
+      ...editOptions(id),
       send(s, { stored }) {
         const { publishLevel, messageToFollowers } = s.event.formData;
         const record = { ...stored, publishLevel, messageToFollowers };

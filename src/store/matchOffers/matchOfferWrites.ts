@@ -125,7 +125,8 @@ function comparableValues(s: RootState, form: MatchOfferForm) {
 
 const recordOf = (id: string) => `matchOffers/${id}`;
 
-const mergeOf = (id: string) => ({
+/** How each save of an edited record finds it and its form. */
+const editOptions = (id: string) => ({
   record: () => recordOf(id),
   form: 'matchOffer.formData' as const,
   async load(s: RootState, readReply: ReadReply) {
@@ -143,7 +144,7 @@ export const updateMatchOffer = (id: string): WriteThunk<SavedOffer> =>
       begin: 'UPDATE',
       need: (s) => currentTeamId(s) && s.matchOffer.formData.id === id,
       ...editRecord({
-        ...mergeOf(id),
+        ...editOptions(id),
         hasOtherChanges: hasFileChanges,
         send(s, { stored: { offer } }) {
           const photos = newPhotos(s);
@@ -167,7 +168,7 @@ export const updateMatchOfferStatus = ({ id, title }: Pick<MatchOfferRecord, 'id
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && s.matchOffer.formData.id === id,
     ...editRecord({
-      ...mergeOf(id),
+      ...editOptions(id),
       send: (s, { stored: { offer } }) => sendOffer(s, { form: s.matchOffer.formData, stored: offer }),
     }),
   });
