@@ -3,6 +3,7 @@
 import { isPassing } from '@/api/errors';
 import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
 import { get } from '@/api/rest';
+import type { FormSliceTraits } from '../kit/catalogueEntries';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
@@ -22,6 +23,7 @@ import {
   putPitchesAside,
   receiveLastPlay,
   receiveReload,
+  restorePlay,
   type UnsentPlay,
 } from './baseballPlaysState';
 import { findReplacedPlays, withEarlier } from './comparePlays';
@@ -181,6 +183,7 @@ const plays = slice('baseballPlays', initialPlays, {
 });
 
 export { plays as baseballPlaysSlice };
+export const baseballPlaysTraits: FormSliceTraits<BaseballPlays> = { restore: restorePlay };
 
 export const [getBaseballFieldingGuide, setBaseballFieldingGuide] = hint('baseballFieldingGuide', {
   show: plays.SHOW_FIELDING_GUIDE,

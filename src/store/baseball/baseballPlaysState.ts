@@ -2,6 +2,7 @@
 
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import type { LoadState } from '../kit/loads';
+import { isSame } from '../kit/merge';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { findUnsentPitches } from './comparePlays';
@@ -207,6 +208,23 @@ export function receiveReload(before: BaseballPlays, data: BaseballLastPlay & { 
     ...(isUnsent && { pitchings, pitchingsAfter: s.pitchingsAfter }),
     ...(isNamed && { interruption: { isAlwaysTold: true, isOwn: true } }),
   });
+}
+
+/**
+ * For a recorder that comes back after it was left or covered. Its game may have gone on since, so it gets only the play that
+ * was half entered, and only if no other has followed.
+ */
+export function restorePlay(s: BaseballPlays, earlier: BaseballPlays): BaseballPlays {
+  if (!earlier.layer || earlier.played) return s;
+  const game = ofGame(s, earlier.subject);
+  if (game.lastPlay === unknownPlay) return earlier; // the session has ended since
+  const situationOf = ({ lastPlay, unsentPlay }: OwnRecord) => [
+    lastPlay.current.id,
+    lastPlay.next.batter.id,
+    unsentPlay,
+  ];
+  if (!isSame(situationOf(game), situationOf(earlier))) return s;
+  return set(earlier, { ...ownRecordOf(game), otherGames: game.otherGames });
 }
 
 /** The id of the game that the recorder shows. */

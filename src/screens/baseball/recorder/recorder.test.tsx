@@ -244,7 +244,8 @@ test.each([
 
 test('the count and a half entered play outlast a push of another team, until they are stored', async () => {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
-  const { actions, getState, press, count, layOutField, moves } = await record();
+  const { actions, getState, navigator, openModal, press, count, layOutField, moves } = await record();
+  const gameId = getState().baseballPlays.subject!;
   const ownTeam = getState().currentTeam.id!;
   const openTeam = (teamId: number) => act(async () => tapPush({ teamId: `${teamId}`, type: 'matchOffersList' }));
   const openOtherTeam = () => openTeam(store.find('teams', { name: 'Night Owls' })!.id);
@@ -260,8 +261,14 @@ test('the count and a half entered play outlast a push of another team, until th
     fireEvent(await screen.findByRole('button', { name: fielder }), 'accessibilityTap');
   await throwTo('SS');
   await openOtherTeam();
+  await openTeam(ownTeam);
+  await openModal('baseballPlayByPlayScore', { gameId });
+  await layOutField();
+  await press('PITCH', 'Ball');
+  await act(async () => navigator.dismissModal());
   await press('Continue');
   await layOutField();
+  expect(count()).toBe('TOP 1ST, Ball 2, Strike 2, Out 0');
   await throwTo('1B');
   const release = standIn.holdNext(/POST .*plays/);
   await press('DONE');
