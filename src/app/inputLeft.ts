@@ -78,7 +78,7 @@ export function inputLeft(
 ): RootState | undefined {
   const { restOf, turnToOther } = newer.form;
   if (!restOf && isOverSameRecord(form, newer)) return restOverSameRecord(form, newer, sent);
-  const state = restOf ? restOf(form.state, sent, uneditedOf(form.screens)) : form.state;
+  const state = restOf ? restOf(form.state, sent, uneditedOf(form.screens), uneditedOf(steps)) : form.state;
   const isSameTeam = state.currentTeam.id === sent.currentTeam.id;
 
   const { screens } = form;

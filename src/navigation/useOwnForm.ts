@@ -28,9 +28,10 @@ export interface FormTraits {
   /**
    * The `older` input of a form that has closed, without what its user has `sent` since in one that was opened anew. For
    * slices without a `formOriginal`; the others are compared field by field: see `restOfRecord`. If nothing is left, it may
-   * return what the form held while it was `unedited`.
+   * return what the form held while it was `unedited`. `begun` is the store before the first change in the newer form, which
+   * may have held the older input by then.
    */
-  restOf?: (older: RootState, sent: RootState, unedited?: RootState) => RootState;
+  restOf?: (older: RootState, sent: RootState, unedited?: RootState, begun?: RootState) => RootState;
   /**
    * For a screen with a form on each of two tabs. Once one is saved, the screen closes, and its user can continue with what
    * the other holds. Returns the store with that tab in view, and the saved form as it was while `unedited`. With `edited`

@@ -130,18 +130,24 @@ export const baseballOpponentLineupsSlice = lineupSlices.opponent;
 export const lineupKeys = { us: 'baseballLineups', opponent: 'baseballOpponentLineups' } as const;
 export const selectLineup = (s: RootState, side: LineupSide) => s[lineupKeys[side]];
 
-/** What is left of older unsaved lineups once those of these `sides` were `sent`; `unedited` where that is nothing. */
+/**
+ * What is left of older unsaved lineups once those of these `sides` were `sent`; `unedited` where that is nothing. Nor is
+ * there anything left if the newer form had `begun` with the older rows: its user has kept or undone them there.
+ */
 export const restOfLineups =
   (sides: readonly LineupSide[]) =>
-  (older: RootState, sent: RootState, unedited = older) => {
+  (older: RootState, sent: RootState, unedited = older, begun?: RootState) => {
     const restOf = (side: LineupSide) => {
       const [first, now] = [selectLineup(older, side), selectLineup(sent, side)];
       if (first.subject !== now.subject) return first;
       const merge = (stored: LineupRow[], { backupData: original, data: edited }: EditedRows) =>
         mergeLineup({ stored, original, edited, isStoredOwn: true });
-      const data = merge(merge(now.data, first), now);
       const toEntries = (rows: LineupRow[]) => rows.map(({ key: _, ...entry }) => entry); // a guest who is entered again has another
-      return isSame(toEntries(data), toEntries(now.data))
+      const areSame = (a: LineupRow[], b: LineupRow[]) => isSame(toEntries(a), toEntries(b));
+      const start = begun && selectLineup(begun, side);
+      const wasSeen = start && start.subject === first.subject && areSame(merge(start.data, first), start.data);
+      const data = merge(merge(now.data, first), now);
+      return wasSeen || areSame(data, now.data)
         ? selectLineup(unedited, side)
         : set(first, { data, backupData: now.data });
     };
