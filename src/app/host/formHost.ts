@@ -2,16 +2,17 @@ import type { FormHost, FormKeys } from '@/navigation/useOwnForm';
 import { segments, withValueAt } from '@/store/kit/forms';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './createHost';
-import { allScreens, pathOf, topOf } from './layers';
+import { pathOf, topOf } from './layers';
 import { reopenForm } from './reopenForm';
 import type { ScreenInstance } from './screenInstance';
+import { isOpenIn, whenInView } from './whenInView';
 
 /** What `useSave` and `useOwnForm` need of the host, for one screen or sheet. */
 export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
   const { getState } = host.store;
   const isOverlay = () => host.get().overlays.includes(screen);
-  const isOpen = () => isOverlay() || allScreens(host.get().layers).includes(screen);
-  const isInView = () => isOverlay() || topOf(host.get().layers) === screen;
+  const isOpen = () => isOpenIn(host.get(), screen);
+  const isInView = (it: ScreenInstance) => host.get().overlays.includes(it) || topOf(host.get().layers) === it;
 
   /** Where the form's fields look for their errors. */
   const errorPathOf = (keys: FormKeys) => [segments(keys[0])[0]!, 'error'];
@@ -54,7 +55,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     },
     passesChecks: () => host.forms.passesChecks(screen),
     isOpen,
-    isInView,
+    isInView: () => isInView(screen),
     isInterrupted: () => host.forms.isInterrupted(screen),
     watchEdits: () => host.forms.watchEdits(screen),
     isInDoubt: () => host.forms.isInDoubt(screen),
@@ -77,17 +78,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
 
     whilePicking: (run) => host.forms.whilePicking(screen, run),
 
-    whenInView(run) {
-      const { onReopened, reopenedAs } = screen.form;
-      if (isInView()) return void run();
-      if (reopenedAs) return createFormHost(host, reopenedAs).whenInView(run);
-      if (!isOpen()) return void onReopened.push(run);
-      const unwatch = host.watch(() => {
-        if (isOpen() && !isInView()) return;
-        unwatch();
-        if (isOpen()) void Promise.resolve().then(run); // after the other listeners have seen this change
-      });
-    },
+    whenInView: (run) => whenInView(host, screen, isInView, run),
 
     whenUncovered(run) {
       if (!screen.cover.get()) return void run();
