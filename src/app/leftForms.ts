@@ -13,6 +13,7 @@ import type { RootState } from '@/store/kit/types';
 import { continueForm } from './continueForm';
 import { type ClosedPart, closedParts } from './host/closedParts';
 import type { Host } from './host/createHost';
+import { hasFormInUse } from './host/hasForm';
 import { isAbout } from './host/isAbout';
 import { allScreens, pathOf } from './host/layers';
 import type { ClosedForm } from './host/reopenForm';
@@ -89,8 +90,7 @@ export function keepLeftForms(host: Host) {
     offer();
   };
 
-  const topForm = () =>
-    pathOf(host.get().layers).findLast(({ form }) => form.keys.length && !form.isIdle && !form.isReadOnly);
+  const topForm = () => pathOf(host.get().layers).findLast(hasFormInUse);
 
   /**
    * Offers to go on with the newest form of the user who is signed in, and with the others after that. Several offers

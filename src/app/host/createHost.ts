@@ -3,6 +3,7 @@ import type { TopBarHandlers } from '@/navigation/useTopBar';
 import type { AppStore } from '@/store';
 import { debounceLeading } from '@/utils/debounceLeading';
 import { createEmitter } from '@/utils/observable';
+import { hasFormToKeep } from './hasForm';
 import { keepTicks } from './keepTicks';
 import * as change from './layers';
 import { mirrorRoutes } from './mirrorRoutes';
@@ -41,12 +42,10 @@ export function createHost(store: AppStore) {
   const keepTicksOf = keepTicks(forms, source);
   /** The hardware or browser back button, or a swipe, is closing a form. */
   let isBackFromForm = false;
-  const holdsForm = ({ form }: ScreenInstance) =>
-    form.keys.length > 0 && !form.isDroppedOnBack && (!form.isIdle || form.picks.size > 0);
   /** The modal on top, if it holds a form: that is easily closed by accident. Another may be a picker or a search. */
   const formModal = () => {
     const modal = state.layers.modals.at(-1);
-    return modal?.screens.some(holdsForm) ? modal : undefined;
+    return modal?.screens.some(hasFormToKeep) ? modal : undefined;
   };
   /**
    * The screen in view, if a form begins there. From a wizard's later steps, a back button leads to the one before; from
@@ -54,8 +53,8 @@ export function createHost(store: AppStore) {
    */
   const formStart = () => {
     const [top, ...beneath] = change.pathOf(state.layers).toReversed();
-    const next = beneath.find(holdsForm);
-    return top && holdsForm(top) && (!next || top.form.isSingle || forms.isOpenedOver(top, next)) ? top : undefined;
+    const next = beneath.find(hasFormToKeep);
+    return top && hasFormToKeep(top) && (!next || top.form.isSingle || forms.isOpenedOver(top, next)) ? top : undefined;
   };
 
   function setState(

@@ -2,6 +2,7 @@ import type { FormHost, FormKeys } from '@/navigation/useOwnForm';
 import { segments, withValueAt } from '@/store/kit/forms';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './createHost';
+import { hasForm } from './hasForm';
 import { pathOf, topOf } from './layers';
 import { reopenForm } from './reopenForm';
 import type { ScreenInstance } from './screenInstance';
@@ -68,7 +69,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       host.forms.restore([path.join('.')], withValueAt(getState(), path, error) as RootState);
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
-    isOverForm: () => pathOf(host.get().layers).some(({ form }) => form.keys.length),
+    isOverForm: () => pathOf(host.get().layers).some(hasForm),
     comeBack,
     close() {
       if (isOverlay()) host.dismissOverlay(screen.key);
