@@ -176,8 +176,11 @@ export function trackEdits(
       form.editCount += 1;
     },
     keepSaved(screen: ScreenInstance) {
-      const { edit, unedited, keys, turnToOther } = screen.form;
-      const rest = edit && unedited && turnToOther?.(edit, unedited);
+      const { edit, unedited, keys, picks, turnToOther } = screen.form;
+      // Once it has been sent, a form's slice may be empty again.
+      const rest = unedited && turnToOther?.(edit ?? getState(), unedited);
+      // What is still being picked for the saved tab would come too late.
+      for (const pick of picks) if (rest && pick.openedFrom.activeForm !== rest.activeForm) picks.delete(pick);
       for (const { form } of stepsSavedWith(screen)) {
         form.edit = undefined;
         form.leftPicker = undefined;
@@ -185,7 +188,7 @@ export function trackEdits(
       }
       screen.form.inputEdit = undefined;
       screen.form.isSaved = true;
-      if (rest && !isBackTo(unedited, rest, keys)) screen.form.edit = rest;
+      if (rest && (picks.size || (edit && !isBackTo(unedited, rest, keys)))) screen.form.edit = rest;
     },
     /** For a step of a wizard that isn't complete, even if all that was typed is saved. */
     keepUnfinished(screen: ScreenInstance) {
@@ -196,10 +199,14 @@ export function trackEdits(
     },
     /** Runs `run`, which lets the user pick something for the form. Until it has resolved, the form isn't empty. */
     async whilePicking(screen: ScreenInstance, run: (pick: PendingPick) => Promise<unknown>, field?: string) {
-      const { picks } = firstStepOf(screen).form;
+      const { form } = firstStepOf(screen);
       const pick: PendingPick = { component: screen.component, field, openedFrom: getState() };
-      picks.add(pick);
-      await run(pick).finally(() => picks.delete(pick));
+      form.picks.add(pick);
+      await run(pick).finally(() => {
+        form.picks.delete(pick);
+        // Its other tab was saved, and its user has cancelled this.
+        if (!form.picks.size && form.edit && isBackTo(form.unedited, form.edit, form.keys)) form.edit = undefined;
+      });
     },
     /** Whether all fields can be used, and all files are there. */
     passesChecks(screen: ScreenInstance) {

@@ -1,6 +1,7 @@
 // Teams in Japan have two forms in the window for a new event, each on a tab of its own.
-import { act, screen } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
+import { appConstants } from '@/config/appConstants';
 import { pickPictures } from '@/platform/pictures';
 import { openApp, untilQuiet } from '../../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
@@ -60,20 +61,48 @@ test.each(['Event', 'Match Offer'] as const)(
   },
 );
 
-test('a photo goes to the tab on which it was picked, also if it comes while the other is in view', async () => {
-  const { press, openTab } = await typeOnBothTabs('Event');
+/** Opens the photo library. The photo comes with `choose`. */
+async function openLibrary(press: (name: string) => unknown) {
   const { promise, resolve } = Promise.withResolvers<Awaited<ReturnType<typeof pickPictures>>>();
-  jest.mocked(pickPictures).mockReturnValueOnce(promise);
+  const open = jest.mocked(pickPictures).mockReset().mockReturnValueOnce(promise);
   await press('Attach File');
   await press('Choose Photo');
+  await waitFor(() => expect(open).toHaveBeenCalled());
+  const photo = { path: 'file:///pitch.png', filename: 'pitch.png', width: 4, height: 3, modificationDate: '' };
+  return { choose: () => act(async () => resolve([photo])), cancel: () => act(async () => resolve([])) };
+}
+
+test('a photo goes to the tab on which it was picked, also if it comes while the other is in view', async () => {
+  const { press, openTab } = await typeOnBothTabs('Event');
+  const { choose } = await openLibrary(press);
   await openTab('Match Offer');
-  await act(async () =>
-    resolve([{ path: 'file:///pitch.png', filename: 'pitch.png', width: 4, height: 3, modificationDate: '' }]),
-  );
+  await choose();
   expect(screen.queryByText('pitch.png')).toBeNull();
   await openTab('Event');
   await screen.findByText('pitch.png');
 });
+
+test.each(['choose', 'cancel'] as const)(
+  'an event that holds nothing but a photo on its way can be continued once the offer is saved (%s)',
+  async (outcome) => {
+    const { press, openTab, user } = await typeOnBothTabs('Event');
+    await user.clear(screen.getByLabelText('Title'));
+    const photo = await openLibrary(press);
+    await openTab('Match Offer');
+    await press('SAVE');
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + appConstants.TIMEOUT);
+    await press('SAVE');
+    clock.mockRestore();
+    expect(stored()).toEqual([0, 1]);
+    await screen.findByRole('button', { name: 'Continue' });
+    await photo[outcome]();
+    if (outcome === 'cancel') return expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+    await press('Continue');
+    await screen.findByText('pitch.png');
+    await openTab('Match Offer');
+    expect(title()).toBeFalsy();
+  },
+);
 
 test.each([
   ['Event', 'Match Offer', [1, 0]],
