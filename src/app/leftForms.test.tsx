@@ -210,18 +210,22 @@ test('what is typed as soon as a form has opened can be continued too', async ()
   await screen.findByDisplayValue('Half written');
 });
 
-test('over another form, one that the back button has closed is gone on with as soon as it is opened anew', async () => {
-  const app = await openApp();
-  await forms.event.open(app);
-  await forms.modal.open(app);
-  await app.type('Equipment Name', 'Cones');
-  await app.back();
-  await forms.modal.open(app);
-  await screen.findByDisplayValue('Cones');
-  await app.press('SAVE');
-  await forms.modal.open(app);
-  expect(screen.queryByDisplayValue('Cones')).toBeNull();
-});
+test.each(['openModal', 'open'] as const)(
+  'on a link’s page over another form, one that the back button has closed is gone on with once it is opened anew (%s)',
+  async (open) => {
+    const app = await openApp();
+    await forms.event.open(app);
+    await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'matchOffersList' }));
+    await app[open]('addEquipment');
+    await app.type('Equipment Name', 'Cones');
+    await app.back();
+    await app[open]('addEquipment');
+    await screen.findByDisplayValue('Cones');
+    await app.press('SAVE');
+    await app[open]('addEquipment');
+    expect(screen.queryByDisplayValue('Cones')).toBeNull();
+  },
+);
 
 test('what such a form adds to the one beneath is there; a copy of another event is a form of its own', async () => {
   await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');

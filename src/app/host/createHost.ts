@@ -54,7 +54,7 @@ export function createHost(store: AppStore) {
   const formStart = () => {
     const [top, ...beneath] = change.pathOf(state.layers).toReversed();
     const next = beneath.find(hasFormToKeep);
-    return top && hasFormToKeep(top) && (!next || top.form.isSingle || forms.isOpenedOver(top, next)) ? top : undefined;
+    return top && hasFormToKeep(top) && (!next || top.form.isSingle || forms.isInterrupted(next)) ? top : undefined;
   };
 
   function setState(

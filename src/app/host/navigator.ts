@@ -28,7 +28,10 @@ export function createNavigator(host: Host, self?: ScreenInstance): Navigator {
     host.showOverlay(createOverlay(component, params));
 
   return {
-    push: once((target: RouteKey, ...[params]: Params) => host.push(own(), createScreen(target, params))),
+    push: once((target: RouteKey, ...[params]: Params) => {
+      const screen = createScreen(target, params);
+      if (!host.forms.continueInsteadOf(screen)) host.push(own(), screen);
+    }),
     pop: once(() => host.pop(own())),
     popToTop: once(() => host.popToTop(own())),
     popN: once((count: number) => {
