@@ -3,6 +3,7 @@ import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { SwipeRow } from '@/components/rows/SwipeRow';
 import { useInput } from '@/navigation/useInput';
+import { type FormKeys, useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { isRoomManager } from '@/store/chat/selectors';
 import { useStore } from '@/store/kit/hooks';
@@ -14,7 +15,10 @@ export const ChatMembers = roomScreen(function RoomMembers({ actions, navigator,
   const isManager = useStore(isRoomManager);
   const [markedIds, setMarkedIds] = useInput<readonly number[]>('marked', []);
   const selected = members.filter(({ _id }) => markedIds.includes(_id));
+  const keys: FormKeys = ['chat.error']; // the marks are in `useInput`
+  const { rememberScreen } = useOwnForm(keys, { isPicker: true, isSingle: true, isIdle: !selected.length });
   const remove = (removed: readonly ChatMember[]) => {
+    rememberScreen(keys);
     if (removed.some(({ _id }) => _id === getState().auth.user?.id)) void navigator.dismissModal();
     setMarkedIds(markedIds.filter((id) => !removed.some(({ _id }) => _id === id)));
     void actions.removeChatMembers(room, removed);

@@ -323,6 +323,27 @@ describe('rooms', () => {
     expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   });
 
+  test('so can who is marked to be removed from it', async () => {
+    addRoom('Carpool');
+    const { back, openRoom, press, choose } = await start();
+    async function openMembers() {
+      await openRoom('Carpool');
+      await choose('Chat Members');
+    }
+    await openMembers();
+    await press(rowOf('Cy Diaz'));
+    await back();
+    await back();
+    await press('Continue');
+    expect(await screen.findByRole('button', { name: rowOf('Cy Diaz') })).toBeSelected();
+    await back();
+    await openMembers();
+    await press(rowOf('Cy Diaz'));
+    await press('DELETE');
+    await waitFor(() => expect(entry('cy', 'Carpool')).toBeFalsy());
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  });
+
   test('a manager renames a room and changes its members; deleting it leaves nothing', async () => {
     addRoom('Carpool');
     const { user, press, choose } = await start();
