@@ -109,6 +109,11 @@ function includesPlay(later: BaseballPlay[], unsent: UnsentPlay) {
 /** Whether the game's plays have one that was sent without a reply. */
 export const hasArrived = (plays: BaseballPlay[], unsent: UnsentPlay) =>
   includesPlay(getLater(plays, unsent.before), unsent);
+/** Whether it is the last of them. Substitutions may have followed. */
+export function isLastPlay(plays: BaseballPlay[], unsent: UnsentPlay) {
+  const later = getLater(plays, unsent.before).filter(({ substitutions }) => !substitutions);
+  return includesPlay(later.slice(-1), unsent);
+}
 export const withEarlier = (unsent?: UnsentPlay) => (unsent ? [...(unsent.earlier ?? []), unsent] : []);
 /** Whether failed plays that were undone or corrected since are among them. */
 export const hasCancelled = (later: BaseballPlay[], cancelled: UnsentPlay[] = []) =>

@@ -21,9 +21,12 @@ import { type WriteThunk, write } from '../kit/write';
 import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { lastPlayOf } from './failedPlays';
+import { playsOfGame } from '../shared/selectors';
+import { receiveLastPlay, type UnsentPlay } from './baseballPlaysState';
+import { hasArrived, isLastPlay } from './comparePlays';
+import { sendPlaysFirst } from './failedPlays';
 import { getFielder, getRunner } from './recorder/situation';
-import { isNextPlay, OUTDATED, outdatedPlay, readLastPlay } from './storedPlays';
+import { isNextPlay, OUTDATED, outdatedPlay, readLastPlay, readPlays } from './storedPlays';
 
 /** An entry of either team's lineup. */
 export type LineupPlayer = Pick<BaseballLineup, 'id' | 'playerName' | 'battingOrder' | 'position'>;
@@ -55,14 +58,14 @@ export interface RecordedMoment {
   /** The play that it follows, unless that is the last one. */
   playId?: number;
   /** The pitches of the unfinished at-bat. */
-  pitchings: readonly BaseballPitchingRecord[];
+  pitchings: BaseballPitchingRecord[];
   // The rest isn't sent.
   /** The game's last play at that moment, unless that is the loaded one. */
   lastPlayId?: number;
   /** Whether it was the top half of the inning. */
   half?: boolean;
-  /** A play was on its way. The change is made after that. */
-  awaitsPlay?: boolean;
+  /** It was on its way. The change is made after that. */
+  unsentPlay?: UnsentPlay;
 }
 
 /** When a change is made: before the coming pitch, after those that are counted already. */
@@ -73,7 +76,7 @@ export function toRecordedMoment({ baseballPlays: { lastPlay, pitchings, unsentP
     pitchings,
     lastPlayId: current.id,
     half: next.half,
-    awaitsPlay: !!unsentPlay,
+    unsentPlay,
     inning: next.inning,
     outCount: next.out,
   };
@@ -90,6 +93,9 @@ interface Substitution {
 }
 const emptyForm: SubstitutionForm = { substitutionType: 1, inning: '', outCount: 0, description: '' };
 const initial = (): Substitution => ({ formData: emptyForm, sent: [] });
+/** Also in place of what it has sent. */
+const withForm = (s: Substitution, formData: SubstitutionForm): Substitution =>
+  set(s, { formData, sent: s.sent.map((form) => (form === s.formData ? formData : form)) });
 
 const substitution = slice('substitution', initial, {
   OPEN: (_, { formData, openedFor }: { formData: Partial<SubstitutionForm>; openedFor: object }) => ({
@@ -97,8 +103,9 @@ const substitution = slice('substitution', initial, {
     openedFor,
     sent: [],
   }),
-  TAKE_OVER: (s, { formData }: { formData: SubstitutionForm }) =>
-    set(s, { formData, sent: s.sent.map((form) => (form === s.formData ? formData : form)) }),
+  /** By now, another form may be open. */
+  TAKE_OVER: (s, { formData, openedFor }: Pick<Substitution, 'formData' | 'openedFor'>) =>
+    s.openedFor === openedFor ? withForm(s, formData) : s,
   CREATE: (s) => set(s, { creating: true, error: undefined, sent: [...s.sent, s.formData] }),
   CREATE_SUCCESS: { creating: false },
   CREATE_FAIL: (s, { error }: { error: unknown }) =>
@@ -130,9 +137,8 @@ function inSituation(type: number, form: SubstitutionForm, now: RootState): Subs
 const takeOverSituation =
   (type: number, openedFor?: object): Thunk<void> =>
   (dispatch, getState) => {
-    const { substitution: form } = getState();
-    if (form.openedFor === openedFor)
-      dispatch(substitution.TAKE_OVER({ formData: inSituation(type, form.formData, getState()) }));
+    const formData = inSituation(type, getState().substitution.formData, getState());
+    dispatch(substitution.TAKE_OVER({ formData, openedFor }));
   };
 
 const changesPath = (s: RootState, gameId: number, playerId: number) =>
@@ -204,8 +210,29 @@ function create(
     }
     return reply;
   }
-  const change = (whenDue: (s: RootState) => Promise<RootState>) =>
-    write(substitution, {
+  return (dispatch, getState, actions, context) => {
+    let due: RootState | undefined;
+    /** A change that was saved while a play was on its way is made after that. */
+    async function whenDue(s: RootState, readReply: ReadReply): Promise<RootState> {
+      const { formData, openedFor } = s.substitution;
+      const unsentPlay = momentOf(formData)?.unsentPlay;
+      if (due || !unsentPlay) return due ?? s;
+      await sendPlaysFirst(context, gameId);
+      await actions.restoreBaseballPitches(gameId); // of the last session
+      const plays = await readPlays(s, readReply, gameId);
+      if (!hasArrived(plays, unsentPlay) && playsOfGame(getState(), gameId)?.unsentPlay) throw new NetworkError();
+      const lastPlay = await readLastPlay(s, readReply, gameId);
+      const { baseballPlays } = getState();
+      const isOpen = baseballPlays.subject === gameId; // else the pitches since then come with the next play
+      const pitchings = isOpen ? receiveLastPlay(baseballPlays, lastPlay).pitchings : [];
+      const now = { ...s, baseballPlays: { ...s.baseballPlays, lastPlay, pitchings, unsentPlay: undefined } };
+      const type = toChange(formData).substitutionType;
+      const dueForm = isLastPlay(plays, unsentPlay) ? inSituation(type, formData, now) : formData;
+      dispatch(substitution.TAKE_OVER({ formData: dueForm, openedFor }));
+      due = { ...now, substitution: withForm(s.substitution, dueForm) };
+      return due;
+    }
+    const change = write(substitution, {
       input: (s) => [s.substitution.formData],
       failureText: () => t('notSaved.named', { name: t(name) }),
       ...replaceValues(({ substitution: { formData } }) => {
@@ -217,10 +244,10 @@ function create(
       need: currentTeamId,
       ...sendOnce({
         async find(sent, readReply) {
-          const s = await whenDue(sent);
+          const s = await whenDue(sent, readReply);
           return (await findStored(s, readReply, s.substitution.formData))[0];
         },
-        send: async (s, readReply) => send(await whenDue(s), readReply),
+        send: async (s, readReply) => send(await whenDue(s, readReply), readReply),
       }),
       then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
       /** The server may have the change all the same, and the pitches with it. */
@@ -231,24 +258,7 @@ function create(
         if ((error as ApiError).code === OUTDATED) dispatch(takeOverSituation(substitutionType, sent.openedFor));
       },
     });
-  return (dispatch, getState, _actions, { pendingWrites }) => {
-    let dueForm: SubstitutionForm | undefined;
-    /** A change that was saved while a play was on its way is made after that. By now, another form may be open. */
-    async function whenDue(s: RootState): Promise<RootState> {
-      const { formData, openedFor, sent } = s.substitution;
-      if (!momentOf(formData)?.awaitsPlay) return s;
-      if (!dueForm) {
-        await Promise.all(
-          [...pendingWrites].map(([{ targets }, saved]) => targets.includes(lastPlayOf(gameId)) && saved),
-        );
-        const type = toChange(formData).substitutionType;
-        const isLoaded = getState().baseballPlays.subject === gameId;
-        dueForm = isLoaded ? inSituation(type, formData, getState()) : formData;
-        dispatch(takeOverSituation(type, openedFor));
-      }
-      return { ...s, substitution: { ...s.substitution, formData: dueForm, sent: [...sent.slice(0, -1), dueForm] } };
-    }
-    return dispatch(change(whenDue));
+    return dispatch(change);
   };
 }
 

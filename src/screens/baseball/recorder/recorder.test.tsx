@@ -175,18 +175,36 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press('OK', /^AB Kim/);
 });
 
-test.each(['stays there', 'looks at another team'])(
+test.each([
+  'stays there',
+  'opens another game',
+  'signs in again',
+  'retries it, as the play fails',
+  'looks at another team',
+])(
   'a relief pitcher who is entered while the reply to a strikeout is slow comes in after that: the scorer %s',
-  async (where) => {
+  async (what) => {
     await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
-    const { press, user, moves } = await record();
+    const { actions, openModal, press, user, moves } = await record();
     const reply = standIn.holdNext(/POST .*plays/);
+    if (what.startsWith('retries')) standIn.failNext(/POST .*plays/, 'offline');
     await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike', /^P Home 1/, 'Relief Pitcher', /^In\b/);
     await user.press(await screen.findByText('Home 0'));
     await press('SAVE');
     const { id: otherTeam } = store.find('teams', { name: 'Night Owls' })!;
-    if (where !== 'stays there') await act(async () => tapPush({ teamId: `${otherTeam}`, type: 'matchOffersList' }));
+    if (what === 'looks at another team')
+      await act(async () => tapPush({ teamId: `${otherTeam}`, type: 'matchOffersList' }));
+    const { id: gameId } = store.find('events', { eventType: 'game' })!;
+    if (what === 'opens another game') await openModal('baseballPlayByPlayScore', { gameId });
+    if (what === 'signs in again') {
+      await act(async () => actions.endSession());
+      standIn.signIn('ann@example.com');
+      await act(() => actions.fetchMe());
+    }
     await act(async () => reply());
+    await untilQuiet();
+    if (what === 'signs in again') await press('Continue', 'SAVE');
+    if (what.startsWith('retries')) await user.press(screen.getAllByRole('button', { name: 'Retry' })[0]!);
     await untilQuiet();
     expect(screen.queryByText(/^Somebody else/)).toBeNull();
     const [, last] = moves();
