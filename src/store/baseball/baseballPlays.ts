@@ -140,7 +140,11 @@ const plays = slice('baseballPlays', initialPlays, {
     const failed = { error, droppedPlay, hasOtherScorers, failedAt, unsentPlay, cancelledPlays };
     return set(withoutPlay(s), { ...failed, creating: false, layer: null, changeCount: s.changeCount + 1 });
   },
-  DROP_UNSENT_PLAY: { unsentPlay: undefined },
+  DROP_UNSENT_PLAY: (s, { gameId }: { gameId: number }) => {
+    if (gameId === s.subject) return set(s, { unsentPlay: undefined });
+    const record = s.otherGames[gameId];
+    return record ? set(s, { otherGames: { ...s.otherGames, [gameId]: { ...record, unsentPlay: undefined } } }) : s;
+  },
   /** Those that have failed before it still wait. */
   CANCEL_UNSENT_PLAY: (s) => {
     const { unsentPlay, cancelledPlays = [], changeCount } = s;

@@ -7,7 +7,7 @@ import { baseballPlaysSlice } from './baseballPlays';
 import { type OwnRecord, ownRecordOf } from './baseballPlaysState';
 import { sendPlay } from './baseballPlayWrites';
 import { hasArrived } from './comparePlays';
-import { findFailedPlays } from './failedPlays';
+import { findFailedPlays, lastPlayOf } from './failedPlays';
 
 const KEY = 'recordedBaseballGames';
 /** Games have no marked end, so the ones that were recorded last push the others out. */
@@ -18,16 +18,18 @@ interface StoredGame {
   record: OwnRecord;
 }
 
-export const storeBaseballPitches = (): Thunk => async (_, getState) => {
-  const { auth, baseballPlays } = getState();
-  const { subject: gameId } = baseballPlays;
-  const userId = auth.user?.id;
-  const game: StoredGame = { userId, gameId, record: ownRecordOf(baseballPlays) };
-  await storage.update<StoredGame[]>(KEY, (games = []) => {
-    const others = games.filter((it) => it.userId !== userId || it.gameId !== gameId);
-    return [game, ...others].slice(0, MAX_GAMES);
-  });
-};
+export const storeBaseballPitches =
+  (gameId: number): Thunk =>
+  async (_, getState) => {
+    const userId = getState().auth.user?.id;
+    const record = playsOfGame(getState(), gameId);
+    if (!record) return;
+    const game: StoredGame = { userId, gameId, record: ownRecordOf(record) };
+    await storage.update<StoredGame[]>(KEY, (games = []) => {
+      const others = games.filter((it) => it.userId !== userId || it.gameId !== gameId);
+      return [game, ...others].slice(0, MAX_GAMES);
+    });
+  };
 
 /** Before the game's last play is loaded, which tells whether the at-bat still goes on. */
 export const restoreBaseballPitches =
@@ -67,11 +69,11 @@ export const offerUnsentPlay =
     void dispatch(sendPlay(unsentPlay.body, unsentPlay.path, unsentPlay.before));
   };
 
+/** Its scorer has given it up, unless it is being sent again. */
 export const forgetUnsentPlay =
   (gameId: number): Thunk<void> =>
-  (dispatch, getState, actions) => {
-    const { subject, creating } = getState().baseballPlays;
-    if (subject !== gameId || creating) return;
-    dispatch(baseballPlaysSlice.DROP_UNSENT_PLAY());
-    void actions.storeBaseballPitches(); // the recorder may have closed
+  (dispatch, _getState, actions, { pendingWrites }) => {
+    if ([...pendingWrites.keys()].some(({ targets }) => targets.includes(lastPlayOf(gameId)))) return;
+    dispatch(baseballPlaysSlice.DROP_UNSENT_PLAY({ gameId }));
+    void actions.storeBaseballPitches(gameId); // its recorder may have closed
   };

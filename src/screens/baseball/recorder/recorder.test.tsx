@@ -519,12 +519,12 @@ describe('a play that was on its way when the phone ended the app', () => {
   );
 
   test('is offered after each sign-in of its user, until its message is dismissed', async () => {
-    const { press, layOutField, getState, actions, navigator } = await record();
+    const { press, layOutField, getState, actions, openModal } = await record();
     const eventId = getState().baseballPlays.subject!;
     standIn.failNext(/POST .*plays/, 'offline');
     await press('PITCH', 'Hit by Pitch');
     await screen.findByText('The play was not saved.');
-    let app = { actions, navigator };
+    let app = { actions, openModal };
     for (const _ of ['sent here', 'offered']) {
       await act(async () => app.actions.endSession());
       await restart(eventId, layOutField, 'bob@example.com');
@@ -533,7 +533,8 @@ describe('a play that was on its way when the phone ended the app', () => {
       app = await restart(eventId, layOutField);
       await screen.findByText('The play was not saved.');
     }
-    await act(async () => app.navigator.dismissModal());
+    await app.openModal('baseballPlayByPlayScore', { gameId: store.find('events', { eventType: 'game' })!.id });
+    await untilQuiet();
     await press('Dismiss');
     await restart(eventId, layOutField);
     await untilQuiet();

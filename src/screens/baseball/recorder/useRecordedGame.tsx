@@ -37,7 +37,7 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
     isLoaded: baseballPlays.loadedLastPlay,
     error: baseballPlays.loadingLastPlay ? undefined : baseballPlays.error,
   }));
-  useStoredPitches(actions, isOwn && isLoaded);
+  useStoredPitches(actions, gameId, isOwn && isLoaded);
   const placeholder = placeholders.find((it) => !!it);
   if (placeholder) return placeholder;
   if (isOwn && isLoaded) return undefined;
@@ -45,13 +45,13 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
   return <LoadingSpinner />;
 }
 
-function useStoredPitches(actions: ScreenContext['actions'], isLoaded: boolean) {
+function useStoredPitches(actions: ScreenContext['actions'], gameId: number, isLoaded: boolean) {
   const { pitchings, undonePitchings, unsentPlay, playId } = useStore(({ baseballPlays }) => ({
     ...only(baseballPlays, 'pitchings', 'undonePitchings', 'unsentPlay'),
     playId: baseballPlays.lastPlay.current.id,
   }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: each pitch and play is stored
   useEffect(() => {
-    if (isLoaded) void actions.storeBaseballPitches();
-  }, [actions, isLoaded, pitchings, undonePitchings, unsentPlay, playId]);
+    if (isLoaded) void actions.storeBaseballPitches(gameId);
+  }, [actions, gameId, isLoaded, pitchings, undonePitchings, unsentPlay, playId]);
 }
