@@ -1,5 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { BASKETBALL, findButton, HANDBALL, ICE_HOCKEY, openGoalGame, RUGBY, sees } from '../../../../test/goalGame';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -36,6 +37,23 @@ test('points in bulk are added, corrected and deleted, and the score page follow
   await press('OK');
   await sees('0 % (0/0)');
   expect(store.rows('points')).toEqual([]);
+});
+
+test('on a page over another form, a new entry that was left is gone on with, but not as one of another period', async () => {
+  const { press, selectTab, back, openModal, getState, game } = await openGoalGame(RUGBY);
+  await openModal('editEvent', { eventId: game.id });
+  const { id } = store.find('scores', { eventId: game.id })!;
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}`, type: 'scores', id: `${id}` }));
+  await press(/Card Details/, 'Add');
+  await type('Notes', 'Late tackle');
+  await back();
+  await selectTab('2H');
+  await press('Add');
+  expect(await input('Notes')).toHaveDisplayValue('');
+  await back();
+  await selectTab('1H');
+  await press('Add');
+  expect(await input('Notes')).toHaveDisplayValue('Late tackle');
 });
 
 test('a single point has its time, assists and outcome', async () => {

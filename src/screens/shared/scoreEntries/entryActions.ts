@@ -30,7 +30,7 @@ export function openEntryForm<E extends Entry, F extends BaseForm>(
   form: F,
 ) {
   actions.setScoreEntryFormData({ ...form, ...getState().scoreEntry.lastValues[kind.resource] });
-  push(navigator, kind.routes.add, { gameId: score.gameId, row: kind.row });
+  push(navigator, kind.routes.add, { gameId: score.gameId, row: kind.row, newForm: form });
 }
 
 export const editEntry = <E extends Entry, F extends BaseForm>(

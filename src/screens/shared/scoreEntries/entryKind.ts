@@ -39,6 +39,8 @@ export interface EntryParams {
   entryId?: number;
   /** Which row of the score setting, in the sports whose kinds come from there. */
   row?: { type: 'scoreMethods' | 'cardTypes' | 'statsCriteria'; name: string };
+  /** What a new one begins with. It tells the form of an opponent's goal from that of ours. */
+  newForm?: BaseForm;
 }
 
 /** One of our players in a form: a lineup entry, or what a saved entry says of them. */
