@@ -224,16 +224,22 @@ test.each(['the back button', 'a tap on a tab'])(
 
 test('a substitution in between keeps what is typed, and adds the new player', async () => {
   const ours = [...lineup, { playerName: 'Ray', battingOrder: 0, position: 0 }];
-  const { showStats, press, type, tab, isAt } = await openGame({ ours });
+  const { showStats, press, type, tab, isAt, back } = await openGame({ ours });
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
-  await press('More actions');
-  await press('Player Substitution');
-  await screen.findByRole('button', { name: /^Out Kim/ });
+  async function openSubstitution() {
+    await press('More actions');
+    await press('Player Substitution');
+    await screen.findByRole('button', { name: /^Out Kim/ });
+  }
+  await openSubstitution();
   await press(/^In /);
   await press(/Ray/);
   await type('Inning', '7');
+  await back();
+  await openSubstitution();
+  await screen.findByRole('button', { name: /^In Ray/ });
   await press('SAVE');
   await isAt('baseballEditBattingStats');
   await tab('Ray');

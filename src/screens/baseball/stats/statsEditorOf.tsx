@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Empty, EmptyNote } from '@/components/feedback/Empty';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
@@ -30,6 +31,7 @@ const statsEditorOf =
   ({ route, ...context }) => {
     const { gameId, side, playerId, catchers, keepsEdits } = route;
     const { actions, navigator } = context;
+    const { openOver } = useContext(FormHostContext)!;
     const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits });
     const { save } = useSave({
       keys: ['scoreForm'],
@@ -92,7 +94,7 @@ const statsEditorOf =
                       title: 'baseballChangePosition',
                       letter: 'P',
                       color: 2,
-                      run: () => navigator.push('baseballChangePosition', { gameId, side, out }),
+                      run: () => openOver(() => navigator.push('baseballChangePosition', { gameId, side, out }), []),
                     } as const,
                   ]
                 : []),
@@ -100,7 +102,7 @@ const statsEditorOf =
                 title: 'baseballPlayerSubstitution',
                 letter: 'S',
                 color: 1,
-                run: () => navigator.push('baseballAddSubstitution', { gameId, side, out }),
+                run: () => openOver(() => navigator.push('baseballAddSubstitution', { gameId, side, out }), []),
               },
             ]}
           />
