@@ -1,4 +1,4 @@
-import { type ComponentRef, useContext, useRef } from 'react';
+import { type ComponentRef, useRef } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import type { LineupEntry } from '@/api/records';
 import { showActionSheet } from '@/components/dialogs/dialogs';
@@ -6,7 +6,6 @@ import { Form } from '@/components/layout/Form';
 import type { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -26,7 +25,6 @@ import { Pitch } from './Pitch';
 /** Places the lineup's players on the pitch. */
 export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
   const { actions, getState, navigator } = context;
-  const { openOver } = useContext(FormHostContext)!;
   const { game, placeholder } = useGame(context, gameId);
   const placed = useStore(({ formations }) => formations.formData);
   const layout = formationLayout(useWindowDimensions());
@@ -62,7 +60,7 @@ export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, .
   const addGoal = ({ playerId: teamMemberId, playerName }: PlacedPlayer) => {
     const kind = goalKind();
     const goal = lineup.find((entry) => entry.teamMemberId === teamMemberId) ?? { teamMemberId, userName: playerName };
-    openOver(() => openEntryForm(context, game, kind, { ...kind.newForm(0, false), goal }), []);
+    openEntryForm(context, game, kind, { ...kind.newForm(0, false), goal });
   };
   const showActions = (player: PlacedPlayer) =>
     showActionSheet(player.playerName, [
