@@ -227,6 +227,26 @@ test.each(['openModal', 'open'] as const)(
   },
 );
 
+test('a link that is tapped again shows its page, and not the form that was left over that', async () => {
+  const app = await openApp();
+  const followLink = async () => {
+    await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'matchOffersList' }));
+    await untilQuiet();
+  };
+  await forms.event.open(app);
+  await app.type('Title', 'Picnic');
+  const reply = standIn.holdNext(/PUT .*events/);
+  standIn.refuseNext(/PUT .*events/, 422, [{ fieldNames: ['title'], message: 'That will not do' }]);
+  await app.press('SAVE');
+  await followLink();
+  await app.open('addEquipment');
+  await app.type('Equipment Name', 'Cones');
+  await act(async () => reply());
+  await app.press('Edit');
+  await followLink();
+  expect(screen.queryByDisplayValue('Cones')).toBeNull();
+});
+
 test('what such a form adds to the one beneath is there; a copy of another event is a form of its own', async () => {
   await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
   const app = await openApp();

@@ -13,11 +13,11 @@ import type { RootState } from '@/store/kit/types';
 import { continueForm } from './continueForm';
 import { type ClosedPart, closedParts } from './host/closedParts';
 import type { Host } from './host/createHost';
-import { hasFormInUse } from './host/hasForm';
+import { hasForm, hasFormInUse } from './host/hasForm';
 import { isAbout } from './host/isAbout';
 import { allScreens, pathOf } from './host/layers';
 import type { ClosedForm } from './host/reopenForm';
-import type { ScreenInstance } from './host/screenInstance';
+import { asOpenNow, type ScreenInstance } from './host/screenInstance';
 import { inputLeft } from './inputLeft';
 import { isAtRoot } from './links';
 import { stageOf } from './session';
@@ -45,10 +45,6 @@ function hasUnsaved({ openFailures, pendingWrites }: RequestContext) {
 
 /** Such as a new event, which may begin as a copy of another or on a certain day. */
 const isFilledByOpener = (route: object) => Object.values(route).some((param) => typeof param === 'function');
-
-/** The screen, or the one that was opened again in its place. */
-const asOpenNow = (screen: ScreenInstance): ScreenInstance =>
-  screen.form.reopenedAs ? asOpenNow(screen.form.reopenedAs) : screen;
 
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */
@@ -206,6 +202,7 @@ export function keepLeftForms(host: Host) {
     const beneath = topForm();
     const isSameForm = ({ screens: [first], beneath: then }: LeftForm) =>
       then &&
+      hasForm(first!) &&
       asOpenNow(then) === beneath &&
       isSame(first!.route, route) &&
       ![first!.route, route].some(isFilledByOpener);

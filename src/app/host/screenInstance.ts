@@ -105,6 +105,10 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
   bar: createBar(screen.route, screen.options),
 });
 
+/** The screen, or the one that was opened again in its place. */
+export const asOpenNow = (screen: ScreenInstance): ScreenInstance =>
+  screen.form.reopenedAs ? asOpenNow(screen.form.reopenedAs) : screen;
+
 const newInstance = (
   route: Route,
   { keys = [], inputs, editedKeys, edit, unedited, inputEdit, picks = new Set(), leftPicker }: Partial<ScreenForm> = {},

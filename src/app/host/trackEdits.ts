@@ -12,7 +12,7 @@ import { isPutBack } from '@/store/kit/ticks';
 import type { RootState } from '@/store/kit/types';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
-import type { PendingPick, ScreenInstance } from './screenInstance';
+import { asOpenNow, type PendingPick, type ScreenInstance } from './screenInstance';
 
 /** These say how a form works or what it shows, and hold no input. */
 const SETTINGS = [
@@ -199,13 +199,15 @@ export function trackEdits(
     },
     /** Runs `run`, which lets the user pick something for the form. Until it has resolved, the form isn't empty. */
     async whilePicking(screen: ScreenInstance, run: (pick: PendingPick) => Promise<unknown>, field?: string) {
-      const { form } = firstStepOf(screen);
+      const first = firstStepOf(screen);
+      const { picks } = first.form;
       const pick: PendingPick = { component: screen.component, field, openedFrom: getState() };
-      form.picks.add(pick);
+      picks.add(pick);
       await run(pick).finally(() => {
-        form.picks.delete(pick);
+        picks.delete(pick);
+        const { form } = asOpenNow(first);
         // Its other tab was saved, and its user has cancelled this.
-        if (!form.picks.size && form.edit && isBackTo(form.unedited, form.edit, form.keys)) form.edit = undefined;
+        if (!picks.size && form.edit && isBackTo(form.unedited, form.edit, form.keys)) form.edit = undefined;
       });
     },
     /** Whether all fields can be used, and all files are there. */

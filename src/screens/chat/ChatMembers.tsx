@@ -14,7 +14,7 @@ import { type RoomProps, roomScreen } from './roomScreen';
 export const ChatMembers = roomScreen(function RoomMembers({ actions, navigator, getState, room, members }: RoomProps) {
   const isManager = useStore(isRoomManager);
   const [markedIds, setMarkedIds] = useInput<readonly number[]>('marked', []);
-  const selected = members.filter(({ _id }) => markedIds.includes(_id));
+  const selected = members.filter(({ _id }) => isManager && markedIds.includes(_id));
   const keys: FormKeys = ['chat.error']; // the marks are in `useInput`
   const { rememberScreen } = useOwnForm(keys, { isPicker: true, isSingle: true, isIdle: !selected.length });
   const remove = (removed: readonly ChatMember[]) => {

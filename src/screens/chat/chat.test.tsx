@@ -344,6 +344,21 @@ describe('rooms', () => {
     expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   });
 
+  test('but only as long as one is in that room', async () => {
+    addRoom('Carpool');
+    const { back, openRoom, press, choose } = await start();
+    await openRoom('Carpool');
+    await choose('Chat Members');
+    await press(rowOf('Cy Diaz'));
+    await back();
+    await back();
+    await act(async () => removeAnn('Carpool'));
+    await press('Continue');
+    await screen.findByText(/has been deleted or you have already left/);
+    await back();
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  });
+
   test('a manager renames a room and changes its members; deleting it leaves nothing', async () => {
     addRoom('Carpool');
     const { user, press, choose } = await start();

@@ -1,9 +1,10 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useContext, useEffect } from 'react';
 import type { ChatMember, ChatRoom } from '@/api/records';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenProps } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useChatMembers, useChatRoom } from '@/store/chat/useChatData';
 import { OfflineNotice } from './OfflineNotice';
 
@@ -18,6 +19,11 @@ export const roomScreen =
   (props) => {
     const room = useChatRoom(props.route.roomId);
     const members = useChatMembers(props.route.roomId);
+    const isGone = room.data === null || (!!room.data && members.data?.length === 0);
+    const { keepSaved } = useContext(FormHostContext)!;
+    useEffect(() => {
+      if (isGone) keepSaved(); // what was entered for the room is over
+    }, [isGone, keepSaved]);
     if (room.data === null) return <ErrorView message={t('chatRoomLoadError')} />;
     const left = room.data;
     // The user's own entry can outlast the room, or their membership.

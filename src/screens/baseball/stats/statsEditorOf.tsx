@@ -1,10 +1,9 @@
-import { useContext, useState } from 'react';
+import { useState } from 'react';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Empty, EmptyNote } from '@/components/feedback/Empty';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { FormHostContext } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
@@ -31,7 +30,6 @@ const statsEditorOf =
   ({ route, ...context }) => {
     const { gameId, side, playerId, catchers, keepsEdits } = route;
     const { actions, navigator } = context;
-    const { openOver } = useContext(FormHostContext)!;
     const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits });
     const { save } = useSave({
       keys: ['scoreForm'],
@@ -94,7 +92,7 @@ const statsEditorOf =
                       title: 'baseballChangePosition',
                       letter: 'P',
                       color: 2,
-                      run: () => openOver(() => navigator.push('baseballChangePosition', { gameId, side, out }), []),
+                      run: () => navigator.push('baseballChangePosition', { gameId, side, out }),
                     } as const,
                   ]
                 : []),
@@ -102,7 +100,7 @@ const statsEditorOf =
                 title: 'baseballPlayerSubstitution',
                 letter: 'S',
                 color: 1,
-                run: () => openOver(() => navigator.push('baseballAddSubstitution', { gameId, side, out }), []),
+                run: () => navigator.push('baseballAddSubstitution', { gameId, side, out }),
               },
             ]}
           />

@@ -6,6 +6,7 @@ import { Form, Section } from '@/components/layout/Form';
 import { SelectRow, ValueRow } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
 import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { positionLabel } from '@/sports/baseball';
@@ -45,7 +46,8 @@ function useOwnSubstitution({ route, actions, getState }: Props) {
   return useStore(({ substitution }) => (substitution.openedFor === route ? substitution.formData : undefined));
 }
 
-function useSaveButton({ getState }: Props, send: () => Promise<Outcome<unknown>>) {
+function useSaveButton({ getState, route }: Props, send: () => Promise<Outcome<unknown>>) {
+  useOwnForm(['substitution'], { isDroppedOnBack: !!route.recorded }); // the game goes on
   const { save } = useSave({ keys: ['substitution'], send });
   function saveIfComplete() {
     const { out, in: incoming, inning } = getState().substitution.formData;

@@ -82,10 +82,10 @@ test('a photo goes to the tab on which it was picked, also if it comes while the
   await screen.findByText('pitch.png');
 });
 
-test.each(['choose', 'cancel'] as const)(
+test.each(['choose', 'cancel', 'continue and cancel'])(
   'an event that holds nothing but a photo on its way can be continued once the offer is saved (%s)',
   async (outcome) => {
-    const { press, openTab, user } = await typeOnBothTabs('Event');
+    const { press, openTab, user, back } = await typeOnBothTabs('Event');
     await user.clear(screen.getByLabelText('Title'));
     const photo = await openLibrary(press);
     await openTab('Match Offer');
@@ -95,8 +95,13 @@ test.each(['choose', 'cancel'] as const)(
     clock.mockRestore();
     expect(stored()).toEqual([0, 1]);
     await screen.findByRole('button', { name: 'Continue' });
-    await photo[outcome]();
-    if (outcome === 'cancel') return expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+    if (outcome !== 'choose') {
+      if (outcome !== 'cancel') await press('Continue');
+      await photo.cancel();
+      if (outcome !== 'cancel') await back();
+      return expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+    }
+    await photo.choose();
     await press('Continue');
     await screen.findByText('pitch.png');
     await openTab('Match Offer');

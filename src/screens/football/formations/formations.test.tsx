@@ -117,6 +117,21 @@ test('a drag reaches the store only when it ends, also if it is taken away, and 
   ]);
 });
 
+test('a goal that is half entered from the editor is there again once it is opened anew', async () => {
+  const { edit, press, back } = await openFormations();
+  await edit();
+  async function addGoal() {
+    await fireEvent(await screen.findByRole('button', { name: /^Dani Ortega/ }), 'accessibilityTap');
+    await press('Add Goal');
+    await screen.findByRole('button', { name: /^Goal.*Dani Ortega/ });
+  }
+  await addGoal();
+  await fireEvent.changeText(screen.getAllByLabelText('Notes').at(-1)!, 'A header');
+  await back();
+  await addGoal();
+  await screen.findByDisplayValue('A header');
+});
+
 test('unsaved places outlast a goal and a link to another game', async () => {
   const { edit, press, back, game, sees } = await openFormations();
   await sees('x2');
