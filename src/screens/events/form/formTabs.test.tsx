@@ -72,6 +72,25 @@ async function openLibrary(press: (name: string) => unknown) {
   return { choose: () => act(async () => resolve([photo])), cancel: () => act(async () => resolve([])) };
 }
 
+/** The form waits for a photo, but not for ever. */
+async function saveWithoutPhoto(press: (name: string) => unknown) {
+  await press('SAVE');
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + appConstants.TIMEOUT);
+  await press('SAVE');
+  clock.mockRestore();
+}
+
+test('a photo that comes after its event was saved isn’t taken for the next one', async () => {
+  const { press, openTab } = await typeOnBothTabs('Event');
+  const { choose } = await openLibrary(press);
+  await saveWithoutPhoto(press);
+  expect(stored()).toEqual([1, 0]);
+  await press('Continue');
+  await openTab('Event');
+  await choose();
+  expect(screen.queryByText('pitch.png')).toBeNull();
+});
+
 test('a photo goes to the tab on which it was picked, also if it comes while the other is in view', async () => {
   const { press, openTab } = await typeOnBothTabs('Event');
   const { choose } = await openLibrary(press);
@@ -89,10 +108,7 @@ test.each(['choose', 'cancel', 'continue and cancel'])(
     await user.clear(screen.getByLabelText('Title'));
     const photo = await openLibrary(press);
     await openTab('Match Offer');
-    await press('SAVE');
-    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + appConstants.TIMEOUT);
-    await press('SAVE');
-    clock.mockRestore();
+    await saveWithoutPhoto(press);
     expect(stored()).toEqual([0, 1]);
     await screen.findByRole('button', { name: 'Continue' });
     if (outcome !== 'choose') {
