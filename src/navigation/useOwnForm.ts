@@ -111,10 +111,9 @@ export interface FormHost {
   comeBack: () => void;
   /** Closes the screen, with its modal if it is the modal's first. */
   close: () => void;
-  /**
-   * Call it when the form is sent: closed forms over the same record then give up what this one replaces. Returns a
-   * function that opens this screen again later, with what its form holds now and the given error.
-   */
+  /** The form is being sent, or holds what is stored again: closed ones over its record give up what it replaces. */
+  reportSent: () => void;
+  /** Returns a function that opens this screen again later, with what its form holds now and the given error. */
   rememberScreen: (keys: FormKeys) => (error: unknown) => void;
 }
 export const FormHostContext = createContext<FormHost | null>(null);

@@ -125,6 +125,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     if (form.isCovered() || !form.isOpen() || !form.passesChecks()) return;
     lastFailure.current?.close();
     const reopen = form.rememberScreen(keys);
+    form.reportSent();
     const fail = (failure: WriteFailure) => {
       lastFailure.current = failure;
       // A message about an open form would leave with the sheet.

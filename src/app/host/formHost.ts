@@ -101,9 +101,10 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       });
     },
 
+    reportSent: () => host.forms.reportSent(screen),
+
     rememberScreen(keys) {
       const sent = getState();
-      host.forms.reportSent(screen);
       const wasOverlay = isOverlay();
       const modal = host.get().layers.modals.find(({ screens }) => screens.includes(screen));
       const screens = modal ? ownSteps(modal.screens.slice(0, modal.screens.indexOf(screen) + 1), keys) : [screen];

@@ -16,9 +16,9 @@ export const ChatMembers = roomScreen(function RoomMembers({ actions, navigator,
   const [markedIds, setMarkedIds] = useInput<readonly number[]>('marked', []);
   const selected = members.filter(({ _id }) => isManager && markedIds.includes(_id));
   const keys: FormKeys = ['chat.error']; // the marks are in `useInput`
-  const { rememberScreen } = useOwnForm(keys, { isPicker: true, isSingle: true, isIdle: !selected.length });
+  const { reportSent } = useOwnForm(keys, { isPicker: true, isSingle: true, isIdle: !selected.length });
   const remove = (removed: readonly ChatMember[]) => {
-    rememberScreen(keys);
+    reportSent();
     if (removed.some(({ _id }) => _id === getState().auth.user?.id)) void navigator.dismissModal();
     setMarkedIds(markedIds.filter((id) => !removed.some(({ _id }) => _id === id)));
     void actions.removeChatMembers(room, removed);

@@ -15,6 +15,7 @@ import { confirmLosses, findLostWithPlaces } from '../losses';
 import { Positions } from '../setUp/Positions';
 import { type OwnLineup, useGameRecord } from '../useLineup';
 import { selectHasPlays, useLineupForm } from '../useLineupForm';
+import { useRowsPutBack } from '../useRowsPutBack';
 import { LineupList } from './LineupList';
 
 interface LineupEditorProps extends ScreenContext {
@@ -33,6 +34,7 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
   const [firstSide, ...otherSides] = lineups.map(({ side }) => side) as [LineupSide, ...LineupSide[]];
   const sides = [firstSide, ...otherSides];
   useDroppedEdits(context, gameId, sides);
+  useRowsPutBack(gameId, sides);
 
   const resetsPlays = useRef(false);
   const { save } = useSave({

@@ -336,23 +336,29 @@ test.each(['is saved', 'turns out to be stored'])(
   },
 );
 
-test('so is one that its user has put back in the set-up', async () => {
-  const { open, game } = await manageGame({
-    saved: [
-      ['Cy Diaz', 1, 1],
-      ['Dee Evans', 2, 2],
-    ],
-  });
-  for (const name of ['Dee Evans', 'Cy Diaz']) {
-    await open('baseballLineups', { gameId: game.id, mode: 'BoxScore' });
-    await screen.findByRole('button', { name: `Move ${name}` });
+test.each(['baseballLineups', 'baseballLineupsPositions'] as const)(
+  'so is one that its user has put back (%s)',
+  async (last) => {
+    const { open, game } = await manageGame({
+      saved: [
+        ['Cy Diaz', 1, 1],
+        ['Dee Evans', 2, 2],
+      ],
+    });
+    for (const [route, name] of [
+      ['baseballLineups', 'Dee Evans'],
+      [last, 'Cy Diaz'],
+    ] as const) {
+      await open(route, { gameId: game.id, mode: 'BoxScore' });
+      await screen.findByRole('button', { name: `Move ${name}` });
+      await untilQuiet();
+      await moveUp(name);
+      await act(async () => tapPush({ teamId: `${game.teamId}` }));
+    }
     await untilQuiet();
-    await moveUp(name);
-    await act(async () => tapPush({ teamId: `${game.teamId}` }));
-  }
-  await untilQuiet();
-  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
-});
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  },
+);
 
 test('the opponent’s lineup that a push has closed can be gone on with once ours is saved', async () => {
   const { open, game, choose, press, savedLineup } = await manageGame({

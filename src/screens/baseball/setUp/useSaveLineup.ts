@@ -1,10 +1,10 @@
-import { useContext, useEffect, useRef } from 'react';
+import { useContext } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { hasUnsavedRows, type LineupSide, lineupKeys, restOfLineups, selectLineup } from '@/store/baseball/lineups';
-import { useStore } from '@/store/kit/hooks';
 import { confirmLosses, findLostWithPlaces } from '../losses';
+import { useRowsPutBack } from '../useRowsPutBack';
 
 /** Returns a function that saves a team's lineup and goes on, at once if the server has it already. */
 export function useSaveLineup(
@@ -21,7 +21,7 @@ export function useSaveLineup(
     onSaved,
   });
   const { keepSaved } = useContext(FormHostContext)!;
-  useRowsPutBack(side, gameId);
+  useRowsPutBack(gameId, [side]);
   return () => {
     const state = getState();
     const lineup = selectLineup(state, side);
@@ -29,26 +29,4 @@ export function useSaveLineup(
     keepSaved();
     return onSaved();
   };
-}
-
-/**
- * The set-up begins with what its user has left unsaved. Once they have put back the stored lineup, there is nothing to go on
- * with, neither here nor in the form that they had left before.
- */
-function useRowsPutBack(side: LineupSide, gameId: number) {
-  const { keepSaved, rememberScreen } = useContext(FormHostContext)!;
-  const isUnsaved = useStore((state) => {
-    const lineup = selectLineup(state, side);
-    if (lineup.subject !== gameId || !lineup.loaded) return undefined;
-    return hasUnsavedRows(lineup) || lineup.unconfirmed.length > 0;
-  });
-  const wasUnsaved = useRef(false);
-  useEffect(() => {
-    if (isUnsaved === undefined) return;
-    if (wasUnsaved.current && !isUnsaved) {
-      rememberScreen([lineupKeys[side]]);
-      keepSaved();
-    }
-    wasUnsaved.current = isUnsaved;
-  }, [isUnsaved, keepSaved, rememberScreen, side]);
 }
