@@ -229,6 +229,9 @@ export function restorePlay(s: BaseballPlays, earlier: BaseballPlays): BaseballP
 
 /** The id of the game that the recorder shows. */
 export const gameOf = ({ baseballPlays }: RootState) => baseballPlays.subject ?? 0;
+/** A play, undo, redo or substitution is on its way. What is entered now would overtake it. */
+export const isRecorderBusy = ({ baseballPlays, substitution }: RootState) =>
+  !!baseballPlays.creating || !!substitution.creating;
 /** The recorder can't go on, and nothing is being loaded. The `error` isn't asked, as a load of all plays clears it. */
 export const lacksLastPlay = ({ baseballPlays: { loadedLastPlay, loadingLastPlay } }: RootState) =>
   !loadedLastPlay && !loadingLastPlay;

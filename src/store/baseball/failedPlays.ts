@@ -10,9 +10,9 @@ export const findFailedPlays = (openFailures: RequestContext['openFailures'], ga
 /** Those that the server may have stored all the same. */
 export const findLostPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
   findFailedPlays(openFailures, gameId).filter(([, { error }]) => isPassing(error));
-/** For what follows them: sends those again, and waits for all that are on their way. */
+/** For what follows them: waits for those that are on their way, and sends the others again. */
 export async function sendPlaysFirst({ cutOffWrites, openFailures, pendingWrites }: RequestContext, gameId: number) {
-  for (const [, failure] of findLostPlays(openFailures, gameId)) void failure.retry();
   const writes = [...cutOffWrites, ...pendingWrites].filter(([{ targets }]) => targets.includes(lastPlayOf(gameId)));
   await Promise.all(writes.map(([, saved]) => saved));
+  for (const [, failure] of findLostPlays(openFailures, gameId)) await failure.retry();
 }

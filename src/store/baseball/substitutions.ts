@@ -64,7 +64,7 @@ export interface RecordedMoment {
   lastPlayId?: number;
   /** Whether it was the top half of the inning. */
   half?: boolean;
-  /** It was on its way. The change is made after that. */
+  /** A play that hadn't arrived yet. The change is made after that. */
   unsentPlay?: UnsentPlay;
 }
 
@@ -196,9 +196,11 @@ function create(
 
     const { lastPlay, hasOtherScorers } = s.baseballPlays;
     const stored = await readLastPlay(s, readReply, gameId);
-    const { lastPlayId: expectedId = lastPlay.current.id, half = stored.next.half } = momentOf(formData) ?? {};
+    const recorded = momentOf(formData);
+    const { lastPlayId: expectedId = lastPlay.current.id, half = stored.next.half } = recorded ?? {};
     if (stored.current.id !== expectedId) {
-      const outdated = outdatedPlay({ ...lastPlay, current: { ...lastPlay.current, id: expectedId } }, stored);
+      const expected = { ...lastPlay, current: { ...lastPlay.current, id: expectedId } };
+      const outdated = outdatedPlay(expected, stored, !!recorded?.unsentPlay);
       const isOver = stored.current.id && half !== stored.next.half;
       throw isOver ? { ...outdated, message: t('notSaved.halfInningOver') } : outdated;
     }
@@ -212,7 +214,7 @@ function create(
   }
   return (dispatch, getState, actions, context) => {
     let due: RootState | undefined;
-    /** A change that was saved while a play was on its way is made after that. */
+    /** A change that is saved before the last play has arrived is made after that. */
     async function whenDue(s: RootState, readReply: ReadReply): Promise<RootState> {
       const { formData, openedFor } = s.substitution;
       const unsentPlay = momentOf(formData)?.unsentPlay;
@@ -227,7 +229,8 @@ function create(
       const pitchings = isOpen ? receiveLastPlay(baseballPlays, lastPlay).pitchings : [];
       const now = { ...s, baseballPlays: { ...s.baseballPlays, lastPlay, pitchings, unsentPlay: undefined } };
       const type = toChange(formData).substitutionType;
-      const dueForm = isLastPlay(plays, unsentPlay) ? inSituation(type, formData, now) : formData;
+      const isNext = isLastPlay(plays, unsentPlay) && plays.at(-1)?.id === lastPlay.current.id;
+      const dueForm = isNext ? inSituation(type, formData, now) : formData;
       dispatch(substitution.TAKE_OVER({ formData: dueForm, openedFor }));
       due = { ...now, substitution: withForm(s.substitution, dueForm) };
       return due;

@@ -139,10 +139,16 @@ function LoadedTab({ selected, ...props }: TabProps & { selected: number }) {
   );
 }
 
-/** While a play is undone or redone, or a half inning ended, the field still shows the situation before. */
+/**
+ * While a play is undone or redone, a half inning ended or a player replaced, the field still shows the situation before. What
+ * was entered there would overtake that.
+ */
 function BusyCover() {
   const s = useStyles();
-  const isBusy = useStore(({ baseballPlays: { creating, played, play } }) => !!creating && !(played && play));
+  const isBusy = useStore(
+    ({ baseballPlays: { creating, played, play }, substitution }) =>
+      (!!creating && !(played && play)) || !!substitution.creating,
+  );
   return (
     isBusy && (
       <View style={s.cover}>

@@ -154,12 +154,14 @@ test('"Undo" takes back one step after the other, and "Redo" brings them back', 
 });
 
 test('a pinch hitter takes over the count, and nothing can be entered before the server has said so', async () => {
-  const { press, count, user, layOutField } = await record();
+  const { press, count, user, layOutField, back } = await record();
   await press('PITCH', 'Ball', 'Called Strike', /^AB Guest 1/, 'Pinch Hitter', /^In\b/);
   await user.press(await screen.findByText('Guest 0'));
   const answer = standIn.holdNext(/POST .*substitutions/);
   await press('SAVE');
   await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/POST .*substitutions/));
+  await back();
+  await press('PITCH', 'Ball');
   // The recorder loads it after the substitution, and when it comes back into view.
   const releases = [1, 2].map(() => standIn.holdNext(/GET .*lastPlay/));
   answer();
@@ -186,8 +188,9 @@ test.each([
   async (what) => {
     await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
     const { actions, openModal, press, user, moves } = await record();
-    const reply = standIn.holdNext(/POST .*plays/);
-    if (what.startsWith('retries')) standIn.failNext(/POST .*plays/, 'offline');
+    const plays = /POST .*plays/;
+    const reply = standIn.holdNext(plays);
+    if (what.startsWith('retries')) standIn.failNext(plays, 'offline', plays);
     await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike', /^P Home 1/, 'Relief Pitcher', /^In\b/);
     await user.press(await screen.findByText('Home 0'));
     await press('SAVE');

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
+import { isRecorderBusy } from '@/store/baseball/baseballPlaysState';
 import { isOpen, type RunnerAnswer, type RunnerMove } from '@/store/baseball/recorder/runners';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { basePlaces, type FieldLayout, toPoint } from '../field/fieldLayout';
@@ -28,12 +29,10 @@ interface BaserunningOptionProps {
 /** Asks which of the runners were safe, where the play alone doesn't tell. */
 export function BaseballBaserunningOption({ layout, isOurs }: BaserunningOptionProps) {
   const { actions, getState } = useAppStore();
-  const { moves, isBusy } = useStore(({ baseballPlays }) => ({
-    moves: baseballPlays.baserunningsOption,
-    isBusy: !!baseballPlays.creating,
-  }));
+  const moves = useStore(({ baseballPlays }) => baseballPlays.baserunningsOption);
+  const isBusy = useStore(isRecorderBusy);
   function answer(move: RunnerMove, result: RunnerAnswer) {
-    if (getState().baseballPlays.creating) return;
+    if (isRecorderBusy(getState())) return;
     actions.updateBaseballRunningOption(result, move);
     void actions.createBaseballPlays();
   }

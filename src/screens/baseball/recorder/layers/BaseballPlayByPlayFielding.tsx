@@ -5,6 +5,7 @@ import { showActionSheet } from '@/components/dialogs/dialogs';
 import { draggable, tapProps } from '@/components/layout/draggable';
 import { t } from '@/i18n/t';
 import { positionLabel, spokenPosition } from '@/sports/baseball';
+import { isRecorderBusy } from '@/store/baseball/baseballPlaysState';
 import { getFielder } from '@/store/baseball/recorder/situation';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
@@ -36,7 +37,7 @@ export function BaseballPlayByPlayFielding({ layout, next, isSoftball }: Fieldin
   const { actions } = useAppStore();
   const { mainColor, buttonText } = useTheme();
   const mode = useStore(selectFieldingMode);
-  const isBusy = useStore(({ baseballPlays }) => !!baseballPlays.creating);
+  const isBusy = useStore(isRecorderBusy);
   const throwOrder = useStore(({ baseballPlays }) => baseballPlays.fieldingList);
   const hasThrows = throwOrder.length > 0 && !hasOneDrop(mode);
   const isSent = useRef(false); // a second drop or tap before the spinner shows

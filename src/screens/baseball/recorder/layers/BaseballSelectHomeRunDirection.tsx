@@ -2,6 +2,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
 import { positionLabel } from '@/sports/baseball';
+import { isRecorderBusy } from '@/store/baseball/baseballPlaysState';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
 import { type FieldLayout, type Place, toPoint } from '../field/fieldLayout';
@@ -20,9 +21,9 @@ const directions: readonly { location: string; fielder: number; at: Place; angle
 export function BaseballSelectHomeRunDirection({ layout }: { layout: FieldLayout }) {
   const { actions, getState } = useAppStore();
   const { mainColor, buttonText } = useTheme();
-  const isBusy = useStore(({ baseballPlays }) => !!baseballPlays.creating);
+  const isBusy = useStore(isRecorderBusy);
   function select(fielder: number, at: Place, location: string) {
-    if (getState().baseballPlays.creating) return;
+    if (isRecorderBusy(getState())) return;
     actions.setBaseballFielding([fielder], at, location);
     void actions.createBaseballPlays();
   }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { t } from '@/i18n/t';
+import { isRecorderBusy } from '@/store/baseball/baseballPlaysState';
 import type { BaseballBaserunningReason } from '@/store/baseball/recorder/playRules';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
@@ -12,16 +13,16 @@ import { getMoveFacts, possibleReasons } from './reasonChoices';
 export function BaseballSelectBaserunningsModal() {
   const { actions, getState } = useAppStore();
   const colors = useTheme();
-  const { operation, isAsked, lastPlay, hasPitches, isBusy } = useStore(({ baseballPlays }) => ({
+  const { operation, isAsked, lastPlay, hasPitches } = useStore(({ baseballPlays }) => ({
     operation: baseballPlays.baserunningsOperation,
     isAsked: !!baseballPlays.baserunningsOperation && !baseballPlays.layer,
     lastPlay: baseballPlays.lastPlay,
     hasPitches: baseballPlays.pitchings.length > 0,
-    isBusy: !!baseballPlays.creating,
   }));
+  const isBusy = useStore(isRecorderBusy);
 
   async function choose(reason: BaseballBaserunningReason) {
-    if (getState().baseballPlays.creating) return;
+    if (isRecorderBusy(getState())) return;
     actions.setBaserunningsResult(reason);
     await actions.createBaseballPlays();
   }

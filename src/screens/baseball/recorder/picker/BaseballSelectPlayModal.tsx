@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { t } from '@/i18n/t';
 import { Animated, useReducedMotion } from '@/platform/animated';
+import { isRecorderBusy } from '@/store/baseball/baseballPlaysState';
 import { selectSituation, selectUndo } from '@/store/baseball/recorder/selectors';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { Ball } from '../field/Ball';
@@ -24,16 +25,14 @@ export function BaseballSelectPlayModal({ isOpen, isSoftball, onClose }: SelectP
   const [flight, setFlight] = useState<{ id: number; isBack: boolean }>();
   const next = useStore(selectSituation);
   const undoes = useStore(selectUndo);
-  const { ballType, isBusy } = useStore(({ baseballPlays }) => ({
-    ballType: baseballPlays.ballType,
-    isBusy: !!baseballPlays.creating,
-  }));
+  const ballType = useStore(({ baseballPlays }) => baseballPlays.ballType);
+  const isBusy = useStore(isRecorderBusy);
   const page = path.at(-1)!;
   const fly = (isBack = false) => setFlight((last) => ({ id: (last?.id ?? 0) + 1, isBack }));
 
   async function choose({ play, opens, ballType: type, thirdStrike }: PlayChoice) {
     // The rows of a closing box can still be tapped.
-    if (!isOpen || getState().baseballPlays.creating) return;
+    if (!isOpen || isRecorderBusy(getState())) return;
     if (type) actions.selectBattingBallType(type);
     if (thirdStrike) actions.change('baseballPlays.drop3rdStrikeType', thirdStrike);
     if (opens) return setPath([...path, opens]);
