@@ -162,6 +162,7 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/POST .*substitutions/));
   await back();
   await press('PITCH', 'Ball');
+  expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 0');
   // The recorder loads it after the substitution, and when it comes back into view.
   const releases = [1, 2].map(() => standIn.holdNext(/GET .*lastPlay/));
   answer();
