@@ -11,12 +11,14 @@ import { isBackTo } from './host/trackEdits';
 type ScreenForm = ScreenInstance['form'];
 
 /** Whether `newer` has the same form over the same stored record, or another that compares its fields with that. */
-function isOverSameRecord({ screens, state }: ClosedForm, { route, form }: ScreenInstance) {
+function isOverSameRecord({ keys, screens, state }: ClosedForm, { route, form }: ScreenInstance) {
   const [key = ''] = form.keys;
   const isSameForm = screens.some((it) => isSame(route, it.route));
   if (form.isSingle) return isSameForm && state.currentTeam.id === form.unedited?.currentTeam.id;
   const id = heldId(state, key);
-  const hasOriginal = !!valueAt(state, [segments(key)[0]!, 'formOriginal']);
+  const [root] = segments(key);
+  if (!keys.some((it) => segments(it)[0] === root)) return false; // what was left over this record's form, or beneath
+  const hasOriginal = !!valueAt(state, [root!, 'formOriginal']);
   return !!id && !!form.unedited && id === heldId(form.unedited, key) && (isSameForm || hasOriginal);
 }
 

@@ -47,10 +47,14 @@ export function createHost(store: AppStore) {
     const modal = state.layers.modals.at(-1);
     return modal?.screens.some(hasFormToKeep) ? modal : undefined;
   };
-  /** The screen in view, if a form begins there. From a wizard's later steps, a back button leads to the one before. */
+  /**
+   * The screen in view, if a form begins there. From a wizard's later steps, a back button leads to the one before; from
+   * what isn't about the form beneath, or is saved by itself, to another form.
+   */
   const formStart = () => {
-    const top = change.topOf(state.layers);
-    return top && hasFormToKeep(top) && (top.form.isSingle || forms.firstStepOf(top) === top) ? top : undefined;
+    const [top, ...beneath] = change.pathOf(state.layers).toReversed();
+    const next = beneath.find(hasFormToKeep);
+    return top && hasFormToKeep(top) && (!next || top.form.isSingle || forms.isInterrupted(next)) ? top : undefined;
   };
 
   function setState(

@@ -9,4 +9,7 @@ export const hasFormInUse = (screen: ScreenInstance) =>
 
 /** Whether the screen has a form that its user can go on with after a back button or a swipe. */
 export const hasFormToKeep = (screen: ScreenInstance) =>
-  hasForm(screen) && !screen.form.isDroppedOnBack && (!screen.form.isIdle || screen.form.picks.size > 0);
+  hasForm(screen) &&
+  !screen.form.isReadOnly &&
+  !screen.form.isDroppedOnBack &&
+  (!screen.form.isIdle || screen.form.picks.size > 0);

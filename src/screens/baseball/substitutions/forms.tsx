@@ -6,7 +6,6 @@ import { Form, Section } from '@/components/layout/Form';
 import { SelectRow, ValueRow } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
 import type { Screen, ScreenProps } from '@/navigation/screen';
-import { useOwnForm } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { positionLabel } from '@/sports/baseball';
@@ -47,8 +46,8 @@ function useOwnSubstitution({ route, actions, getState }: Props) {
 }
 
 function useSaveButton({ getState, route }: Props, send: () => Promise<Outcome<unknown>>) {
-  useOwnForm(['substitution'], { isDroppedOnBack: !!route.recorded }); // the game goes on
-  const { save } = useSave({ keys: ['substitution'], send });
+  // In the recorder, the game goes on, and nobody wants it back later.
+  const { save } = useSave({ keys: ['substitution'], isSingle: !route.recorded, send });
   function saveIfComplete() {
     const { out, in: incoming, inning } = getState().substitution.formData;
     if (!out || !incoming) return showSnackbar('label.chooseBothPlayers');
