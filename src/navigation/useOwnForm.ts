@@ -8,7 +8,7 @@ type FormKey = keyof RootState | `${keyof RootState}.${string}`;
 export type FormKeys = readonly [FormKey, ...FormKey[]];
 
 export interface FormTraits {
-  /** What the keys hold now outlasts a restart of the app. */
+  /** What the keys hold outlasts a restart of the app. A form that was left or covered goes on from what they hold by then. */
   isOnDevice?: boolean;
   /**
    * The form has no cover while it is being sent, because it shows that by itself, as a recorder does. The writes of its

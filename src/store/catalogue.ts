@@ -93,7 +93,7 @@ export const catalogue = {
   baseballOpponentLineups: form(all.baseballOpponentLineupsSlice),
   player: model({ index: -1, name: '', number: '' }),
   baseballGameSettings: form(all.baseballGameSettingsSlice),
-  baseballPlays: form(all.baseballPlaysSlice, all.baseballPlaysTraits),
+  baseballPlays: form(all.baseballPlaysSlice),
   baseballTiebreaker: form(all.baseballTiebreakerSlice),
   scoreEntry: form(all.scoreEntrySlice),
   scoreForm: form(all.scoreFormSlice, all.scoreFormTraits),

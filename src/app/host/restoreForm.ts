@@ -5,7 +5,6 @@ import { restoreState, updateRecord } from '@/store/kit/rootActions';
 import { recordIn } from '@/store/kit/rows';
 import type { RootState } from '@/store/kit/types';
 import { type ShownRecords, shownRecords } from '@/store/shownRecords';
-import { traitsOf } from './trackEdits';
 
 /**
  * Puts these keys and paths back as they are in `earlier`, and with a form the record that it was filled from. The page
@@ -15,9 +14,7 @@ export function restoreForm({ dispatch, getState }: AppStore, paths: readonly st
   const before = getState();
   let state: unknown = before;
   for (const path of withOriginals(paths).map(segments)) {
-    const [now, then] = [valueAt(state, path), valueAt(earlier, path)];
-    const restore = path.length === 1 ? traitsOf(path[0]!)?.restore : undefined;
-    const value = restore ? restore(now, then) : then;
+    const [now, value] = [valueAt(state, path), valueAt(earlier, path)];
     if (now !== value) state = withValueAt(state, path, value);
   }
   dispatch(restoreState(state as RootState));

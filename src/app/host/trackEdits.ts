@@ -45,13 +45,13 @@ const isSameAt = (path: Path, before: RootState, after: RootState) =>
   SETTINGS.includes(path.join('.')) ||
   isSameInput(valueAt(before, path), valueAt(after, path));
 
-export const traitsOf = (key: string) =>
+const traitsOf = (key: string) =>
   (catalogue as Readonly<Record<string, { traits?: FormSliceTraits<unknown> }>>)[key]?.traits;
 
 /** Whether the form there has the values of its record, which may have loaded since the form was opened. */
 function isAsStored([key, field]: Path, state: RootState) {
-  const { isUnedited } = traitsOf(key!) ?? {};
-  if (isUnedited) return isUnedited(valueAt(state, [key!]));
+  const traits = traitsOf(key!);
+  if (traits) return traits.isUnedited(valueAt(state, [key!]));
   if (!RECORD_FIELDS.includes(field!)) return false;
   const { data, formData = data, formOriginal } = valueAt(state, [key!]) as Fields;
   if (!isRecord(formData) || !isRecord(formOriginal)) return false;
@@ -78,7 +78,7 @@ function isInDoubt({ form: { unedited, edit, inputs, keys } }: ScreenInstance) {
     BESIDE_VALUES.includes(path[1]!) ||
     isSameAt(path, unedited, edit) ||
     hasOnlyPutBack(valueAt(edit, path)) ||
-    traitsOf(path[0]!)?.isAsBefore?.(valueAt(edit, [path[0]!]), valueAt(unedited, [path[0]!]));
+    traitsOf(path[0]!)?.isAsBefore(valueAt(edit, [path[0]!]), valueAt(unedited, [path[0]!]));
   return pathsUnder(keys, unedited, edit).every(isAsBefore);
 }
 

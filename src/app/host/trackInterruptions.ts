@@ -48,7 +48,7 @@ export function trackInterruptions(store: AppStore, navigation: HostStateSource)
     for (const { screens, state, savedKeys, only } of ended.reverse()) {
       const keys = screens
         .filter((screen) => open.includes(screen))
-        .flatMap(({ form }) => form.keys)
+        .flatMap(({ form }) => (form.isOnDevice ? [] : form.keys))
         .filter((key) => !savedKeys.includes(key) && !wasLoading(key, state) && (only?.includes(key) ?? true));
       restoreForm(store, keys, state);
     }

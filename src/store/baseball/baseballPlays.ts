@@ -3,7 +3,6 @@
 import { isPassing } from '@/api/errors';
 import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
 import { get } from '@/api/rest';
-import type { FormSliceTraits } from '../kit/catalogueEntries';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
@@ -23,8 +22,8 @@ import {
   putPitchesAside,
   receiveLastPlay,
   receiveReload,
-  restorePlay,
   type UnsentPlay,
+  withoutFinishedPlay,
 } from './baseballPlaysState';
 import { findReplacedPlays, withEarlier } from './comparePlays';
 import { findLostPlays } from './failedPlays';
@@ -130,7 +129,7 @@ const plays = slice('baseballPlays', initialPlays, {
       ...(isOthers && { hasOtherScorers: true, interruption }),
     });
   },
-  /** The pitches before the play stay, so that it can be entered again. */
+  /** The pitches before the play stay, so that it can be entered again. So does another one that is half entered. */
   CREATE_FAIL: (s, { error }: { error: unknown }) => {
     const { code, droppedPlay = s.droppedPlay, isOwn } = error as Partial<OutdatedPlay>;
     const hasOtherScorers = s.hasOtherScorers || (code === OUTDATED && !isOwn);
@@ -138,7 +137,7 @@ const plays = slice('baseballPlays', initialPlays, {
     const unsentPlay = isPassing(error) ? s.unsentPlay : undefined;
     const cancelledPlays = code === OUTDATED ? undefined : s.cancelledPlays; // the message tells of them
     const failed = { error, droppedPlay, hasOtherScorers, failedAt, unsentPlay, cancelledPlays };
-    return set(withoutPlay(s), { ...failed, creating: false, layer: null, changeCount: s.changeCount + 1 });
+    return set(withoutFinishedPlay(s), { ...failed, creating: false, changeCount: s.changeCount + 1 });
   },
   DROP_UNSENT_PLAY: (s, { gameId }: { gameId: number }) => {
     if (gameId === s.subject) return set(s, { unsentPlay: undefined });
@@ -187,7 +186,6 @@ const plays = slice('baseballPlays', initialPlays, {
 });
 
 export { plays as baseballPlaysSlice };
-export const baseballPlaysTraits: FormSliceTraits<BaseballPlays> = { restore: restorePlay };
 
 export const [getBaseballFieldingGuide, setBaseballFieldingGuide] = hint('baseballFieldingGuide', {
   show: plays.SHOW_FIELDING_GUIDE,

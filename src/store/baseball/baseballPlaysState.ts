@@ -2,7 +2,6 @@
 
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import type { LoadState } from '../kit/loads';
-import { isSame } from '../kit/merge';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { findUnsentPitches } from './comparePlays';
@@ -15,8 +14,9 @@ interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'
   /** Those with which the next play was sent, if that was undone. */
   sentPitchings: PlayEntry['pitchings'];
 }
-/** What only this app knows of a game. */
-export interface OwnRecord extends CountedPitches {
+/** What only this app knows of a game, with the play that is half entered. */
+export interface OwnRecord extends CountedPitches, PlayEntry {
+  layer: RecorderLayer;
   /** The newest play that hasn't been undone, and the situation after it. */
   lastPlay: BaseballLastPlay;
   /** By the play before them, the pitches that "Undo" and "Redo" bring back with the at-bat. */
@@ -36,7 +36,7 @@ export interface UnsentPlay {
   /** Other plays that have failed before it, and are sent first. */
   earlier?: UnsentPlay[];
 }
-export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord {
+export interface BaseballPlays extends LoadState<BaseballPlay[]>, OwnRecord {
   /** The game's event. */
   subject?: number;
   loadedLastPlay: boolean;
@@ -51,7 +51,6 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, Own
   cancelledPlays?: UnsentPlay[];
   /** The last play when a play, undo or redo has failed here. The server may have stored that all the same. */
   failedAt?: number;
-  layer: RecorderLayer;
   /**
    * A play of another scorer, or one that had failed here, has just changed the at-bat that was shown, or stands for the one
    * that was sent. Or all are gone. Unless it `isAlwaysTold`, only a scorer who is choosing a play reads of it.
@@ -101,14 +100,27 @@ const countedPitches = ({ pitchings, undonePitchings, sentPitchings }: CountedPi
   undonePitchings,
   sentPitchings,
 });
-export const ownRecordOf = (s: OwnRecord): OwnRecord => ({
-  ...countedPitches(s),
-  lastPlay: s.lastPlay,
-  pitchingsAfter: s.pitchingsAfter,
-  droppedPlay: s.droppedPlay,
-  hasOtherScorers: s.hasOtherScorers,
-  unsentPlay: s.unsentPlay,
-});
+/** The last play is stored, and its runners are still moving. */
+export const isAnimation = ({ layer, baserunningsOption }: OwnRecord) =>
+  layer === 'runners' && !baserunningsOption.length;
+/** A play that is half entered stays. */
+export const withoutFinishedPlay = <S extends OwnRecord>(s: S): S =>
+  s.played || isAnimation(s) ? { ...withoutPlay(s), layer: null } : s;
+const ownFields = [
+  ...(Object.keys(initialEntry()) as (keyof PlayEntry)[]),
+  'layer',
+  'sentPitchings',
+  'lastPlay',
+  'pitchingsAfter',
+  'droppedPlay',
+  'hasOtherScorers',
+  'unsentPlay',
+] as const;
+/** A play that is on its way is the `unsentPlay`. */
+export function ownRecordOf(s: OwnRecord): OwnRecord {
+  const record = withoutFinishedPlay(s);
+  return Object.fromEntries(ownFields.map((field) => [field, record[field]])) as unknown as OwnRecord;
+}
 /** Puts the counted pitches aside: another play follows them, or the last one was undone. */
 export function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays {
   if (!s.pitchings.length && !s.undonePitchings.length) return s;
@@ -208,23 +220,6 @@ export function receiveReload(before: BaseballPlays, data: BaseballLastPlay & { 
     ...(isUnsent && { pitchings, pitchingsAfter: s.pitchingsAfter }),
     ...(isNamed && { interruption: { isAlwaysTold: true, isOwn: true } }),
   });
-}
-
-/**
- * For a recorder that comes back after it was left or covered. Its game may have gone on since, so it gets only the play that
- * was half entered, and only if no other has followed.
- */
-export function restorePlay(s: BaseballPlays, earlier: BaseballPlays): BaseballPlays {
-  if (!earlier.layer || earlier.played) return s;
-  const game = ofGame(s, earlier.subject);
-  if (game.lastPlay === unknownPlay) return earlier; // the session has ended since
-  const situationOf = ({ lastPlay, unsentPlay }: OwnRecord) => [
-    lastPlay.current.id,
-    lastPlay.next.batter.id,
-    unsentPlay,
-  ];
-  if (!isSame(situationOf(game), situationOf(earlier))) return s;
-  return set(earlier, { ...ownRecordOf(game), otherGames: game.otherGames });
 }
 
 /** The id of the game that the recorder shows. */

@@ -1,4 +1,5 @@
-// What the server hasn't got yet outlasts a restart of the app: the pitches of unfinished at-bats, and a play on its way.
+// What the server hasn't got yet outlasts a restart of the app: the pitches of unfinished at-bats, and a play that is half
+// entered or on its way.
 import { storage } from '@/api/storage';
 import { reload } from '../kit/reload';
 import type { Thunk } from '../kit/types';

@@ -5,14 +5,12 @@ export interface CatalogueEntry<S> {
   readonly definition: SliceDefinition<S>;
 }
 
-/** How a form's slice tells what its user has changed, if it has no `formOriginal`, and what comes back with the form. */
+/** How a form's slice tells what its user has changed, if it has no `formOriginal`. */
 export interface FormSliceTraits<S> {
   /** The user has typed nothing, or has put it back. What was sent without a reply counts as typed. */
-  isUnedited?: (form: S) => boolean;
+  isUnedited: (form: S) => boolean;
   /** The form's values are those of `before`, whatever is known about the server by now. */
-  isAsBefore?: (form: S, before: S) => boolean;
-  /** What a form gets that comes back after it was left or covered. Default: all that its slice held `earlier`. */
-  restore?: (now: S, earlier: S) => S;
+  isAsBefore: (form: S, before: S) => boolean;
 }
 
 /** A slice that `change`, `reset`, `omit` and `push` may write too. */

@@ -11,6 +11,7 @@ import { useIsFocused } from '@/navigation/focus';
 import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
+import { isAnimation } from '@/store/baseball/baseballPlaysState';
 import { useStore, VisibilityContext } from '@/store/kit/hooks';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
@@ -80,12 +81,13 @@ function Recorder({ route: { gameId }, ...context }: ScreenProps<{ gameId: numbe
   const s = useStyles();
   const { navigationText } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const { isSent, layer } = useStore(({ baseballPlays: { pitchings, layer, baserunningsOption } }) => {
-    const isAnimation = layer === 'runners' && !baserunningsOption.length;
-    return { isSent: !pitchings.length && (!layer || isAnimation), layer };
+  const { isSent, layer } = useStore(({ baseballPlays }) => {
+    const { subject, loadedLastPlay, pitchings, layer } = baseballPlays;
+    const isLoaded = subject === gameId && loadedLastPlay;
+    return { isSent: isLoaded && !pitchings.length && (!layer || isAnimation(baseballPlays)), layer };
   });
-  // The pitches that are counted, which are stored, and a play that is half entered.
-  const { keepSaved } = useOwnForm(['baseballPlays'], { isOnDevice: !layer, sendsUncovered: true });
+  // The pitches that are counted, and a play that is half entered.
+  const { keepSaved } = useOwnForm(['baseballPlays'], { isOnDevice: true, sendsUncovered: true });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the end of a sent play's animation changes the slice too
   useEffect(() => {
     if (isSent) keepSaved();

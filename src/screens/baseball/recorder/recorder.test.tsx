@@ -266,8 +266,7 @@ test.each([
 
 test('the count and a half entered play outlast a push of another team, until they are stored', async () => {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
-  const { actions, getState, navigator, openModal, press, count, layOutField, moves } = await record();
-  const gameId = getState().baseballPlays.subject!;
+  const { actions, getState, press, count, layOutField, moves } = await record();
   const ownTeam = getState().currentTeam.id!;
   const openTeam = (teamId: number) => act(async () => tapPush({ teamId: `${teamId}`, type: 'matchOffersList' }));
   const openOtherTeam = () => openTeam(store.find('teams', { name: 'Night Owls' })!.id);
@@ -283,14 +282,8 @@ test('the count and a half entered play outlast a push of another team, until th
     fireEvent(await screen.findByRole('button', { name: fielder }), 'accessibilityTap');
   await throwTo('SS');
   await openOtherTeam();
-  await openTeam(ownTeam);
-  await openModal('baseballPlayByPlayScore', { gameId });
-  await layOutField();
-  await press('PITCH', 'Ball');
-  await act(async () => navigator.dismissModal());
   await press('Continue');
   await layOutField();
-  expect(count()).toBe('TOP 1ST, Ball 2, Strike 2, Out 0');
   await throwTo('1B');
   const release = standIn.holdNext(/POST .*plays/);
   await press('DONE');
@@ -300,6 +293,35 @@ test('the count and a half entered play outlast a push of another team, until th
   expect(moves().map(({ play }) => play?.fieldings.map(({ position }) => position.Int64))).toEqual([[6, 3]]);
   await openTeam(ownTeam);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('a half entered play, and the "Retry" of the one before, outlast another game and the end of the session', async () => {
+  const { actions, getState, navigator, openModal, back, press, layOutField } = await record();
+  const gameId = getState().baseballPlays.subject!;
+  const other = store.find('events', { eventType: 'game' })!;
+  addLineups(other);
+  await act(() => actions.setBaseballFieldingGuide());
+  standIn.failNext(/POST .*plays/, 'offline');
+  await press('PITCH', 'Hit by Pitch');
+  await screen.findByText('The play was not saved.');
+  await press('PITCH', 'Ball In Play', 'Ground Ball', 'Out at 1st');
+
+  await act(async () => tapPush({ teamId: `${other.teamId}`, type: 'events', id: `${gameId}` }));
+  await openModal('baseballPlayByPlayScore', { gameId: other.id });
+  await layOutField();
+  await press('PITCH', 'Ball');
+  await act(async () => navigator.dismissModal());
+  for (const _ of ['its tour', 'the event']) await back();
+  await layOutField();
+  await screen.findByRole('button', { name: 'SS' });
+
+  await act(async () => void actions.endSession());
+  standIn.signIn('ann@example.com');
+  await act(async () => void (await actions.fetchMe()));
+  await press('Continue');
+  await layOutField();
+  await screen.findByRole('button', { name: 'SS' });
+  await screen.findByText('The play was not saved.');
 });
 
 test.each(['during', 'after'])(

@@ -5,8 +5,8 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
-import { lacksLastPlay } from '@/store/baseball/baseballPlaysState';
-import { only, useStore } from '@/store/kit/hooks';
+import { lacksLastPlay, ownRecordOf } from '@/store/baseball/baseballPlaysState';
+import { useStore } from '@/store/kit/hooks';
 import { useLineup } from '../useLineup';
 
 /**
@@ -46,12 +46,9 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
 }
 
 function useStoredPitches(actions: ScreenContext['actions'], gameId: number, isLoaded: boolean) {
-  const { pitchings, undonePitchings, unsentPlay, playId } = useStore(({ baseballPlays }) => ({
-    ...only(baseballPlays, 'pitchings', 'undonePitchings', 'unsentPlay'),
-    playId: baseballPlays.lastPlay.current.id,
-  }));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each pitch and play is stored
+  const record = useStore(({ baseballPlays }) => ownRecordOf(baseballPlays));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change is stored
   useEffect(() => {
     if (isLoaded) void actions.storeBaseballPitches(gameId);
-  }, [actions, gameId, isLoaded, pitchings, undonePitchings, unsentPlay, playId]);
+  }, [actions, gameId, isLoaded, record]);
 }
