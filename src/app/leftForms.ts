@@ -223,7 +223,13 @@ export function keepLeftForms(host: Host) {
     for (const form of forms) if (!isSaving(form) && !form.screens.some(host.forms.editOf)) forget(form);
   });
 
-  const formsWith = (screen: ScreenInstance) => forms.filter(({ screens }) => screens.includes(screen));
+  /** What is on the device is the same in a form that was opened anew. The inputs of its screen aren't there. */
+  const holdsSame = ({ form, route }: ScreenInstance, newer: ScreenInstance) =>
+    form.isOnDevice && !form.inputEdit && isSame(route, newer.route);
+  const formsWith = (screen: ScreenInstance) =>
+    forms.filter(
+      (form) => form.screens.includes(screen) || (isOwn(form) && form.screens.some((it) => holdsSame(it, screen))),
+    );
   host.forms.onSent((screen) => {
     for (const form of forms.filter((it) => !isSaving(it))) {
       const state = inputLeft(form, screen, host.forms.stepsSavedWith(screen), getState());

@@ -324,6 +324,21 @@ test('a half entered play, and the "Retry" of the one before, outlast another ga
   await screen.findByText('The play was not saved.');
 });
 
+test('a half entered play that is taken back in a recorder that was opened anew isn’t offered any more', async () => {
+  const { actions, getState, navigator, openModal, press, layOutField } = await record();
+  const gameId = getState().baseballPlays.subject!;
+  await act(() => actions.setBaseballFieldingGuide());
+  await press('PITCH', 'Ball In Play', 'Ground Ball', 'Out at 1st');
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  await screen.findByRole('button', { name: 'Continue' });
+  await openModal('baseballPlayByPlayScore', { gameId });
+  await layOutField();
+  await press('Cancel');
+  await act(async () => navigator.dismissModal());
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test.each(['during', 'after'])(
   'a play and an undo whose replies come %s a look at another team are the scorer’s own, and another scorer’s play isn’t',
   async (moment) => {
