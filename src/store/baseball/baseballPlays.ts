@@ -19,7 +19,6 @@ import {
   type OfGame,
   type OwnRecord,
   ofGame,
-  putPitchesAside,
   receiveLastPlay,
   receiveReload,
   type UnsentPlay,
@@ -104,8 +103,8 @@ const plays = slice('baseballPlays', initialPlays, {
     if (!interruption.isReset && isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
     return set(followed, { hasOtherScorers: s.hasOtherScorers || !isOwn, interruption });
   },
-  /** A substitution has taken the pitches along. Nothing can be entered before the situation after it is known. */
-  EXPIRE_LASTPLAY: (s) => set(withoutPlay(putPitchesAside(s)), { layer: null, loadedLastPlay: false }),
+  /** Nothing can be entered before the situation after a substitution is known, which may have taken pitches along. */
+  EXPIRE_LASTPLAY: (s) => set(withoutPlay(s), { layer: null, loadedLastPlay: false }),
   /** A failed reload leaves the recorder usable with what it has. */
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
   CREATE: (s, { unsentPlay }: { unsentPlay?: UnsentPlay }) => {

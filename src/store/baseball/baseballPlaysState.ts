@@ -122,7 +122,7 @@ export function ownRecordOf(s: OwnRecord): OwnRecord {
   return Object.fromEntries(ownFields.map((field) => [field, record[field]])) as unknown as OwnRecord;
 }
 /** Puts the counted pitches aside: another play follows them, or the last one was undone. */
-export function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays {
+function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays {
   if (!s.pitchings.length && !s.undonePitchings.length) return s;
   const { pitchings } = s;
   const counted = isUndo ? countedPitches(s) : { pitchings, undonePitchings: [], sentPitchings: pitchings };
@@ -226,7 +226,7 @@ export function receiveReload(before: BaseballPlays, data: BaseballLastPlay & { 
 export const gameOf = ({ baseballPlays }: RootState) => baseballPlays.subject ?? 0;
 /** A play, undo, redo or substitution is on its way. What is entered now would overtake it. */
 export const isRecorderBusy = ({ baseballPlays, substitution }: RootState) =>
-  !!baseballPlays.creating || !!substitution.creating;
+  !!baseballPlays.creating || (!!substitution.recordedGame && substitution.recordedGame === baseballPlays.subject);
 /** The recorder can't go on, and nothing is being loaded. The `error` isn't asked, as a load of all plays clears it. */
 export const lacksLastPlay = ({ baseballPlays: { loadedLastPlay, loadingLastPlay } }: RootState) =>
   !loadedLastPlay && !loadingLastPlay;

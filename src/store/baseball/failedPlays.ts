@@ -1,5 +1,5 @@
 // The plays, undos and redos of a game that were not saved, with their open messages.
-import { isPassing } from '@/api/errors';
+import { isPassing, NetworkError } from '@/api/errors';
 import type { RequestContext } from '../kit/requestContext';
 import { eventRecord } from '../shared/recordNames';
 
@@ -10,9 +10,10 @@ export const findFailedPlays = (openFailures: RequestContext['openFailures'], ga
 /** Those that the server may have stored all the same. */
 export const findLostPlays = (openFailures: RequestContext['openFailures'], gameId: number) =>
   findFailedPlays(openFailures, gameId).filter(([, { error }]) => isPassing(error));
-/** For what follows them: waits for those that are on their way, and sends the others again. */
+/** For what follows them: waits for those that are on their way, or sends those again that have failed. */
 export async function sendPlaysFirst({ cutOffWrites, openFailures, pendingWrites }: RequestContext, gameId: number) {
   const writes = [...cutOffWrites, ...pendingWrites].filter(([{ targets }]) => targets.includes(lastPlayOf(gameId)));
-  await Promise.all(writes.map(([, saved]) => saved));
-  for (const [, failure] of findLostPlays(openFailures, gameId)) await failure.retry();
+  if (writes.length) await Promise.all(writes.map(([, saved]) => saved));
+  else for (const [, failure] of findLostPlays(openFailures, gameId)) await failure.retry();
+  if (findLostPlays(openFailures, gameId).length) throw new NetworkError();
 }

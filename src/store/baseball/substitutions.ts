@@ -84,6 +84,8 @@ export function toRecordedMoment({ baseballPlays: { lastPlay, pitchings, unsentP
 
 interface Substitution {
   formData: SubstitutionForm;
+  /** The game whose recorder waits for one. */
+  recordedGame?: number;
   /** What the form was opened for. */
   openedFor?: object;
   /** What was sent since then, except what the server has refused. It may have stored any of it. */
@@ -98,7 +100,8 @@ const withForm = (s: Substitution, formData: SubstitutionForm): Substitution =>
   set(s, { formData, sent: s.sent.map((form) => (form === s.formData ? formData : form)) });
 
 const substitution = slice('substitution', initial, {
-  OPEN: (_, { formData, openedFor }: { formData: Partial<SubstitutionForm>; openedFor: object }) => ({
+  OPEN: ({ recordedGame }, { formData, openedFor }: { formData: Partial<SubstitutionForm>; openedFor: object }) => ({
+    recordedGame,
     formData: { ...emptyForm, ...formData },
     openedFor,
     sent: [],
@@ -106,10 +109,16 @@ const substitution = slice('substitution', initial, {
   /** By now, another form may be open. */
   TAKE_OVER: (s, { formData, openedFor }: Pick<Substitution, 'formData' | 'openedFor'>) =>
     s.openedFor === openedFor ? withForm(s, formData) : s,
-  CREATE: (s) => set(s, { creating: true, error: undefined, sent: [...s.sent, s.formData] }),
-  CREATE_SUCCESS: { creating: false },
+  CREATE: (s, { recordedGame }: { recordedGame?: number }) =>
+    set(s, { creating: true, recordedGame, error: undefined, sent: [...s.sent, s.formData] }),
+  CREATE_SUCCESS: { creating: false, recordedGame: undefined },
   CREATE_FAIL: (s, { error }: { error: unknown }) =>
-    set(s, { creating: false, error, sent: mayBeStored(error) ? s.sent : s.sent.slice(0, -1) }),
+    set(s, {
+      creating: false,
+      recordedGame: undefined,
+      error,
+      sent: mayBeStored(error) ? s.sent : s.sent.slice(0, -1),
+    }),
 });
 const mayBeStored = (error: unknown) => error instanceof NetworkError || (error as Partial<ApiError>).code! >= 500;
 
@@ -230,7 +239,9 @@ function create(
       const now = { ...s, baseballPlays: { ...s.baseballPlays, lastPlay, pitchings, unsentPlay: undefined } };
       const type = toChange(formData).substitutionType;
       const isNext = isLastPlay(plays, unsentPlay) && plays.at(-1)?.id === lastPlay.current.id;
-      const dueForm = isNext ? inSituation(type, formData, now) : formData;
+      const dueForm = isNext
+        ? inSituation(type, formData, now)
+        : { ...formData, moment: { ...momentOf(formData)!, unsentPlay: undefined } };
       dispatch(substitution.TAKE_OVER({ formData: dueForm, openedFor }));
       due = { ...now, substitution: withForm(s.substitution, dueForm) };
       return due;
@@ -244,6 +255,7 @@ function create(
       }),
       changes: 'score', // its stat rows have the new player and positions
       begin: 'CREATE',
+      with: { recordedGame: moment && gameId },
       need: currentTeamId,
       ...sendOnce({
         async find(sent, readReply) {

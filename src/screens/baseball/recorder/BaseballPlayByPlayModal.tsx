@@ -11,7 +11,7 @@ import { useIsFocused } from '@/navigation/focus';
 import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
-import { isAnimation } from '@/store/baseball/baseballPlaysState';
+import { isAnimation, isRecorderBusy } from '@/store/baseball/baseballPlaysState';
 import { useStore, VisibilityContext } from '@/store/kit/hooks';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles, useTheme } from '@/theme/theme';
@@ -147,10 +147,10 @@ function LoadedTab({ selected, ...props }: TabProps & { selected: number }) {
  */
 function BusyCover() {
   const s = useStyles();
-  const isBusy = useStore(
-    ({ baseballPlays: { creating, played, play }, substitution }) =>
-      (!!creating && !(played && play)) || !!substitution.creating,
-  );
+  const isBusy = useStore((state) => {
+    const { creating, played, play } = state.baseballPlays;
+    return isRecorderBusy(state) && !(creating && played && play);
+  });
   return (
     isBusy && (
       <View style={s.cover}>

@@ -191,7 +191,7 @@ test.each([
     const { actions, openModal, press, user, moves } = await record();
     const plays = /POST .*plays/;
     const reply = standIn.holdNext(plays);
-    if (what.startsWith('retries')) standIn.failNext(plays, 'offline', plays);
+    if (what.startsWith('retries')) standIn.failNext(plays, 'offline');
     await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike', /^P Home 1/, 'Relief Pitcher', /^In\b/);
     await user.press(await screen.findByText('Home 0'));
     await press('SAVE');

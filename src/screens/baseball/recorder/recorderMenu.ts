@@ -4,6 +4,7 @@ import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { openPage } from '@/platform/openPage';
+import { isRecorderBusy } from '@/store/baseball/baseballPlaysState';
 import type { RootState } from '@/store/kit/types';
 import { isSoftballTeam } from '@/store/shared/selectors';
 
@@ -24,7 +25,8 @@ export function recorderMenu(context: ScreenContext, gameId: number): MenuItem[]
     confirm(t('confirmEndHalfInning'), () => {
       const { next } = getState().baseballPlays.lastPlay;
       // Another scorer may have ended it meanwhile.
-      if (next.inning === inning && next.half === half) void actions.createBaseballEndHalfInning();
+      if (next.inning === inning && next.half === half && !isRecorderBusy(getState()))
+        void actions.createBaseballEndHalfInning();
     });
   const { baseBallPBPHelpURL, softBallPBPHelpURL } = appConfig;
   return [
