@@ -227,6 +227,20 @@ test.each(['openModal', 'open'] as const)(
   },
 );
 
+test('what was left over a form outlasts the save of that', async () => {
+  const app = await openApp();
+  await forms.event.open(app);
+  await app.user.press(screen.getByRole('switch', { name: 'Equipments required?' }));
+  await app.press('Manage Equipments');
+  await app.open('addEquipment');
+  await app.type('Equipment Name', 'Cones');
+  await app.back();
+  await app.back();
+  await app.press('SAVE');
+  await app.press('Continue');
+  await screen.findByDisplayValue('Cones');
+});
+
 test('a link that is tapped again shows its page, and not the form that was left over that', async () => {
   const app = await openApp();
   const followLink = async () => {

@@ -23,6 +23,8 @@ export interface FormTraits {
   isPicker?: boolean;
   /** Once its user goes back, what was entered isn't offered again: a search, a pick or a password. */
   isDroppedOnBack?: boolean;
+  /** It is saved by itself and no step of the form beneath, so its user can go on with it after a back button. */
+  isApart?: boolean;
   /** The team and the route say which record it is. That has no id of its own, or not in the store. */
   isSingle?: boolean;
   /**

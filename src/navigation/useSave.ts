@@ -8,7 +8,7 @@ import { isStored, type Outcome } from '@/store/kit/outcome';
 import { useOnClosed } from './useOnClosed';
 import { type FormKeys, type FormTraits, useOwnForm } from './useOwnForm';
 
-export interface SaveOptions<Data> extends Pick<FormTraits, 'isPicker' | 'isSingle' | 'restOf'> {
+export interface SaveOptions<Data> extends Pick<FormTraits, 'isApart' | 'isPicker' | 'isSingle' | 'restOf'> {
   keys: FormKeys;
   /** Starts the write, before any `await`. */
   send: () => Promise<Outcome<Data>>;
@@ -31,8 +31,19 @@ export interface SaveOptions<Data> extends Pick<FormTraits, 'isPicker' | 'isSing
  * errors at their fields.
  */
 export function useSave<Data>(options: SaveOptions<Data>) {
-  const { keys, isPicker, isSingle, restOf, send, closes = 'whenSaved', savedMessage, isStep, onSaved } = options;
-  const form = useOwnForm(keys, { isPicker, isSingle, restOf });
+  const {
+    keys,
+    isApart,
+    isPicker,
+    isSingle,
+    restOf,
+    send,
+    closes = 'whenSaved',
+    savedMessage,
+    isStep,
+    onSaved,
+  } = options;
+  const form = useOwnForm(keys, { isApart, isPicker, isSingle, restOf });
   const [isSaving, setSaving] = useState(false);
   const lastFailure = useRef<WriteFailure>(undefined);
   /** Its message is about what the open form holds, and leaves with it. */

@@ -54,7 +54,8 @@ export function createHost(store: AppStore) {
   const formStart = () => {
     const [top, ...beneath] = change.pathOf(state.layers).toReversed();
     const next = beneath.find(hasFormToKeep);
-    return top && hasFormToKeep(top) && (!next || top.form.isSingle || forms.isInterrupted(next)) ? top : undefined;
+    if (!top || !hasFormToKeep(top)) return undefined;
+    return !next || top.form.isSingle || top.form.isApart || forms.isInterrupted(next) ? top : undefined;
   };
 
   function setState(

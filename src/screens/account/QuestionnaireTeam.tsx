@@ -17,7 +17,7 @@ export const QuestionnaireTeam: Screen = ({ actions, navigator, route }) => {
   useTeamForm();
   const { save } = useSave({
     keys: ['team', 'files'],
-    isSingle: true,
+    isApart: true,
     send: () => actions.updateTeam('coupon'),
     closes: 'never',
     onSaved: () => navigator.popToRoute('coupon'),

@@ -47,7 +47,7 @@ function useOwnSubstitution({ route, actions, getState }: Props) {
 
 function useSaveButton({ getState, route }: Props, send: () => Promise<Outcome<unknown>>) {
   // In the recorder, the game goes on, and nobody wants it back later.
-  const { save } = useSave({ keys: ['substitution'], isSingle: !route.recorded, send });
+  const { save } = useSave({ keys: ['substitution'], isApart: !route.recorded, send });
   function saveIfComplete() {
     const { out, in: incoming, inning } = getState().substitution.formData;
     if (!out || !incoming) return showSnackbar('label.chooseBothPlayers');

@@ -56,6 +56,19 @@ test('on a page over another form, a new entry that was left is gone on with, bu
   expect(await input('Notes')).toHaveDisplayValue('Late tackle');
 });
 
+test('an entry that was left can be gone on with after the next one was saved', async () => {
+  const { press, back } = await openGoalGame(RUGBY);
+  await press(/Card Details/, 'Add');
+  await type('Notes', 'Late tackle');
+  await back();
+  await press('Add');
+  await type('Notes', 'Offside');
+  await press('SAVE');
+  await waitFor(() => expect(store.rows('cards')).toMatchObject([{ description: 'Offside' }]));
+  await press('Continue');
+  expect(await input('Notes')).toHaveDisplayValue('Late tackle');
+});
+
 test('a single point has its time, assists and outcome', async () => {
   const { press, memberId } = await openGoalGame(ICE_HOCKEY);
   await press(/Goal Details/, 'Add');

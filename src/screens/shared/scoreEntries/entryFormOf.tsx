@@ -89,7 +89,7 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   );
   const { save } = useSave({
     keys: ['scoreEntry.formData'],
-    isSingle: true,
+    isApart: true,
     closes: 'atOnce', // an entry may wait long for those before it, and the scorer can start the next one meanwhile
     send: () => saveEntry(actions, game, kind, getState().scoreEntry.formData as unknown as Values),
   });
