@@ -69,6 +69,29 @@ test('an entry that was left can be gone on with after the next one was saved', 
   expect(await input('Notes')).toHaveDisplayValue('Late tackle');
 });
 
+test('a correction that was left outlasts that of an entry of another kind with the same id', async () => {
+  const { press, back, actions, game } = await openGoalGame(RUGBY);
+  const lists = [/Drop Goals? Details/, /Card Details/];
+  for (const list of lists) {
+    await press(list, 'Add', /^Player/, /Tama Reid/, 'SAVE');
+    await findButton(/Tama Reid/);
+    await back();
+  }
+  const [goal, card] = [store.rows('points')[0]!, store.rows('cards')[0]!];
+  store.remove('cards', { id: card.id });
+  store.add('cards', { ...card, id: goal.id });
+  await act(async () => void (await actions.refreshScore(game.id)));
+  for (const [i, list] of lists.entries()) {
+    await press(list, /Tama Reid/, 'Edit');
+    await type('Notes', `Note ${i}`);
+    if (!i) for (const _ of ['form', 'entry', 'list']) await back();
+  }
+  await press('SAVE');
+  await waitFor(() => expect(store.rows('cards')).toMatchObject([{ description: 'Note 1' }]));
+  await press('Continue');
+  expect(await input('Notes')).toHaveDisplayValue('Note 0');
+});
+
 test('a single point has its time, assists and outcome', async () => {
   const { press, memberId } = await openGoalGame(ICE_HOCKEY);
   await press(/Goal Details/, 'Add');
