@@ -18,7 +18,7 @@ function isOverSameRecord({ keys, screens, state }: ClosedForm, { route, form }:
   const id = heldId(state, key);
   const [root] = segments(key);
   if (!keys.some((it) => segments(it)[0] === root)) return false; // what was left over this record's form, or beneath
-  const hasOriginal = !form.isApart && !!valueAt(state, [root!, 'formOriginal']); // a goal and a card may have the same id
+  const hasOriginal = !!valueAt(state, [root!, 'formOriginal']);
   return !!id && !!form.unedited && id === heldId(form.unedited, key) && (isSameForm || hasOriginal);
 }
 

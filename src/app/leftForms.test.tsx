@@ -595,6 +595,26 @@ test.each([
   },
 );
 
+test('what was picked in the team’s profile is over once a coupon’s question about it was answered', async () => {
+  standIn.store.update('teams', standIn.store.rows('teams')[0]!, { ageGroup: '' });
+  const app = await openApp();
+  await app.open('coupon');
+  for (const [route, ageGroup] of [
+    ['editTeamProfile', 'College'],
+    ['questionnaireTeamOnly', 'Adult'],
+  ] as const) {
+    await app.open(route);
+    await app.press(/^Age Group/);
+    await app.press(ageGroup);
+    await waitFor(() => expect(screen.queryByRole('button', { name: 'Under 13' })).toBeNull());
+    if (route === 'editTeamProfile') await app.back();
+  }
+  await app.press('SEND');
+  await untilQuiet();
+  expect(app.getState().currentTeam.ageGroup).toBe('adult');
+  expect(screen.queryByRole('button', { name: /SEND|Continue/ })).toBeNull();
+});
+
 test('what was typed in other fields than the next save has changed can be gone on with, and undoes nothing', async () => {
   const app = await openApp();
   const { id } = standIn.store.find('members', { name: 'Cy Diaz' })!;

@@ -25,7 +25,7 @@ export interface FormTraits {
   isDroppedOnBack?: boolean;
   /** It is saved by itself and no step of the form beneath, so its user can go on with it after a back button. */
   isApart?: boolean;
-  /** The team and the route say which record it is. That has no id of its own, or not in the store. */
+  /** The team and the route say which record it is. The store has no id that does. */
   isSingle?: boolean;
   /**
    * The `older` input of a form that has closed, without what its user has `sent` since in one that was opened anew. For

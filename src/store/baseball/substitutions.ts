@@ -90,7 +90,6 @@ interface Substitution {
   openedFor?: object;
   /** What was sent since then, except what the server has refused. It may have stored any of it. */
   sent: SubstitutionForm[];
-  creating?: boolean;
   error?: unknown;
 }
 const emptyForm: SubstitutionForm = { substitutionType: 1, inning: '', outCount: 0, description: '' };
@@ -110,11 +109,10 @@ const substitution = slice('substitution', initial, {
   TAKE_OVER: (s, { formData, openedFor }: Pick<Substitution, 'formData' | 'openedFor'>) =>
     s.openedFor === openedFor ? withForm(s, formData) : s,
   CREATE: (s, { recordedGame }: { recordedGame?: number }) =>
-    set(s, { creating: true, recordedGame, error: undefined, sent: [...s.sent, s.formData] }),
-  CREATE_SUCCESS: { creating: false, recordedGame: undefined },
+    set(s, { recordedGame, error: undefined, sent: [...s.sent, s.formData] }),
+  CREATE_SUCCESS: { recordedGame: undefined },
   CREATE_FAIL: (s, { error }: { error: unknown }) =>
     set(s, {
-      creating: false,
       recordedGame: undefined,
       error,
       sent: mayBeStored(error) ? s.sent : s.sent.slice(0, -1),
@@ -123,6 +121,8 @@ const substitution = slice('substitution', initial, {
 const mayBeStored = (error: unknown) => error instanceof NetworkError || (error as Partial<ApiError>).code! >= 500;
 
 export { substitution as substitutionSlice };
+/** What a form holds of the slice. The recorder waits for what is being sent, whichever form is open. */
+export const substitutionKeys = ['substitution.formData', 'substitution.openedFor', 'substitution.sent'] as const;
 export const openSubstitutionForm = (openedFor: object, formData: Partial<SubstitutionForm>) =>
   substitution.OPEN({ openedFor, formData });
 

@@ -60,7 +60,16 @@ export const cancelsRequests = <S, A>(reducer: (state: S, action: A) => S): ((st
   Object.assign(reducer, { cancelsRequests: true });
 
 /** The flags that say a request is under way. The kit lowers them when the request that raised them was dropped. */
-export const BUSY_FLAGS = ['loading', 'refreshing', 'refresh', 'creating', 'updating', 'deleting', 'voting'];
+export const BUSY_FLAGS = [
+  'loading',
+  'refreshing',
+  'refresh',
+  'creating',
+  'updating',
+  'publishChanging',
+  'deleting',
+  'voting',
+];
 
 export function withoutBusyFlags<S>(state: S): S {
   const raised = BUSY_FLAGS.filter((flag) => (state as Record<string, unknown> | undefined)?.[flag] === true);

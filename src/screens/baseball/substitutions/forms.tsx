@@ -14,6 +14,7 @@ import {
   type LineupPlayer,
   type RecordedMoment,
   type SubstitutionType,
+  substitutionKeys,
   substitutionTypes,
 } from '@/store/baseball/substitutions';
 import { useStore } from '@/store/kit/hooks';
@@ -47,7 +48,7 @@ function useOwnSubstitution({ route, actions, getState }: Props) {
 
 function useSaveButton({ getState, route }: Props, send: () => Promise<Outcome<unknown>>) {
   // In the recorder, the game goes on, and nobody wants it back later.
-  const { save } = useSave({ keys: ['substitution'], isApart: !route.recorded, send });
+  const { save } = useSave({ keys: substitutionKeys, isApart: !route.recorded, send });
   function saveIfComplete() {
     const { out, in: incoming, inning } = getState().substitution.formData;
     if (!out || !incoming) return showSnackbar('label.chooseBothPlayers');

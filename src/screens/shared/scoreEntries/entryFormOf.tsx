@@ -90,6 +90,7 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   const { save } = useSave({
     keys: ['scoreEntry.formData'],
     isApart: true,
+    isSingle: !!form.id, // a goal and a card may have the same id
     closes: 'atOnce', // an entry may wait long for those before it, and the scorer can start the next one meanwhile
     send: () => saveEntry(actions, game, kind, getState().scoreEntry.formData as unknown as Values),
   });

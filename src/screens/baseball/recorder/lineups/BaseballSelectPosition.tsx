@@ -8,7 +8,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { DESIGNATED_HITTER, positionLabel } from '@/sports/baseball';
 import { givePosition } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
-import { toRecordedMoment } from '@/store/baseball/substitutions';
+import { substitutionKeys, toRecordedMoment } from '@/store/baseball/substitutions';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { BaseballField } from '../../field/BaseballField';
@@ -36,7 +36,7 @@ export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, ac
   const player = rows.find(({ id }) => id === playerId);
   const holder = inGame.find((it) => it.position === position && it.id !== playerId);
   const { save } = useSave({
-    keys: [lineupKeys[side], 'substitution'],
+    keys: [lineupKeys[side], ...substitutionKeys],
     send() {
       if (player && holder) {
         const { inning, outCount, ...moment } = toRecordedMoment(getState());

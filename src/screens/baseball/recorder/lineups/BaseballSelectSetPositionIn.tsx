@@ -7,7 +7,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { givePosition } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
-import { substitutionTypes, toRecordedMoment } from '@/store/baseball/substitutions';
+import { substitutionKeys, substitutionTypes, toRecordedMoment } from '@/store/baseball/substitutions';
 import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../../BattingOrder';
 import { nameWithNumber } from '../../lineups/BaseballLineupRow';
@@ -27,7 +27,7 @@ export const BaseballSelectSetPositionIn: Screen<SetPositionParams> = ({ route, 
   const { rows, replaceable, substitution, placeholder } = useCurrentLineup({ actions, getState }, side, gameId);
   const [selected, setSelected] = useInput('player', '');
   const { save } = useSave({
-    keys: [lineupKeys[side], 'substitution'],
+    keys: [lineupKeys[side], ...substitutionKeys],
     send() {
       const fromBench = substitution.find(({ key }) => key === selected);
       const replaced = fromBench && findReplacedBatter(rows, replaceable, position);
