@@ -26,6 +26,7 @@ export * from './baseball/lineupWrites';
 export * from './baseball/rosters';
 export * from './baseball/storedPitches';
 export * from './baseball/substitutions';
+export * from './baseball/substitutionWrites';
 export * from './baseball/tiebreaker';
 export * from './calendar/calendar';
 export * from './chat/chatOutbox';
