@@ -1278,6 +1278,35 @@ test('a form of a team that its user is no longer in can’t be continued, and t
   await screen.findByText(/you are no longer in its team/);
 });
 
+test('a log-out that fails while a form is gone on with can be repeated', async () => {
+  const app = await openApp();
+  await app.open('settings');
+  for (const name of ['Anna', '']) {
+    await app.open('accountSettings');
+    if (name) await app.type('Name', name);
+    await app.back();
+  }
+  standIn.failNext(/POST .*logout/, 'offline');
+  const answer = standIn.holdNext(/POST .*logout/);
+  await app.press(/^Log ?out/i);
+  await app.press('Continue');
+  answer();
+  await app.press('Retry');
+  await waitFor(() => expect(app.getState().auth.user).toBeNull());
+});
+
+test('a form over which a link was opened before its record had loaded loads it on the way back', async () => {
+  const app = await openApp();
+  const [own, other] = standIn.store.where('events', { teamId: app.getState().currentTeam.id });
+  const answer = standIn.holdNext(/GET .*events\/\d+$/);
+  await app.openModal('editEvent', { eventId: own!.id });
+  await act(async () => tapPush({ teamId: `${own!.teamId}`, type: 'events', id: `${other!.id}` }));
+  await untilQuiet();
+  while (app.getState().route.names.at(-1) === 'event') await app.back();
+  answer();
+  await screen.findByDisplayValue(own!.title);
+});
+
 test('the next user gets nothing of it', async () => {
   const app = await openApp();
   await forms.modal.open(app);

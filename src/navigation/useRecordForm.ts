@@ -3,6 +3,7 @@ import { getErrorMessage, isGone, isInputRefused, isPassing } from '@/api/errors
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { WriteFailure } from '@/store/kit/failures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
+import type { LoadState } from '@/store/kit/loads';
 import { isStored } from '@/store/kit/outcome';
 import { reload } from '@/store/kit/reload';
 import type { WriteIdentity } from '@/store/kit/requestContext';
@@ -95,9 +96,13 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     goOnFromSent();
   });
   useLayoutEffect(() => open(), []);
-  // A link over the form may have turned the slice to another record.
+  /** A link over the form may have turned the slice to another record, also before this one had loaded. */
+  function isMissing(slice: Partial<LoadState<unknown>>) {
+    const { loaded, loading, error } = slice;
+    return subjectOf(slice) !== id || !(loaded || loading || error);
+  }
   useOnFocus(() => {
-    if (keys.some((one) => subjectOf(getState()[one]) !== id)) load();
+    if (keys.some((one) => isMissing(getState()[one] as object))) load();
   });
 
   useEffect(() => cover(state), [state]);

@@ -29,14 +29,14 @@ type AlbumFileLike = ReturnType<typeof withNumericUserId<Node>>;
 interface AlbumFileLikesState extends CursorList<AlbumFileLike> {
   total: number;
   /** The file of the user's last like or unlike, while that is being sent. Only the members' slice has it. */
-  updating?: string;
+  updating?: string | false;
 }
 const initial = (): AlbumFileLikesState => ({ loading: false, loaded: false, total: 0, data: [], pageInfo: {} });
 const reducers = { ...cursorReducers<AlbumFileLike, AlbumFileLikesState>(), CLEAR: initial };
 
 const begun = (s: AlbumFileLikesState, { fileId }: { fileId: string }) => set(s, { updating: fileId });
 const ended = (s: AlbumFileLikesState, { fileId }: { fileId: string }) =>
-  s.updating === fileId ? set(s, { updating: undefined }) : s;
+  s.updating === fileId ? set(s, { updating: false }) : s;
 
 const followerLikes = slice('albumFileFollowerLikes', initial, reducers);
 const memberLikes = slice('albumFileMemberLikes', initial, {

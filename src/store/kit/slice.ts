@@ -72,7 +72,7 @@ export const BUSY_FLAGS = [
 ];
 
 export function withoutBusyFlags<S>(state: S): S {
-  const raised = BUSY_FLAGS.filter((flag) => (state as Record<string, unknown> | undefined)?.[flag] === true);
+  const raised = BUSY_FLAGS.filter((flag) => (state as Record<string, unknown> | undefined)?.[flag]);
   return raised.length ? { ...state, ...Object.fromEntries(raised.map((flag) => [flag, false])) } : state;
 }
 

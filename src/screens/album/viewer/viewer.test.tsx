@@ -103,8 +103,21 @@ test('a like shows at once, ignores taps while it is sent, and is taken back if 
   // The swiper opens this row when the user swipes away and back.
   expect(getState().albumFiles.data[0]).toMatchObject({ liked: false, likesCount: 0 });
   await act(async () => answer());
-  await waitFor(() => expect(getState().albumFileMemberLikes.updating).toBeUndefined());
+  await waitFor(() => expect(getState().albumFileMemberLikes.updating).toBe(false));
   expect(standIn.calls.filter((call) => /likeFile/.test(call))).toHaveLength(3);
+});
+
+test('a like whose reply comes while its list is open can be taken back', async () => {
+  const [id] = seedFiles({});
+  const { back, openFile, press } = await mountAlbum();
+  await openFile(id!);
+  const answer = standIn.holdNext(/likeFile/);
+  await press('Like', 'switch');
+  await press('Likes: 1');
+  await act(async () => answer());
+  await back();
+  await press('Like', 'switch');
+  await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/unlikeFile/));
 });
 
 test('the next file can be liked while the like of the last one is still on its way', async () => {

@@ -178,22 +178,29 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press('OK', /^AB Kim/);
 });
 
-test('the recorder goes on after a pinch hitter whose save has failed beneath a link', async () => {
-  const { press, count, back, getState, layOutField } = await record();
-  await press(/^AB Guest 1/, 'Pinch Hitter', /^In\b/);
-  fireEvent.press(await screen.findByText('Guest 0'));
-  standIn.failNext(/POST .*substitutions/, 'offline');
-  const answer = standIn.holdNext(/POST .*substitutions/);
-  await press('SAVE');
-  const { id } = store.rows('events')[0]!;
-  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}`, type: 'events', id: `${id}` }));
-  answer();
-  await screen.findByRole('button', { name: 'Retry' });
-  for (const _ of ['its tour', 'the event', 'the form']) await back();
-  await layOutField();
-  await press('PITCH', 'Hit by Pitch');
-  await waitFor(() => expect(count()).toMatch(/First Base/));
-});
+test.each(['fails', 'is repeated'])(
+  'the recorder goes on after a pinch hitter whose save %s beneath a link',
+  async (how) => {
+    const { press, count, back, getState, layOutField } = await record();
+    await press(/^AB Guest 1/, 'Pinch Hitter', /^In\b/);
+    fireEvent.press(await screen.findByText('Guest 0'));
+    standIn.failNext(/POST .*substitutions/, 'offline');
+    const answer = standIn.holdNext(/POST .*substitutions/);
+    await press('SAVE');
+    const { id } = store.rows('events')[0]!;
+    await act(async () => tapPush({ teamId: `${getState().currentTeam.id}`, type: 'events', id: `${id}` }));
+    answer();
+    await screen.findByRole('button', { name: 'Retry' });
+    const answerAgain = standIn.holdNext(/POST .*substitutions/);
+    if (how === 'is repeated') await press('Retry');
+    for (const _ of ['its tour', 'the event']) await back();
+    if (how === 'fails') await back();
+    answerAgain();
+    await layOutField();
+    await press('PITCH', 'Hit by Pitch');
+    await waitFor(() => expect(count()).toMatch(/First Base/));
+  },
+);
 
 test.each([
   'stays there',

@@ -69,6 +69,23 @@ test('an entry that was left can be gone on with after the next one was saved', 
   expect(await input('Notes')).toHaveDisplayValue('Late tackle');
 });
 
+test('an entry that was left can be gone on with while the next one is saved, whose notice then closes', async () => {
+  const { press, back } = await openGoalGame(RUGBY);
+  await press(/Card Details/, 'Add');
+  await type('Notes', 'Late tackle');
+  await back();
+  await press('Add');
+  await type('Notes', 'Offside');
+  const answer = standIn.holdNext(/POST .*cards/);
+  await press('SAVE');
+  await sees(/^Saving/);
+  await press('Continue');
+  answer();
+  await waitFor(() => expect(store.rows('cards')).toMatchObject([{ description: 'Offside' }]));
+  await back();
+  await waitFor(() => expect(screen.queryByText(/^Saving/)).toBeNull());
+});
+
 test('a correction that was left outlasts that of an entry of another kind with the same id', async () => {
   const { press, back, actions, game } = await openGoalGame(RUGBY);
   const lists = [/Drop Goals? Details/, /Card Details/];
