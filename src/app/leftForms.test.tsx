@@ -1278,6 +1278,23 @@ test('a form of a team that its user is no longer in can’t be continued, and t
   await screen.findByText(/you are no longer in its team/);
 });
 
+test.each([
+  ['addPost', 'Title', 'posts'],
+  ['addEquipment', 'Equipment Name', 'equipments'],
+] as const)('what was typed in a form (%s) stays when another record is deleted', async (route, label, table) => {
+  const app = await openApp();
+  await app.openModal(route);
+  await app.type(label, 'Ball');
+  await app.back();
+  const { id } = standIn.store.find(table, { teamId: app.getState().currentTeam.id })!;
+  await (table === 'posts' ? app.open('posts') : app.open('equipment', { equipmentId: id }));
+  const answer = standIn.holdNext(new RegExp(`DELETE .*${table}`));
+  for (const name of [/^More actions/, /^Delete/, 'OK', 'Continue']) await app.press(name);
+  await act(async () => answer());
+  await untilQuiet();
+  expect((await screen.findAllByLabelText(label)).at(-1)).toHaveDisplayValue('Ball');
+});
+
 test('a log-out that fails while a form is gone on with can be repeated', async () => {
   const app = await openApp();
   await app.open('settings');

@@ -65,6 +65,7 @@ export const changePassword = (): WriteThunk =>
     need: isSignedIn,
     ok: 'CHANGE_PASSWORD_SUCCESS',
     send: async (s) => void (await signedInAnswerOf(put('changePassword', { password: s.auth.user?.password }))),
+    clearForm: (actions) => actions.omit('auth.user', 'password'),
   });
 
 /** Whose deletion was sent, and has not been answered. */

@@ -110,11 +110,13 @@ const sendLogout = (): WriteThunk =>
     input: () => [],
     failureText: 'notSignedOut',
     begin: 'LOGOUT',
+    end: 'LOGOUT_DONE',
     send: async () => {
       const { status } = await post('logout');
       if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
     },
     then: (_, actions, dispatch) => {
+      dispatch(auth.LOGOUT_SUCCESS()); // a form that was put back meanwhile has cancelled that
       dispatch(resetUserState());
       actions.popToTopRoute();
       setAnalyticsUserId(0);

@@ -154,6 +154,7 @@ function create(
       }),
       changes: 'score', // its stat rows have the new player and positions
       begin: 'CREATE',
+      end: 'CREATE_DONE',
       with: { recordedGame: moment && gameId },
       need: currentTeamId,
       ...sendOnce({

@@ -94,13 +94,10 @@ const substitution = slice('substitution', initial, {
     s.openedFor === openedFor ? withForm(s, formData) : s,
   CREATE: (s, { recordedGame }: { recordedGame?: number }) =>
     set(s, { recordedGame, error: undefined, sent: [...s.sent, s.formData] }),
-  CREATE_SUCCESS: { recordedGame: undefined },
+  CREATE_SUCCESS: {},
   CREATE_FAIL: (s, { error }: { error: unknown }) =>
-    set(s, {
-      recordedGame: undefined,
-      error,
-      sent: mayBeStored(error) ? s.sent : s.sent.slice(0, -1),
-    }),
+    set(s, { error, sent: mayBeStored(error) ? s.sent : s.sent.slice(0, -1) }),
+  CREATE_DONE: { recordedGame: undefined },
 });
 const mayBeStored = (error: unknown) => error instanceof NetworkError || (error as Partial<ApiError>).code! >= 500;
 

@@ -5,7 +5,7 @@ import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
 import type { ReadReply } from '../kit/request';
-import { set, slice, storeError, subjectOf } from '../kit/slice';
+import { cancelsRequests, set, slice, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
@@ -60,7 +60,8 @@ const equipment = slice('equipment', initial, {
     set(s, { updating: false, updated: true, updatedAt: Date.now(), data, ...refillForm(s, data) }),
   UPDATE_FAIL: storeError({ updating: false, updated: false }),
   DELETE: { error: undefined },
-  DELETE_SUCCESS: {},
+  /** The form may hold another one by now. */
+  DELETE_SUCCESS: cancelsRequests((s) => set(s, { loaded: false, data: blank })),
   DELETE_FAIL: storeError({}),
   CLEAR: initial,
 });
@@ -132,9 +133,7 @@ export const deleteEquipment = ({ id, name }: Pick<EquipmentRecord, 'id' | 'name
     subject: () => id,
     failureText: () => notDeletedText(name),
     ...deleteRecord('equipment', `equipment/${id}`),
-    input: (s) => [s.equipment.formData],
     begin: 'DELETE',
     need: currentTeamId,
     send: (s) => del(path(s, id)),
-    clearForm: (actions) => actions.clearEquipment(),
   });

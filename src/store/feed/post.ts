@@ -11,7 +11,7 @@ import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
-import { set, slice, storeError } from '../kit/slice';
+import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
@@ -97,7 +97,8 @@ const post = slice(
     UPDATE_SUCCESS: withRecord,
     /** `loaded` stays, so the page goes on showing the unchanged post. */
     UPDATE_FAIL: storeError({ loading: false }),
-    DELETE_SUCCESS: done,
+    /** The form may hold another one by now. */
+    DELETE_SUCCESS: cancelsRequests((s) => set(s, { loading: false, loaded: false, data: initial().data })),
     ADD_CHOICE: addChoiceTo,
     ADD_EDIT_CHOICE: addChoiceTo,
     SET_FORMDATA: (s, { id }: { id: number }) =>
@@ -252,6 +253,5 @@ export const deletePost = (record: PostRecord): WriteThunk => {
     send: (s) => del(postPath(s, '', id)),
     ok: 'DELETE_SUCCESS',
     fail: 'UPDATE_FAIL',
-    clearForm: (actions) => actions.clearPost(),
   });
 };

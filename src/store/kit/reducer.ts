@@ -52,11 +52,10 @@ export function rootReducer<S extends object>(catalogue: AnyCatalogue) {
       for (const [key, entry] of Object.entries(catalogue))
         if (preserved[key] !== true) put(key, resetEntry(entry, state[key], preserved[key]));
     } else if (action.type === RESTORE_STATE) {
-      const { states, turned } = action as RestoreStateAction;
-      for (const [key, earlier] of Object.entries(states)) {
+      for (const [key, earlier] of Object.entries((action as RestoreStateAction).states)) {
         if (earlier === state[key]) continue;
-        if (turned.includes(key)) cancelRequests(catalogue[key]!);
-        put(key, turned.includes(key) ? withoutBusyFlags(earlier) : earlier);
+        cancelRequests(catalogue[key]!);
+        put(key, withoutBusyFlags(earlier));
       }
     } else if (action.type === UPDATE_RECORD) {
       const { keys, id, record } = action as UpdateRecordAction;

@@ -69,7 +69,7 @@ export interface RequestOptions<T, Begin, Ok> {
     before: RootState,
     mayBeStored: boolean,
   ) => unknown;
-  /** Dispatched last, after success and failure alike. */
+  /** Dispatched last, after success and failure alike. That of a write also if the slice was cleared or put back meanwhile. */
   end?: ActionName<T>;
 }
 

@@ -13,17 +13,9 @@ export const resetState = (preserved: PreservedKeys): ResetStateAction => ({ typ
 export const RESTORE_STATE = 'store/restore';
 export interface RestoreStateAction extends Action {
   states: object;
-  turned: readonly string[];
 }
-/**
- * Puts earlier states back under their keys. The pending requests of `turned` keys are cancelled, as their replies are about
- * something else. Those of the others still come in.
- */
-export const restoreState = (states: object, turned: readonly string[]): RestoreStateAction => ({
-  type: RESTORE_STATE,
-  states,
-  turned,
-});
+/** Puts earlier states back under their keys. The pending requests of each changed key are cancelled. */
+export const restoreState = (states: object): RestoreStateAction => ({ type: RESTORE_STATE, states });
 
 export const UPDATE_RECORD = 'store/updateRecord';
 interface Identified {

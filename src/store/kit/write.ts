@@ -196,8 +196,16 @@ export const write =
     /** An attempt has left for the server, and got no reply. */
     let isUnanswered = false;
 
-    /** With `isWanted`, it is only sent if that holds when its turn comes, and its failure isn't told. */
-    async function run(attempt: typeof first, isRetry: boolean, isWanted?: () => boolean): Promise<Result> {
+    /**
+     * `hasBegun`: it has dispatched `begin`. With `isWanted`, it is only sent if that holds when its turn comes, and its
+     * failure isn't told.
+     */
+    async function run(
+      attempt: typeof first,
+      isRetry: boolean,
+      hasBegun: boolean,
+      isWanted?: () => boolean,
+    ): Promise<Result> {
       const { scope, emit } = attempt;
       const finish = attempt.track(isUntouched);
       const startedAt = Date.now();
@@ -255,7 +263,7 @@ export const write =
         if (scope.isSameSession() && (identity.isDeletion || !isPassing(reply.error)))
           context.freshness.changed(changes, { teamId });
         if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, mayBeStored);
-        if (lands) emit(options.end);
+        if (hasBegun) emit(options.end);
         const text = !identity.isOverwritten && toText();
         if (text) report(text, reply.error, scope.isSameSession());
         return scope.isCurrent() ? reply : STALE;
@@ -286,7 +294,7 @@ export const write =
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
       await options.then?.(data, scope.actions, scope.dispatch, state);
-      if (isUntouched() && !isWanted) emit(options.end); // `repeatBehind` has dispatched no `begin`
+      if (hasBegun) emit(options.end);
       return { ok: true, data };
     }
 
@@ -317,21 +325,22 @@ export const write =
         await waitAtMost(closed, delay);
         await Promise.race([closed, answered]);
         if (!isWanted()) return;
-        const outcome = await run(newAttempt(), true, isWanted);
+        const outcome = await run(newAttempt(), true, false, isWanted);
         if (isStored(outcome)) failure.close();
         else if (!outcome.ok && !isPassing(outcome.error)) return;
       }
     }
-    function start(attempt: typeof first, isRetry: boolean) {
-      const outcome = run(attempt, isRetry);
+    function start(attempt: typeof first, isRetry: boolean, hasBegun: boolean) {
+      const outcome = run(attempt, isRetry, hasBegun);
       context.pendingWrites.set(identity, outcome);
       if (deletes && !queue) context.deletions.emit(outcome);
       return outcome;
     }
     function retry() {
       const attempt = newAttempt();
-      if (isUntouched()) attempt.emit(options.begin);
-      return start(attempt, true);
+      const begins = isUntouched();
+      if (begins) attempt.emit(options.begin);
+      return start(attempt, true, begins);
     }
-    return start(first, !!openTwin);
+    return start(first, !!openTwin, true);
   };
