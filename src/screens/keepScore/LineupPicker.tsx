@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
@@ -8,6 +9,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { findUnansweredWrites } from '@/store/kit/otherWrites';
+import { reload } from '@/store/kit/reload';
 import { isTicked, type Tick, toggleTick } from '@/store/kit/ticks';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { lineupsRecord } from '@/store/shared/recordNames';
@@ -27,24 +29,19 @@ interface LineupPickerProps extends ScreenContext {
 }
 
 /** Ticks the members and guests who took part in a game, and saves them as its lineup. */
-export function LineupPicker({
-  score,
-  button,
-  ticks,
-  onChange,
-  isStep,
-  onSaved,
-  actions,
-  getState,
-}: LineupPickerProps) {
+export function LineupPicker({ score, button, ticks, onChange, isStep, onSaved, actions }: LineupPickerProps) {
   const members = useStore(({ teamMembers }) => teamMembers);
-  const load = () => void actions.fetchTeamMembersAndGuests();
+  const { dispatch, requests } = useAppStore();
+  const load = () => actions.fetchTeamMembersAndGuests();
+  const isOpen = useRef(false);
   useOnFirstFocus(load);
-  useOnFocus(() => getState().teamMembers.loaded || getState().teamMembers.loading || load());
+  useOnFocus(() => {
+    if (isOpen.current) void dispatch(reload(load)); // a link may have led to the list without guests
+    isOpen.current = true;
+  });
 
   const isSaved = (id: number) => !!score.lineups?.some(({ teamMemberId }) => teamMemberId === id);
   const isIn = ({ id }: ChosenPlayer) => isTicked(ticks, id, isSaved(id));
-  const { requests } = useAppStore();
   const isInDoubt = (id: number) => findUnansweredWrites(requests, `${lineupsRecord(score.gameId)}/${id}`).length > 0;
   const { save } = useSave({
     keys: ['teamMembers.players'],

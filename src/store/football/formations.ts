@@ -106,10 +106,12 @@ export const updateFormations =
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
           });
         },
-        // An editor that was opened again meanwhile has gone on from what was sent.
-        otherwise: (_error, actions, _dispatch, { formations: sent }, mayBeStored) =>
-          getState().formations.subject === gameId &&
-          actions.change('formations.formOriginal', mayBeStored ? withDoubt(sent) : sent.formOriginal),
+        otherwise(_error, actions, _dispatch, { formations: sent }, mayBeStored) {
+          const { formOriginal } = getState().formations;
+          // An editor that was opened again meanwhile has gone on from what was sent. Another one is left alone.
+          if ([sent.formOriginal, sent.formData].includes(formOriginal))
+            actions.change('formations.formOriginal', mayBeStored ? withDoubt(sent) : sent.formOriginal);
+        },
         then(_, actions) {
           // A load that began before the save, as after a goal, could still bring the old places back.
           const { loading, subject } = getState().formations;

@@ -44,6 +44,26 @@ test.each([
   expect(place).toEqual({ pointX: expect.closeTo(x, 3), pointY: expect.closeTo(y, 3) });
 });
 
+test('who was placed in an editor whose save has failed isn’t taken out by the save of the one beneath', async () => {
+  const { back, edit, game, getState, press, user } = await openFormations();
+  await edit();
+  await press('Add: Ken Abe');
+  await act(async () => tapPush({ teamId: `${game.teamId}`, type: 'events', id: `${game.id}` }));
+  await edit();
+  await press('Add: Rui Lima');
+  standIn.failNext(/PUT .*formations/, 'replyLost');
+  const answer = standIn.holdNext(/PUT .*formations/);
+  await press('SAVE');
+  while (getState().route.names.includes('event')) await back();
+  await act(async () => answer());
+  await screen.findByRole('button', { name: 'Retry' });
+  await press('SAVE');
+  await user.press(await screen.findByRole('button', { name: 'Retry' }));
+  const placed = () => store.where('formations', { eventId: game.id }).map(({ playerId }) => playerId);
+  await waitFor(() => expect(placed()).toHaveLength(3));
+  expect(placed()).toEqual(expect.arrayContaining(['Ken Abe', 'Rui Lima'].map(memberId)));
+});
+
 test('nobody is covered by a player who was put on the same spot', () => {
   const phone = formationLayout({ width: 375, height: 667 });
   const lineup = Array.from({ length: 14 }, (_, count) => getDefaultPosition(phone, 'football', count));

@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import type { TeamRecord } from '@/api/records';
 import { findButton, HANDBALL, openGoalGame, sees } from '../../../../test/goalGame';
 import { measureViews } from '../../../../test/measureViews';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -27,6 +28,20 @@ test('play-by-play goes through the lineup to the counter, and DONE closes both'
   await press('DONE');
   await waitFor(() => expect(routeName()).toBe('score'));
   await findButton(/Goal Details/);
+});
+
+test('a lineup’s guests are there after a link from which the list without them was opened', async () => {
+  const { back, game, getState, open } = await openGoalGame(HANDBALL);
+  store.update('members', store.find('members', { name: 'Marc Duval' })!, { role: 'guest' });
+  await open('selectLineups', { gameId: game.id });
+  await sees('Marc Duval');
+  await act(async () => tapPush({ teamId: `${game.teamId}`, type: 'events', id: `${game.id}` }));
+  const answer = standIn.holdNext(/GET .*teamMembersByTypes/);
+  await open('teamMembers');
+  while (getState().route.names.includes('event')) await back();
+  await act(async () => answer());
+  await sees('Tama Reid');
+  await sees('Marc Duval');
 });
 
 test.each([
