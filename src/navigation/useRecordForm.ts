@@ -96,7 +96,7 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     goOnFromSent();
   });
   useLayoutEffect(() => open(), []);
-  /** A link over the form may have turned the slice to another record, also before this one had loaded. */
+  /** A link over the form may have turned the slice to another record, or have cancelled the load of this one. */
   function isMissing(slice: Partial<LoadState<unknown>>) {
     const { loaded, loading, error } = slice;
     return subjectOf(slice) !== id || !(loaded || loading || error);

@@ -314,7 +314,7 @@ test('entries that failed or were waiting at a team switch go to their own team,
   await app.press('Retry');
   await untilQuiet();
   expect(store.rows('groundBalls')).toMatchObject([1, 2, 3].map((count) => ({ teamId, count })));
-  expect(app.getState().scoreEntry.savingCount).toBe(0);
+  expect(app.getState().scoreEntry.saving).toEqual([]);
 });
 
 test('signing out says which entries were still waiting to be sent', async () => {

@@ -116,7 +116,9 @@ const sendLogout = (): WriteThunk =>
       if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
     },
     then: (_, actions, dispatch) => {
-      dispatch(auth.LOGOUT_SUCCESS()); // a form that was put back meanwhile has cancelled that
+      // A form that was put back meanwhile may have cancelled these.
+      dispatch(auth.LOGOUT());
+      dispatch(auth.LOGOUT_SUCCESS());
       dispatch(resetUserState());
       actions.popToTopRoute();
       setAnalyticsUserId(0);

@@ -226,7 +226,7 @@ export function receiveReload(before: BaseballPlays, data: BaseballLastPlay & { 
 export const gameOf = ({ baseballPlays }: RootState) => baseballPlays.subject ?? 0;
 /** A play, undo, redo or substitution is on its way. What is entered now would overtake it. */
 export const isRecorderBusy = ({ baseballPlays, substitution }: RootState) =>
-  !!baseballPlays.creating || (!!substitution.recordedGame && substitution.recordedGame === baseballPlays.subject);
+  !!baseballPlays.creating || substitution.recorded.some(({ gameId }) => gameId === baseballPlays.subject);
 /** The recorder can't go on, and nothing is being loaded. The `error` isn't asked, as a load of all plays clears it. */
 export const lacksLastPlay = ({ baseballPlays: { loadedLastPlay, loadingLastPlay } }: RootState) =>
   !loadedLastPlay && !loadingLastPlay;

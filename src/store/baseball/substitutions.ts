@@ -6,7 +6,7 @@ import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
-import { set, slice, storeError } from '../kit/slice';
+import { type ActionMeta, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
@@ -68,8 +68,8 @@ export function toRecordedMoment({ baseballPlays: { lastPlay, pitchings, unsentP
 
 interface Substitution {
   formData: SubstitutionForm;
-  /** The game whose recorder waits for one. */
-  recordedGame?: number;
+  /** Those on their way that the recorders of their games wait for. */
+  recorded: readonly { gameId: number; request?: number }[];
   /** What the form was opened for. */
   openedFor?: object;
   /** What was sent since then, except what the server has refused. It may have stored any of it. */
@@ -77,14 +77,14 @@ interface Substitution {
   error?: unknown;
 }
 const emptyForm: SubstitutionForm = { substitutionType: 1, inning: '', outCount: 0, description: '' };
-const initial = (): Substitution => ({ formData: emptyForm, sent: [] });
+const initial = (): Substitution => ({ recorded: [], formData: emptyForm, sent: [] });
 /** Also in place of what it has sent. */
 export const withForm = (s: Substitution, formData: SubstitutionForm): Substitution =>
   set(s, { formData, sent: s.sent.map((form) => (form === s.formData ? formData : form)) });
 
 const substitution = slice('substitution', initial, {
-  OPEN: ({ recordedGame }, { formData, openedFor }: { formData: Partial<SubstitutionForm>; openedFor: object }) => ({
-    recordedGame,
+  OPEN: ({ recorded }, { formData, openedFor }: { formData: Partial<SubstitutionForm>; openedFor: object }) => ({
+    recorded,
     formData: { ...emptyForm, ...formData },
     openedFor,
     sent: [],
@@ -92,12 +92,16 @@ const substitution = slice('substitution', initial, {
   /** By now, another form may be open. */
   TAKE_OVER: (s, { formData, openedFor }: Pick<Substitution, 'formData' | 'openedFor'>) =>
     s.openedFor === openedFor ? withForm(s, formData) : s,
-  CREATE: (s, { recordedGame }: { recordedGame?: number }) =>
-    set(s, { recordedGame, error: undefined, sent: [...s.sent, s.formData] }),
+  CREATE: (s, { recordedGame: gameId, request }: { recordedGame?: number } & ActionMeta) =>
+    set(s, {
+      recorded: gameId ? [...s.recorded, { gameId, request }] : s.recorded,
+      error: undefined,
+      sent: [...s.sent, s.formData],
+    }),
   CREATE_SUCCESS: {},
   CREATE_FAIL: (s, { error }: { error: unknown }) =>
     set(s, { error, sent: mayBeStored(error) ? s.sent : s.sent.slice(0, -1) }),
-  CREATE_DONE: { recordedGame: undefined },
+  CREATE_DONE: (s, { request }: ActionMeta) => set(s, { recorded: s.recorded.filter((it) => it.request !== request) }),
 });
 const mayBeStored = (error: unknown) => error instanceof NetworkError || (error as Partial<ApiError>).code! >= 500;
 

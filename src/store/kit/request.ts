@@ -69,12 +69,17 @@ export interface RequestOptions<T, Begin, Ok> {
     before: RootState,
     mayBeStored: boolean,
   ) => unknown;
-  /** Dispatched last, after success and failure alike. That of a write also if the slice was cleared or put back meanwhile. */
+  /**
+   * Dispatched last, after success and failure alike. That of a write also if the slice was cleared or put back meanwhile:
+   * with `request`, it takes back only what its own `begin` has noted.
+   */
   end?: ActionName<T>;
 }
 
 /** `isUnsent`: the server can't have stored it. Without that, it may have, although no reply came. */
 export type Reply<Data> = { ok: true; data: Data } | { ok: false; error: unknown; isUnsent?: boolean };
+
+let requestCount = 0;
 
 /** One attempt at a request. A retry belongs to the team of the first one. */
 export function createAttempt<T extends AnySlice, Begin extends string, Ok extends string>(
@@ -91,9 +96,10 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
   const scope = createScope(context, teamId);
   const sliceScope = options.outlastsTeam ? createScope(context, undefined) : scope;
 
+  const request = ++requestCount;
   function emit(name: string | null | undefined, fields?: object) {
     const creators = slice as unknown as Record<string, (fields: object) => Action>;
-    if (name) sliceScope.dispatch(creators[name]!({ ...options.with, ...meta, ...fields, isOfRequest: true }));
+    if (name) sliceScope.dispatch(creators[name]!({ ...options.with, ...meta, ...fields, request, isOfRequest: true }));
   }
 
   return {

@@ -14,6 +14,8 @@ export interface ActionMeta {
   keeps?: readonly string[];
   /** A request has dispatched it, not the user. */
   isOfRequest?: true;
+  /** The number of that request. */
+  request?: number;
 }
 
 /** The id of the record that a slice holds, or that its rows are about. */

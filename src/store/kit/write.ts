@@ -190,22 +190,17 @@ export const write =
       if (text) (ownHandler ?? context.failures.emit)(openFailure(context, identity, text, new NetworkError(), again));
       return { ok: false, error };
     };
-    if (refusal) return refuse(refusal);
+    if (refusal) {
+      first.emit(options.end);
+      return refuse(refusal);
+    }
     const { session } = context;
     const isUntouched = first.requestToken('', false);
     /** An attempt has left for the server, and got no reply. */
     let isUnanswered = false;
 
-    /**
-     * `hasBegun`: it has dispatched `begin`. With `isWanted`, it is only sent if that holds when its turn comes, and its
-     * failure isn't told.
-     */
-    async function run(
-      attempt: typeof first,
-      isRetry: boolean,
-      hasBegun: boolean,
-      isWanted?: () => boolean,
-    ): Promise<Result> {
+    /** With `isWanted`, it is only sent if that holds when its turn comes, and its failure isn't told. */
+    async function run(attempt: typeof first, isRetry: boolean, isWanted?: () => boolean): Promise<Result> {
       const { scope, emit } = attempt;
       const finish = attempt.track(isUntouched);
       const startedAt = Date.now();
@@ -263,7 +258,7 @@ export const write =
         if (scope.isSameSession() && (identity.isDeletion || !isPassing(reply.error)))
           context.freshness.changed(changes, { teamId });
         if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, mayBeStored);
-        if (hasBegun) emit(options.end);
+        emit(options.end);
         const text = !identity.isOverwritten && toText();
         if (text) report(text, reply.error, scope.isSameSession());
         return scope.isCurrent() ? reply : STALE;
@@ -294,7 +289,7 @@ export const write =
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
       await options.then?.(data, scope.actions, scope.dispatch, state);
-      if (hasBegun) emit(options.end);
+      emit(options.end);
       return { ok: true, data };
     }
 
@@ -325,22 +320,21 @@ export const write =
         await waitAtMost(closed, delay);
         await Promise.race([closed, answered]);
         if (!isWanted()) return;
-        const outcome = await run(newAttempt(), true, false, isWanted);
+        const outcome = await run(newAttempt(), true, isWanted);
         if (isStored(outcome)) failure.close();
         else if (!outcome.ok && !isPassing(outcome.error)) return;
       }
     }
-    function start(attempt: typeof first, isRetry: boolean, hasBegun: boolean) {
-      const outcome = run(attempt, isRetry, hasBegun);
+    function start(attempt: typeof first, isRetry: boolean) {
+      const outcome = run(attempt, isRetry);
       context.pendingWrites.set(identity, outcome);
       if (deletes && !queue) context.deletions.emit(outcome);
       return outcome;
     }
     function retry() {
       const attempt = newAttempt();
-      const begins = isUntouched();
-      if (begins) attempt.emit(options.begin);
-      return start(attempt, true, begins);
+      if (isUntouched()) attempt.emit(options.begin);
+      return start(attempt, true);
     }
-    return start(first, !!openTwin, true);
+    return start(first, !!openTwin);
   };

@@ -3,7 +3,7 @@ import type { ScoreRecord } from '@/api/records';
 import { fillForm, refillForm } from '../kit/recordForm';
 import type { RequestContext } from '../kit/requestContext';
 import { reopenForm } from '../kit/sentForms';
-import { set, slice } from '../kit/slice';
+import { type ActionMeta, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
 interface EntryForm {
@@ -16,7 +16,7 @@ interface ScoreEntryState {
   /** The saved entry that the form was filled from. */
   formOriginal?: Record<string, unknown>;
   /** The writes that are under way, or whose reload of the score is. */
-  savingCount: number;
+  saving: readonly number[];
   /** The `isFlipped` that the user had chosen, while an entry has turned the list to its own side. */
   chosenSide?: boolean;
   /** The score method that was picked last for a bout's point. */
@@ -25,17 +25,17 @@ interface ScoreEntryState {
   lastValues: Partial<Record<string, object>>;
   error?: unknown;
 }
-const initial = (): ScoreEntryState => ({ formData: {}, savingCount: 0, lastValues: {} });
+const initial = (): ScoreEntryState => ({ formData: {}, saving: [], lastValues: {} });
 
 const scoreEntry = slice('scoreEntry', initial, {
   SET_FORM_DATA: (s, { formData }: { formData: object }) =>
     set(s, { formData: { ...formData }, formOriginal: undefined, error: undefined }),
   FILL_FORM: (s, { form }: { form: Partial<ScoreEntryState> }) => set(s, { ...form, error: undefined }),
   REFILL_FORM: (s, { entry }: { entry: EntryForm }) => set(s, refillForm(s, { ...entry })),
-  SAVE: (s) => set(s, { savingCount: s.savingCount + 1 }),
+  SAVE: (s, { request = 0 }: ActionMeta) => set(s, { saving: [...s.saving, request] }),
   SAVE_SUCCESS: (s, _: { data: { id: number } | undefined }) => s,
   SAVE_FAIL: {},
-  SAVE_DONE: (s) => set(s, { savingCount: Math.max(s.savingCount - 1, 0) }),
+  SAVE_DONE: (s, { request }: ActionMeta) => set(s, { saving: s.saving.filter((it) => it !== request) }),
 });
 
 export { scoreEntry as scoreEntrySlice };

@@ -178,6 +178,28 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press('OK', /^AB Kim/);
 });
 
+test('the recorder waits until each of two substitutions has arrived', async () => {
+  const { press, count, back, layOutField } = await record();
+  const answers: (() => void)[] = [];
+  for (const [out, type, incoming] of [
+    [/^AB Guest 1/, 'Pinch Hitter', 'Guest 0'],
+    [/^P,? Home 1/, 'Relief Pitcher', 'Home 0'],
+  ] as const) {
+    await press(out, type, /^In\b/);
+    fireEvent.press(await screen.findByText(incoming));
+    answers.push(standIn.holdNext(/POST .*substitutions/));
+    await press('SAVE');
+    await back();
+  }
+  for (const balls of [0, 1]) {
+    await act(async () => answers[balls]!());
+    await untilQuiet();
+    await layOutField();
+    await press('PITCH', 'Ball');
+    expect(count()).toMatch(`Ball ${balls}`);
+  }
+});
+
 test.each(['fails', 'is repeated'])(
   'the recorder goes on after a pinch hitter whose save %s beneath a link',
   async (how) => {

@@ -107,7 +107,7 @@ function AddBoutButton({ game, ...context }: GameProps) {
   const next = (game.score.matchups?.length ?? 0) + 1;
   const [lastOpened, setLastOpened] = useState(0);
   // Until the bout that is being saved is listed, the form would open for the same number again.
-  const isWaiting = useStore(({ scoreEntry }) => lastOpened === next && scoreEntry.savingCount > 0);
+  const isWaiting = useStore(({ scoreEntry }) => lastOpened === next && scoreEntry.saving.length > 0);
   if (next > boutCount(game.gameSettings)) return null;
   function add() {
     const kind = boutKind(game);

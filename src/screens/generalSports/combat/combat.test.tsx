@@ -41,7 +41,7 @@ async function openGame({ isPlayed, sportId = KENDO, as = 'kendo@example.com', p
     await screen.findByRole('button', { name: new RegExp(`${row.source} ?${text[0]}`) });
   };
   const isOn = (name: string) => waitFor(() => expect(app.navigator.getCurrentRoutes().at(-1)?.name).toBe(name));
-  const saved = () => waitFor(() => expect(app.getState().scoreEntry.savingCount).toBe(0));
+  const saved = () => waitFor(() => expect(app.getState().scoreEntry.saving).toEqual([]));
   const menu = async (item: string) => {
     await press('More actions');
     await app.user.press(await screen.findByText(item));

@@ -20,7 +20,7 @@ export function CounterFooter({ recorder }: { recorder: Recorder }) {
   const s = useStyles();
   const notice = useObservable(recorder.notice);
   const failures = useObservable(recorder.failures);
-  const savingCount = useStore(({ scoreEntry }) => scoreEntry.savingCount);
+  const savingCount = useStore(({ scoreEntry }) => scoreEntry.saving.length);
   const text = notice?.text ?? (savingCount ? t('label.saving') : '');
   useAnnouncement(notice?.text);
   return (

@@ -24,7 +24,7 @@ async function openCounter(sportId = HANDBALL, options?: Parameters<typeof openG
   const app = await openGoalGame(sportId, options);
   await app.openModal('playByPlay', { gameId: app.game.id, isModal: true });
   await sees('0 - 0');
-  return { ...app, idle: () => waitFor(() => expect(app.getState().scoreEntry.savingCount).toBe(0)) };
+  return { ...app, idle: () => waitFor(() => expect(app.getState().scoreEntry.saving).toEqual([])) };
 }
 /** Another scorer's. */
 function enterBlock(
@@ -508,7 +508,7 @@ describe('when the phone ends the app', () => {
       if (time === 50) await waitFor(() => expect(screen.queryByText(/1 \/ 1$/)).toBeNull());
       await app.openModal('playByPlay', { gameId: game.id, isModal: true });
       await findButton(`Block: ${THEM}`);
-      await waitFor(() => expect(app.getState().scoreEntry.savingCount).toBe(0));
+      await waitFor(() => expect(app.getState().scoreEntry.saving).toEqual([]));
       expect(screen.queryByText(/ot saved|missing/)).toBeNull();
       expect(stats()).toEqual([]);
       expect(await storage.get('unsavedPlays')).toEqual([]);

@@ -7,7 +7,7 @@ import { styles, useTheme } from '@/theme/theme';
 export function SavingNotice() {
   const s = useStyles();
   const { mainColor } = useTheme();
-  const isSaving = useStore(({ scoreEntry, gameSettings }) => scoreEntry.savingCount > 0 || !!gameSettings.updating);
+  const isSaving = useStore(({ scoreEntry, gameSettings }) => scoreEntry.saving.length > 0 || !!gameSettings.updating);
   if (!isSaving) return null;
   return (
     <View role="status" pointerEvents="none" style={s.notice}>

@@ -55,7 +55,7 @@ export function useOwnScore(
   useOtherScorers(() => {
     const state = context.getState();
     const { score, scoreEntry } = state;
-    const isBusy = score.loading || scoreEntry.savingCount > 0; // it is loaded after that
+    const isBusy = score.loading || scoreEntry.saving.length > 0; // it is loaded after that
     if (isBusy || isGameDeleted(score.error) || !isInView()) return;
     return context.actions.followScore(gameId, (periods, areBack) => {
       const { hasInnings } = sportFamily(state.currentTeam);
