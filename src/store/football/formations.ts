@@ -39,6 +39,9 @@ function withDoubt({ formOriginal = [], formData }: FormationsState) {
   return [...others, ...players.map((player) => ({ ...player, pointX: Number.NaN, pointY: Number.NaN }))];
 }
 
+/** What an editor had begun with, by the list that has taken its place after a failed save. */
+const replaced = new WeakMap<PlacedPlayer[], PlacedPlayer[]>();
+
 const initial = (): FormationsState => ({ loading: false, loaded: false, data: [], formData: [] });
 
 const without = ({ formData }: FormationsState, playerId: number) => formData.filter((it) => it.playerId !== playerId);
@@ -107,10 +110,15 @@ export const updateFormations =
           });
         },
         otherwise(_error, actions, _dispatch, { formations: sent }, mayBeStored) {
-          const { formOriginal } = getState().formations;
+          const { formOriginal: now = [] } = getState().formations;
           // An editor that was opened again meanwhile has gone on from what was sent. Another one is left alone.
-          if ([sent.formOriginal, sent.formData].includes(formOriginal))
-            actions.change('formations.formOriginal', mayBeStored ? withDoubt(sent) : sent.formOriginal);
+          const isFromSent = (list?: PlacedPlayer[]): boolean =>
+            !!list && ([sent.formOriginal, sent.formData].includes(list) || isFromSent(replaced.get(list)));
+          if (!isFromSent(now)) return;
+          const formOriginal = replaced.has(now) ? now : (sent.formOriginal ?? []);
+          const next = mayBeStored ? withDoubt({ ...sent, formOriginal }) : [...formOriginal];
+          replaced.set(next, now);
+          actions.change('formations.formOriginal', next);
         },
         then(_, actions) {
           // A load that began before the save, as after a goal, could still bring the old places back.

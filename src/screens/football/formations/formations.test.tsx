@@ -1,6 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Dimensions, StyleSheet } from 'react-native';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 import { openFootballGame } from '../../../../test/football';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 import { touch } from '../../../../test/touch';
 import { formationLayout, getDefaultPosition, standApart } from './formationLayout';
@@ -62,6 +64,30 @@ test('who was placed in an editor whose save has failed isn’t taken out by the
   const placed = () => store.where('formations', { eventId: game.id }).map(({ playerId }) => playerId);
   await waitFor(() => expect(placed()).toHaveLength(3));
   expect(placed()).toEqual(expect.arrayContaining(['Ken Abe', 'Rui Lima'].map(memberId)));
+});
+
+test('who is taken out after two saves without a reply isn’t on the pitch any more', async () => {
+  await markGuidesSeen();
+  const { back, edit, game, press } = await openFormations();
+  const answers: (() => void)[] = [];
+  for (const name of ['Ken Abe', 'Rui Lima']) {
+    await edit();
+    await press(`Add: ${name}`);
+    standIn.failNext(/PUT .*formations/, 'replyLost');
+    answers.push(standIn.holdNext(/PUT .*formations/));
+    await press('SAVE');
+    if (name === 'Ken Abe') await back(); // it is slow
+  }
+  for (const answer of answers) {
+    await act(async () => answer());
+    await untilQuiet();
+  }
+  await (await touch(/^Rui Lima/)).lift();
+  await press('Return to Sub');
+  await screen.findByRole('button', { name: 'Add: Rui Lima' });
+  await press('SAVE');
+  const placed = () => store.where('formations', { eventId: game.id }).map(({ playerId }) => playerId);
+  await waitFor(() => expect(placed().sort()).toEqual(['Dani Ortega', 'Ken Abe'].map(memberId).sort()));
 });
 
 test('nobody is covered by a player who was put on the same spot', () => {
