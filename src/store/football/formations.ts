@@ -31,16 +31,24 @@ const versionsOf = ({ formOriginal = [], formData }: FormationsState) => ({ orig
 const mergePlayers = (stored: readonly PlacedPlayer[], s: FormationsState) =>
   mergeRows({ stored, ...versionsOf(s) }, playerOf);
 
-/** What the editor began with, once what was sent may be stored: whoever differs then counts as edited, wherever they stand. */
-function withDoubt({ formOriginal = [], formData }: FormationsState) {
+/**
+ * What an editor has begun with, once a save of it has failed: whom that had changed stands as before. If it may be stored,
+ * they count as edited, wherever they stand.
+ */
+function withoutSent(begun: PlacedPlayer[], { formOriginal = [], formData }: FormationsState, mayBeStored: boolean) {
   const changed = changedKeys(formOriginal, formData, playerOf);
-  const others = formOriginal.filter((player) => !changed.includes(player.playerId));
-  const players = [...formOriginal, ...formData].filter(({ playerId }) => changed.includes(playerId));
-  return [...others, ...players.map((player) => ({ ...player, pointX: Number.NaN, pointY: Number.NaN }))];
+  const isChanged = (player: PlacedPlayer) => changed.includes(player.playerId);
+  const doubtful = [...formOriginal, ...formData].map((player) => ({
+    ...player,
+    pointX: Number.NaN,
+    pointY: Number.NaN,
+  }));
+  const before = mayBeStored ? doubtful : formOriginal;
+  return [...begun.filter((player) => !isChanged(player)), ...before.filter(isChanged)];
 }
 
-/** What an editor had begun with, by the list that has taken its place after a failed save. */
-const replaced = new WeakMap<PlacedPlayer[], PlacedPlayer[]>();
+/** By the list with which an editor has begun: the one that this has gone on from. */
+const earlierLists = new WeakMap<PlacedPlayer[], PlacedPlayer[]>();
 
 const initial = (): FormationsState => ({ loading: false, loaded: false, data: [], formData: [] });
 
@@ -82,6 +90,8 @@ export const fetchFormations = (gameId: number): Thunk =>
 export const updateFormations =
   (gameId: number): WriteThunk<Formation[]> =>
   (dispatch, getState) => {
+    const { formData, formOriginal } = getState().formations;
+    if (formOriginal && formData !== formOriginal) earlierLists.set(formData, formOriginal);
     const rows = replaceRows(`${eventRecord(gameId)}/formations`, (s) => versionsOf(s.formations), playerOf);
     return dispatch(
       write(formations, {
@@ -110,14 +120,13 @@ export const updateFormations =
           });
         },
         otherwise(_error, actions, _dispatch, { formations: sent }, mayBeStored) {
-          const { formOriginal: now = [] } = getState().formations;
+          const { formOriginal: begun } = getState().formations;
           // An editor that was opened again meanwhile has gone on from what was sent. Another one is left alone.
           const isFromSent = (list?: PlacedPlayer[]): boolean =>
-            !!list && ([sent.formOriginal, sent.formData].includes(list) || isFromSent(replaced.get(list)));
-          if (!isFromSent(now)) return;
-          const formOriginal = replaced.has(now) ? now : (sent.formOriginal ?? []);
-          const next = mayBeStored ? withDoubt({ ...sent, formOriginal }) : [...formOriginal];
-          replaced.set(next, now);
+            !!list && ([sent.formOriginal, sent.formData].includes(list) || isFromSent(earlierLists.get(list)));
+          if (!begun || !isFromSent(begun)) return;
+          const next = withoutSent(begun, sent, mayBeStored);
+          earlierLists.set(next, begun);
           actions.change('formations.formOriginal', next);
         },
         then(_, actions) {

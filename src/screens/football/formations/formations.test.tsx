@@ -66,28 +66,43 @@ test('who was placed in an editor whose save has failed isn’t taken out by the
   expect(placed()).toEqual(expect.arrayContaining(['Ken Abe', 'Rui Lima'].map(memberId)));
 });
 
-test('who is taken out after two saves without a reply isn’t on the pitch any more', async () => {
+/** Each is placed in an editor of its own, whose save fails slowly. The last editor is open then. */
+async function placeOnBadLine(fault: 'offline' | 'replyLost', names: readonly string[]) {
   await markGuidesSeen();
-  const { back, edit, game, press } = await openFormations();
+  const app = await openFormations();
   const answers: (() => void)[] = [];
-  for (const name of ['Ken Abe', 'Rui Lima']) {
-    await edit();
-    await press(`Add: ${name}`);
-    standIn.failNext(/PUT .*formations/, 'replyLost');
+  await app.edit();
+  for (const name of names) {
+    await app.press(`Add: ${name}`);
+    standIn.failNext(/PUT .*formations/, fault);
     answers.push(standIn.holdNext(/PUT .*formations/));
-    await press('SAVE');
-    if (name === 'Ken Abe') await back(); // it is slow
+    await app.press('SAVE');
+    await app.back();
+    await app.edit();
   }
   for (const answer of answers) {
     await act(async () => answer());
     await untilQuiet();
   }
+  const placed = () => store.where('formations', { eventId: app.game.id }).map(({ playerId }) => playerId);
+  const findPlaced = (...all: string[]) =>
+    waitFor(() => expect(placed().sort()).toEqual(['Dani Ortega', ...all].map(memberId).sort()));
+  return { ...app, findPlaced };
+}
+
+test('who is taken out after two saves without a reply isn’t on the pitch any more', async () => {
+  const { press, findPlaced } = await placeOnBadLine('replyLost', ['Ken Abe', 'Rui Lima']);
   await (await touch(/^Rui Lima/)).lift();
   await press('Return to Sub');
   await screen.findByRole('button', { name: 'Add: Rui Lima' });
   await press('SAVE');
-  const placed = () => store.where('formations', { eventId: game.id }).map(({ playerId }) => playerId);
-  await waitFor(() => expect(placed().sort()).toEqual(['Dani Ortega', 'Ken Abe'].map(memberId).sort()));
+  await findPlaced('Ken Abe');
+});
+
+test('who was placed in two saves that have failed is stored with the next one', async () => {
+  const { press, findPlaced } = await placeOnBadLine('offline', ['Ken Abe', 'Rui Lima']);
+  await press('SAVE');
+  await findPlaced('Ken Abe', 'Rui Lima');
 });
 
 test('nobody is covered by a player who was put on the same spot', () => {
