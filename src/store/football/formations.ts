@@ -4,7 +4,6 @@ import { sportFamily } from '@/sports/families';
 import type { LoadState } from '../kit/loads';
 import { changedKeys, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
-import { fillForm } from '../kit/recordForm';
 import { sendMerged } from '../kit/sendMerged';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
@@ -32,22 +31,18 @@ const mergePlayers = (stored: readonly PlacedPlayer[], s: FormationsState) =>
   mergeRows({ stored, ...versionsOf(s) }, playerOf);
 
 /**
- * What an editor has begun with, once a save of it has failed: whom that had changed stands as before. If it may be stored,
- * they count as edited, wherever they stand.
+ * What an editor has begun with, once a save of it has failed, of which the server may have stored any part: whoever was
+ * placed, moved or taken out then counts as edited, wherever they stand.
  */
-function withoutSent(begun: PlacedPlayer[], { formOriginal = [], formData }: FormationsState, mayBeStored: boolean) {
+function withDoubt(begun: PlacedPlayer[], { formOriginal = [], formData }: FormationsState) {
   const changed = changedKeys(formOriginal, formData, playerOf);
   const isChanged = (player: PlacedPlayer) => changed.includes(player.playerId);
-  const doubtful = [...formOriginal, ...formData].map((player) => ({
-    ...player,
-    pointX: Number.NaN,
-    pointY: Number.NaN,
-  }));
-  const before = mayBeStored ? doubtful : formOriginal;
-  return [...begun.filter((player) => !isChanged(player)), ...before.filter(isChanged)];
+  const players = [...formOriginal, ...formData].filter(isChanged);
+  const others = begun.filter((player) => !isChanged(player));
+  return [...others, ...players.map((player) => ({ ...player, pointX: Number.NaN, pointY: Number.NaN }))];
 }
 
-/** By the list with which an editor has begun: the one that this has gone on from. */
+/** By a list that an editor has sent, or has begun with: the one that this has gone on from. */
 const earlierLists = new WeakMap<PlacedPlayer[], PlacedPlayer[]>();
 
 const initial = (): FormationsState => ({ loading: false, loaded: false, data: [], formData: [] });
@@ -65,7 +60,8 @@ const formations = slice('formation', initial, {
   UPDATE: {},
   UPDATE_SUCCESS: (s, { data }: { data: Formation[] }) => set(withStored(s, data), { error: undefined }),
   UPDATE_FAIL: {},
-  SET_FORM_DATA: (s) => set(s, fillForm<PlacedPlayer[]>(s.data)),
+  /** Each editor gets lists of its own, by which it is told from others. */
+  SET_FORM_DATA: (s) => set(s, { formData: [...s.data], formOriginal: [...s.data] }),
   ADD: (s, { data }: { data: PlacedPlayer }) => set(s, { formData: [...without(s, data.playerId), data] }),
   MOVE: (s, { playerId, place }: { playerId: number; place: Place }) =>
     set(s, { formData: s.formData.map((it) => (it.playerId === playerId ? { ...it, ...place } : it)) }),
@@ -124,8 +120,9 @@ export const updateFormations =
           // An editor that was opened again meanwhile has gone on from what was sent. Another one is left alone.
           const isFromSent = (list?: PlacedPlayer[]): boolean =>
             !!list && ([sent.formOriginal, sent.formData].includes(list) || isFromSent(earlierLists.get(list)));
-          if (!begun || !isFromSent(begun)) return;
-          const next = withoutSent(begun, sent, mayBeStored);
+          const isAsBefore = !mayBeStored && begun === sent.formOriginal;
+          if (!begun || isAsBefore || !isFromSent(begun)) return;
+          const next = withDoubt(begun, sent);
           earlierLists.set(next, begun);
           actions.change('formations.formOriginal', next);
         },
