@@ -105,6 +105,7 @@ export const catalogue = {
   substitutions: all.substitutionsSlice,
   recentActiveTeams: all.recentActiveTeamsSlice,
   guests: all.guestsSlice,
+  membersAndGuests: all.membersAndGuestsSlice,
   myFamilyMembers: form(all.myFamilyMembersSlice),
   attribution: model({}),
   myFamilyAttendances: all.myFamilyAttendancesSlice,

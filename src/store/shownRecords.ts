@@ -120,6 +120,7 @@ export const shownRecords = {
   teamMembersWithAccount: members,
   teamMembersWithoutMyFamily: members,
   guests: members,
+  membersAndGuests: members,
   myFamilyMembers: members,
   rosters: { names: ['member'] },
   teamMemberApplications: { names: ['joinRequest'] }, // its rows are users

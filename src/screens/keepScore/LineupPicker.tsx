@@ -1,15 +1,13 @@
-import { useRef } from 'react';
 import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
 import type { TextKey } from '@/i18n/t';
-import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
+import { useOnFirstFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { findUnansweredWrites } from '@/store/kit/otherWrites';
-import { reload } from '@/store/kit/reload';
 import { isTicked, type Tick, toggleTick } from '@/store/kit/ticks';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { lineupsRecord } from '@/store/shared/recordNames';
@@ -30,15 +28,9 @@ interface LineupPickerProps extends ScreenContext {
 
 /** Ticks the members and guests who took part in a game, and saves them as its lineup. */
 export function LineupPicker({ score, button, ticks, onChange, isStep, onSaved, actions }: LineupPickerProps) {
-  const members = useStore(({ teamMembers }) => teamMembers);
-  const { dispatch, requests } = useAppStore();
-  const load = () => actions.fetchTeamMembersAndGuests();
-  const isOpen = useRef(false);
-  useOnFirstFocus(load);
-  useOnFocus(() => {
-    if (isOpen.current) void dispatch(reload(load)); // a link may have led to the list without guests
-    isOpen.current = true;
-  });
+  const members = useStore(({ membersAndGuests }) => membersAndGuests);
+  const { requests } = useAppStore();
+  useOnFirstFocus(actions.fetchTeamMembersAndGuests);
 
   const isSaved = (id: number) => !!score.lineups?.some(({ teamMemberId }) => teamMemberId === id);
   const isIn = ({ id }: ChosenPlayer) => isTicked(ticks, id, isSaved(id));
@@ -66,7 +58,7 @@ export function LineupPicker({ score, button, ticks, onChange, isStep, onSaved, 
         />
       )}
       empty={{ title: 'emptyMembersTitle' }}
-      onRefresh={load}
+      onRefresh={actions.fetchTeamMembersAndGuests}
     />
   );
 }

@@ -83,8 +83,6 @@ export const selectPlayerAfterCreated = (data: CreatedTeamMember) => teamMembers
 
 export const fetchTeamMembers = (): Thunk => read(teamMembers, { begin: 'LOAD', ...teamRequest('teamMembersByTypes') });
 export const fetchTeamMembersIfNeeded = () => unlessLoaded((s) => s.teamMembers, fetchTeamMembers);
-export const fetchTeamMembersAndGuests = (): Thunk =>
-  read(teamMembers, { begin: 'LOAD', ...teamRequest('teamMembersAndGuestsByTypes') });
 /** The list stays in view until the answer comes. */
 export const searchTeamMembers = (query: string): Thunk =>
   read(teamMembers, {

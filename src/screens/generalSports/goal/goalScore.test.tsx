@@ -30,18 +30,18 @@ test('play-by-play goes through the lineup to the counter, and DONE closes both'
   await findButton(/Goal Details/);
 });
 
-test('a lineup’s guests are there after a link from which the list without them was opened', async () => {
+test('a lineup’s guests are there after a link to the list without them, also if the line is dead by then', async () => {
   const { back, game, getState, open } = await openGoalGame(HANDBALL);
   store.update('members', store.find('members', { name: 'Marc Duval' })!, { role: 'guest' });
   await open('selectLineups', { gameId: game.id });
   await sees('Marc Duval');
   await act(async () => tapPush({ teamId: `${game.teamId}`, type: 'events', id: `${game.id}` }));
-  const answer = standIn.holdNext(/GET .*teamMembersByTypes/);
   await open('teamMembers');
-  while (getState().route.names.includes('event')) await back();
-  await act(async () => answer());
   await sees('Tama Reid');
+  const reconnect = standIn.cutLine();
+  while (getState().route.names.includes('event')) await back();
   await sees('Marc Duval');
+  reconnect();
 });
 
 test.each([

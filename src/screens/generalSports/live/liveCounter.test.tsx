@@ -835,7 +835,6 @@ test('the member sheet adds a player to the lineup, and the point to the score f
   const { actions, getState, navigator, press, memberId } = await openGoalGame(RUGBY);
   const handleClose = jest.fn();
   await act(async () => {
-    await actions.fetchTeamMembersAndGuests();
     actions.setScoreFormData(getState().score.data!);
     actions.change('scoreForm.data.us', 7);
     await navigator.showBottomModal('SelectMemberModal', { scoreMethod: { name: 'try', point: 5 }, handleClose });
