@@ -923,6 +923,27 @@ test('a form that clears its fields, opened over another of its record by "Edit"
   await screen.findByDisplayValue('Half written');
 });
 
+test('what the server refuses of a form that has closed stands in that form, not in one that is open by then', async () => {
+  const app = await openApp();
+  const refusal = 'That will not do';
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Batons');
+  const reply = standIn.holdNext(/POST .*equipments/);
+  standIn.refuseNext(/POST .*equipments/, 422, [{ fieldNames: ['name'], message: refusal }]);
+  await app.press('SAVE');
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Balls');
+  await act(async () => reply());
+  await screen.findByRole('button', { name: 'Edit' });
+  expect(screen.queryByRole('alert')).toBeNull();
+  await app.press('Edit');
+  await screen.findByDisplayValue('Batons');
+  expect(screen.getByRole('alert')).toHaveTextContent(refusal);
+  await app.back();
+  await screen.findByDisplayValue('Balls');
+  expect(screen.queryByRole('alert')).toBeNull();
+});
+
 /** Opens the photo library over the form of a new post. */
 async function pickPhoto(title: string, openForm: (app: FaultApp) => unknown = (app) => app.openModal('addPost')) {
   const app = await openApp();

@@ -1,10 +1,12 @@
 import { createContext, useContext, useLayoutEffect } from 'react';
+import type { FormRefusal } from '@/components/fields/TextField';
 import type { WriteFailure } from '@/store/kit/failures';
 import type { RootState } from '@/store/kit/types';
+import type { Observable } from '@/utils/observable';
 
 /** A root key of the store, or a path within one whose other fields are no part of the form. */
 type FormKey = keyof RootState | `${keyof RootState}.${string}`;
-/** Where a form keeps what was typed and picked. The root key of the first holds the form's `error`. */
+/** Where a form keeps what was typed and picked. */
 export type FormKeys = readonly [FormKey, ...FormKey[]];
 
 export interface FormTraits {
@@ -85,8 +87,10 @@ export interface FormHost {
   reportFailed: (failure: WriteFailure) => void;
   /** The form is a step of a wizard that goes on. It can be continued, even if all that was typed is saved. */
   keepUnfinished: () => void;
-  /** Stores an error where the form's fields look for theirs. */
-  showError: (keys: FormKeys, error: unknown) => void;
+  /** What stands below the fields: see `setRefusal`. */
+  refusal: Observable<FormRefusal | undefined>;
+  /** The server has refused this form for the error, also if it has closed and was opened again. Undefined: not any more. */
+  setRefusal: (keys: FormKeys, error: unknown) => void;
   /**
    * Runs `run` at once if the screen is in view, else when it comes back into view, or is opened again with its input.
    */
@@ -115,8 +119,8 @@ export interface FormHost {
   close: () => void;
   /** The form is being sent, or holds what is stored again: closed ones over its record give up what it replaces. */
   reportSent: () => void;
-  /** Returns a function that opens this screen again later, with what its form holds now and the given error. */
-  rememberScreen: (keys: FormKeys) => (error: unknown) => void;
+  /** Returns a function that opens this screen again later, with what its form holds now. */
+  rememberScreen: (keys: FormKeys) => () => void;
 }
 export const FormHostContext = createContext<FormHost | null>(null);
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { getErrorMessage, isGone, isInputRefused, isPassing } from '@/api/errors';
+import { getErrorMessage, isGone, isPassing } from '@/api/errors';
 import { showFailure } from '@/components/feedback/showFailure';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { TextKey } from '@/i18n/t';
@@ -56,7 +56,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   // "Retry" saves what the open form holds by then. Without that, a new record would be stored in two versions.
   const saveAgain = useRef(() => {});
 
-  function report(failure: WriteFailure, reopen: (error: unknown) => void) {
+  function report(failure: WriteFailure, reopen: () => void) {
     const editsSince = form.watchEdits();
     form.whenClosed((isLeaving) => {
       const edits = editsSince();
@@ -82,20 +82,19 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     } else if (canContinue || (isGone(failure.error) && !form.isOpen())) {
       showFailure(failure); // without "Edit": the wizard has its "Continue", and what is gone can't be edited
     } else if (form.isInView()) {
-      // The slice hasn't stored the error if a link has turned it to another record since.
-      if (isInputRefused(failure.error)) form.showError(keys, failure.error);
+      form.setRefusal(keys, failure.error);
       failure.onClose(showSnackbar(failure.text, { detail: getErrorMessage(failure.error), onHide: failure.close }));
       refusal.current = failure;
     } else {
       // A form that a link has covered shows the errors when the user comes back to it.
       form.whenInView(() => {
         failure.close();
-        form.showError(keys, failure.error);
+        form.setRefusal(keys, failure.error);
       });
       const edit = () => {
         failure.close();
         if (form.isOpen()) form.comeBack();
-        else reopen(failure.error);
+        else reopen();
       };
       showFailure(failure, { text: 'edit', run: edit });
     }
@@ -135,6 +134,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   async function save() {
     if (form.isCovered() || !form.isOpen() || !form.passesChecks()) return;
     lastFailure.current?.close();
+    form.setRefusal(keys, undefined);
     const reopen = form.rememberScreen(keys);
     form.reportSent();
     const fail = (failure: WriteFailure) => {

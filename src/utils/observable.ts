@@ -14,7 +14,7 @@ export function createEmitter<Args extends unknown[] = []>() {
   };
 }
 
-interface Observable<T> {
+export interface Observable<T> {
   get: () => T;
   set: (value: T) => void;
   subscribe: (listener: () => unknown) => () => void;

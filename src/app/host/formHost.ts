@@ -1,12 +1,13 @@
 import type { FormHost, FormKeys } from '@/navigation/useOwnForm';
-import { segments, withValueAt } from '@/store/kit/forms';
-import type { RootState } from '@/store/kit/types';
+import { segments } from '@/store/kit/forms';
 import type { Host } from './createHost';
 import { hasForm } from './hasForm';
 import { pathOf, topOf } from './layers';
 import { reopenForm } from './reopenForm';
-import type { ScreenInstance } from './screenInstance';
+import { asOpenNow, type ScreenInstance } from './screenInstance';
 import { isOpenIn, whenInView } from './whenInView';
+
+const rootsOf = (paths: readonly string[]) => paths.map((path) => segments(path)[0]!);
 
 /** What `useSave` and `useOwnForm` need of the host, for one screen or sheet. */
 export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
@@ -15,12 +16,8 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
   const isOpen = () => isOpenIn(host.get(), screen);
   const isInView = (it: ScreenInstance) => host.get().overlays.includes(it) || topOf(host.get().layers) === it;
 
-  /** Where the form's fields look for their errors. */
-  const errorPathOf = (keys: FormKeys) => [segments(keys[0])[0]!, 'error'];
-
   /** The last of these screens with the earlier steps of its form, but without another form that it was opened from. */
   function ownSteps(screens: readonly ScreenInstance[], keys: FormKeys) {
-    const rootsOf = (paths: readonly string[]) => paths.map((path) => segments(path)[0]);
     const isOwn = screens.map((it) => {
       const roots = rootsOf(it.form.keys);
       return roots.length ? rootsOf(keys).some((root) => roots.includes(root)) : undefined;
@@ -64,10 +61,8 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     keepSaved: () => host.forms.keepSaved(screen),
     reportFailed: (failure) => host.forms.reportFailed(screen, failure),
     keepUnfinished: () => host.forms.keepUnfinished(screen),
-    showError(keys, error) {
-      const path = errorPathOf(keys);
-      host.forms.restore([path.join('.')], withValueAt(getState(), path, error) as RootState);
-    },
+    refusal: screen.refusal,
+    setRefusal: (keys, error) => asOpenNow(screen).refusal.set({ roots: rootsOf(keys), error }),
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
     isOverForm: () => pathOf(host.get().layers).some(hasForm),
     comeBack,
@@ -111,11 +106,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       if (modal && screens[0] !== modal.screens[0])
         screens[0] = { ...screens[0]!, options: { left: ['close'], ...screens[0]!.options } };
       const place = wasOverlay ? 'overlay' : modal ? 'modal' : 'stack';
-      return (error) => {
-        const errorPath = errorPathOf(keys);
-        const state = withValueAt(sent, errorPath, error) as RootState;
-        reopenForm(host, { screens, place, keys: [...screen.form.keys, errorPath.join('.')], state });
-      };
+      return () => void reopenForm(host, { screens, place, keys: screen.form.keys, state: sent });
     },
   };
 }

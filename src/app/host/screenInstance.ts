@@ -1,3 +1,4 @@
+import type { FormRefusal } from '@/components/fields/TextField';
 import { t } from '@/i18n/t';
 import { type Route, type RouteKey, routeOf, rowOf, titleOf } from '@/navigation/routes';
 import type { RouteOptions } from '@/navigation/routeTable';
@@ -64,6 +65,8 @@ export interface ScreenInstance extends StackEntry {
   readonly bar: TopBarState;
   /** Lies over the screen while its form can't be used. */
   readonly cover: ReturnType<typeof createObservable<FormCover | undefined>>;
+  /** Its last save was refused for this, which stands below the form's fields. */
+  readonly refusal: ReturnType<typeof createObservable<FormRefusal | undefined>>;
   readonly form: ScreenForm;
   /** It was opened again with what its form held. */
   readonly isRestored?: boolean;
@@ -115,6 +118,7 @@ const newInstance = (
 ) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
+  const refusal = createObservable<FormRefusal | undefined>(undefined);
   const form: ScreenForm = {
     keys,
     inputs: new Map(inputs),
@@ -129,5 +133,5 @@ const newInstance = (
     onClosed: [],
     onReopened: [],
   };
-  return { key: `${route.component}#${count}`, component: route.component, route, cover, form };
+  return { key: `${route.component}#${count}`, component: route.component, route, cover, refusal, form };
 };

@@ -11,6 +11,7 @@ import {
 import { Text, TextInput, type TextInputInstance, type TextInputProps, useWindowDimensions, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
+import type { Observable } from '@/utils/observable';
 import { IconButton } from '../buttons/IconButton';
 import { Labelled, Row } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
@@ -35,6 +36,12 @@ interface TextFieldProps extends TextFieldOptions {
 interface FieldHost {
   isRestored: boolean;
   addCheck: (check: () => boolean) => () => void;
+  refusal: Observable<FormRefusal | undefined>;
+}
+/** What the server has refused of a form, and the store keys that hold that. */
+export interface FormRefusal {
+  roots: readonly string[];
+  error: unknown;
 }
 export const FieldHostContext = createContext<FieldHost | null>(null);
 

@@ -1,21 +1,22 @@
 import { type ComponentRef, useContext, useEffect, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 import { getFieldErrors } from '@/api/errors';
-import { segments, valueAt } from '@/store/kit/forms';
+import { segments } from '@/store/kit/forms';
 import { useField, useStore } from '@/store/kit/hooks';
 import type { NotesField } from '@/store/kit/merge';
 import type { PathOf } from '@/store/kit/pathTypes';
 import type { RootState } from '@/store/kit/types';
 import { styles, useTheme } from '@/theme/theme';
+import { createObservable, useObservable } from '@/utils/observable';
 import { Icon } from '../icons/Icon';
 import { RevealContext } from '../layout/Form';
-import { TextField, type TextFieldOptions } from './TextField';
+import { FieldHostContext, type FormRefusal, TextField, type TextFieldOptions } from './TextField';
 
 interface TextRowProps<P extends string> extends TextFieldOptions {
   model: PathOf<P, string>;
   /** Multiline, and two people who write in it both keep their lines. */
   tall?: P extends `${string}.${NotesField}` ? boolean | number : false;
-  /** Selects the server's error. Defaults to `error` of the model's root key. */
+  /** Selects the server's error, if the form isn't saved by `useSave`. */
   errors?: (state: RootState) => unknown;
   /** Called after the form was updated. */
   onChanged?: (text: string) => void;
@@ -43,10 +44,14 @@ interface FieldErrorsProps {
   value?: unknown;
 }
 
+const neverRefused = createObservable<FormRefusal | undefined>(undefined);
+
 /** The server's errors for the field named by the last segment of the path `of`. */
 export function FieldErrors({ of, errors, value }: FieldErrorsProps) {
-  const name = of.slice(of.lastIndexOf('.') + 1);
-  const error = useStore(errors ?? ((state) => valueAt(state, [segments(of)[0]!, 'error'])));
+  const [root, name] = [segments(of)[0]!, segments(of).at(-1)!];
+  const refusal = useObservable(useContext(FieldHostContext)?.refusal ?? neverRefused);
+  const selected = useStore((state) => errors?.(state));
+  const error = selected ?? (refusal?.roots.includes(root) ? refusal.error : undefined);
   const [rejected, setRejected] = useState({ error, value });
   if (rejected.error !== error) setRejected({ error, value });
   if (rejected.value !== value) return null;

@@ -3,13 +3,16 @@ import { t } from '@/i18n/t';
 import { DateRow } from '@/screens/shared/dates/DateRow';
 import type { RootState } from '@/store/kit/types';
 
-const selectError = ({ auth }: RootState) => auth.error;
+interface PersonalRowsProps {
+  form: 'signupForm' | 'auth.formData';
+  errors?: (state: RootState) => unknown;
+}
 
 /** The optional personal fields, in the sign-up form and the profile form. */
-export const PersonalRows = ({ form }: { form: 'signupForm' | 'auth.formData' }) => (
+export const PersonalRows = ({ form, errors }: PersonalRowsProps) => (
   <>
     <DateRow model={`${form}.birthday` as const} label="birthday" start="1990-01-01T00:00:00" />
-    <FieldErrors of="birthday" errors={selectError} />
+    <FieldErrors of={`${form}.birthday`} errors={errors} />
     <ChoiceRow
       model={`${form}.gender` as const}
       label="gender"
@@ -19,6 +22,6 @@ export const PersonalRows = ({ form }: { form: 'signupForm' | 'auth.formData' })
         ['female', t('female')],
       ]}
     />
-    <FieldErrors of="gender" errors={selectError} />
+    <FieldErrors of={`${form}.gender`} errors={errors} />
   </>
 );

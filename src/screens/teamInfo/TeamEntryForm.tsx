@@ -9,7 +9,7 @@ import { DateRangeRows } from '@/screens/shared/dates/DateRow';
 import { type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { useKnownRecords } from '@/screens/shared/useKnownRecords';
-import type { Actions, RootState } from '@/store/kit/types';
+import type { Actions } from '@/store/kit/types';
 import { PlaceRows } from './PlaceRows';
 
 const addOf = (kind: TeamEntryKind): Screen =>
@@ -46,7 +46,6 @@ function TeamEntryForm({ kind, actions, save }: TeamEntryFormProps) {
   const [isLoadingPlace, setLoadingPlace] = useState(false);
   useTopBar({ right: [{ text: 'saveNavButton', disabled: isLoadingPlace }], onPressAction: save });
   const [name, description] = [`${key}.data.name`, `${key}.data.description`] as const;
-  const errors = (state: RootState) => state[key].error;
   return (
     <Form>
       {kind === 'Location' ? (
@@ -60,8 +59,8 @@ function TeamEntryForm({ kind, actions, save }: TeamEntryFormProps) {
       {kind === 'Season' && (
         <Section>
           <DateRangeRows from="season.data.startsAt" to="season.data.endsAt" />
-          <FieldErrors of="startsAt" errors={errors} />
-          <FieldErrors of="endsAt" errors={errors} />
+          <FieldErrors of="season.data.startsAt" />
+          <FieldErrors of="season.data.endsAt" />
         </Section>
       )}
     </Form>

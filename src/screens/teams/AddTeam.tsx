@@ -44,7 +44,6 @@ export const AddTeam: Screen = ({ actions, navigator }) => {
       <Section title="referralCode" onHelp={() => navigator.push('teamReferralProgramSpec')}>
         <TextRow
           model="referral.data.referralCode"
-          errors={({ team }) => team.error}
           placeholder="referralCodeInputPlaceholder"
           autoCapitalize="none"
           autoCorrect={false}

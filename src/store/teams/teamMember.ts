@@ -1,4 +1,4 @@
-import { errors, isInputRefused, isPassing } from '@/api/errors';
+import { errors, isPassing } from '@/api/errors';
 import { UpdatePushNotificationDocument, type UpdatePushNotificationMutation } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { multipart } from '@/api/multipart';
@@ -91,8 +91,6 @@ const storeMember =
       careerStatsDataSource: career(data),
       ...refillForm(s, data),
     });
-/** A new form doesn't show the field errors of the last one. */
-const withoutFieldErrors = (s: TeamMember) => set(s, { error: isInputRefused(s.error) ? undefined : s.error });
 
 const teamMember = slice('teamMember', initial, {
   ...loadReducers<TeamMember>(),
@@ -112,9 +110,8 @@ const teamMember = slice('teamMember', initial, {
     set(s, { data: { ...s.data, emailNotification: data.emailNotification } }),
   UPDATE_NOTIFICATION_FAIL: (s, { error }: Failed) => set(s, { error }),
   SET_FORMDATA: (s, { id }: { id: number }) =>
-    set(withoutFieldErrors(s), fillForm<MemberForm>(s.data.id === id ? s.data : { ...blank(), id })),
-  CLEAR_FORMDATA: (s, { addAs }: { addAs?: AddAs }) =>
-    set(withoutFieldErrors(s), { formData: newMember(addAs), formOriginal: undefined }),
+    set(s, fillForm<MemberForm>(s.data.id === id ? s.data : { ...blank(), id })),
+  CLEAR_FORMDATA: (s, { addAs }: { addAs?: AddAs }) => set(s, { formData: newMember(addAs), formOriginal: undefined }),
   CLEAR: initial,
   SET_FROM: (s, { from }: { from: TeamMember['from'] }) => set(s, { from }),
   UPDATE_IS_REGISTER_EMAIL: (s, { isRegisterEmail }: { isRegisterEmail: boolean }) => set(s, { isRegisterEmail }),

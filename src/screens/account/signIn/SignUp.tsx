@@ -59,7 +59,7 @@ export function SignUp({ actions, showScene, afterTerms, navigator }: SceneProps
           returnKeyType="go"
           onSubmitEditing={submit}
         />
-        <PersonalRows form="signupForm" />
+        <PersonalRows form="signupForm" errors={selectAuthError} />
       </FieldCard>
       <Button text="signup" disabled={!canSubmit} busy={isSubmitting} onPress={submit} />
       <Button type="normal" text="cancel" onPress={() => showScene(false)} />

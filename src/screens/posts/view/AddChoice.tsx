@@ -47,7 +47,7 @@ function AddText({ postId, actions }: { postId: number } & ScreenContext) {
         returnKeyType="done"
         onSubmitEditing={add}
       />
-      <FieldErrors of="choice.data.title" value={text} />
+      <FieldErrors of="choice.data.title" errors={({ choice }) => choice.error} value={text} />
     </>
   );
 }
