@@ -1,6 +1,6 @@
 // Sends substitutions and position changes, each for the moment of the game at which it was made.
-import { type ApiError, NetworkError } from '@/api/errors';
-import type { BaseballLastPlay, BaseballSubstitutionEntry, PositionChange } from '@/api/records';
+import { NetworkError } from '@/api/errors';
+import type { BaseballLastPlay, BaseballPlay, BaseballSubstitutionEntry, PositionChange } from '@/api/records';
 import { del, get, post } from '@/api/rest';
 import { type TextKey, t } from '@/i18n/t';
 import { commonParseInt } from '@/utils/numbers';
@@ -13,10 +13,10 @@ import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 import { playsOfGame } from '../shared/selectors';
 import { receiveLastPlay } from './baseballPlaysState';
-import { hasArrived, isLastPlay } from './comparePlays';
+import { findUnsentPitches, getLater, hasArrived, isLastPlay } from './comparePlays';
 import { sendPlaysFirst } from './failedPlays';
 import { getFielder, getRunner } from './recorder/situation';
-import { isNextPlay, OUTDATED, outdatedPlay, readLastPlay, readPlays } from './storedPlays';
+import { isNextPlay, outdatedPlay, readLastPlay, readPlays } from './storedPlays';
 import {
   changesPath,
   type LineupPlayer,
@@ -28,15 +28,35 @@ import {
   withForm,
 } from './substitutions';
 
+const FIELD = [1, 2, 3, 4, 5, 6, 7, 8, 9];
+
 /** Whether the players are still where a change needs them. A new lineup, which removes all plays, may not have them. */
 function areInPlace(type: number, { out, in: incoming }: SubstitutionForm, { current, next }: BaseballLastPlay) {
   if (!current.id && !current.nextPlay.Valid) return false;
   const runners = [1, 2, 3].map((base) => getRunner(next, base).id);
-  const fielders = [1, 2, 3, 4, 5, 6, 7, 8, 9].map((position) => getFielder(next, position).id);
+  const fielders = FIELD.map((position) => getFielder(next, position).id);
   fielders.push(next.designatedHitter.id);
   const places = [[next.batter.id], runners][type - 1] ?? fielders;
   const isPlaying = [next.batter.id, ...runners, ...fielders].includes(incoming?.id ?? 0);
   return places.includes(out?.id ?? 0) && isPlaying === (type === POSITION_CHANGE);
+}
+/** Whether nothing but substitutions and moves of other players has followed since the change was made. */
+function canFollow(
+  type: number,
+  form: SubstitutionForm,
+  plays: BaseballPlay[],
+  before: BaseballLastPlay,
+  now: BaseballLastPlay,
+) {
+  const later = getLater(plays, before);
+  const placeOf = (player: LineupPlayer | undefined, { next }: BaseballLastPlay) =>
+    FIELD.find((position) => getFielder(next, position).id === player?.id);
+  return (
+    later.at(-1)?.id === now.current.id &&
+    later.every(({ substitutions }) => substitutions) &&
+    areInPlace(type, form, now) &&
+    [form.out, form.in].every((player) => placeOf(player, before) === placeOf(player, now))
+  );
 }
 /** The form for the situation in which the game is now, if its players are still in place. */
 function inSituation(type: number, form: SubstitutionForm, now: RootState): SubstitutionForm {
@@ -45,10 +65,11 @@ function inSituation(type: number, form: SubstitutionForm, now: RootState): Subs
   return { ...form, inning: String(inning), outCount, moment };
 }
 /** More was recorded since the form was opened. It shows the new situation, and can be saved for that. */
-const takeOverSituation =
-  (type: number, openedFor?: object): Thunk<void> =>
+export const takeOverSituation =
+  (openedFor: object, type?: typeof POSITION_CHANGE): Thunk<void> =>
   (dispatch, getState) => {
-    const formData = inSituation(type, getState().substitution.formData, getState());
+    const form = getState().substitution.formData;
+    const formData = inSituation(type ?? form.substitutionType, form, getState());
     dispatch(substitution.TAKE_OVER({ formData, openedFor }));
   };
 
@@ -91,13 +112,13 @@ function create(
     const isThen = (change: PositionChange) => change.inning === inning && change.outCount === outCount;
     return changes.filter((change) => others.includes(change.id) && isThen(change) && isSame(change));
   }
-  /** Replaces what the form has sent before it was corrected, if the server has that. */
-  async function send(s: RootState, readReply: ReadReply) {
+  /** Replaces what the form has sent before it was corrected, if the server has that. `shownId`: the last play by now. */
+  async function send(s: RootState, readReply: ReadReply, shownId: number) {
     const path = eventPath(s, '/substitutions', gameId);
     const remove = async (change?: PositionChange) =>
       change && (await readReply(del(path, [{ ...change, selected: true }])));
     const { formData, sent } = s.substitution;
-    const body = toBody(formData);
+    let body = toBody(formData);
     for (const earlier of sent.filter((form) => !shallowEqual(toBody(form), body)))
       await remove((await findStored(s, readReply, earlier))[0]);
     if (!moment) return post(path, body);
@@ -106,15 +127,24 @@ function create(
     const stored = await readLastPlay(s, readReply, gameId);
     const recorded = momentOf(formData);
     const { lastPlayId: expectedId = lastPlay.current.id, half = stored.next.half } = recorded ?? {};
-    if (stored.current.id !== expectedId) {
+    const type = toChange(formData).substitutionType;
+    const isFollowing =
+      stored.current.id !== expectedId &&
+      lastPlay.current.id === expectedId &&
+      canFollow(type, formData, await readPlays(s, readReply, gameId), lastPlay, stored);
+    if (isFollowing) {
+      const pitchings = findUnsentPitches({ pitchings: recorded?.pitchings }, lastPlay.next, stored.next);
+      body = { ...body, playId: undefined, pitchings };
+    } else if (stored.current.id !== expectedId) {
       const expected = { ...lastPlay, current: { ...lastPlay.current, id: expectedId } };
       const outdated = outdatedPlay(expected, stored, !!recorded?.unsentPlay);
-      const isOver = stored.current.id && half !== stored.next.half;
-      throw isOver ? { ...outdated, message: t('notSaved.halfInningOver') } : outdated;
+      if (!stored.current.id) throw outdated;
+      if (half !== stored.next.half) throw { ...outdated, message: t('notSaved.halfInningOver') };
+      throw stored.current.id === shownId ? { ...outdated, message: t('notSaved.changedSince') } : outdated;
     }
     const reply = await readReply.last<unknown>(post(path, body));
     // Another scorer may have made the same change at the same moment.
-    if (hasOtherScorers && !(await isNextPlay(s, readReply, gameId, expectedId))) {
+    if (hasOtherScorers && !(await isNextPlay(s, readReply, gameId, stored.current.id))) {
       const [first, second] = await findStored(s, readReply, formData);
       if (first?.half === second?.half) await remove(second);
     }
@@ -162,16 +192,12 @@ function create(
           const s = await whenDue(sent, readReply);
           return (await findStored(s, readReply, s.substitution.formData))[0];
         },
-        send: async (s, readReply) => send(await whenDue(s, readReply), readReply),
+        send: async (s, readReply) =>
+          send(await whenDue(s, readReply), readReply, getState().baseballPlays.lastPlay.current.id),
       }),
       then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
       /** The server may have the change all the same, and the pitches with it. */
-      async otherwise(error, actions, dispatch, { substitution: sent }) {
-        if (!moment) return;
-        await actions.reloadLastPlay();
-        const { substitutionType } = toChange(sent.formData);
-        if ((error as ApiError).code === OUTDATED) dispatch(takeOverSituation(substitutionType, sent.openedFor));
-      },
+      otherwise: (_, actions) => moment && void actions.reloadLastPlay(),
     });
     return dispatch(change);
   };

@@ -263,6 +263,44 @@ test.each([
   },
 );
 
+describe('a relief pitcher whose save has failed', () => {
+  async function fail() {
+    const app = await record();
+    const { press, user, back } = app;
+    await press('PITCH', 'Ball', /^P,? Home 1/, 'Relief Pitcher', /^In\b/);
+    await user.press(await screen.findByText('Home 0'));
+    standIn.failNext(/POST .*substitutions/, 'offline');
+    await press('SAVE');
+    await screen.findByRole('button', { name: 'Retry' });
+    await back();
+    await untilQuiet();
+    return app;
+  }
+
+  test('comes in after a pinch hitter who was stored since; the pitches before both count once', async () => {
+    const { press, user, count, moves } = await fail();
+    await press(/^AB Guest 1/, 'Pinch Hitter', /^In\b/);
+    await user.press(await screen.findByText('Guest 0'));
+    await press('SAVE');
+    await untilQuiet();
+    await press('Retry');
+    await untilQuiet();
+    expect(moves().map(({ substitution }) => substitution?.substitutionType)).toEqual([1, 3]);
+    expect(count()).toBe('TOP 1ST, Ball 1, Strike 0, Out 0');
+  });
+
+  test('can be saved for the new situation after a play; nobody else is held responsible for that', async () => {
+    const { press, moves } = await fail();
+    await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike');
+    await untilQuiet();
+    await press('Retry');
+    await screen.findByText(/has changed since/);
+    await press('Edit', 'SAVE');
+    await untilQuiet();
+    expect(moves().at(-1)?.substitution).toMatchObject({ outCount: 1, pitchings: [] });
+  });
+});
+
 test('who is to come in after the third out is refused, and why', async () => {
   const { press, user, getState } = await record();
   await press(/^P Home 1/, 'Relief Pitcher', /^In\b/);

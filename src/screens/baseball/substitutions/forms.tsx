@@ -1,4 +1,5 @@
-import { useLayoutEffect } from 'react';
+import { useContext, useEffect, useLayoutEffect } from 'react';
+import type { ApiError } from '@/api/errors';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { ChoiceRow, CountInput, TextRow } from '@/components/fields';
@@ -6,12 +7,15 @@ import { Form, Section } from '@/components/layout/Form';
 import { SelectRow, ValueRow } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
 import type { Screen, ScreenProps } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { positionLabel } from '@/sports/baseball';
 import type { LineupSide } from '@/store/baseball/lineups';
+import { OUTDATED } from '@/store/baseball/storedPlays';
 import {
   type LineupPlayer,
+  POSITION_CHANGE,
   type RecordedMoment,
   type SubstitutionType,
   substitutionKeys,
@@ -20,6 +24,7 @@ import {
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/outcome';
 import { isSoftballTeam } from '@/store/shared/selectors';
+import { useObservable } from '@/utils/observable';
 
 interface SubstitutionParams {
   gameId: number;
@@ -32,7 +37,7 @@ interface SubstitutionParams {
 type Props = ScreenProps<SubstitutionParams>;
 
 /** Empties the form when the screen opens, but not when it is opened again with an input that was refused. */
-function useOwnSubstitution({ route, actions, getState }: Props) {
+function useOwnSubstitution({ route, actions, getState }: Props, type?: typeof POSITION_CHANGE) {
   useLayoutEffect(() => {
     if (getState().substitution.openedFor === route) return;
     const { out, recorded } = route;
@@ -43,6 +48,14 @@ function useOwnSubstitution({ route, actions, getState }: Props) {
     };
     actions.openSubstitutionForm(route, { out, ...moment });
   }, [route, actions, getState]);
+
+  const refusal = useObservable(useContext(FormHostContext)!.refusal);
+  const isOutdated = !!route.recorded && (refusal?.error as Partial<ApiError> | undefined)?.code === OUTDATED;
+  const lastPlay = useStore(({ baseballPlays }) => baseballPlays.lastPlay);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new last play changes the situation
+  useEffect(() => {
+    if (isOutdated) actions.takeOverSituation(route, type);
+  }, [isOutdated, lastPlay, actions, route, type]);
   return useStore(({ substitution }) => (substitution.openedFor === route ? substitution.formData : undefined));
 }
 
@@ -99,7 +112,7 @@ function MomentRows({ recorded }: Pick<SubstitutionParams, 'recorded'>) {
 export const BaseballChangePosition: Screen<SubstitutionParams> = (props) => {
   const { route, actions, navigator } = props;
   const { gameId, side, recorded } = route;
-  const form = useOwnSubstitution(props);
+  const form = useOwnSubstitution(props, POSITION_CHANGE);
   const isSoftball = useStore(isSoftballTeam);
   useSaveButton(props, () => actions.createBaseballChangePosition(gameId, toMoment(recorded)));
   if (!form) return <LoadingSpinner />;
