@@ -31,19 +31,8 @@ export interface SaveOptions<Data> extends Pick<FormTraits, 'isApart' | 'isPicke
  * errors at their fields.
  */
 export function useSave<Data>(options: SaveOptions<Data>) {
-  const {
-    keys,
-    isApart,
-    isPicker,
-    isSingle,
-    restOf,
-    send,
-    closes = 'whenSaved',
-    savedMessage,
-    isStep,
-    onSaved,
-  } = options;
-  const form = useOwnForm(keys, { isApart, isPicker, isSingle, restOf });
+  const { keys, send, closes = 'whenSaved', savedMessage, isStep, onSaved, ...traits } = options;
+  const form = useOwnForm(keys, traits);
   const [isSaving, setSaving] = useState(false);
   const lastFailure = useRef<WriteFailure>(undefined);
   /** Its message is about what the open form holds, and leaves with it. */

@@ -56,20 +56,7 @@ test('on a page over another form, a new entry that was left is gone on with, bu
   expect(await input('Notes')).toHaveDisplayValue('Late tackle');
 });
 
-test('an entry that was left can be gone on with after the next one was saved', async () => {
-  const { press, back } = await openGoalGame(RUGBY);
-  await press(/Card Details/, 'Add');
-  await type('Notes', 'Late tackle');
-  await back();
-  await press('Add');
-  await type('Notes', 'Offside');
-  await press('SAVE');
-  await waitFor(() => expect(store.rows('cards')).toMatchObject([{ description: 'Offside' }]));
-  await press('Continue');
-  expect(await input('Notes')).toHaveDisplayValue('Late tackle');
-});
-
-test('an entry that was left can be gone on with while the next one is saved, whose notice then closes', async () => {
+test.each(['once', 'while'])('an entry that was left can be gone on with %s the next one is saved', async (when) => {
   const { press, back } = await openGoalGame(RUGBY);
   await press(/Card Details/, 'Add');
   await type('Notes', 'Late tackle');
@@ -79,9 +66,15 @@ test('an entry that was left can be gone on with while the next one is saved, wh
   const answer = standIn.holdNext(/POST .*cards/);
   await press('SAVE');
   await sees(/^Saving/);
+  const isSaved = () => waitFor(() => expect(store.rows('cards')).toMatchObject([{ description: 'Offside' }]));
+  if (when === 'once') {
+    answer();
+    await isSaved();
+  }
   await press('Continue');
+  expect(await input('Notes')).toHaveDisplayValue('Late tackle');
   answer();
-  await waitFor(() => expect(store.rows('cards')).toMatchObject([{ description: 'Offside' }]));
+  await isSaved();
   await back();
   await waitFor(() => expect(screen.queryByText(/^Saving/)).toBeNull());
 });
