@@ -212,6 +212,9 @@ export function keepLeftForms(host: Host) {
     continueForm(host, form, { isPartOfForm: true });
     return true;
   };
+  requests.formNotes.subscribe((note) => {
+    for (const form of forms) form.state = note(form.state);
+  });
   freshness.onRemoved((kind, id, isByUser) => {
     for (const form of forms.filter((it) => isAbout(it, kind, id))) {
       forget(form);

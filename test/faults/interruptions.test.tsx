@@ -242,13 +242,24 @@ test('reminders that were opened again while they were being saved can be saved 
   expect(store.where('reminders', { teamId: picnic().teamId })).toMatchObject([{ interval: 7200 }]);
 });
 
-test('a field that is put back after a lost reply is saved as the form shows it', async () => {
-  const { content } = picnic();
-  const { app } = await saveEdit(() => standIn.failNext(PUT, 'replyLost'));
-  await app.type('Content', content);
-  await app.press('SAVE');
-  await waitFor(() => expect(picnic().content).toBe(content));
-});
+test.each(['in view', 'under a push'])(
+  'a field that is put back after a lost reply is saved as the form shows it: its save failed %s',
+  async (where) => {
+    const { content } = picnic();
+    const { app, arranged: release } = await saveEdit(() => {
+      standIn.failNext(PUT, 'replyLost');
+      return standIn.holdNext(PUT);
+    });
+    if (where === 'under a push') await pushPost();
+    await act(async () => release());
+    await untilQuiet();
+    if (where === 'under a push') await app.back();
+    await app.type('Content', content);
+    await app.press('SAVE');
+    await waitFor(() => expect(app.getState().route.names.at(-1)).toBe('event'));
+    expect(picnic().content).toBe(content);
+  },
+);
 
 test('"Retry" saves the fields that no later edit has replaced', async () => {
   const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));

@@ -30,6 +30,9 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     const now = navigation.get();
     return isAbout({ screens: openScreens(now), keys: keysOfOpenForms(now), state: getState() }, kind, id);
   };
+  requests.formNotes.subscribe((note) => {
+    for (const { form } of openScreens(navigation.get())) if (form.edit) form.edit = note(form.edit);
+  });
   navigation.watch((before, after) => {
     const open = openScreens(after);
     const closed = openScreens(before).filter((screen) => !open.includes(screen));

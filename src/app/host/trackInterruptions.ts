@@ -24,7 +24,7 @@ interface Interruption {
  * input is put back as it was once the user comes back to it.
  */
 export function trackInterruptions(store: AppStore, navigation: HostStateSource) {
-  const { getState } = store;
+  const { getState, requests } = store;
   let interruptions: Interruption[] = [];
   /** The screens that an interruption has opened, with those that it was opened over. */
   const openedOver = new WeakMap<ScreenInstance, readonly ScreenInstance[]>();
@@ -52,6 +52,10 @@ export function trackInterruptions(store: AppStore, navigation: HostStateSource)
         .filter((key) => !savedKeys.includes(key) && !wasLoading(key, state) && (only?.includes(key) ?? true));
       restoreForm(store, keys, state);
     }
+  });
+
+  requests.formNotes.subscribe((note) => {
+    for (const it of interruptions) it.state = note(it.state);
   });
 
   return {

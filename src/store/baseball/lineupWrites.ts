@@ -197,7 +197,7 @@ export const updateBaseballLineups =
   async (dispatch, getState) => {
     const lineup = selectLineup(getState(), side);
     const { data: edited, backupData: original } = lineup;
-    if (!hasUnsavedRows(lineup)) return { ok: true, data: original };
+    if (!hasUnsavedRows(lineup) && !lineup.unconfirmed.length) return { ok: true, data: original };
     return dispatch(saveEdit(side, gameId, { original, edited, resetPlays, sent: edited }));
   };
 /** Saves changed rows at once. They are in the lineup once the server has them. */

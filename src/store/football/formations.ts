@@ -5,6 +5,7 @@ import type { LoadState } from '../kit/loads';
 import { changedKeys, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { sendMerged } from '../kit/sendMerged';
+import { noteInForm } from '../kit/sentForms';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -31,10 +32,10 @@ const mergePlayers = (stored: readonly PlacedPlayer[], s: FormationsState) =>
   mergeRows({ stored, ...versionsOf(s) }, playerOf);
 
 /**
- * What an editor has begun with, once a save of it has failed, of which the server may have stored any part: whoever was
- * placed, moved or taken out then counts as edited, wherever they stand.
+ * Marks in what an editor has `begun` with whom a failed save has changed, so that the next one sends them as the editor shows
+ * them: the server may have stored any of it.
  */
-function withDoubt(begun: PlacedPlayer[], { formOriginal = [], formData }: FormationsState) {
+function markChanged(begun: PlacedPlayer[], { formOriginal = [], formData }: FormationsState) {
   const changed = changedKeys(formOriginal, formData, playerOf);
   const isChanged = (player: PlacedPlayer) => changed.includes(player.playerId);
   const players = [...formOriginal, ...formData].filter(isChanged);
@@ -115,16 +116,20 @@ export const updateFormations =
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
           });
         },
-        otherwise(_error, actions, _dispatch, { formations: sent }, mayBeStored) {
-          const { formOriginal: begun } = getState().formations;
+        otherwise(_error, _actions, to, { formations: sent }, mayBeStored) {
           // An editor that was opened again meanwhile has gone on from what was sent. Another one is left alone.
           const isFromSent = (list?: PlacedPlayer[]): boolean =>
             !!list && ([sent.formOriginal, sent.formData].includes(list) || isFromSent(earlierLists.get(list)));
-          const isAsBefore = !mayBeStored && begun === sent.formOriginal;
-          if (!begun || isAsBefore || !isFromSent(begun)) return;
-          const next = withDoubt(begun, sent);
-          earlierLists.set(next, begun);
-          actions.change('formations.formOriginal', next);
+          to(
+            noteInForm('formations', (s) => {
+              const { formOriginal: begun } = s;
+              const countsAsChanged = !mayBeStored && begun === sent.formOriginal; // nothing was stored since
+              if (!begun || countsAsChanged || !isFromSent(begun)) return s;
+              const next = markChanged(begun, sent);
+              earlierLists.set(next, begun);
+              return set(s, { formOriginal: next });
+            }),
+          );
         },
         then(_, actions) {
           // A load that began before the save, as after a goal, could still bring the old places back.

@@ -1,11 +1,11 @@
 import { wasSent } from '@/api/multipart';
 import { type FormFile, getFileName } from '@/utils/files';
-import { change, segments, valueAt, withValueAt } from './forms';
+import { segments, valueAt, withValueAt } from './forms';
 import { changedKeys, fieldsWith, hasKeys, isSame, mergeValue } from './merge';
 import type { ReadReply } from './request';
 import { sendMerged } from './sendMerged';
-import { listsIn, UNKNOWN, withDoubt } from './sentForms';
-import type { Actions, Dispatch, FormPath, RootState } from './types';
+import { listsIn, noteInForm, UNKNOWN, withDoubt } from './sentForms';
+import type { Actions, Dispatch, FormKey, FormPath, RootState } from './types';
 import type { SendInfo } from './write';
 
 /** For a `send` that merges some fields itself. */
@@ -74,19 +74,21 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
      */
     otherwise(_error: unknown, _actions: Actions, dispatch: Dispatch, from: RootState, mayBeStored: boolean) {
       const [before, sent] = [originalOf(from), formOf(from)];
-      dispatch((_, getState) => {
-        if (originalOf(getState()).id !== before.id) return;
+      const custom = Object.entries(customFields(from)).flatMap(([field, isEdited]) =>
+        isEdited ? [[field, UNKNOWN]] : [],
+      );
+      const [key, field] = path as [FormKey, string];
+      const note = (slice: Fields): Fields => {
+        const begun = (slice.formOriginal ?? {}) as Fields;
+        if (begun.id !== before.id) return slice;
         // A form that was opened again meanwhile has gone on from the lists that were sent.
-        const original = { ...originalOf(getState()), ...listsIn(before) };
-        const custom = Object.entries(customFields(from)).flatMap(([field, isEdited]) =>
-          isEdited ? [[field, UNKNOWN]] : [],
-        );
-        const open = formOf(getState());
+        const original = { ...begun, ...listsIn(before) };
+        const open = (slice[field] ?? {}) as Fields;
         const unedited = Object.entries(original).filter(([field, value]) => isSame(open[field], value));
         const doubt = { ...withDoubt(original, sent), ...Object.fromEntries([...unedited, ...custom]) };
-        const value = mayBeStored ? doubt : original;
-        dispatch(change(`${path[0]}.formOriginal` as FormPath, value));
-      });
+        return { ...slice, formOriginal: mayBeStored ? doubt : original };
+      };
+      dispatch(noteInForm(key, note as never));
     },
     async send(s: RootState, readReply: ReadReply, { targets, mayBeStored }: SendInfo) {
       const isEdited = (field: string) => targets.some((it) => `${it}/`.startsWith(`${record(s)}/${field}/`));

@@ -97,9 +97,12 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
   const sliceScope = options.outlastsTeam ? createScope(context, undefined) : scope;
 
   const request = ++requestCount;
-  function emit(name: string | null | undefined, fields?: object) {
+  function toAction(name: string, fields?: object) {
     const creators = slice as unknown as Record<string, (fields: object) => Action>;
-    if (name) sliceScope.dispatch(creators[name]!({ ...options.with, ...meta, ...fields, request, isOfRequest: true }));
+    return creators[name]!({ ...options.with, ...meta, ...fields, request, isOfRequest: true });
+  }
+  function emit(name: string | null | undefined, fields?: object) {
+    if (name) sliceScope.dispatch(toAction(name, fields));
   }
 
   return {
@@ -108,6 +111,13 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
     key,
     scope,
     emit,
+    /** What this action notes in the slice also holds for a form over it that is covered, or was left. */
+    noteInHeldForms(name: string | undefined, fields: object) {
+      const action = name && toAction(name, fields);
+      const reduce = action && slice.definition.reducers[action.type];
+      const root = key as keyof RootState;
+      if (reduce) context.formNotes.emit((s) => ({ ...s, [root]: reduce(s[root] as never, action) }));
+    },
     currentSubject: () => key && subjectOf(context.getState()[key as keyof RootState]),
 
     /** Dispatches `refuse` and returns its error if `need` isn't met. */

@@ -1,9 +1,9 @@
 // A form over a stored record may be opened again while what it has sent is still on its way. It then goes on from there.
-import { segments, valueAt } from './forms';
+import { change, segments, valueAt } from './forms';
 import { hasKeys, isSame } from './merge';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import { type Subject, subjectOf } from './slice';
-import type { FormPath, RootState } from './types';
+import type { FormKey, FormPath, RootState, Thunk } from './types';
 
 type Fields = Readonly<Record<string, unknown>>;
 export interface SentForm {
@@ -50,6 +50,17 @@ export function fieldsBeingSaved(context: RequestContext, key: string | undefine
   const form = findSentForm(context, key, subjectOf(slice));
   return form && slice[form.field]?.id === form.data.id ? [form.field, 'formOriginal'] : undefined;
 }
+
+/**
+ * Notes in the form under `key` how a save of it has ended: in the store, and wherever else the form is held, as beneath a
+ * link's page.
+ */
+export const noteInForm =
+  <K extends FormKey>(key: K, note: (form: RootState[K]) => RootState[K]): Thunk<void> =>
+  (dispatch, getState, _actions, { formNotes }) => {
+    formNotes.emit((state) => ({ ...state, [key]: note(state[key]) }));
+    dispatch({ ...change(key, note(getState()[key])), isOfRequest: true });
+  };
 
 /** The fields that are lists. These are saved row by row: the next save only sends what has changed since this one. */
 export const listsIn = (fields: Fields): Fields =>

@@ -39,7 +39,9 @@ type Slice<S, P> = { readonly [K in keyof P]: ActionCreator<P[K]> } & {
   readonly definition: SliceDefinition<S>;
 };
 export interface AnySlice {
-  readonly definition: Pick<SliceDefinition<unknown>, 'requestCounts'>;
+  readonly definition: Pick<SliceDefinition<unknown>, 'requestCounts'> & {
+    readonly reducers: Readonly<Record<string, (state: never, action: Action) => unknown>>;
+  };
 }
 
 /** Changes fields. Unlike a spread, it lets the compiler find misspelt ones. */

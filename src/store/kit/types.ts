@@ -27,5 +27,5 @@ type Bound<T> = {
 };
 export type Actions = Bound<typeof slices>;
 
-type FormKey = { [K in keyof Catalogue]: Catalogue[K] extends { form: true } ? K : never }[keyof Catalogue];
+export type FormKey = { [K in keyof Catalogue]: Catalogue[K] extends { form: true } ? K : never }[keyof Catalogue];
 export type FormPath = FormKey | `${FormKey}${'.' | '['}${string}`;

@@ -251,7 +251,9 @@ export const write =
 
       if (!reply.ok) {
         const mayBeStored = isUnanswered && isPassing(reply.error);
-        if (lands && !isWanted) emit(attempt.fail, { error: reply.error, mayBeStored });
+        const failed = { error: reply.error, mayBeStored };
+        if (mayBeStored) attempt.noteInHeldForms(attempt.fail, failed);
+        if (lands && !isWanted) emit(attempt.fail, failed);
         finish(!lands);
         if (isWanted) return reply;
         // Somebody else has deleted the record, or changed it in the meantime. Or only the replies to its deletion are lost.

@@ -437,8 +437,17 @@ function withDoubt(s: ScoreForm, sent: ScoreForm): ScoreForm {
   });
 }
 
-/** The form, once it is known that nothing was `sent` of it. */
-function withoutDoubt(s: ScoreForm, sent: ScoreForm): ScoreForm {
+/** The same after a save that got no reply. */
+export function withLostReply(s: ScoreForm, sent: ScoreForm): ScoreForm {
+  const { scores, boxScores } = sent.data;
+  const result = { scores, boxScores, ...shootoutOf(sent.data) };
+  return set(withDoubt(s, sent), { lost: [...(s.lost ?? []), result] });
+}
+
+/**
+ * The form after a save that has sent nothing. If it was opened again meanwhile, it no longer has to doubt what is stored.
+ */
+export function withoutDoubt(s: ScoreForm, sent: ScoreForm): ScoreForm {
   const { fields, resultPlayers } = scoreEdits(sent);
   const { latter, ...own } = fields; // who bats first has a save of its own
   const names = Object.keys({ ...own, ...resultPlayers }) as (keyof ScoreForm['original'])[];
@@ -514,14 +523,6 @@ export const scoreForm = slice('scoreForm', initial, {
       record: s.data.stats ? undefined : s.record, // stats follow the next one, also if it is the same
     });
   },
-  /** After a save without a reply. */
-  KEEP_SENT: (s, { sent }: { sent: ScoreForm }) => {
-    const { scores, boxScores } = sent.data;
-    const result = { scores, boxScores, ...shootoutOf(sent.data) };
-    return s.key === sent.key ? set(withDoubt(s, sent), { lost: [...(s.lost ?? []), result] }) : s;
-  },
-  /** After one that has sent nothing. If the form was opened again meanwhile, it no longer has to doubt what is stored. */
-  FORGET_SENT: (s, { sent }: { sent: ScoreForm }) => (s.key === sent.key ? withoutDoubt(s, sent) : s),
   /** While what was `sent` is under way, the form takes only the players' stats of a newer `record`. */
   SYNC_STATS: (s, { record: { gameId, stats: loaded }, sent }: { record: LoadedScore; sent: ScoreForm }) => {
     const { data, original } = s;

@@ -1,9 +1,10 @@
+import { noteInForm } from '../kit/sentForms';
 import type { RootState, Thunk } from '../kit/types';
 import type { Runs } from '../shared/keptRuns';
 import { isCountedHere } from './countedPoints';
 import { knowResult } from './knownResults';
 import { notePeriods, noteTypedResult } from './replacedResults';
-import { type ScoreForm, savedMeanwhile, scoreForm, scoreFormTraits } from './scoreForm';
+import { type ScoreForm, savedMeanwhile, scoreForm, scoreFormTraits, withLostReply, withoutDoubt } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
 
 export { scoreForm as scoreFormSlice, scoreFormTraits };
@@ -60,5 +61,9 @@ export const noteReplacedInnings =
     noteTypedResult(context, s, stored, runs);
     dispatch(knowResult(s.scoreForm.data.gameId!, runs));
   };
-/** A save of who bats first may have stored it, although no reply came. */
-export const keepSentScoreForm = (sent: ScoreForm) => scoreForm.KEEP_SENT({ sent });
+const noteInSent = (sent: ScoreForm, note: typeof withLostReply) =>
+  noteInForm('scoreForm', (s) => (s.key === sent.key ? note(s, sent) : s));
+/** A save of this form may have stored it, although no reply came. */
+export const keepSentScoreForm = (sent: ScoreForm) => noteInSent(sent, withLostReply);
+/** A save of this form has failed before it has sent anything. */
+export const forgetSentScoreForm = (sent: ScoreForm) => noteInSent(sent, withoutDoubt);

@@ -64,6 +64,7 @@ import {
   withoutReplaced,
   withPutBack,
 } from './scoreForm';
+import { forgetSentScoreForm, keepSentScoreForm } from './scoreFormActions';
 import { score } from './scoreSlice';
 import { readOrCreateScore, readStoredScore, scoreDeleted } from './storedScore';
 import { chooseResult, countsIn, type Result } from './twoResults';
@@ -82,8 +83,8 @@ const formWrite = {
   form: 'scoreForm.data',
   changes: 'score',
   otherwise(error: unknown, _actions: Actions, dispatch: Dispatch, { scoreForm: sent }: RootState) {
-    const follow = maybeStoredForms.has(sent) ? scoreForm.KEEP_SENT : scoreForm.FORGET_SENT;
-    if (isPassing(error)) dispatch(follow({ sent, isOfRequest: true }));
+    const note = maybeStoredForms.has(sent) ? keepSentScoreForm : forgetSentScoreForm;
+    if (isPassing(error)) dispatch(note(sent));
   },
 } as const;
 const formRecord = (s: RootState) => scoreRecord(formGameId(s));

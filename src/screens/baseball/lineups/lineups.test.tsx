@@ -4,6 +4,7 @@ import { addGuest } from '@/store/baseball/lineupRows';
 import type { Row } from '../../../../standin/tables';
 import { mountApp } from '../../../../test/app';
 import { signInAgain, untilQuiet } from '../../../../test/faults/faultTable';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 import { measureViews } from '../../../../test/measureViews';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 
@@ -688,6 +689,39 @@ test('a new guest whose save got no reply is the same player after a retry', asy
   await waitFor(() => expect(getState().baseballLineups.backupData).toHaveLength(2));
   expect(getIds()).toEqual(ids);
 });
+
+test.each(['in view', 'under a push'])(
+  'a batter who is moved back after a lost reply is saved so: the save failed %s',
+  async (where) => {
+    const { openModal, press, game, savedLineup, back, getState } = await manageGame({
+      saved: [
+        ['Cy Diaz', 1, 1],
+        ['Dee Evans', 2, 2],
+      ],
+    });
+    await markGuidesSeen();
+    await openModal('baseballLineupsPositions', { gameId: game.id });
+    await screen.findByRole('button', { name: 'Move Dee Evans' });
+    await untilQuiet();
+    await moveUp('Dee Evans');
+    standIn.failNext(/PUT .*lineups/i, 'replyLost');
+    const answer = standIn.holdNext(/PUT .*lineups/i);
+    await press('SAVE');
+    await untilQuiet();
+    if (where === 'under a push')
+      await act(async () => tapPush({ teamId: `${game.teamId}`, type: 'events', id: `${game.id}` }));
+    await act(async () => answer());
+    await untilQuiet();
+    expect(savedLineup()[0]).toEqual(['Dee Evans', 1, 2]);
+    const reconnect = standIn.cutLine();
+    if (where === 'under a push') await back();
+    await moveUp('Cy Diaz');
+    reconnect();
+    await press('SAVE');
+    await waitFor(() => expect(getState().route.names).toEqual(['feed']));
+    expect(savedLineup()[0]).toEqual(['Cy Diaz', 1, 1]);
+  },
+);
 
 test('substitutes are saved at once, and a retry doesn’t add them twice', async () => {
   const { open, game, press, savedLineup } = await manageGame({

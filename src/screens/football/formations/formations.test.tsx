@@ -67,7 +67,7 @@ test('who was placed in an editor whose save has failed isn’t taken out by the
 });
 
 /** Each is placed in an editor of its own, whose save fails slowly. The last editor is open then. */
-async function placeOnBadLine(fault: 'offline' | 'replyLost', names: readonly string[]) {
+async function placeOnBadLine(fault: 'offline' | 'replyLost', names: readonly string[], followsPush = false) {
   await markGuidesSeen();
   const app = await openFormations();
   const answers: (() => void)[] = [];
@@ -80,10 +80,13 @@ async function placeOnBadLine(fault: 'offline' | 'replyLost', names: readonly st
     await app.back();
     await app.edit();
   }
+  const { teamId, id } = app.game;
+  if (followsPush) await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${id}` }));
   for (const answer of answers) {
     await act(async () => answer());
     await untilQuiet();
   }
+  if (followsPush) await app.back();
   const placed = () => store.where('formations', { eventId: app.game.id }).map(({ playerId }) => playerId);
   const findPlaced = (...all: string[]) =>
     waitFor(() => expect(placed().sort()).toEqual(['Dani Ortega', ...all].map(memberId).sort()));
@@ -99,10 +102,30 @@ test('who is taken out after two saves without a reply isn’t on the pitch any 
   await findPlaced('Ken Abe');
 });
 
-test('who was placed in two saves that have failed is stored with the next one', async () => {
-  const { press, findPlaced } = await placeOnBadLine('offline', ['Ken Abe', 'Rui Lima']);
+test.each([false, true])(
+  'who was placed in two saves that have failed is stored with the next one, also after a push: %s',
+  async (followsPush) => {
+    const { press, findPlaced } = await placeOnBadLine('offline', ['Ken Abe', 'Rui Lima'], followsPush);
+    await press('SAVE');
+    await findPlaced('Ken Abe', 'Rui Lima');
+  },
+);
+
+test('who is taken out after a lost reply, in an editor that was left and gone on with, isn’t on the pitch any more', async () => {
+  const { edit, press, back, game } = await openFormations();
+  await edit();
+  await press('Add: Ken Abe');
+  standIn.failNext(/PUT .*formations/, 'replyLost');
   await press('SAVE');
-  await findPlaced('Ken Abe', 'Rui Lima');
+  await screen.findByRole('button', { name: 'Retry' });
+  await back();
+  standIn.failNext(/GET .*formations/, 'offline');
+  await press('Continue');
+  await (await touch(/^Ken Abe/)).lift();
+  await press('Return to Sub');
+  await screen.findByRole('button', { name: 'Add: Ken Abe' });
+  await press('SAVE');
+  await waitFor(() => expect(savedPlaces(game.id)).toMatchObject([{ playerId: memberId('Dani Ortega') }]));
 });
 
 test('nobody is covered by a player who was put on the same spot', () => {
