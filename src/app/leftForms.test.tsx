@@ -942,6 +942,10 @@ test('what the server refuses of a form that has closed stands in that form, not
   await app.back();
   await screen.findByDisplayValue('Balls');
   expect(screen.queryByRole('alert')).toBeNull();
+  await app.press('SAVE');
+  await app.press('Continue');
+  await screen.findByDisplayValue('Batons');
+  expect(screen.getByRole('alert')).toHaveTextContent(refusal);
 });
 
 /** Opens the photo library over the form of a new post. */

@@ -1,5 +1,5 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { getErrorMessage, isGone, isInputRefused, isPassing } from '@/api/errors';
+import { getErrorMessage, isGone, isPassing } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { WriteFailure } from '@/store/kit/failures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
@@ -90,7 +90,7 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
   }
   const open = useEffectEvent(() => {
     // What was typed stays. The rest may have changed meanwhile, and the record may be gone.
-    if (host.isRestored) return void (isInputRefused(error) || dispatch(reload(load)));
+    if (host.isRestored) return void dispatch(reload(load));
     fill();
     void dispatch(reload(load));
     goOnFromSent();

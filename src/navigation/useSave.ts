@@ -54,6 +54,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
       // "Continue" leads to all that the form holds by then.
       if (isTakenBack || (edits === 'changed' && (isLeaving || form.isInDoubt()))) failure.close();
     });
+    form.whenInView(() => form.setRefusal(keys, failure.error));
     const canContinue = isStep && !form.isOpen();
     if (!form.isOpen() && !canContinue) form.reportFailed(failure);
     if (isPassing(failure.error)) {
@@ -71,15 +72,11 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     } else if (canContinue || (isGone(failure.error) && !form.isOpen())) {
       showFailure(failure); // without "Edit": the wizard has its "Continue", and what is gone can't be edited
     } else if (form.isInView()) {
-      form.setRefusal(keys, failure.error);
       failure.onClose(showSnackbar(failure.text, { detail: getErrorMessage(failure.error), onHide: failure.close }));
       refusal.current = failure;
     } else {
-      // A form that a link has covered shows the errors when the user comes back to it.
-      form.whenInView(() => {
-        failure.close();
-        form.setRefusal(keys, failure.error);
-      });
+      // A form that a link has covered says it by itself when the user comes back to it.
+      form.whenInView(failure.close);
       const edit = () => {
         failure.close();
         if (form.isOpen()) form.comeBack();

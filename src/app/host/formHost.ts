@@ -62,7 +62,10 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     reportFailed: (failure) => host.forms.reportFailed(screen, failure),
     keepUnfinished: () => host.forms.keepUnfinished(screen),
     refusal: screen.refusal,
-    setRefusal: (keys, error) => asOpenNow(screen).refusal.set({ roots: rootsOf(keys), error }),
+    setRefusal(keys, error) {
+      for (const { refusal } of host.forms.stepsSavedWith(asOpenNow(screen)))
+        refusal.set({ roots: rootsOf(keys), error });
+    },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
     isOverForm: () => pathOf(host.get().layers).some(hasForm),
     comeBack,

@@ -99,11 +99,11 @@ export const createOverlay = (component: ComponentName, params?: unknown): Scree
  */
 export const recreateScreen = (screen: ScreenInstance, state: RootState): ScreenInstance => ({
   ...screen,
-  ...newInstance(screen.route, {
-    ...screen.form,
-    edit: screen.form.edit && state,
-    inputEdit: screen.form.inputEdit && state,
-  }),
+  ...newInstance(
+    screen.route,
+    { ...screen.form, edit: screen.form.edit && state, inputEdit: screen.form.inputEdit && state },
+    screen.refusal.get(),
+  ),
   isRestored: true,
   bar: createBar(screen.route, screen.options),
 });
@@ -115,10 +115,11 @@ export const asOpenNow = (screen: ScreenInstance): ScreenInstance =>
 const newInstance = (
   route: Route,
   { keys = [], inputs, editedKeys, edit, unedited, inputEdit, picks = new Set(), leftPicker }: Partial<ScreenForm> = {},
+  refused?: FormRefusal,
 ) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
-  const refusal = createObservable<FormRefusal | undefined>(undefined);
+  const refusal = createObservable(refused);
   const form: ScreenForm = {
     keys,
     inputs: new Map(inputs),

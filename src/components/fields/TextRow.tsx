@@ -16,7 +16,7 @@ interface TextRowProps<P extends string> extends TextFieldOptions {
   model: PathOf<P, string>;
   /** Multiline, and two people who write in it both keep their lines. */
   tall?: P extends `${string}.${NotesField}` ? boolean | number : false;
-  /** Selects the server's error, if the form isn't saved by `useSave`. */
+  /** Selects the server's error in place of what `useSave` knows of it. */
   errors?: (state: RootState) => unknown;
   /** Called after the form was updated. */
   onChanged?: (text: string) => void;
@@ -51,7 +51,8 @@ export function FieldErrors({ of, errors, value }: FieldErrorsProps) {
   const [root, name] = [segments(of)[0]!, segments(of).at(-1)!];
   const refusal = useObservable(useContext(FieldHostContext)?.refusal ?? neverRefused);
   const selected = useStore((state) => errors?.(state));
-  const error = selected ?? (refusal?.roots.includes(root) ? refusal.error : undefined);
+  const ofForm = refusal?.roots.includes(root) ? refusal.error : undefined;
+  const error = errors ? selected : ofForm;
   const [rejected, setRejected] = useState({ error, value });
   if (rejected.error !== error) setRejected({ error, value });
   if (rejected.value !== value) return null;

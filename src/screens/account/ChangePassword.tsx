@@ -34,6 +34,5 @@ export const ChangePassword: Screen = (screen) => {
   );
 };
 ChangePassword.prepare = ({ actions }) => {
-  actions.omit('auth', 'error');
   actions.change('auth.user.password', '');
 };

@@ -37,6 +37,5 @@ export const UpdateEmail: Screen = (screen) => {
   );
 };
 UpdateEmail.prepare = ({ actions, getState }) => {
-  actions.omit('auth', 'error');
   actions.change('auth.formData.email', getState().auth.user?.email);
 };

@@ -46,14 +46,17 @@ test('a new user creates a team in five steps; when that fails, all is there to 
   expect(screen.getByRole('switch', { name: 'Public Team Information' })).not.toBeChecked();
 
   // A failure is also told to a user who has gone back from the spinner.
-  standIn.refuseNext(/POST .*teams/, 503, { message: 'Still closed' });
+  standIn.refuseNext(/POST .*teams/, 422, [{ fieldNames: ['city'], message: 'Too far away' }]);
   const release = standIn.holdNext(/POST .*teams/);
   await app.press('NEXT');
   await app.press('OK');
   await screen.findByRole('heading', { name: 'Create Team (5/5)' });
   await app.press('Back');
   release();
-  await screen.findByText('Still closed');
+  await screen.findByText('Too far away');
+  await app.press('Back');
+  expect(await screen.findByRole('alert')).toHaveTextContent('Too far away');
+  await app.press('NEXT');
 
   standIn.slowNext(/POST .*teams/, 100);
   await app.press('NEXT');

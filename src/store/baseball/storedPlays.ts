@@ -124,7 +124,9 @@ export function outdatedPlay(
   lastPlay: BaseballLastPlay,
   { droppedPlay, ...stored }: StoredLastPlay,
   isOwn = false,
+  isShown = false,
 ): OutdatedPlay {
-  const othersText = isReset({ lastPlay, droppedPlay }, stored) ? 'label.playsReset' : 'notSaved.outdatedPlay';
+  const changedText = isShown ? 'notSaved.changedSince' : 'notSaved.outdatedPlay';
+  const othersText = isReset({ lastPlay, droppedPlay }, stored) ? 'label.playsReset' : changedText;
   return { code: OUTDATED, message: t(isOwn ? 'notSaved.afterOwnPlay' : othersText), droppedPlay, isOwn };
 }

@@ -1,10 +1,17 @@
 // Sends substitutions and position changes, each for the moment of the game at which it was made.
 import { NetworkError } from '@/api/errors';
-import type { BaseballLastPlay, BaseballPlay, BaseballSubstitutionEntry, PositionChange } from '@/api/records';
+import type {
+  BaseballLastPlay,
+  BaseballPitchingRecord,
+  BaseballPlay,
+  BaseballSubstitutionEntry,
+  PositionChange,
+} from '@/api/records';
 import { del, get, post } from '@/api/rest';
 import { type TextKey, t } from '@/i18n/t';
 import { commonParseInt } from '@/utils/numbers';
 import { shallowEqual } from '@/utils/shallowEqual';
+import { isSame } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -13,7 +20,7 @@ import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
 import { playsOfGame } from '../shared/selectors';
 import { receiveLastPlay } from './baseballPlaysState';
-import { findUnsentPitches, getLater, hasArrived, isLastPlay } from './comparePlays';
+import { getLater, hasArrived, isLastPlay } from './comparePlays';
 import { sendPlaysFirst } from './failedPlays';
 import { getFielder, getRunner } from './recorder/situation';
 import { isNextPlay, outdatedPlay, readLastPlay, readPlays } from './storedPlays';
@@ -41,7 +48,7 @@ function areInPlace(type: number, { out, in: incoming }: SubstitutionForm, { cur
   return places.includes(out?.id ?? 0) && isPlaying === (type === POSITION_CHANGE);
 }
 /** Whether nothing but substitutions and moves of other players has followed since the change was made. */
-function canFollow(
+function isStillPossible(
   type: number,
   form: SubstitutionForm,
   plays: BaseballPlay[],
@@ -58,6 +65,11 @@ function canFollow(
     [form.out, form.in].every((player) => placeOf(player, before) === placeOf(player, now))
   );
 }
+/** These pitches, up to the first that is no longer among the `counted` ones, as it was undone or corrected. */
+function pitchesLeft(pitchings: BaseballPitchingRecord[], counted: BaseballPitchingRecord[]) {
+  const changed = pitchings.findIndex((pitch, i) => !isSame(pitch, counted[i]));
+  return changed < 0 ? pitchings : pitchings.slice(0, changed);
+}
 /** The form for the situation in which the game is now, if its players are still in place. */
 function inSituation(type: number, form: SubstitutionForm, now: RootState): SubstitutionForm {
   if (!areInPlace(type, form, now.baseballPlays.lastPlay)) return form;
@@ -66,10 +78,12 @@ function inSituation(type: number, form: SubstitutionForm, now: RootState): Subs
 }
 /** More was recorded since the form was opened. It shows the new situation, and can be saved for that. */
 export const takeOverSituation =
-  (openedFor: object, type?: typeof POSITION_CHANGE): Thunk<void> =>
+  (openedFor: object, gameId: number, type?: typeof POSITION_CHANGE): Thunk<void> =>
   (dispatch, getState) => {
-    const form = getState().substitution.formData;
-    const formData = inSituation(type ?? form.substitutionType, form, getState());
+    const state = getState();
+    const form = state.substitution.formData;
+    const now = { ...state, baseballPlays: { ...state.baseballPlays, ...playsOfGame(state, gameId) } };
+    const formData = inSituation(type ?? form.substitutionType, form, now);
     dispatch(substitution.TAKE_OVER({ formData, openedFor }));
   };
 
@@ -82,6 +96,9 @@ function create(
   moment?: RecordedMoment,
 ): WriteThunk {
   const momentOf = (form: SubstitutionForm) => form.moment ?? moment;
+  /** The last play when the change was made. */
+  const lastPlayIdOf = ({ substitution, baseballPlays }: RootState) =>
+    momentOf(substitution.formData)?.lastPlayId ?? baseballPlays.lastPlay.current.id;
   function toBody(formData: SubstitutionForm) {
     const recorded = momentOf(formData);
     return {
@@ -112,39 +129,41 @@ function create(
     const isThen = (change: PositionChange) => change.inning === inning && change.outCount === outCount;
     return changes.filter((change) => others.includes(change.id) && isThen(change) && isSame(change));
   }
-  /** Replaces what the form has sent before it was corrected, if the server has that. `shownId`: the last play by now. */
-  async function send(s: RootState, readReply: ReadReply, shownId: number) {
+  /** The play after which the change is to be made. Throws if it no longer fits. `shownId`: the last play that is shown. */
+  async function readSituation(s: RootState, readReply: ReadReply, shownId: number | undefined) {
+    const { lastPlay } = s.baseballPlays;
+    const { formData } = s.substitution;
+    const stored = await readLastPlay(s, readReply, gameId);
+    const { half = stored.next.half, unsentPlay } = momentOf(formData) ?? {};
+    const lastPlayId = lastPlayIdOf(s);
+    if (stored.current.id === lastPlayId) return stored;
+    const { substitutionType } = toChange(formData);
+    const plays = await readPlays(s, readReply, gameId);
+    const isKnown = lastPlay.current.id === lastPlayId;
+    if (isKnown && isStillPossible(substitutionType, formData, plays, lastPlay, stored)) return stored;
+    const expected = { ...lastPlay, current: { ...lastPlay.current, id: lastPlayId } };
+    const outdated = outdatedPlay(expected, stored, !!unsentPlay, stored.current.id === shownId);
+    const isOver = stored.current.id && half !== stored.next.half;
+    throw isOver ? { ...outdated, message: t('notSaved.halfInningOver') } : outdated;
+  }
+  /** Replaces what the form has sent before it was corrected, if the server has that. */
+  async function send(s: RootState, readReply: ReadReply, shownId: number | undefined) {
     const path = eventPath(s, '/substitutions', gameId);
     const remove = async (change?: PositionChange) =>
       change && (await readReply(del(path, [{ ...change, selected: true }])));
     const { formData, sent } = s.substitution;
-    let body = toBody(formData);
+    const body = toBody(formData);
     for (const earlier of sent.filter((form) => !shallowEqual(toBody(form), body)))
       await remove((await findStored(s, readReply, earlier))[0]);
     if (!moment) return post(path, body);
 
-    const { lastPlay, hasOtherScorers } = s.baseballPlays;
-    const stored = await readLastPlay(s, readReply, gameId);
-    const recorded = momentOf(formData);
-    const { lastPlayId: expectedId = lastPlay.current.id, half = stored.next.half } = recorded ?? {};
-    const type = toChange(formData).substitutionType;
-    const isFollowing =
-      stored.current.id !== expectedId &&
-      lastPlay.current.id === expectedId &&
-      canFollow(type, formData, await readPlays(s, readReply, gameId), lastPlay, stored);
-    if (isFollowing) {
-      const pitchings = findUnsentPitches({ pitchings: recorded?.pitchings }, lastPlay.next, stored.next);
-      body = { ...body, playId: undefined, pitchings };
-    } else if (stored.current.id !== expectedId) {
-      const expected = { ...lastPlay, current: { ...lastPlay.current, id: expectedId } };
-      const outdated = outdatedPlay(expected, stored, !!recorded?.unsentPlay);
-      if (!stored.current.id) throw outdated;
-      if (half !== stored.next.half) throw { ...outdated, message: t('notSaved.halfInningOver') };
-      throw stored.current.id === shownId ? { ...outdated, message: t('notSaved.changedSince') } : outdated;
-    }
-    const reply = await readReply.last<unknown>(post(path, body));
+    const { id, nextPlay } = (await readSituation(s, readReply, shownId)).current;
+    // After other substitutions, the pitches have gone with them, or come with the next play.
+    const pitchings = id === lastPlayIdOf(s) ? momentOf(formData)?.pitchings : [];
+    const playId = nextPlay.Valid ? id : undefined;
+    const reply = await readReply.last<unknown>(post(path, { ...body, playId, pitchings }));
     // Another scorer may have made the same change at the same moment.
-    if (hasOtherScorers && !(await isNextPlay(s, readReply, gameId, stored.current.id))) {
+    if (s.baseballPlays.hasOtherScorers && !(await isNextPlay(s, readReply, gameId, id))) {
       const [first, second] = await findStored(s, readReply, formData);
       if (first?.half === second?.half) await remove(second);
     }
@@ -152,15 +171,24 @@ function create(
   }
   return (dispatch, getState, actions, context) => {
     let due: RootState | undefined;
+    const ownRecord = () => playsOfGame(getState(), gameId);
+    function withPitchesLeft(s: RootState): RootState {
+      const { formData } = s.substitution;
+      const [recorded, own] = [momentOf(formData), ownRecord()];
+      if (!recorded || own?.lastPlay.current.id !== lastPlayIdOf(s)) return s;
+      const left = { ...recorded, pitchings: pitchesLeft(recorded.pitchings, own.pitchings) };
+      return { ...s, substitution: withForm(s.substitution, { ...formData, moment: left }) };
+    }
     /** A change that is saved before the last play has arrived is made after that. */
     async function whenDue(s: RootState, readReply: ReadReply): Promise<RootState> {
       const { formData, openedFor } = s.substitution;
       const unsentPlay = momentOf(formData)?.unsentPlay;
-      if (due || !unsentPlay) return due ?? s;
+      if (due) return due;
+      if (!unsentPlay) return withPitchesLeft(s);
       await sendPlaysFirst(context, gameId);
       await actions.restoreBaseballPitches(gameId); // of the last session
       const plays = await readPlays(s, readReply, gameId);
-      if (!hasArrived(plays, unsentPlay) && playsOfGame(getState(), gameId)?.unsentPlay) throw new NetworkError();
+      if (!hasArrived(plays, unsentPlay) && ownRecord()?.unsentPlay) throw new NetworkError();
       const lastPlay = await readLastPlay(s, readReply, gameId);
       const { baseballPlays } = getState();
       const isOpen = baseballPlays.subject === gameId; // else the pitches since then come with the next play
@@ -192,8 +220,7 @@ function create(
           const s = await whenDue(sent, readReply);
           return (await findStored(s, readReply, s.substitution.formData))[0];
         },
-        send: async (s, readReply) =>
-          send(await whenDue(s, readReply), readReply, getState().baseballPlays.lastPlay.current.id),
+        send: async (s, readReply) => send(await whenDue(s, readReply), readReply, ownRecord()?.lastPlay.current.id),
       }),
       then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
       /** The server may have the change all the same, and the pitches with it. */

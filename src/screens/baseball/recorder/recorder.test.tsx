@@ -289,6 +289,14 @@ describe('a relief pitcher whose save has failed', () => {
     expect(count()).toBe('TOP 1ST, Ball 1, Strike 0, Out 0');
   });
 
+  test('leaves the count as it was corrected since', async () => {
+    const { press, count, moves } = await fail();
+    await press('Undo', 'PITCH', 'Called Strike', 'Retry');
+    await untilQuiet();
+    expect(moves()).toHaveLength(1);
+    expect(count()).toBe('TOP 1ST, Ball 0, Strike 1, Out 0');
+  });
+
   test('can be saved for the new situation after a play; nobody else is held responsible for that', async () => {
     const { press, moves } = await fail();
     await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike');

@@ -23,7 +23,7 @@ import {
 } from '@/store/baseball/substitutions';
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/outcome';
-import { isSoftballTeam } from '@/store/shared/selectors';
+import { isSoftballTeam, playsOfGame } from '@/store/shared/selectors';
 import { useObservable } from '@/utils/observable';
 
 interface SubstitutionParams {
@@ -51,11 +51,12 @@ function useOwnSubstitution({ route, actions, getState }: Props, type?: typeof P
 
   const refusal = useObservable(useContext(FormHostContext)!.refusal);
   const isOutdated = !!route.recorded && (refusal?.error as Partial<ApiError> | undefined)?.code === OUTDATED;
-  const lastPlay = useStore(({ baseballPlays }) => baseballPlays.lastPlay);
+  const { gameId } = route;
+  const lastPlay = useStore((state) => playsOfGame(state, gameId)?.lastPlay);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new last play changes the situation
   useEffect(() => {
-    if (isOutdated) actions.takeOverSituation(route, type);
-  }, [isOutdated, lastPlay, actions, route, type]);
+    if (isOutdated) actions.takeOverSituation(route, gameId, type);
+  }, [isOutdated, lastPlay, actions, route, gameId, type]);
   return useStore(({ substitution }) => (substitution.openedFor === route ? substitution.formData : undefined));
 }
 

@@ -9,6 +9,9 @@ interface EmailRowsProps {
   onAddRow: () => void;
 }
 
+/** The server doesn't say which address it has refused. */
+const noErrors = () => undefined;
+
 /** A form of e-mail addresses to invite. Filling the last row adds another. */
 export const EmailRows = ({ model, ids, onAddRow }: EmailRowsProps) => (
   <Form>
@@ -18,6 +21,7 @@ export const EmailRows = ({ model, ids, onAddRow }: EmailRowsProps) => (
           key={id}
           model={`${model}[${i}].email` as const}
           placeholder="email"
+          errors={noErrors}
           keyboardType="email-address"
           autoCapitalize="none"
           autoCorrect={false}

@@ -1,3 +1,4 @@
+import { useContext } from 'react';
 import { Text, View } from 'react-native';
 import { confirm } from '@/components/dialogs/dialogs';
 import { showSnackbar } from '@/components/feedback/snackbar';
@@ -6,11 +7,12 @@ import { PageHeader } from '@/components/layout/PageHeader';
 import { BulletList } from '@/components/text/SpecView';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { isOtherSport, SportID } from '@/sports/sports';
 import { styles } from '@/theme/theme';
 import { PublicSwitch } from '../PublicSwitch';
-import { useCreatedTeam } from './useCreatedTeam';
+import { useCreatedTeam, wizardKeys } from './useCreatedTeam';
 
 /** The last step with input. Its NEXT creates the team, or saves it if it exists already. */
 export const CreateTeamHomePage: Screen = (props) => {
@@ -18,10 +20,14 @@ export const CreateTeamHomePage: Screen = (props) => {
   const s = useStyles();
   const isHeld = useCreatedTeam(props);
 
-  const save = () => {
-    void (isHeld ? actions.updateTeam() : actions.createTeam());
+  const { setRefusal } = useContext(FormHostContext)!;
+
+  const save = async () => {
+    const saving = isHeld ? actions.updateTeam() : actions.createTeam();
     actions.filteringSport(''); // clears the sport search
-    return navigator.push('createTeamInviteMembers');
+    void navigator.push('createTeamInviteMembers');
+    const outcome = await saving;
+    setRefusal(wizardKeys, outcome.ok ? undefined : outcome.error); // stands at the fields of the earlier steps
   };
   const advance = () => {
     const { team, currentTeam } = getState();
