@@ -159,9 +159,8 @@ function create(
 
     const { id, nextPlay } = (await readSituation(s, readReply, shownId)).current;
     // After other substitutions, the pitches have gone with them, or come with the next play.
-    const pitchings = id === lastPlayIdOf(s) ? momentOf(formData)?.pitchings : [];
-    const playId = nextPlay.Valid ? id : undefined;
-    const reply = await readReply.last<unknown>(post(path, { ...body, playId, pitchings }));
+    const later = id !== lastPlayIdOf(s) && { playId: nextPlay.Valid ? id : undefined, pitchings: [] };
+    const reply = await readReply.last<unknown>(post(path, { ...body, ...later }));
     // Another scorer may have made the same change at the same moment.
     if (s.baseballPlays.hasOtherScorers && !(await isNextPlay(s, readReply, gameId, id))) {
       const [first, second] = await findStored(s, readReply, formData);
