@@ -1,6 +1,7 @@
 // What `read` and `write` share. docs/requests.md explains both.
 import { errors, SessionEndedError } from '@/api/errors';
 import { checkStatus, isResponse } from '@/api/rest';
+import { withValueAt } from './forms';
 import type { PendingRequest, RequestContext } from './requestContext';
 import { lowerBusyFlags } from './rootActions';
 import { createScope, type Scope } from './scope';
@@ -116,7 +117,7 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
       const action = name && toAction(name, fields);
       const reduce = action && slice.definition.reducers[action.type];
       const root = key as keyof RootState;
-      if (reduce) context.formNotes.emit((s) => ({ ...s, [root]: reduce(s[root] as never, action) }));
+      if (reduce) context.formNotes.emit((s) => withValueAt(s, [root], reduce(s[root] as never, action)) as RootState);
     },
     currentSubject: () => key && subjectOf(context.getState()[key as keyof RootState]),
 

@@ -1,5 +1,5 @@
 // A form over a stored record may be opened again while what it has sent is still on its way. It then goes on from there.
-import { change, segments, valueAt } from './forms';
+import { change, segments, valueAt, withValueAt } from './forms';
 import { hasKeys, isSame } from './merge';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import { type Subject, subjectOf } from './slice';
@@ -58,7 +58,7 @@ export function fieldsBeingSaved(context: RequestContext, key: string | undefine
 export const noteInForm =
   <K extends FormKey>(key: K, note: (form: RootState[K]) => RootState[K]): Thunk<void> =>
   (dispatch, getState, _actions, { formNotes }) => {
-    formNotes.emit((state) => ({ ...state, [key]: note(state[key]) }));
+    formNotes.emit((state) => withValueAt(state, [key], note(state[key])) as RootState);
     dispatch({ ...change(key, note(getState()[key])), isOfRequest: true });
   };
 

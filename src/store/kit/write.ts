@@ -146,7 +146,8 @@ export const write =
 
     const first = newAttempt();
     const queue = options.queue?.(before);
-    const values = [options.overwrites?.(before) ?? []].flat();
+    const valuesOf = (s: RootState) => [options.overwrites?.(s) ?? []].flat();
+    const values = valuesOf(before);
     const targets = deletes ? values : withSwapped(context, teamId, values);
     const draft = options.draft && draftOf(before, options.draft);
     const record = options.record?.(before) ?? targets[0] ?? draft?.name;
@@ -172,7 +173,15 @@ export const write =
     if (twin && isNewest(twin)) return context.pendingWrites.get(twin) as Promise<Result>;
 
     first.emit(options.begin);
-    const state = getState();
+    let state = getState();
+    // What an earlier save of the form turns out to have left goes with this one, if that still waits for its turn.
+    const stopNotes = context.formNotes.subscribe((note) => {
+      const noted = note(state);
+      if (!options.form || noted === state) return;
+      const known = valuesOf(state);
+      identity.targets = [...identity.targets, ...valuesOf(noted).filter((it) => !known.includes(it))];
+      state = noted;
+    });
     // The same write again is a retry, also after its failure was dismissed.
     const openTwin = queue ? undefined : findOpenFailure(context, identity);
     openTwin?.close();
@@ -191,6 +200,7 @@ export const write =
       return { ok: false, error };
     };
     if (refusal) {
+      stopNotes();
       first.emit(options.end);
       return refuse(refusal);
     }
@@ -205,6 +215,7 @@ export const write =
       const finish = attempt.track(isUntouched);
       const startedAt = Date.now();
       const answer = await inQueue(context, queue ?? record, async (): Promise<Reply<unknown>> => {
+        stopNotes();
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
         if (isWanted && !isWanted()) return STALE;
         if (options.waitsForRetry && !isRetry) return { ok: false, error: new NetworkError() };
