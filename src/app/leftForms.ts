@@ -17,7 +17,7 @@ import { hasForm, hasFormInUse } from './host/hasForm';
 import { isAbout } from './host/isAbout';
 import { allScreens, pathOf } from './host/layers';
 import type { ClosedForm } from './host/reopenForm';
-import { asOpenNow, type ScreenInstance } from './host/screenInstance';
+import { asOpenNow, isAboutSaveOf, type ScreenInstance } from './host/screenInstance';
 import { inputLeft } from './inputLeft';
 import { isAtRoot } from './links';
 import { stageOf } from './session';
@@ -212,8 +212,8 @@ export function keepLeftForms(host: Host) {
     continueForm(host, form, { isPartOfForm: true });
     return true;
   };
-  requests.formNotes.subscribe((note) => {
-    for (const form of forms) form.state = note(form.state);
+  requests.formNotes.subscribe((note, save) => {
+    for (const form of forms) if (isAboutSaveOf(form.screens, save)) form.state = note(form.state);
   });
   freshness.onRemoved((kind, id, isByUser) => {
     for (const form of forms.filter((it) => isAbout(it, kind, id))) {

@@ -1,6 +1,7 @@
 import { createContext, useContext, useLayoutEffect } from 'react';
 import type { FormRefusal } from '@/components/fields/TextField';
 import type { WriteFailure } from '@/store/kit/failures';
+import type { WriteIdentity } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
 import type { Observable } from '@/utils/observable';
 
@@ -87,6 +88,11 @@ export interface FormHost {
   reportFailed: (failure: WriteFailure) => void;
   /** The form is a step of a wizard that goes on. It can be continued, even if all that was typed is saved. */
   keepUnfinished: () => void;
+  /**
+   * The saves of this form, and those that it has gone on from, as it was opened while they were on their way. What they have
+   * left to note is for this form.
+   */
+  saves: Set<WriteIdentity>;
   /** What stands below the fields: see `setRefusal`. */
   refusal: Observable<FormRefusal | undefined>;
   /** The server has refused this form for the error, also if it has closed and was opened again. Undefined: not any more. */

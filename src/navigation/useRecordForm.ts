@@ -7,7 +7,7 @@ import type { LoadState } from '@/store/kit/loads';
 import { isStored } from '@/store/kit/outcome';
 import { reload } from '@/store/kit/reload';
 import type { WriteIdentity } from '@/store/kit/requestContext';
-import { findSaveOfFiles, findSentForm, reopenForm } from '@/store/kit/sentForms';
+import { findSaveOfFiles, findSaves, findSentForm, reopenForm } from '@/store/kit/sentForms';
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { FormPath, RootState } from '@/store/kit/types';
 import { useOnFocus } from './focus';
@@ -79,6 +79,7 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
   /** What the last form has saved may still be on its way. This one goes on from there. */
   function goOnFromSent() {
     for (const one of keys) {
+      for (const save of findSaves(requests, one, id)) host.saves.add(save);
       const sent = findSentForm(requests, one, id);
       for (const [field, value] of Object.entries(sent ? reopenForm(sent) : {}))
         actions.change(`${one}.${field}` as FormPath, value);

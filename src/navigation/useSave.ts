@@ -129,7 +129,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
       if (closes === 'byItself') form.whenClosed(() => report(failure, reopen));
       else report(failure, reopen);
     };
-    const saving = awaitOutcome(withFailureHandler(fail, send));
+    const saving = awaitOutcome(withFailureHandler(Object.assign(fail, { saves: form.saves }), send));
     if (isStep) form.keepUnfinished();
     if (closes === 'atOnce') form.close();
     await saving;

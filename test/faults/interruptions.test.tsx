@@ -226,20 +226,55 @@ test('the forms for a comment and for the reminders go on from what was sent, to
   expect(store.where('reminders', { teamId })).toEqual([]);
 });
 
-test('reminders that were opened again while they were being saved can be saved again if that fails', async () => {
+test.each([
+  ['fails', 'offline', [{ interval: 7200 }]],
+  ['gets no reply', 'replyLost', []],
+] as const)('reminders opened again during a save that %s are stored as they are there', async (_, fault, times) => {
   const app = await openApp();
+  const change = (next: readonly object[]) =>
+    act(async () => app.actions.change('eventReminderSetting.formData', next));
   await app.openModal('reminderSetting');
   await untilQuiet();
-  await act(async () => app.actions.change('eventReminderSetting.formData', [{ interval: 7200 }]));
+  await change([{ interval: 7200 }]);
   const release = standIn.holdNext(/PUT .*reminderSettings/);
-  standIn.failNext(/PUT .*reminderSettings/, 'offline');
+  standIn.failNext(/PUT .*reminderSettings/, fault);
   await app.press('SAVE');
   await app.openModal('reminderSetting');
   await act(async () => release());
   await untilQuiet();
+  await change(times);
   await app.press('SAVE');
   await untilQuiet();
-  expect(store.where('reminders', { teamId: picnic().teamId })).toMatchObject([{ interval: 7200 }]);
+  expect(store.where('reminders', { teamId: picnic().teamId })).toMatchObject(times);
+});
+
+test('a form beneath a link keeps to its own changes, whatever becomes of a save from there', async () => {
+  const { id } = picnic();
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  const notes = picnic().content;
+  store.update('events', picnic(), { content: `${notes}\nLee: drinks` });
+  await act(async () => tapPush({ teamId: `${picnic().teamId}`, type: 'events', id: `${id}` }));
+  await untilQuiet();
+  standIn.failNext(PUT, 'replyLost');
+  await makePrivate(app);
+  while (app.getState().route.names.at(-1) !== 'editEvent') await app.back();
+  await app.type('Content', `${notes}\nAnn: salad`);
+  await app.press('SAVE');
+  await waitFor(() => expect(app.getState().route.names.at(-1)).toBe('event'));
+  for (const line of ['Lee: drinks', 'Ann: salad']) expect(store.get('events', id)!.content).toContain(line);
+});
+
+test('an edit that has failed can still be retried once the privacy was saved from the same form', async () => {
+  const { app, arranged: fail } = await saveEdit(() => {
+    standIn.failNext(PUT, 'offline');
+    return standIn.holdNext(PUT);
+  });
+  await app.back();
+  await makePrivate(app);
+  await act(async () => fail());
+  await waitFor(() => expect(picnic().publishLevel).toBe('private'));
+  await app.press('Retry');
+  await waitFor(() => expect(picnic().content).toBe('Bring water'));
 });
 
 test.each(['in view', 'under a push'])(

@@ -61,10 +61,11 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     keepSaved: () => host.forms.keepSaved(screen),
     reportFailed: (failure) => host.forms.reportFailed(screen, failure),
     keepUnfinished: () => host.forms.keepUnfinished(screen),
+    saves: screen.form.saves,
     refusal: screen.refusal,
     setRefusal(keys, error) {
-      for (const { refusal } of host.forms.stepsSavedWith(asOpenNow(screen)))
-        refusal.set({ roots: rootsOf(keys), error });
+      const refused = error ? { roots: rootsOf(keys), error, input: getState() } : undefined;
+      for (const { refusal } of host.forms.stepsSavedWith(asOpenNow(screen))) refusal.set(refused);
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
     isOverForm: () => pathOf(host.get().layers).some(hasForm),

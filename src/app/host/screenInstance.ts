@@ -4,6 +4,7 @@ import { type Route, type RouteKey, routeOf, rowOf, titleOf } from '@/navigation
 import type { RouteOptions } from '@/navigation/routeTable';
 import type { ComponentName } from '@/navigation/screenParams';
 import type { FormCover, FormTraits } from '@/navigation/useOwnForm';
+import type { WriteIdentity } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
 import { createObservable } from '@/utils/observable';
 import type { StackEntry } from './layers';
@@ -45,6 +46,8 @@ interface ScreenForm extends FormTraits {
   readonly picks: Set<PendingPick>;
   /** The picker over it that a back button has closed, with what is ticked there: see `keepTicks`. */
   leftPicker?: ScreenInstance;
+  /** The saves that it has sent, or has gone on from, as it was opened while they were on their way. */
+  readonly saves: Set<WriteIdentity>;
   /** It was saved since it has opened. */
   isSaved?: boolean;
   /** How often its user has changed it. */
@@ -112,9 +115,23 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
 export const asOpenNow = (screen: ScreenInstance): ScreenInstance =>
   screen.form.reopenedAs ? asOpenNow(screen.form.reopenedAs) : screen;
 
+/** Whether a note about this save is for the form on these screens. */
+export const isAboutSaveOf = (screens: readonly ScreenInstance[], save: WriteIdentity | undefined) =>
+  !save || screens.some(({ form }) => form.saves.has(save));
+
 const newInstance = (
   route: Route,
-  { keys = [], inputs, editedKeys, edit, unedited, inputEdit, picks = new Set(), leftPicker }: Partial<ScreenForm> = {},
+  {
+    keys = [],
+    inputs,
+    editedKeys,
+    edit,
+    unedited,
+    inputEdit,
+    picks = new Set(),
+    leftPicker,
+    saves = new Set(),
+  }: Partial<ScreenForm> = {},
   refused?: FormRefusal,
 ) => {
   count += 1;
@@ -129,6 +146,7 @@ const newInstance = (
     inputEdit,
     picks,
     leftPicker,
+    saves,
     editCount: 0,
     checks: new Set(),
     onClosed: [],

@@ -13,6 +13,7 @@ import type { RootState } from '@/store/kit/types';
 import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
 import { asOpenNow, type PendingPick, type ScreenInstance } from './screenInstance';
+import type { trackInterruptions } from './trackInterruptions';
 
 /** These say how a form works or what it shows, and hold no input. */
 const SETTINGS = [
@@ -90,7 +91,7 @@ const ticksFor = ({ keys, isReadOnly, leftPicker }: ScreenInstance['form']) =>
 export function trackEdits(
   { getState, watch }: AppStore,
   navigation: HostStateSource,
-  isInterrupted: (screen: ScreenInstance) => boolean,
+  { isInterrupted, isOpenedOver }: Pick<ReturnType<typeof trackInterruptions>, 'isInterrupted' | 'isOpenedOver'>,
 ) {
   /** Who changes the store now: the user, the app for an open form, or a screen that is being opened for itself. */
   const change: { author: 'user' | 'form' | 'otherScreen' } = { author: 'user' };
@@ -101,10 +102,14 @@ export function trackEdits(
     return [...[...layers.tabs, ...layers.modals].map(({ screens }) => screens), ...overlays.map((it) => [it])];
   }
 
-  /** This screen and the steps that share keys with it, in their order. */
+  /** This screen and the steps that share keys with it, in their order. A link may have opened another such form over them. */
   function stepsSavedWith(screen: ScreenInstance) {
     const steps = stacks().find((screens) => screens.includes(screen)) ?? [screen];
-    return steps.filter((step) => step === screen || step.form.keys.some((key) => screen.form.keys.includes(key)));
+    const isOwn = (step: ScreenInstance) =>
+      !isOpenedOver(screen, step) &&
+      !isOpenedOver(step, screen) &&
+      step.form.keys.some((key) => screen.form.keys.includes(key));
+    return steps.filter((step) => step === screen || isOwn(step));
   }
   /** The page on which this one's form begins. It stays open as long as the others. */
   const firstStepOf = (screen: ScreenInstance) => stepsSavedWith(screen).find((step) => !isInterrupted(step)) ?? screen;

@@ -7,7 +7,7 @@ import type { HostState, HostStateSource } from './createHost';
 import { isAbout } from './isAbout';
 import { allScreens } from './layers';
 import { restoreForm } from './restoreForm';
-import type { ScreenInstance } from './screenInstance';
+import { isAboutSaveOf, type ScreenInstance } from './screenInstance';
 import { trackEdits } from './trackEdits';
 import { trackInterruptions } from './trackInterruptions';
 
@@ -30,8 +30,9 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     const now = navigation.get();
     return isAbout({ screens: openScreens(now), keys: keysOfOpenForms(now), state: getState() }, kind, id);
   };
-  requests.formNotes.subscribe((note) => {
-    for (const { form } of openScreens(navigation.get())) if (form.edit) form.edit = note(form.edit);
+  requests.formNotes.subscribe((note, save) => {
+    for (const screen of openScreens(navigation.get()))
+      if (screen.form.edit && isAboutSaveOf([screen], save)) screen.form.edit = note(screen.form.edit);
   });
   navigation.watch((before, after) => {
     const open = openScreens(after);
@@ -42,7 +43,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
   });
 
   const interruptions = trackInterruptions(store, navigation);
-  const edits = trackEdits(store, navigation, interruptions.isInterrupted);
+  const edits = trackEdits(store, navigation, interruptions);
   const sends = createEmitter<[ScreenInstance]>();
   const saves = createEmitter<[ScreenInstance]>();
   const openings = createEmitter();
@@ -54,6 +55,9 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     ownKeys(screen: ScreenInstance, keys: FormKeys, traits: FormTraits) {
       const { keys: lastKeys, isIdle } = screen.form;
       edits.ownKeys(screen, keys);
+      // A step of a wizard that is opened anew still says what was refused there.
+      const [first] = lastKeys.length ? [] : edits.stepsSavedWith(screen);
+      if (first && first !== screen) screen.refusal.set(first.refusal.get());
       Object.assign(screen.form, traits);
       if (!lastKeys.length || isIdle !== screen.form.isIdle) openings.emit();
     },

@@ -6,7 +6,7 @@ import type { RootState } from '@/store/kit/types';
 import type { HostStateSource } from './createHost';
 import { allScreens, pathOf, topOf } from './layers';
 import { restoreForm } from './restoreForm';
-import type { ScreenInstance } from './screenInstance';
+import { isAboutSaveOf, type ScreenInstance } from './screenInstance';
 
 /** The screens that something unrelated was opened over, and the store as it was then. */
 interface Interruption {
@@ -54,8 +54,8 @@ export function trackInterruptions(store: AppStore, navigation: HostStateSource)
     }
   });
 
-  requests.formNotes.subscribe((note) => {
-    for (const it of interruptions) it.state = note(it.state);
+  requests.formNotes.subscribe((note, save) => {
+    for (const it of interruptions) if (isAboutSaveOf(it.screens, save)) it.state = note(it.state);
   });
 
   return {

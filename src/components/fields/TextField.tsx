@@ -10,6 +10,7 @@ import {
 } from 'react';
 import { Text, TextInput, type TextInputInstance, type TextInputProps, useWindowDimensions, View } from 'react-native';
 import { t } from '@/i18n/t';
+import type { RootState } from '@/store/kit/types';
 import { styles, useTheme } from '@/theme/theme';
 import type { Observable } from '@/utils/observable';
 import { IconButton } from '../buttons/IconButton';
@@ -38,10 +39,13 @@ interface FieldHost {
   addCheck: (check: () => boolean) => () => void;
   refusal: Observable<FormRefusal | undefined>;
 }
-/** What the server has refused of a form, and the store keys that hold that. */
+/** What the server has refused of a form. */
 export interface FormRefusal {
+  /** The store keys that hold the form. */
   roots: readonly string[];
   error: unknown;
+  /** The store with what was refused. */
+  input: RootState;
 }
 export const FieldHostContext = createContext<FieldHost | null>(null);
 

@@ -1,9 +1,9 @@
 import { type ComponentRef, useContext, useEffect, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 import { getFieldErrors } from '@/api/errors';
-import { segments } from '@/store/kit/forms';
+import { segments, valueAt } from '@/store/kit/forms';
 import { useField, useStore } from '@/store/kit/hooks';
-import type { NotesField } from '@/store/kit/merge';
+import { isSame, type NotesField } from '@/store/kit/merge';
 import type { PathOf } from '@/store/kit/pathTypes';
 import type { RootState } from '@/store/kit/types';
 import { styles, useTheme } from '@/theme/theme';
@@ -48,11 +48,14 @@ const neverRefused = createObservable<FormRefusal | undefined>(undefined);
 
 /** The server's errors for the field named by the last segment of the path `of`. */
 export function FieldErrors({ of, errors, value }: FieldErrorsProps) {
-  const [root, name] = [segments(of)[0]!, segments(of).at(-1)!];
+  const path = segments(of);
+  const name = path.at(-1)!;
   const refusal = useObservable(useContext(FieldHostContext)?.refusal ?? neverRefused);
-  const selected = useStore((state) => errors?.(state));
-  const ofForm = refusal?.roots.includes(root) ? refusal.error : undefined;
-  const error = errors ? selected : ofForm;
+  const error = useStore((state) => {
+    if (errors) return errors(state);
+    const isHere = refusal?.roots.includes(path[0]!) && isSame(valueAt(refusal.input, path), valueAt(state, path));
+    return isHere ? refusal!.error : undefined;
+  });
   const [rejected, setRejected] = useState({ error, value });
   if (rejected.error !== error) setRejected({ error, value });
   if (rejected.value !== value) return null;

@@ -54,7 +54,7 @@ test('a new user creates a team in five steps; when that fails, all is there to 
   await app.press('Back');
   release();
   await screen.findByText('Too far away');
-  await app.press('Back');
+  for (const button of ['Back', 'Back', 'NEXT']) await app.press(button);
   expect(await screen.findByRole('alert')).toHaveTextContent('Too far away');
   await app.press('NEXT');
 

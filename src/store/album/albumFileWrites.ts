@@ -104,7 +104,11 @@ export const updateAlbumFileLevel = (file: OpenAlbumFile): WriteThunk =>
     changes: 'albumFile',
     begin: 'PUBLISH',
     need: (s) => currentTeamId(s) && s.albumFile.formData.id === file.id,
-    ...editRecord({ ...editOptions(file.id), send: (s) => sendLevel(s, file.id, s.albumFile.formData.publishLevel!) }),
+    ...editRecord({
+      ...editOptions(file.id),
+      fields: ['publishLevel'],
+      send: (s) => sendLevel(s, file.id, s.albumFile.formData.publishLevel!),
+    }),
   });
 
 /** Stops the processing of an uploaded file, which removes it. */

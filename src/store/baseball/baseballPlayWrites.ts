@@ -9,6 +9,7 @@ import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
+import { playsOfGame } from '../shared/selectors';
 import { type CreatedPlay, baseballPlaysSlice as plays } from './baseballPlays';
 import { gameOf, isOwnChange, type UnsentPlay } from './baseballPlaysState';
 import {
@@ -55,6 +56,8 @@ interface SentChange extends Change {
   earlier?: ComparedPlay[];
   /** The write goes on with another one. */
   isFollowed?: boolean;
+  /** The last play that the scorer has seen by now. */
+  shownId: () => number | undefined;
 }
 interface LastPlayChange extends Change {
   failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';
@@ -75,7 +78,7 @@ const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
  * somebody else has begun to record too, and then the change is taken back.
  */
 async function sendChange(s: RootState, readReply: ReadReply, change: SentChange): Promise<CreatedPlay> {
-  const { send, isNext, isStored, entered, follow, before, mayBeStored, earlier = [], isFollowed } = change;
+  const { send, isNext, isStored, entered, follow, before, mayBeStored, earlier = [], isFollowed, shownId } = change;
   const { checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
   const gameId = gameOf(s);
   const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
@@ -107,7 +110,7 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
   const rest = isBack ? undefined : follow?.(later, before, stored);
   if (rest) return sendChange(s, readReply, { ...change, ...rest, before: stored, mayBeStored: true });
   const isOwn = isBack || isOwnChange(s.baseballPlays, stored) || (later.length > 0 && later.every(isSentFirst));
-  throw outdatedPlay(before, { ...stored, droppedPlay }, isOwn);
+  throw outdatedPlay(before, { ...stored, droppedPlay }, isOwn, stored.current.id === shownId());
 }
 
 /** A write that changes which play is the last. One at a time: a tap while another is under way does nothing. */
@@ -140,12 +143,13 @@ const changeLastPlay =
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
         async send(s, readReply, info) {
+          const shownId = () => (sentAfter ? undefined : playsOfGame(getState(), gameOf(s))?.lastPlay.current.id);
           for (const play of earlier) {
-            const sent = { ...toChange(play), before: play.before, mayBeStored: true, isFollowed: true };
+            const sent = { ...toChange(play), before: play.before, mayBeStored: true, isFollowed: true, shownId };
             await sendChange(s, readReply, sent);
           }
           const mayBeStored = info.mayBeStored || !!sentAfter || earlier.length > 0;
-          const sent = { ...change, before, mayBeStored, earlier: earlier.map(toComparedPlay) };
+          const sent = { ...change, before, mayBeStored, earlier: earlier.map(toComparedPlay), shownId };
           const created = await sendChange(s, readReply, sent);
           // The message about another scorer would be missed now. The recorder finds their change when it opens again.
           const isAway = getState().currentTeam.id !== s.currentTeam.id;

@@ -233,8 +233,9 @@ export const updateEvent =
           // They don't follow by themselves while they are in an open form.
           if (edits.length) void actions.reloadGamePlayers(id);
         },
-        otherwise(error, actions, to, s, mayBeStored) {
-          edit.otherwise(error, actions, to, s, mayBeStored);
+        otherwise(...failed) {
+          edit.otherwise(...failed);
+          const [error, actions] = failed;
           if (edits.length && !isPassing(error)) void actions.reloadGamePlayers(id);
         },
       }),
@@ -249,6 +250,7 @@ export const updateEventPrivacy = (id: number): WriteThunk<EventRecord> =>
     failureText: ({ event }) => t('notSaved.eventPrivacy', { title: event.formData.title }),
     ...editRecord({
       ...editOptions(id),
+      fields: ['publishLevel', 'messageToFollowers'],
       send(s, { stored }) {
         const { publishLevel, messageToFollowers } = s.event.formData;
         const record = { ...stored, publishLevel, messageToFollowers };

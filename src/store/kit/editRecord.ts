@@ -2,10 +2,10 @@ import { wasSent } from '@/api/multipart';
 import { type FormFile, getFileName } from '@/utils/files';
 import { segments, valueAt, withValueAt } from './forms';
 import { changedKeys, fieldsWith, hasKeys, isSame, mergeValue } from './merge';
-import type { ReadReply } from './request';
+import type { AfterFailure, ReadReply } from './request';
 import { sendMerged } from './sendMerged';
 import { listsIn, noteInForm, UNKNOWN, withDoubt } from './sentForms';
-import type { Actions, Dispatch, FormKey, FormPath, RootState } from './types';
+import type { FormKey, FormPath, RootState } from './types';
 import type { SendInfo } from './write';
 
 /** For a `send` that merges some fields itself. */
@@ -22,6 +22,8 @@ interface EditOptions<Stored, Reply> {
   record: (state: RootState) => string;
   /** Where the store holds the edited copy. `fillForm` has put `formOriginal` beside it. */
   form: FormPath;
+  /** The only fields that it saves, for a sheet over a form that holds more. */
+  fields?: readonly string[];
   /** Fields that are edited elsewhere than in `form`, and whether each was edited. `send` merges these itself. */
   customFields?: (state: RootState) => Record<string, boolean>;
   /** Whether the save adds something that no later save replaces, such as files. */
@@ -55,7 +57,8 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
     hasOtherChanges: pictureOf ? hasFileChanges : hasOtherChanges,
     overwrites(s: RootState) {
       const custom = customFields(s);
-      const edited = Object.keys({ ...originalOf(s), ...formOf(s), ...custom }).filter((field) => {
+      const all = options.fields ?? Object.keys({ ...originalOf(s), ...formOf(s), ...custom });
+      const edited = all.filter((field) => {
         return custom[field] ?? fieldsWith(field).some((it) => isChanged(s, it));
       });
       if (pictureOf) edited.push(...s.files.data.filter(isNewFile).map(pictureOf));
@@ -72,7 +75,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
      * The server may have stored what was sent, so the open form no longer knows what it began with. One that was opened anew
      * still does where its user has changed nothing.
      */
-    otherwise(_error: unknown, _actions: Actions, dispatch: Dispatch, from: RootState, mayBeStored: boolean) {
+    otherwise(...[, , dispatch, from, mayBeStored, save]: Parameters<AfterFailure>) {
       const [before, sent] = [originalOf(from), formOf(from)];
       const custom = Object.entries(customFields(from)).flatMap(([field, isEdited]) =>
         isEdited ? [[field, UNKNOWN]] : [],
@@ -88,7 +91,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const doubt = { ...withDoubt(original, sent), ...Object.fromEntries([...unedited, ...custom]) };
         return { ...slice, formOriginal: mayBeStored ? doubt : original };
       };
-      dispatch(noteInForm(key, note as never));
+      dispatch(noteInForm(key, note as never, save));
     },
     async send(s: RootState, readReply: ReadReply, { targets, mayBeStored }: SendInfo) {
       const isEdited = (field: string) => targets.some((it) => `${it}/`.startsWith(`${record(s)}/${field}/`));

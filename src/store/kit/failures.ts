@@ -1,4 +1,5 @@
 import { isStored, type Outcome, STALE } from './outcome';
+import type { WriteIdentity } from './requestContext';
 
 /** A write that failed. It stays open until it is retried, dismissed or no longer true, or its session ends. */
 export interface WriteFailure {
@@ -27,6 +28,8 @@ interface FailureHandler {
   (failure: WriteFailure): void;
   /** It also takes what fails only after its user has signed in again. Others have kept the input for them. */
   outlastsSession?: boolean;
+  /** Gets the writes, if they save a form: see `FormHost`. */
+  saves?: Set<WriteIdentity>;
 }
 
 let currentHandler: FailureHandler | undefined;
@@ -75,5 +78,6 @@ export function sendTogether(start: () => Promise<Outcome<unknown>>[]): Promise<
       });
     return outcomes.find((it) => !isStored(it)) ?? outcomes.find(({ ok }) => !ok) ?? outcomes[0] ?? STALE;
   }
-  return settle(withFailureHandler((failure) => failures.push(failure), start));
+  const collect = (failure: WriteFailure) => failures.push(failure);
+  return settle(withFailureHandler(Object.assign(collect, { saves: report?.saves }), start));
 }

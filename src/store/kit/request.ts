@@ -1,8 +1,8 @@
 // What `read` and `write` share. docs/requests.md explains both.
 import { errors, SessionEndedError } from '@/api/errors';
 import { checkStatus, isResponse } from '@/api/rest';
-import { withValueAt } from './forms';
-import type { PendingRequest, RequestContext } from './requestContext';
+import { valueAt, withValueAt } from './forms';
+import type { PendingRequest, RequestContext, WriteIdentity } from './requestContext';
 import { lowerBusyFlags } from './rootActions';
 import { createScope, type Scope } from './scope';
 import { type Action, type AnySlice, type Subject, subjectOf } from './slice';
@@ -36,6 +36,16 @@ export interface ReadReply {
 }
 export type Send<T, Ok> = (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Response | DataOf<T, Ok>>;
 
+export type AfterFailure = (
+  error: unknown,
+  actions: Actions,
+  dispatch: Dispatch,
+  before: RootState,
+  mayBeStored: boolean,
+  /** For `noteInForm`. */
+  save?: WriteIdentity,
+) => unknown;
+
 /** A request's options, in the order in which they are used. */
 export interface RequestOptions<T, Begin, Ok> {
   /** While this is falsy nothing happens at all. */
@@ -63,13 +73,7 @@ export interface RequestOptions<T, Begin, Ok> {
   /** Gets `error`, and that of a write `mayBeStored` too. Default: BEGIN_FAIL. */
   fail?: ActionName<T>;
   /** Follow-ups after `fail`. `mayBeStored`: the server may have stored it, as only the reply may be missing. */
-  otherwise?: (
-    error: unknown,
-    actions: Actions,
-    dispatch: Dispatch,
-    before: RootState,
-    mayBeStored: boolean,
-  ) => unknown;
+  otherwise?: AfterFailure;
   /**
    * Dispatched last, after success and failure alike. That of a write also if the slice was cleared or put back meanwhile:
    * with `request`, it takes back only what its own `begin` has noted.
@@ -113,11 +117,12 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
     scope,
     emit,
     /** What this action notes in the slice also holds for a form over it that is covered, or was left. */
-    noteInHeldForms(name: string | undefined, fields: object) {
-      const action = name && toAction(name, fields);
-      const reduce = action && slice.definition.reducers[action.type];
-      const root = key as keyof RootState;
-      if (reduce) context.formNotes.emit((s) => withValueAt(s, [root], reduce(s[root] as never, action)) as RootState);
+    noteInHeldForms(save: WriteIdentity, name: string | undefined, fields: object) {
+      if (!name || !key) return;
+      const action = toAction(name, fields);
+      const reduce = slice.definition.reducers[action.type]!;
+      const note = (s: RootState) => withValueAt(s, [key], reduce(valueAt(s, [key]) as never, action)) as RootState;
+      context.formNotes.emit(note, save);
     },
     currentSubject: () => key && subjectOf(context.getState()[key as keyof RootState]),
 

@@ -109,8 +109,11 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     queues: new Map<string, Promise<unknown>>(),
     /** Failures that no caller handles. The app shows them. */
     failures: createEmitter<[WriteFailure]>(),
-    /** What a save has left to note in its form, also where that is covered or was left: see `noteInForm`. */
-    formNotes: createEmitter<[note: (state: RootState) => RootState]>(),
+    /**
+     * What a failed save has left to note in its form, also where that is covered or was left: see `noteInForm`. Without
+     * `save`, the note tells by itself which forms it is about.
+     */
+    formNotes: createEmitter<[note: (state: RootState) => RootState, save?: WriteIdentity]>(),
     /** Deletions under way. Those in a `queue` are left out: their screens show by themselves that they are being sent. */
     deletions: createEmitter<[Promise<unknown>]>(),
     /** A request has succeeded. */

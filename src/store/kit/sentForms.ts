@@ -24,7 +24,12 @@ export function toSentForm(s: RootState, path: FormPath, hasFiles: boolean): Sen
   return { key, field, data: data as Fields, original: formOriginal, files: hasFiles ? s.files : undefined };
 }
 
-function findSaves({ getState, pendingWrites }: RequestContext, key: string | undefined, id: Subject | undefined) {
+/** The saves that are under way of the form under `key` about this record. */
+export function findSaves(
+  { getState, pendingWrites }: RequestContext,
+  key: string | undefined,
+  id: Subject | undefined,
+) {
   const { currentTeam } = getState();
   const isAbout = ({ form, teamId, input: [subject] }: WriteIdentity) => {
     if (!form || form.key !== key || (teamId && teamId !== currentTeam.id)) return false;
@@ -33,7 +38,7 @@ function findSaves({ getState, pendingWrites }: RequestContext, key: string | un
   return [...pendingWrites.keys()].filter(isAbout);
 }
 
-/** The newest save that is under way of the form under `key` about this record. */
+/** The newest of them. */
 export const findLastSave = (...args: Parameters<typeof findSaves>) => findSaves(...args).at(-1);
 /** What it has sent. */
 export const findSentForm = (...args: Parameters<typeof findSaves>) => findLastSave(...args)?.form;
@@ -53,12 +58,12 @@ export function fieldsBeingSaved(context: RequestContext, key: string | undefine
 
 /**
  * Notes in the form under `key` how a save of it has ended: in the store, and wherever else the form is held, as beneath a
- * link's page.
+ * link's page. Another form over the same record may be held there too, so a note that can't tell them apart names the `save`.
  */
 export const noteInForm =
-  <K extends FormKey>(key: K, note: (form: RootState[K]) => RootState[K]): Thunk<void> =>
+  <K extends FormKey>(key: K, note: (form: RootState[K]) => RootState[K], save?: WriteIdentity): Thunk<void> =>
   (dispatch, getState, _actions, { formNotes }) => {
-    formNotes.emit((state) => withValueAt(state, [key], note(state[key])) as RootState);
+    formNotes.emit((state) => withValueAt(state, [key], note(state[key])) as RootState, save);
     dispatch({ ...change(key, note(getState()[key])), isOfRequest: true });
   };
 

@@ -146,8 +146,7 @@ export const write =
 
     const first = newAttempt();
     const queue = options.queue?.(before);
-    const valuesOf = (s: RootState) => [options.overwrites?.(s) ?? []].flat();
-    const values = valuesOf(before);
+    const values = [options.overwrites?.(before) ?? []].flat();
     const targets = deletes ? values : withSwapped(context, teamId, values);
     const draft = options.draft && draftOf(before, options.draft);
     const record = options.record?.(before) ?? targets[0] ?? draft?.name;
@@ -170,18 +169,12 @@ export const write =
     // A value that was set, changed and is now set again is no second tap.
     const isNewest = (it: WriteIdentity) =>
       ![...context.pendingWrites.keys()].some((other) => other.order > it.order && hasCommonTarget(other, it));
-    if (twin && isNewest(twin)) return context.pendingWrites.get(twin) as Promise<Result>;
+    const isJoined = twin && isNewest(twin);
+    ownHandler?.saves?.add(isJoined ? twin : identity);
+    if (isJoined) return context.pendingWrites.get(twin) as Promise<Result>;
 
     first.emit(options.begin);
-    let state = getState();
-    // What an earlier save of the form turns out to have left goes with this one, if that still waits for its turn.
-    const stopNotes = context.formNotes.subscribe((note) => {
-      const noted = note(state);
-      if (!options.form || noted === state) return;
-      const known = valuesOf(state);
-      identity.targets = [...identity.targets, ...valuesOf(noted).filter((it) => !known.includes(it))];
-      state = noted;
-    });
+    const state = getState();
     // The same write again is a retry, also after its failure was dismissed.
     const openTwin = queue ? undefined : findOpenFailure(context, identity);
     openTwin?.close();
@@ -200,7 +193,6 @@ export const write =
       return { ok: false, error };
     };
     if (refusal) {
-      stopNotes();
       first.emit(options.end);
       return refuse(refusal);
     }
@@ -215,7 +207,6 @@ export const write =
       const finish = attempt.track(isUntouched);
       const startedAt = Date.now();
       const answer = await inQueue(context, queue ?? record, async (): Promise<Reply<unknown>> => {
-        stopNotes();
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
         if (isWanted && !isWanted()) return STALE;
         if (options.waitsForRetry && !isRetry) return { ok: false, error: new NetworkError() };
@@ -263,14 +254,15 @@ export const write =
       if (!reply.ok) {
         const mayBeStored = isUnanswered && isPassing(reply.error);
         const failed = { error: reply.error, mayBeStored };
-        if (mayBeStored) attempt.noteInHeldForms(attempt.fail, failed);
+        if (mayBeStored) attempt.noteInHeldForms(identity, attempt.fail, failed);
         if (lands && !isWanted) emit(attempt.fail, failed);
         finish(!lands);
         if (isWanted) return reply;
         // Somebody else has deleted the record, or changed it in the meantime. Or only the replies to its deletion are lost.
         if (scope.isSameSession() && (identity.isDeletion || !isPassing(reply.error)))
           context.freshness.changed(changes, { teamId });
-        if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, mayBeStored);
+        if (scope.isCurrent())
+          options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, mayBeStored, identity);
         emit(options.end);
         const text = !identity.isOverwritten && toText();
         if (text) report(text, reply.error, scope.isSameSession());

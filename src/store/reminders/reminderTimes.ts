@@ -5,9 +5,10 @@ import { t } from '@/i18n/t';
 import { reminderText } from '@/utils/reminders';
 import { finalFailure } from '../kit/failures';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
-import { isSame } from '../kit/merge';
+import { changedKeys, isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import type { RequestContext } from '../kit/requestContext';
+import { noteInForm } from '../kit/sentForms';
 import { type Action, type AnySlice, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -19,8 +20,8 @@ type ReminderRow = Partial<ReminderSetting>;
 interface ReminderState extends LoadState<ReminderSetting[]> {
   /** What the settings page edits. */
   formData: ReminderRow[];
-  /** What that was filled from. */
-  formOriginal: ReminderSetting[];
+  /** What that was filled from. Times that may be stored or not count as edited, whatever the user makes of them. */
+  formOriginal: (ReminderSetting & { isInDoubt?: boolean })[];
   selectedIndex: number;
   customInterval: number;
   customIntervalUnit: 'hour' | 'day' | 'week';
@@ -117,7 +118,16 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
         failures.emit(finalFailure(t('notSaved.named', { name }), reason));
       },
       // A form that was opened again meanwhile has gone on from what was sent.
-      otherwise: (_error, actions, _dispatch, sent) => actions.change(`${key}.formOriginal`, sent[key].formOriginal),
+      otherwise(_error, _actions, dispatch, { [key]: sent }, mayBeStored, save) {
+        const { original, edited } = versionsOf(sent);
+        const doubtful = mayBeStored ? changedKeys(original, edited, timeOf) : [];
+        const known = original.filter((row) => !doubtful.includes(timeOf(row)));
+        const formOriginal = [
+          ...known,
+          ...doubtful.map((interval) => ({ interval: Number(interval), isInDoubt: true })),
+        ];
+        dispatch(noteInForm(key, (s) => set(s, { formOriginal }), save));
+      },
     });
   };
   return {

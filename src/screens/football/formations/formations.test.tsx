@@ -111,23 +111,6 @@ test.each([false, true])(
   },
 );
 
-test('who is placed while the last save is still on its way is stored together with those of that, if it fails', async () => {
-  const { edit, press, back, game, getState } = await openFormations();
-  await edit();
-  await press('Add: Ken Abe');
-  standIn.failNext(/PUT .*formations/, 'offline');
-  const answer = standIn.holdNext(/PUT .*formations/);
-  await press('SAVE');
-  await back();
-  await edit();
-  await press('Add: Rui Lima');
-  await press('SAVE');
-  await act(async () => answer());
-  await waitFor(() => expect(getState().route.names.at(-1)).toBe('score'));
-  expect(savedPlaces(game.id)).toHaveLength(3);
-  await waitFor(() => expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull());
-});
-
 test('who is taken out after a lost reply, in an editor that was left and gone on with, isn’t on the pitch any more', async () => {
   const { edit, press, back, game } = await openFormations();
   await edit();
