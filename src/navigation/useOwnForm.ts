@@ -94,9 +94,12 @@ export interface FormHost {
    */
   saves: Set<WriteIdentity>;
   /** What stands below the fields: see `setRefusal`. */
-  refusal: Observable<FormRefusal | undefined>;
-  /** The server has refused this form for the error, also if it has closed and was opened again. Undefined: not any more. */
-  setRefusal: (keys: FormKeys, error: unknown) => void;
+  refusals: Observable<readonly FormRefusal[]>;
+  /**
+   * The server has refused what the form has sent, also if it has closed and was opened again. Call it without an error when
+   * the form is sent.
+   */
+  setRefusal: (keys: FormKeys, error?: unknown) => void;
   /**
    * Runs `run` at once if the screen is in view, else when it comes back into view, or is opened again with its input.
    */

@@ -54,6 +54,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
       // "Continue" leads to all that the form holds by then.
       if (isTakenBack || (edits === 'changed' && (isLeaving || form.isInDoubt()))) failure.close();
     });
+    form.setRefusal(keys, failure.error);
     form.whenInView(() => form.setRefusal(keys, failure.error));
     const canContinue = isStep && !form.isOpen();
     if (!form.isOpen() && !canContinue) form.reportFailed(failure);
@@ -120,7 +121,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   async function save() {
     if (form.isCovered() || !form.isOpen() || !form.passesChecks()) return;
     lastFailure.current?.close();
-    form.setRefusal(keys, undefined);
+    form.setRefusal(keys);
     const reopen = form.rememberScreen(keys);
     form.reportSent();
     const fail = (failure: WriteFailure) => {

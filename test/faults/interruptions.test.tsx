@@ -264,6 +264,21 @@ test('a form beneath a link keeps to its own changes, whatever becomes of a save
   for (const line of ['Lee: drinks', 'Ann: salad']) expect(store.get('events', id)!.content).toContain(line);
 });
 
+test('a form over the one whose "Retry" gets no reply leaves in place what that has stored', async () => {
+  const { content, teamId, id } = picnic();
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${id}` }));
+  await untilQuiet();
+  await chooseFromMenu(app, 'Edit');
+  await app.type('Content', `${content}\nBob: buns`);
+  standIn.failNext(PUT, 'replyLost');
+  await app.press('Retry');
+  await untilQuiet();
+  await app.press('SAVE');
+  await waitFor(() => expect(picnic().content).toContain('Bob: buns'));
+  expect(picnic().content).toContain('Bring water');
+});
+
 test('an edit that has failed can still be retried once the privacy was saved from the same form', async () => {
   const { app, arranged: fail } = await saveEdit(() => {
     standIn.failNext(PUT, 'offline');

@@ -1,8 +1,9 @@
 import type { FormHost, FormKeys } from '@/navigation/useOwnForm';
 import { segments } from '@/store/kit/forms';
+import type { RootState } from '@/store/kit/types';
 import type { Host } from './createHost';
 import { hasForm } from './hasForm';
-import { pathOf, topOf } from './layers';
+import { allScreens, pathOf, topOf } from './layers';
 import { reopenForm } from './reopenForm';
 import { asOpenNow, type ScreenInstance } from './screenInstance';
 import { isOpenIn, whenInView } from './whenInView';
@@ -12,6 +13,8 @@ const rootsOf = (paths: readonly string[]) => paths.map((path) => segments(path)
 /** What `useSave` and `useOwnForm` need of the host, for one screen or sheet. */
 export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
   const { getState } = host.store;
+  /** The store when the form was last saved. */
+  let sent: RootState | undefined;
   const isOverlay = () => host.get().overlays.includes(screen);
   const isOpen = () => isOpenIn(host.get(), screen);
   const isInView = (it: ScreenInstance) => host.get().overlays.includes(it) || topOf(host.get().layers) === it;
@@ -62,10 +65,17 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     reportFailed: (failure) => host.forms.reportFailed(screen, failure),
     keepUnfinished: () => host.forms.keepUnfinished(screen),
     saves: screen.form.saves,
-    refusal: screen.refusal,
+    refusals: screen.refusals,
     setRefusal(keys, error) {
-      const refused = error ? { roots: rootsOf(keys), error, input: getState() } : undefined;
-      for (const { refusal } of host.forms.stepsSavedWith(asOpenNow(screen))) refusal.set(refused);
+      if (!error) sent = getState();
+      const roots = rootsOf(keys);
+      const refused = error ? [{ roots, error, input: sent ?? getState() }] : [];
+      const { layers, overlays } = host.get();
+      const hasGoneOn = ({ form }: ScreenInstance) => [...form.saves].some((save) => screen.form.saves.has(save));
+      // A form that has gone on from what was sent may still show it.
+      const others = error ? [...allScreens(layers), ...overlays].filter(hasGoneOn) : [];
+      for (const { refusals } of new Set([...host.forms.stepsSavedWith(asOpenNow(screen)), ...others]))
+        refusals.set([...refusals.get().filter((it) => it.roots[0] !== roots[0]), ...refused]);
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
     isOverForm: () => pathOf(host.get().layers).some(hasForm),

@@ -68,8 +68,8 @@ export interface ScreenInstance extends StackEntry {
   readonly bar: TopBarState;
   /** Lies over the screen while its form can't be used. */
   readonly cover: ReturnType<typeof createObservable<FormCover | undefined>>;
-  /** Its last save was refused for this, which stands below the form's fields. */
-  readonly refusal: ReturnType<typeof createObservable<FormRefusal | undefined>>;
+  /** What the server has refused stands below its fields. The forms on two tabs each have their own. */
+  readonly refusals: ReturnType<typeof createObservable<readonly FormRefusal[]>>;
   readonly form: ScreenForm;
   /** It was opened again with what its form held. */
   readonly isRestored?: boolean;
@@ -105,7 +105,7 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
   ...newInstance(
     screen.route,
     { ...screen.form, edit: screen.form.edit && state, inputEdit: screen.form.inputEdit && state },
-    screen.refusal.get(),
+    screen.refusals.get(),
   ),
   isRestored: true,
   bar: createBar(screen.route, screen.options),
@@ -115,7 +115,7 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
 export const asOpenNow = (screen: ScreenInstance): ScreenInstance =>
   screen.form.reopenedAs ? asOpenNow(screen.form.reopenedAs) : screen;
 
-/** Whether a note about this save is for the form on these screens. */
+/** Whether a note about this save is for the form on these screens. Without a save, the note tells that by itself. */
 export const isAboutSaveOf = (screens: readonly ScreenInstance[], save: WriteIdentity | undefined) =>
   !save || screens.some(({ form }) => form.saves.has(save));
 
@@ -132,11 +132,11 @@ const newInstance = (
     leftPicker,
     saves = new Set(),
   }: Partial<ScreenForm> = {},
-  refused?: FormRefusal,
+  refused: readonly FormRefusal[] = [],
 ) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
-  const refusal = createObservable(refused);
+  const refusals = createObservable(refused);
   const form: ScreenForm = {
     keys,
     inputs: new Map(inputs),
@@ -152,5 +152,5 @@ const newInstance = (
     onClosed: [],
     onReopened: [],
   };
-  return { key: `${route.component}#${count}`, component: route.component, route, cover, refusal, form };
+  return { key: `${route.component}#${count}`, component: route.component, route, cover, refusals, form };
 };

@@ -1,6 +1,7 @@
 import type { FormKeys, FormTraits } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import type { WriteFailure } from '@/store/kit/failures';
+import { segments } from '@/store/kit/forms';
 import type { RootState } from '@/store/kit/types';
 import { createEmitter } from '@/utils/observable';
 import type { HostState, HostStateSource } from './createHost';
@@ -30,6 +31,12 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     const now = navigation.get();
     return isAbout({ screens: openScreens(now), keys: keysOfOpenForms(now), state: getState() }, kind, id);
   };
+  requests.mayNoteIn = (key, save) => {
+    const holder = openScreens(navigation.get()).findLast(({ form }) =>
+      form.keys.some((it) => segments(it)[0] === key),
+    );
+    return !holder || isAboutSaveOf([holder], save);
+  };
   requests.formNotes.subscribe((note, save) => {
     for (const screen of openScreens(navigation.get()))
       if (screen.form.edit && isAboutSaveOf([screen], save)) screen.form.edit = note(screen.form.edit);
@@ -55,9 +62,11 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     ownKeys(screen: ScreenInstance, keys: FormKeys, traits: FormTraits) {
       const { keys: lastKeys, isIdle } = screen.form;
       edits.ownKeys(screen, keys);
-      // A step of a wizard that is opened anew still says what was refused there.
-      const [first] = lastKeys.length ? [] : edits.stepsSavedWith(screen);
-      if (first && first !== screen) screen.refusal.set(first.refusal.get());
+      if (!lastKeys.length) {
+        // A step of a wizard that is opened anew still says what was refused there.
+        const [first] = edits.stepsSavedWith(screen);
+        if (first !== screen) screen.refusals.set(first!.refusals.get());
+      }
       Object.assign(screen.form, traits);
       if (!lastKeys.length || isIdle !== screen.form.isIdle) openings.emit();
     },

@@ -55,7 +55,9 @@ export function trackInterruptions(store: AppStore, navigation: HostStateSource)
   });
 
   requests.formNotes.subscribe((note, save) => {
-    for (const it of interruptions) if (isAboutSaveOf(it.screens, save)) it.state = note(it.state);
+    // The form that was in view has its input there, and not those beneath it.
+    const formOf = ({ screens }: Interruption) => screens.filter(({ form }) => form.keys.length).slice(-1);
+    for (const it of interruptions) if (isAboutSaveOf(formOf(it), save)) it.state = note(it.state);
   });
 
   return {

@@ -37,14 +37,14 @@ interface TextFieldProps extends TextFieldOptions {
 interface FieldHost {
   isRestored: boolean;
   addCheck: (check: () => boolean) => () => void;
-  refusal: Observable<FormRefusal | undefined>;
+  refusals: Observable<readonly FormRefusal[]>;
 }
 /** What the server has refused of a form. */
 export interface FormRefusal {
   /** The store keys that hold the form. */
   roots: readonly string[];
   error: unknown;
-  /** The store with what was refused. */
+  /** The store when it was sent. */
   input: RootState;
 }
 export const FieldHostContext = createContext<FieldHost | null>(null);

@@ -38,23 +38,25 @@ export function TextRow<P extends string>({ model, errors, onChanged, ...rest }:
 }
 
 interface FieldErrorsProps {
+  /** The field's path in the store. */
   of: string;
+  /** What the server calls the field, if not like the last segment of that path. */
+  name?: string;
   errors?: (state: RootState) => unknown;
   /** The field's value. Its errors go once the user changes it. */
   value?: unknown;
 }
 
-const neverRefused = createObservable<FormRefusal | undefined>(undefined);
+const noRefusals = createObservable<readonly FormRefusal[]>([]);
 
-/** The server's errors for the field named by the last segment of the path `of`. */
-export function FieldErrors({ of, errors, value }: FieldErrorsProps) {
+/** The server's errors for a field. */
+export function FieldErrors({ of, name = segments(of).at(-1)!, errors, value }: FieldErrorsProps) {
   const path = segments(of);
-  const name = path.at(-1)!;
-  const refusal = useObservable(useContext(FieldHostContext)?.refusal ?? neverRefused);
+  const refusals = useObservable(useContext(FieldHostContext)?.refusals ?? noRefusals);
   const error = useStore((state) => {
     if (errors) return errors(state);
-    const isHere = refusal?.roots.includes(path[0]!) && isSame(valueAt(refusal.input, path), valueAt(state, path));
-    return isHere ? refusal!.error : undefined;
+    const refused = refusals.find(({ roots }) => roots.includes(path[0]!));
+    return refused && isSame(valueAt(refused.input, path), valueAt(state, path)) ? refused.error : undefined;
   });
   const [rejected, setRejected] = useState({ error, value });
   if (rejected.error !== error) setRejected({ error, value });

@@ -33,7 +33,7 @@ export function MemberFields({ hasEmail, hasType }: MemberFieldsProps) {
         )}
         <TextRow model="teamMember.formData.userName" placeholder="memberName" />
         {/* The server calls this field "name". */}
-        <FieldErrors of="teamMember.name" value={name} />
+        <FieldErrors of="teamMember.formData.userName" name="name" value={name} />
         <TextRow model="teamMember.formData.number" placeholder="number" maxLength={3} />
         <TextRow model="teamMember.formData.position" placeholder="position" />
         {hasType && (

@@ -130,6 +130,9 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
       return history;
     },
 
+    /** Whether what this save has left to note is for the form that the slice under `key` holds. */
+    mayNoteIn: (_key: string, _save: WriteIdentity): boolean => true,
+
     /** Whether an open form is about this record. */
     isBeingEdited: (_kind: RecordKind, _id: Subject): boolean => false,
 

@@ -62,9 +62,9 @@ export function fieldsBeingSaved(context: RequestContext, key: string | undefine
  */
 export const noteInForm =
   <K extends FormKey>(key: K, note: (form: RootState[K]) => RootState[K], save?: WriteIdentity): Thunk<void> =>
-  (dispatch, getState, _actions, { formNotes }) => {
+  (dispatch, getState, _actions, { formNotes, mayNoteIn }) => {
     formNotes.emit((state) => withValueAt(state, [key], note(state[key])) as RootState, save);
-    dispatch({ ...change(key, note(getState()[key])), isOfRequest: true });
+    if (!save || mayNoteIn(key, save)) dispatch({ ...change(key, note(getState()[key])), isOfRequest: true });
   };
 
 /** The fields that are lists. These are saved row by row: the next save only sends what has changed since this one. */

@@ -118,7 +118,7 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
         failures.emit(finalFailure(t('notSaved.named', { name }), reason));
       },
       // A form that was opened again meanwhile has gone on from what was sent.
-      otherwise(_error, _actions, dispatch, { [key]: sent }, mayBeStored, save) {
+      otherwise(_error, _actions, dispatch, { [key]: sent }, mayBeStored, failedSave) {
         const { original, edited } = versionsOf(sent);
         const doubtful = mayBeStored ? changedKeys(original, edited, timeOf) : [];
         const known = original.filter((row) => !doubtful.includes(timeOf(row)));
@@ -126,7 +126,7 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
           ...known,
           ...doubtful.map((interval) => ({ interval: Number(interval), isInDoubt: true })),
         ];
-        dispatch(noteInForm(key, (s) => set(s, { formOriginal }), save));
+        dispatch(noteInForm(key, (s) => set(s, { formOriginal }), failedSave));
       },
     });
   };

@@ -49,7 +49,7 @@ function useOwnSubstitution({ route, actions, getState }: Props, type?: typeof P
     actions.openSubstitutionForm(route, { out, ...moment });
   }, [route, actions, getState]);
 
-  const refusal = useObservable(useContext(FormHostContext)!.refusal);
+  const [refusal] = useObservable(useContext(FormHostContext)!.refusals);
   const isOutdated = !!route.recorded && (refusal?.error as Partial<ApiError> | undefined)?.code === OUTDATED;
   const { gameId } = route;
   const lastPlay = useStore((state) => playsOfGame(state, gameId)?.lastPlay);

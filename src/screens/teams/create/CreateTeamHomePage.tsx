@@ -23,11 +23,12 @@ export const CreateTeamHomePage: Screen = (props) => {
   const { setRefusal } = useContext(FormHostContext)!;
 
   const save = async () => {
+    setRefusal(wizardKeys);
     const saving = isHeld ? actions.updateTeam() : actions.createTeam();
     actions.filteringSport(''); // clears the sport search
     void navigator.push('createTeamInviteMembers');
     const outcome = await saving;
-    setRefusal(wizardKeys, outcome.ok ? undefined : outcome.error); // stands at the fields of the earlier steps
+    if (!outcome.ok) setRefusal(wizardKeys, outcome.error); // stands at the fields of the earlier steps
   };
   const advance = () => {
     const { team, currentTeam } = getState();
