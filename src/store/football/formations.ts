@@ -43,9 +43,6 @@ function markChanged(begun: PlacedPlayer[], { formOriginal = [], formData }: For
   return [...others, ...players.map((player) => ({ ...player, pointX: Number.NaN, pointY: Number.NaN }))];
 }
 
-/** By a list that an editor has sent, or has begun with: the one that this has gone on from. */
-const earlierLists = new WeakMap<PlacedPlayer[], PlacedPlayer[]>();
-
 const initial = (): FormationsState => ({ loading: false, loaded: false, data: [], formData: [] });
 
 const without = ({ formData }: FormationsState, playerId: number) => formData.filter((it) => it.playerId !== playerId);
@@ -61,8 +58,7 @@ const formations = slice('formation', initial, {
   UPDATE: {},
   UPDATE_SUCCESS: (s, { data }: { data: Formation[] }) => set(withStored(s, data), { error: undefined }),
   UPDATE_FAIL: {},
-  /** Each editor gets lists of its own, by which it is told from others. */
-  SET_FORM_DATA: (s) => set(s, { formData: [...s.data], formOriginal: [...s.data] }),
+  SET_FORM_DATA: (s) => set(s, { formData: s.data, formOriginal: s.data }),
   ADD: (s, { data }: { data: PlacedPlayer }) => set(s, { formData: [...without(s, data.playerId), data] }),
   MOVE: (s, { playerId, place }: { playerId: number; place: Place }) =>
     set(s, { formData: s.formData.map((it) => (it.playerId === playerId ? { ...it, ...place } : it)) }),
@@ -87,8 +83,6 @@ export const fetchFormations = (gameId: number): Thunk =>
 export const updateFormations =
   (gameId: number): WriteThunk<Formation[]> =>
   (dispatch, getState) => {
-    const { formData, formOriginal } = getState().formations;
-    if (formOriginal && formData !== formOriginal) earlierLists.set(formData, formOriginal);
     const rows = replaceRows(`${eventRecord(gameId)}/formations`, (s) => versionsOf(s.formations), playerOf);
     return dispatch(
       write(formations, {
@@ -116,20 +110,13 @@ export const updateFormations =
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
           });
         },
-        otherwise(_error, _actions, to, { formations: sent }, mayBeStored) {
-          // An editor that was opened again meanwhile has gone on from what was sent. Another one is left alone.
-          const isFromSent = (list?: PlacedPlayer[]): boolean =>
-            !!list && ([sent.formOriginal, sent.formData].includes(list) || isFromSent(earlierLists.get(list)));
-          to(
-            noteInForm('formations', (s) => {
-              const { formOriginal: begun } = s;
-              const countsAsChanged = !mayBeStored && begun === sent.formOriginal; // nothing was stored since
-              if (!begun || countsAsChanged || !isFromSent(begun)) return s;
-              const next = markChanged(begun, sent);
-              earlierLists.set(next, begun);
-              return set(s, { formOriginal: next });
-            }),
-          );
+        otherwise(_error, _actions, to, { formations: sent }, mayBeStored, save) {
+          const note = (s: FormationsState) => {
+            const { formOriginal: begun } = s;
+            const countsAsChanged = !mayBeStored && begun === sent.formOriginal; // nothing was stored since
+            return !begun || countsAsChanged ? s : set(s, { formOriginal: markChanged(begun, sent) });
+          };
+          to(noteInForm('formations', note, save));
         },
         then(_, actions) {
           // A load that began before the save, as after a goal, could still bring the old places back.
