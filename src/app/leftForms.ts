@@ -212,7 +212,7 @@ export function keepLeftForms(host: Host) {
     continueForm(host, form, { isPartOfForm: true });
     return true;
   };
-  requests.formNotes.subscribe((note, save) => {
+  requests.formNotes.subscribe((_, note, save) => {
     for (const form of forms) if (isAboutSaveOf(form.screens, save)) form.state = note(form.state);
   });
   freshness.onRemoved((kind, id, isByUser) => {

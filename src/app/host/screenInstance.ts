@@ -4,6 +4,7 @@ import { type Route, type RouteKey, routeOf, rowOf, titleOf } from '@/navigation
 import type { RouteOptions } from '@/navigation/routeTable';
 import type { ComponentName } from '@/navigation/screenParams';
 import type { FormCover, FormTraits } from '@/navigation/useOwnForm';
+import { segments } from '@/store/kit/forms';
 import type { WriteIdentity } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
 import { createObservable } from '@/utils/observable';
@@ -114,6 +115,10 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
 /** The screen, or the one that was opened again in its place. */
 export const asOpenNow = (screen: ScreenInstance): ScreenInstance =>
   screen.form.reopenedAs ? asOpenNow(screen.form.reopenedAs) : screen;
+
+/** The form whose input the slice under `key` holds, if these screens are open. */
+export const formAt = (screens: readonly ScreenInstance[], key: string) =>
+  screens.findLast(({ form }) => form.keys.some((it) => segments(it)[0] === key));
 
 /** Whether a note about this save is for the form on these screens. Without a save, the note tells that by itself. */
 export const isAboutSaveOf = (screens: readonly ScreenInstance[], save: WriteIdentity | undefined) =>

@@ -1,14 +1,13 @@
 import type { FormKeys, FormTraits } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import type { WriteFailure } from '@/store/kit/failures';
-import { segments } from '@/store/kit/forms';
 import type { RootState } from '@/store/kit/types';
 import { createEmitter } from '@/utils/observable';
 import type { HostState, HostStateSource } from './createHost';
 import { isAbout } from './isAbout';
 import { allScreens } from './layers';
 import { restoreForm } from './restoreForm';
-import { isAboutSaveOf, type ScreenInstance } from './screenInstance';
+import { formAt, isAboutSaveOf, type ScreenInstance } from './screenInstance';
 import { trackEdits } from './trackEdits';
 import { trackInterruptions } from './trackInterruptions';
 
@@ -32,12 +31,10 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     return isAbout({ screens: openScreens(now), keys: keysOfOpenForms(now), state: getState() }, kind, id);
   };
   requests.mayNoteIn = (key, save) => {
-    const holder = openScreens(navigation.get()).findLast(({ form }) =>
-      form.keys.some((it) => segments(it)[0] === key),
-    );
+    const holder = formAt(openScreens(navigation.get()), key);
     return !holder || isAboutSaveOf([holder], save);
   };
-  requests.formNotes.subscribe((note, save) => {
+  requests.formNotes.subscribe((_, note, save) => {
     for (const screen of openScreens(navigation.get()))
       if (screen.form.edit && isAboutSaveOf([screen], save)) screen.form.edit = note(screen.form.edit);
   });

@@ -6,7 +6,7 @@ import type { RootState } from '@/store/kit/types';
 import type { HostStateSource } from './createHost';
 import { allScreens, pathOf, topOf } from './layers';
 import { restoreForm } from './restoreForm';
-import { isAboutSaveOf, type ScreenInstance } from './screenInstance';
+import { formAt, isAboutSaveOf, type ScreenInstance } from './screenInstance';
 
 /** The screens that something unrelated was opened over, and the store as it was then. */
 interface Interruption {
@@ -54,10 +54,11 @@ export function trackInterruptions(store: AppStore, navigation: HostStateSource)
     }
   });
 
-  requests.formNotes.subscribe((note, save) => {
-    // The form that was in view has its input there, and not those beneath it.
-    const formOf = ({ screens }: Interruption) => screens.filter(({ form }) => form.keys.length).slice(-1);
-    for (const it of interruptions) if (isAboutSaveOf(formOf(it), save)) it.state = note(it.state);
+  requests.formNotes.subscribe((key, note, save) => {
+    for (const it of interruptions) {
+      const holder = formAt(it.screens, key);
+      if (holder && isAboutSaveOf([holder], save)) it.state = note(it.state);
+    }
   });
 
   return {

@@ -122,7 +122,7 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
       const action = toAction(name, fields);
       const reduce = slice.definition.reducers[action.type]!;
       const note = (s: RootState) => withValueAt(s, [key], reduce(valueAt(s, [key]) as never, action)) as RootState;
-      context.formNotes.emit(note, save);
+      context.formNotes.emit(key, note, save);
     },
     currentSubject: () => key && subjectOf(context.getState()[key as keyof RootState]),
 

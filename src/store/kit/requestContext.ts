@@ -110,10 +110,10 @@ export function createRequestContext({ catalogue, creators, dispatch, getState, 
     /** Failures that no caller handles. The app shows them. */
     failures: createEmitter<[WriteFailure]>(),
     /**
-     * What a failed save has left to note in its form, also where that is covered or was left: see `noteInForm`. Without
-     * `save`, the note tells by itself which forms it is about.
+     * What a failed save has left to note in its form under `key`, also where that is covered or was left: see `noteInForm`.
+     * Without `save`, the note tells by itself which forms it is about.
      */
-    formNotes: createEmitter<[note: (state: RootState) => RootState, save?: WriteIdentity]>(),
+    formNotes: createEmitter<[key: string, note: (state: RootState) => RootState, save?: WriteIdentity]>(),
     /** Deletions under way. Those in a `queue` are left out: their screens show by themselves that they are being sent. */
     deletions: createEmitter<[Promise<unknown>]>(),
     /** A request has succeeded. */

@@ -63,7 +63,7 @@ export function fieldsBeingSaved(context: RequestContext, key: string | undefine
 export const noteInForm =
   <K extends FormKey>(key: K, note: (form: RootState[K]) => RootState[K], save?: WriteIdentity): Thunk<void> =>
   (dispatch, getState, _actions, { formNotes, mayNoteIn }) => {
-    formNotes.emit((state) => withValueAt(state, [key], note(state[key])) as RootState, save);
+    formNotes.emit(key, (state) => withValueAt(state, [key], note(state[key])) as RootState, save);
     if (!save || mayNoteIn(key, save)) dispatch({ ...change(key, note(getState()[key])), isOfRequest: true });
   };
 
