@@ -8,6 +8,7 @@ import { type FaultApp, openApp, untilQuiet } from './faultTable';
 const { standIn } = globalThis;
 const { store } = standIn;
 const PUT = /PUT .*\/events\/\d+$/;
+const PUT_POST = /PUT .*\/posts\/\d+$/;
 const NOT_SAVED = 'The event “Season picnic” was not saved.';
 const picnic = () => store.find('events', { title: 'Season picnic' })!;
 
@@ -347,6 +348,42 @@ test('two failed saves leave one "Retry" if the second form has gone on from the
   const title = expect.stringContaining('Barbecue');
   await waitFor(() => expect(store.get('events', id)).toMatchObject({ title, content: 'Bring water' }));
   expect(screen.queryByText('Retry')).toBeNull();
+});
+
+test.each([
+  ['stored', () => {}],
+  ['refused, and edited', () => standIn.refuseNext(PUT_POST, 422)],
+])('a failed save keeps its "Retry" if a later one of other rows is %s', async (_, arrangeSecond) => {
+  await markGuidesSeen();
+  const titles = ['League game: River Foxes', 'Movie night at the hall', 'Season picnic'];
+  const events = titles.map((title) => store.find('events', { title })!.id);
+  const path = `teams/${picnic().teamId}/posts`;
+  const body = { title: 'Who comes?', postType: 'attendance', events };
+  const { id } = (await standIn.as('ann@example.com', 'POST', path, body)) as { id: number };
+  const app = await openApp();
+  await app.press(/Who comes/);
+  const takeOut = async (title: string) => {
+    await chooseFromMenu(app, 'Edit');
+    await app.press(`Remove: ${title}`);
+    await app.press('SAVE');
+    await untilQuiet();
+  };
+  standIn.failNext(PUT_POST, 'offline');
+  const fail = standIn.holdNext(PUT_POST);
+  await takeOut(titles[0]!);
+  await takeOut(titles[2]!);
+  arrangeSecond();
+  await act(async () => fail());
+  await screen.findByText('Retry');
+  await untilQuiet();
+  if (screen.queryByText('Edit')) {
+    await app.press('Edit');
+    await app.press('SAVE');
+    await untilQuiet();
+  }
+  expect(store.get('posts', id)!.events).toEqual(events.slice(0, 2));
+  await app.press('Retry');
+  await waitFor(() => expect(store.get('posts', id)!.events).toEqual([events[1]]));
 });
 
 test('an edit from a copy that is older than the last save leaves that save alone', async () => {

@@ -66,9 +66,15 @@ export function inQueue<R>({ queues }: RequestContext, name: string | undefined,
   return sent;
 }
 
-/** Whether the earlier one's form was opened again meanwhile, and has now sent all that it had gone on from. */
+/**
+ * Whether the earlier one's form was opened again before that save had failed, and has now sent all of it. One that was sent
+ * before that took it for stored.
+ */
 const includesSave = (later: WriteIdentity, earlier: WriteIdentity) =>
-  later.form && later.kind === earlier.kind && later.sentFrom.files.reopened === earlier.sentFrom.files;
+  later.form && later.kind === earlier.kind && later.sentFrom.files.unsaved === earlier.sentFrom.files;
+/** Whether it sets all that the earlier save of such a form would set. */
+const replacesSave = (later: WriteIdentity, { kind, targets }: WriteIdentity) =>
+  later.form && later.kind === kind && !!targets.length && targets.every((it) => isWriteOf(later, it));
 
 export function openFailure(
   { openFailures }: RequestContext,
@@ -95,8 +101,8 @@ export function openFailure(
     },
     onClose: closed.subscribe,
   };
-  const earlier = [...openFailures].filter(([other]) => isPassing(error) && includesSave(identity, other));
-  for (const [, { close }] of earlier) close(); // one "Retry" is enough
+  for (const [other, { close }] of openFailures)
+    if (isPassing(error) && (includesSave(identity, other) || replacesSave(identity, other))) close(); // one "Retry" is enough
   openFailures.set(identity, failure);
   return failure;
 }
