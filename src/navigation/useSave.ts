@@ -130,7 +130,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
       if (closes === 'byItself') form.whenClosed(() => report(failure, reopen));
       else report(failure, reopen);
     };
-    const saving = awaitOutcome(withFailureHandler(Object.assign(fail, { saves: form.saves }), send));
+    const saving = awaitOutcome(withFailureHandler(fail, send, { saves: form.saves }));
     if (isStep) form.keepUnfinished();
     if (closes === 'atOnce') form.close();
     await saving;

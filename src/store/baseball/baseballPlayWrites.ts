@@ -110,7 +110,8 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
   const rest = isBack ? undefined : follow?.(later, before, stored);
   if (rest) return sendChange(s, readReply, { ...change, ...rest, before: stored, mayBeStored: true });
   const isOwn = isBack || isOwnChange(s.baseballPlays, stored) || (later.length > 0 && later.every(isSentFirst));
-  throw outdatedPlay(before, { ...stored, droppedPlay }, isOwn, stored.current.id === shownId());
+  const isShown = stored.current.id === shownId();
+  throw outdatedPlay(before, { ...stored, droppedPlay }, { isOwn, isShown });
 }
 
 /** A write that changes which play is the last. One at a time: a tap while another is under way does nothing. */

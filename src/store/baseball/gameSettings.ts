@@ -154,10 +154,9 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       if (!fitsLineups(reply)) await saveWithoutDesignatedHitters(s, readReply, gameId);
       return reply;
     },
-    otherwise(...failed) {
-      edit.otherwise(...failed);
-      const mayBeStored = failed[4];
-      editor?.onFailed(mayBeStored || isStored); // only what follows may have been refused
+    otherwise(error, actions, dispatch, sent, failed) {
+      edit.otherwise(error, actions, dispatch, sent, failed);
+      editor?.onFailed(failed.mayBeStored || isStored); // only what follows may have been refused
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {
       editor?.keep(undefined);

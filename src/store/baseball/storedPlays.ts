@@ -123,8 +123,8 @@ export interface OutdatedPlay extends ApiError, Pick<StoredLastPlay, 'droppedPla
 export function outdatedPlay(
   lastPlay: BaseballLastPlay,
   { droppedPlay, ...stored }: StoredLastPlay,
-  isOwn = false,
-  isShown = false,
+  /** `isShown`: what has changed is on the screen already. */
+  { isOwn = false, isShown = false } = {},
 ): OutdatedPlay {
   const changedText = isShown ? 'notSaved.changedSince' : 'notSaved.outdatedPlay';
   const othersText = isReset({ lastPlay, droppedPlay }, stored) ? 'label.playsReset' : changedText;

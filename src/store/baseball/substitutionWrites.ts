@@ -142,7 +142,8 @@ function create(
     const isKnown = lastPlay.current.id === lastPlayId;
     if (isKnown && isStillPossible(substitutionType, formData, plays, lastPlay, stored)) return stored;
     const expected = { ...lastPlay, current: { ...lastPlay.current, id: lastPlayId } };
-    const outdated = outdatedPlay(expected, stored, !!unsentPlay, stored.current.id === shownId);
+    const isShown = stored.current.id === shownId;
+    const outdated = outdatedPlay(expected, stored, { isOwn: !!unsentPlay, isShown });
     const isOver = stored.current.id && half !== stored.next.half;
     throw isOver ? { ...outdated, message: t('notSaved.halfInningOver') } : outdated;
   }

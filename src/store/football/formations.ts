@@ -110,13 +110,13 @@ export const updateFormations =
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
           });
         },
-        otherwise(_error, _actions, to, { formations: sent }, mayBeStored, save) {
+        otherwise(_error, _actions, to, { formations: sent }, { mayBeStored, identity }) {
           const note = (s: FormationsState) => {
             const { formOriginal: begun } = s;
             const countsAsChanged = !mayBeStored && begun === sent.formOriginal; // nothing was stored since
             return !begun || countsAsChanged ? s : set(s, { formOriginal: markChanged(begun, sent) });
           };
-          to(noteInForm('formations', note, save));
+          to(noteInForm('formations', note, identity));
         },
         then(_, actions) {
           // A load that began before the save, as after a goal, could still bring the old places back.

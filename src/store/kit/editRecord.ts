@@ -2,11 +2,11 @@ import { wasSent } from '@/api/multipart';
 import { type FormFile, getFileName } from '@/utils/files';
 import { segments, valueAt, withValueAt } from './forms';
 import { changedKeys, fieldsWith, hasKeys, isSame, mergeValue } from './merge';
-import type { AfterFailure, ReadReply } from './request';
+import type { ReadReply } from './request';
 import { sendMerged } from './sendMerged';
 import { listsIn, noteInForm, UNKNOWN, withDoubt } from './sentForms';
 import type { FormKey, FormPath, RootState } from './types';
-import type { SendInfo } from './write';
+import type { AfterFailedWrite, SendInfo } from './write';
 
 /** For a `send` that merges some fields itself. */
 interface Merge<Stored> {
@@ -75,7 +75,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
      * The server may have stored what was sent, so the open form no longer knows what it began with. One that was opened anew
      * still does where its user has changed nothing.
      */
-    otherwise(...[, , dispatch, from, mayBeStored, save]: Parameters<AfterFailure>) {
+    otherwise(...[, , dispatch, from, { mayBeStored, identity }]: Parameters<AfterFailedWrite>) {
       const [before, sent] = [originalOf(from), formOf(from)];
       const custom = Object.entries(customFields(from)).flatMap(([field, isEdited]) =>
         isEdited ? [[field, UNKNOWN]] : [],
@@ -91,7 +91,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const doubt = { ...withDoubt(original, sent), ...Object.fromEntries([...unedited, ...custom]) };
         return { ...slice, formOriginal: mayBeStored ? doubt : original };
       };
-      dispatch(noteInForm(key, note as never, save));
+      dispatch(noteInForm(key, note as never, identity));
     },
     async send(s: RootState, readReply: ReadReply, { targets, mayBeStored }: SendInfo) {
       const isEdited = (field: string) => targets.some((it) => `${it}/`.startsWith(`${record(s)}/${field}/`));

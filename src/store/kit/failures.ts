@@ -24,23 +24,26 @@ export const finalFailure = (text: string, message: string): WriteFailure => ({
   onClose() {},
 });
 
-interface FailureHandler {
-  (failure: WriteFailure): void;
+type Report = (failure: WriteFailure) => unknown;
+interface HandlerOptions {
   /** It also takes what fails only after its user has signed in again. Others have kept the input for them. */
   outlastsSession?: boolean;
-  /** Gets the writes, if they save a form: see `FormHost`. */
+  /** The saves of the form that the writes save: they are added to these. See `FormHost`. */
   saves?: Set<WriteIdentity>;
+}
+interface FailureHandler extends HandlerOptions {
+  report: Report;
 }
 
 let currentHandler: FailureHandler | undefined;
 
 /**
- * For a caller that shows failures itself: the writes that `run` starts before its first `await` go to `handler` when
+ * For a caller that shows failures itself: the writes that `run` starts before its first `await` go to `report` when
  * they fail, also at a retry, and not to the app's snackbar. `useSave` does this for forms.
  */
-export function withFailureHandler<R>(handler: FailureHandler | undefined, run: () => R): R {
+export function withFailureHandler<R>(report: Report | undefined, run: () => R, options?: HandlerOptions): R {
   const outer = currentHandler;
-  currentHandler = handler;
+  currentHandler = report && { ...options, report };
   try {
     return run();
   } finally {
@@ -56,7 +59,7 @@ export const getFailureHandler = () => currentHandler;
  * stored only if all writes do.
  */
 export function sendTogether(start: () => Promise<Outcome<unknown>>[]): Promise<Outcome<unknown>> {
-  const report = currentHandler;
+  const handler = currentHandler;
   let failures: WriteFailure[] = [];
   async function settle(writes: Promise<Outcome<unknown>>[]) {
     const outcomes = await Promise.all(writes);
@@ -66,7 +69,7 @@ export function sendTogether(start: () => Promise<Outcome<unknown>>[]): Promise<
     for (const failure of failed) failure.onClose(() => (open = open.filter((it) => it !== failure)));
     const texts = [...new Set(failed.map(({ text }) => text))];
     if (failed[0])
-      report?.({
+      handler?.report({
         text: texts.filter((it) => !texts.some((other) => other !== it && other.includes(it))).join(' '),
         error: failed[0].error,
         isCreation: failed.some((it) => it.isCreation),
@@ -79,5 +82,5 @@ export function sendTogether(start: () => Promise<Outcome<unknown>>[]): Promise<
     return outcomes.find((it) => !isStored(it)) ?? outcomes.find(({ ok }) => !ok) ?? outcomes[0] ?? STALE;
   }
   const collect = (failure: WriteFailure) => failures.push(failure);
-  return settle(withFailureHandler(Object.assign(collect, { saves: report?.saves }), start));
+  return settle(withFailureHandler(collect, start, { saves: handler?.saves }));
 }

@@ -72,9 +72,9 @@ export function inQueue<R>({ queues }: RequestContext, name: string | undefined,
  */
 const includesSave = (later: WriteIdentity, earlier: WriteIdentity) =>
   later.form && later.kind === earlier.kind && later.sentFrom.files.unsaved === earlier.sentFrom.files;
-/** Whether it sets all that the earlier save of such a form would set. */
-const replacesSave = (later: WriteIdentity, { kind, targets }: WriteIdentity) =>
-  later.form && later.kind === kind && !!targets.length && targets.every((it) => isWriteOf(later, it));
+/** Whether its form has gone on from the earlier one, and it sets all that this would set. */
+const replacesSave = (later: WriteIdentity, earlier: WriteIdentity) =>
+  later.formSaves?.has(earlier) && earlier.targets.length && earlier.targets.every((it) => isWriteOf(later, it));
 
 export function openFailure(
   { openFailures }: RequestContext,

@@ -13,7 +13,7 @@ import {
 import type { PendingRequest } from './requestContext';
 import { fieldsBeingSaved } from './sentForms';
 import { type AnySlice, subjectOf } from './slice';
-import type { RootState, Thunk } from './types';
+import type { Actions, Dispatch, RootState, Thunk } from './types';
 
 interface ReadOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
   /** Used in place of `send` for a reload without a spinner. A list that comes in pages then loads all rows that it has. */
@@ -22,6 +22,8 @@ interface ReadOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
   keepsFurtherPages?: boolean;
   /** Takes the place of `fail` while `need` isn't met. Null for no action. */
   refuse?: ActionName<T> | null;
+  /** Follow-ups after `fail`. */
+  otherwise?: (error: unknown, actions: Actions, dispatch: Dispatch, before: RootState) => unknown;
 }
 
 /**
@@ -91,7 +93,7 @@ export const read =
       finish(false);
       if (key && isRecordGone) context.freshness.gone(key, subject);
       else if (key && isQuiet && isPassing(reply.error)) context.freshness.loadFailed(key);
-      options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, false);
+      options.otherwise?.(reply.error, scope.actions, scope.dispatch, state);
       if (teamId && !isRecordGone && !isPassing(reply.error)) void scope.actions.checkMembership();
     }
     if (isLastToEnd()) emit(options.end); // another read may have begun during `then`

@@ -36,16 +36,6 @@ export interface ReadReply {
 }
 export type Send<T, Ok> = (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Response | DataOf<T, Ok>>;
 
-export type AfterFailure = (
-  error: unknown,
-  actions: Actions,
-  dispatch: Dispatch,
-  before: RootState,
-  mayBeStored: boolean,
-  /** For `noteInForm`. */
-  save?: WriteIdentity,
-) => unknown;
-
 /** A request's options, in the order in which they are used. */
 export interface RequestOptions<T, Begin, Ok> {
   /** While this is falsy nothing happens at all. */
@@ -72,8 +62,6 @@ export interface RequestOptions<T, Begin, Ok> {
   then?: (reply: DataOf<T, Ok>, actions: Actions, dispatch: Dispatch, before: RootState) => unknown;
   /** Gets `error`, and that of a write `mayBeStored` too. Default: BEGIN_FAIL. */
   fail?: ActionName<T>;
-  /** Follow-ups after `fail`. `mayBeStored`: the server may have stored it, as only the reply may be missing. */
-  otherwise?: AfterFailure;
   /**
    * Dispatched last, after success and failure alike. That of a write also if the slice was cleared or put back meanwhile:
    * with `request`, it takes back only what its own `begin` has noted.

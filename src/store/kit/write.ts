@@ -76,6 +76,20 @@ interface RecipeOptions {
 
 type Repetition = 'once' | 'often' | false;
 
+interface FailedWrite {
+  /** The server may have stored it, as only the reply may be missing. */
+  mayBeStored: boolean;
+  /** For `noteInForm`. */
+  identity: WriteIdentity;
+}
+export type AfterFailedWrite = (
+  error: unknown,
+  actions: Actions,
+  dispatch: Dispatch,
+  before: RootState,
+  failed: FailedWrite,
+) => unknown;
+
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, RecipeOptions {
   /** The kinds of record that it changes. What shows them follows: see `store/shownRecords.ts`. */
   changes?: ShownKind | readonly ShownKind[];
@@ -114,6 +128,8 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
   record?: (state: RootState) => string;
   /** Runs after success, unless the input has changed or the slice was turned to something else meanwhile. */
   clearForm?: (actions: Actions, dispatch: Dispatch) => unknown;
+  /** Follow-ups after `fail`. */
+  otherwise?: AfterFailedWrite;
 }
 
 /** Without `deletes`, a deletion doesn’t compile. */
@@ -158,6 +174,7 @@ export const write =
       files: draft && before.files.data,
       draft,
       form: options.form && toSentForm(before, options.form, !!options.hasOtherChanges?.(before)),
+      formSaves: ownHandler?.saves,
       targets,
       swaps: options.swaps?.(before),
       order: ++context.writeCount,
@@ -187,9 +204,12 @@ export const write =
     const refuse = (error: unknown): Result => {
       // What it needs may be there by then, but not in another team.
       const again = async () =>
-        first.scope.isCurrent() ? withFailureHandler(ownHandler, () => dispatch(write(slice, options))) : refuse(error);
+        first.scope.isCurrent()
+          ? withFailureHandler(ownHandler?.report, () => dispatch(write(slice, options)), ownHandler)
+          : refuse(error);
       const text = toText();
-      if (text) (ownHandler ?? context.failures.emit)(openFailure(context, identity, text, new NetworkError(), again));
+      if (text)
+        (ownHandler?.report ?? context.failures.emit)(openFailure(context, identity, text, new NetworkError(), again));
       return { ok: false, error };
     };
     if (refusal) {
@@ -262,7 +282,7 @@ export const write =
         if (scope.isSameSession() && (identity.isDeletion || !isPassing(reply.error)))
           context.freshness.changed(changes, { teamId });
         if (scope.isCurrent())
-          options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, mayBeStored, identity);
+          options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, { mayBeStored, identity });
         emit(options.end);
         const text = !identity.isOverwritten && toText();
         if (text) report(text, reply.error, scope.isSameSession());
@@ -304,7 +324,7 @@ export const write =
       const isAuthorBack = isTold && !!user && user.id === before.auth.user?.id;
       if (isSameSession || isAuthorBack) {
         const failure = openFailure(context, identity, text, error, retry);
-        (ownHandler ?? context.failures.emit)(failure);
+        (ownHandler?.report ?? context.failures.emit)(failure);
         // A form that reports it by itself is still open, and wouldn't learn of a later success.
         if (!ownHandler && repetition === 'later' && isPassing(error)) void repeatBehind(failure);
       }

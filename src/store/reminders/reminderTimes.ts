@@ -118,15 +118,15 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
         failures.emit(finalFailure(t('notSaved.named', { name }), reason));
       },
       // A form that was opened again meanwhile has gone on from what was sent.
-      otherwise(_error, _actions, dispatch, { [key]: sent }, mayBeStored, failedSave) {
+      otherwise(_error, _actions, dispatch, { [key]: sent }, failed) {
         const { original, edited } = versionsOf(sent);
-        const doubtful = mayBeStored ? changedKeys(original, edited, timeOf) : [];
+        const doubtful = failed.mayBeStored ? changedKeys(original, edited, timeOf) : [];
         const known = original.filter((row) => !doubtful.includes(timeOf(row)));
         const formOriginal = [
           ...known,
           ...doubtful.map((interval) => ({ interval: Number(interval), isInDoubt: true })),
         ];
-        dispatch(noteInForm(key, (s) => set(s, { formOriginal }), failedSave));
+        dispatch(noteInForm(key, (s) => set(s, { formOriginal }), failed.identity));
       },
     });
   };

@@ -122,8 +122,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
           settle(getState().auth.user?.id !== userId);
         });
       }
-      report.outlastsSession = true;
-      void run(() => withFailureHandler(report, write));
+      void run(() => withFailureHandler(report, write, { outlastsSession: true }));
     }
 
     function announceCancelled() {
