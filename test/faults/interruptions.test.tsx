@@ -350,40 +350,62 @@ test('two failed saves leave one "Retry" if the second form has gone on from the
   expect(screen.queryByText('Retry')).toBeNull();
 });
 
-test.each([
-  ['stored', () => {}],
-  ['refused, and edited', () => standIn.refuseNext(PUT_POST, 422)],
-])('a failed save keeps its "Retry" if a later one of other rows is %s', async (_, arrangeSecond) => {
-  await markGuidesSeen();
+describe('an attendance call', () => {
   const titles = ['League game: River Foxes', 'Movie night at the hall', 'Season picnic'];
   const events = titles.map((title) => store.find('events', { title })!.id);
-  const path = `teams/${picnic().teamId}/posts`;
-  const body = { title: 'Who comes?', postType: 'attendance', events };
-  const { id } = (await standIn.as('ann@example.com', 'POST', path, body)) as { id: number };
-  const app = await openApp();
-  await app.press(/Who comes/);
-  const takeOut = async (title: string) => {
-    await chooseFromMenu(app, 'Edit');
-    await app.press(`Remove: ${title}`);
-    await app.press('SAVE');
-    await untilQuiet();
-  };
-  standIn.failNext(PUT_POST, 'offline');
-  const fail = standIn.holdNext(PUT_POST);
-  await takeOut(titles[0]!);
-  await takeOut(titles[2]!);
-  arrangeSecond();
-  await act(async () => fail());
-  await screen.findByText('Retry');
-  await untilQuiet();
-  if (screen.queryByText('Edit')) {
-    await app.press('Edit');
-    await app.press('SAVE');
-    await untilQuiet();
+
+  async function openCall() {
+    await markGuidesSeen();
+    const path = `teams/${picnic().teamId}/posts`;
+    const body = { title: 'Who comes?', postType: 'attendance', events };
+    const { id } = (await standIn.as('ann@example.com', 'POST', path, body)) as { id: number };
+    const app = await openApp();
+    await app.press(/Who comes/);
+    const takeOut = async (title: string) => {
+      await chooseFromMenu(app, 'Edit');
+      await app.press(`Remove: ${title}`);
+      await app.press('SAVE');
+      await untilQuiet();
+    };
+    standIn.failNext(PUT_POST, 'offline');
+    const fail = standIn.holdNext(PUT_POST);
+    await takeOut(titles[0]!);
+    return { app, fail, takeOut, stored: () => store.get('posts', id)!.events };
   }
-  expect(store.get('posts', id)!.events).toEqual(events.slice(0, 2));
-  await app.press('Retry');
-  await waitFor(() => expect(store.get('posts', id)!.events).toEqual([events[1]]));
+
+  test.each([
+    ['stored', () => {}],
+    ['refused, and edited', () => standIn.refuseNext(PUT_POST, 422)],
+  ])('keeps the "Retry" of a failed save if a later one of other rows is %s', async (_, arrangeSecond) => {
+    const { app, fail, takeOut, stored } = await openCall();
+    await takeOut(titles[2]!);
+    arrangeSecond();
+    await act(async () => fail());
+    await screen.findByText('Retry');
+    await untilQuiet();
+    if (screen.queryByText('Edit')) {
+      await app.press('Edit');
+      await app.press('SAVE');
+      await untilQuiet();
+    }
+    expect(stored()).toEqual(events.slice(0, 2));
+    await app.press('Retry');
+    await waitFor(() => expect(stored()).toEqual([events[1]]));
+  });
+
+  test('that is opened again includes what has failed while a link lay over a new event for it', async () => {
+    const { app, fail, stored } = await openCall();
+    await chooseFromMenu(app, 'Edit');
+    await untilQuiet();
+    await app.press('Select Events');
+    await app.press('Add');
+    await pushPost();
+    await act(async () => fail());
+    await screen.findByText('Retry');
+    while (app.getState().route.names.at(-1) !== 'editAttendance') await app.back();
+    await app.press('SAVE');
+    await waitFor(() => expect(stored()).toEqual(events.slice(1)));
+  });
 });
 
 test('an edit from a copy that is older than the last save leaves that save alone', async () => {
