@@ -64,20 +64,17 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     });
   });
   /** Covers the form while `save` is sending the files that it holds too, which a save of its own would store twice. */
-  async function awaitSave(save: WriteIdentity, files = save.form?.files) {
+  async function awaitFiles(save: WriteIdentity, files: RootState['files']) {
     const saving = requests.pendingWrites.get(save);
     if (!saving) return;
-    if (files) host.setCover('saving');
+    host.setCover('saving');
     const isSaved = isStored(await saving);
-    // A form that was itself sent meanwhile has closed, and doesn't include it.
-    if (!isSaved && (files || host.isOpen())) host.whenInView(() => actions.keepUnsavedFiles(save.sentFrom.files));
-    if (!files) return;
     uncover();
     if (isSaved) return reloadFiles(files);
     const failure = requests.openFailures.get(save);
     if (!failure || !host.isOpen()) return;
     if (canBeEdited(failure)) tellWithoutEdit(failure);
-    else failure.onClose(() => queueMicrotask(() => awaitSave(save, files))); // its "Retry" sends them again
+    else failure.onClose(() => queueMicrotask(() => awaitFiles(save, files))); // its "Retry" sends them again
   }
   /** What the last form has saved may still be on its way. This one goes on from there. */
   function goOnFromSent() {
@@ -90,7 +87,7 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     const save = hasFiles && findSaveOfFiles(requests, keys[0], id);
     if (!save) return;
     actions.reopenFiles(save.sentFrom.files);
-    void awaitSave(save);
+    if (save.form?.files) void awaitFiles(save, save.form.files);
   }
   const open = useEffectEvent(() => {
     // What was typed stays. The rest may have changed meanwhile, and the record may be gone.

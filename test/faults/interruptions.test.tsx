@@ -354,43 +354,54 @@ describe('an attendance call', () => {
   const titles = ['League game: River Foxes', 'Movie night at the hall', 'Season picnic'];
   const events = titles.map((title) => store.find('events', { title })!.id);
 
-  async function openCall() {
+  /** Takes the first event and the `others` out, with a save that will fail once `fail` is called. */
+  async function openCall(...others: string[]) {
     await markGuidesSeen();
     const path = `teams/${picnic().teamId}/posts`;
     const body = { title: 'Who comes?', postType: 'attendance', events };
     const { id } = (await standIn.as('ann@example.com', 'POST', path, body)) as { id: number };
     const app = await openApp();
     await app.press(/Who comes/);
-    const takeOut = async (title: string) => {
+    async function edit(...presses: (string | RegExp)[]) {
       await chooseFromMenu(app, 'Edit');
-      await app.press(`Remove: ${title}`);
-      await app.press('SAVE');
+      for (const button of [...presses, 'SAVE']) {
+        await untilQuiet();
+        await app.press(button);
+      }
       await untilQuiet();
-    };
+    }
     standIn.failNext(PUT_POST, 'offline');
-    const fail = standIn.holdNext(PUT_POST);
-    await takeOut(titles[0]!);
-    return { app, fail, takeOut, stored: () => store.get('posts', id)!.events };
+    const answer = standIn.holdNext(PUT_POST);
+    await edit(...[titles[0], ...others].map((title) => `Remove: ${title}`));
+    async function fail() {
+      await act(async () => answer());
+      await screen.findByText('Retry');
+      await untilQuiet();
+    }
+    return { app, edit, fail, stored: () => store.get('posts', id)!.events };
   }
 
   test.each([
-    ['stored', () => {}],
-    ['refused, and edited', () => standIn.refuseNext(PUT_POST, 422)],
-  ])('keeps the "Retry" of a failed save if a later one of other rows is %s', async (_, arrangeSecond) => {
-    const { app, fail, takeOut, stored } = await openCall();
-    await takeOut(titles[2]!);
-    arrangeSecond();
-    await act(async () => fail());
-    await screen.findByText('Retry');
-    await untilQuiet();
-    if (screen.queryByText('Edit')) {
-      await app.press('Edit');
-      await app.press('SAVE');
-      await untilQuiet();
-    }
-    expect(stored()).toEqual(events.slice(0, 2));
+    ['takes out another event', [], `Remove: ${titles[2]}`, events.slice(0, 2), events.slice(1, 2)],
+    ['puts one back', [titles[2]!], 'Select Events', events, events.slice(1)],
+  ])('keeps the "Retry" of a failed save if a later one %s', async (_, others, button, before, after) => {
+    const { app, edit, fail, stored } = await openCall(...others);
+    await edit(button, ...(others[0] ? [new RegExp(`^${others[0]}`), 'DONE'] : []));
+    await fail();
+    expect(stored()).toEqual(before);
     await app.press('Retry');
-    await waitFor(() => expect(stored()).toEqual([events[1]]));
+    await waitFor(() => expect(stored()).toEqual(after));
+  });
+
+  test('opens with "Edit" as it was refused, and includes what an earlier save has failed to store', async () => {
+    const { app, edit, fail, stored } = await openCall();
+    await edit(`Remove: ${titles[2]}`);
+    standIn.refuseNext(PUT_POST, 422);
+    await fail();
+    await app.press('Edit');
+    await app.press('SAVE');
+    await waitFor(() => expect(stored()).toEqual(events.slice(1, 2)));
+    expect(screen.queryByText('Retry')).toBeNull();
   });
 
   test('that is opened again includes what has failed while a link lay over a new event for it', async () => {
@@ -400,8 +411,7 @@ describe('an attendance call', () => {
     await app.press('Select Events');
     await app.press('Add');
     await pushPost();
-    await act(async () => fail());
-    await screen.findByText('Retry');
+    await fail();
     while (app.getState().route.names.at(-1) !== 'editAttendance') await app.back();
     await app.press('SAVE');
     await waitFor(() => expect(stored()).toEqual(events.slice(1)));

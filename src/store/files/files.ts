@@ -13,8 +13,6 @@ interface FilesState {
   data: FormFile[];
   /** The ids of server files that the user removed in this form. */
   deleteFiles: (number | string)[];
-  /** What a failed save of the form had sent. The form was opened again before that, and still holds all of it. */
-  unsaved?: FilesState;
   error?: unknown;
 }
 interface Sent {
@@ -46,7 +44,6 @@ const files = slice('files', initial, {
       deleteFiles: [...s.deleteFiles, ...[s.data[a.index]?.id].filter((id) => id !== undefined)],
     }),
   REOPEN: (s, { sent }: Sent) => set(s, { data: sent.data, deleteFiles: sent.deleteFiles }),
-  KEEP_UNSAVED: (s, { sent }: Sent) => set(s, { unsaved: sent }),
   DROP_SENT: (s, { sent }: Sent) =>
     set(s, {
       data: s.data.filter((file) => file.id !== undefined || !sent.data.includes(file)),
@@ -63,8 +60,6 @@ export const receiveFiles = (data: FormFile[]) => files.LOAD_SUCCESS({ data });
 export const deleteFile = (index: number) => files.DELETE({ index });
 /** For a form that is opened again while these are being sent. */
 export const reopenFiles = (sent: FilesState) => files.REOPEN({ sent, isOfRequest: true });
-/** Notes in that form that they were not saved. Its next save includes them. */
-export const keepUnsavedFiles = (sent: FilesState) => files.KEEP_UNSAVED({ sent, isOfRequest: true });
 /** Takes the changes that are stored by now out of that form. */
 export const dropSentFiles = (sent: FilesState) => files.DROP_SENT({ sent, isOfRequest: true });
 export const clearFileByName = (fileName: string) => files.CLEAR_BY_NAME({ fileName });

@@ -2,6 +2,7 @@ import { wasSent } from '@/api/multipart';
 import { type FormFile, getFileName } from '@/utils/files';
 import { segments, valueAt, withValueAt } from './forms';
 import { changedKeys, fieldsWith, hasKeys, isSame, mergeValue } from './merge';
+import { isWriteOf } from './otherWrites';
 import type { ReadReply } from './request';
 import { sendMerged } from './sendMerged';
 import { listsIn, noteInForm, UNKNOWN, withDoubt } from './sentForms';
@@ -85,7 +86,11 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const begun = (slice.formOriginal ?? {}) as Fields;
         if (begun.id !== before.id) return slice;
         // A form that was opened again meanwhile has gone on from the lists that were sent.
-        const original = { ...begun, ...listsIn(before) };
+        const lists = Object.entries(listsIn(before)).map(([field, rows]) => {
+          const versions = { stored: begun[field], original: sent[field], edited: rows };
+          return [field, mergeValue(field, versions)];
+        });
+        const original: Fields = { ...begun, ...Object.fromEntries(lists) };
         const open = (slice[field] ?? {}) as Fields;
         const unedited = Object.entries(original).filter(([field, value]) => isSame(open[field], value));
         const doubt = { ...withDoubt(original, sent), ...Object.fromEntries([...unedited, ...custom]) };
@@ -101,7 +106,8 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const edits = Object.entries(formOf(s)).flatMap(([field, edited]) => {
           if (field in custom) return [[field, edited]];
           const versions = { stored: (stored as Fields)[field], original: original[field], edited };
-          return isEdited(field) ? [[field, mergeValue(field, versions)]] : [];
+          const isOwn = (key: unknown) => isWriteOf({ targets }, `${record(s)}/${field}/${String(key)}`);
+          return isEdited(field) ? [[field, mergeValue(field, versions, isOwn)]] : [];
         });
         return { ...stored, ...Object.fromEntries(edits) };
       };

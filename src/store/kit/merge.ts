@@ -273,11 +273,17 @@ export const isNotes = (field: string) => (NOTES as readonly string[]).includes(
 /**
  * Merges a form's `field`. Notes are merged line by line, and lists row by row; one whose rows have no ids counts as one
  * value. The `original` of a text may be a list: what the user began with, and what was sent without a reply. One of these
- * is what others have gone on from.
+ * is what others have gone on from. Without `isOwn`, all rows that were changed are.
  */
-export function mergeValue(field: string, { stored, original, edited }: Versions<unknown>): unknown {
+export function mergeValue(
+  field: string,
+  { stored, original, edited }: Versions<unknown>,
+  isOwn?: (key: unknown) => boolean,
+): unknown {
   if (isNotes(field) && typeof edited === 'string') {
     return mergeText(textOf(stored), [original].flat().map(textOf), textOf(edited));
   }
-  return hasKeys(stored) && hasKeys(original) && hasKeys(edited) ? mergeRows({ stored, original, edited }) : edited;
+  if (!(hasKeys(stored) && hasKeys(original) && hasKeys(edited))) return edited;
+  const versions = { stored, original, edited };
+  return isOwn ? mergeOwnRows(versions, idOf, isOwn) : mergeRows(versions);
 }

@@ -66,15 +66,9 @@ export function inQueue<R>({ queues }: RequestContext, name: string | undefined,
   return sent;
 }
 
-/**
- * Whether the earlier one's form was opened again before that save had failed, and has now sent all of it. One that was sent
- * before that took it for stored.
- */
+/** Whether it has sent again all that the earlier save had failed to store, whichever values are left of that by now. */
 const includesSave = (later: WriteIdentity, earlier: WriteIdentity) =>
-  later.form && later.kind === earlier.kind && later.sentFrom.files.unsaved === earlier.sentFrom.files;
-/** Whether its form has gone on from the earlier one, and it sets all that this would set. */
-const replacesSave = (later: WriteIdentity, earlier: WriteIdentity) =>
-  later.formSaves?.has(earlier) && earlier.targets.length && earlier.targets.every((it) => isWriteOf(later, it));
+  later.kind === earlier.kind && later.resentSaves?.includes(earlier);
 
 export function openFailure(
   { openFailures }: RequestContext,
@@ -101,8 +95,7 @@ export function openFailure(
     },
     onClose: closed.subscribe,
   };
-  for (const [other, { close }] of openFailures)
-    if (isPassing(error) && (includesSave(identity, other) || replacesSave(identity, other))) close(); // one "Retry" is enough
+  for (const [other, { close }] of openFailures) if (isPassing(error) && includesSave(identity, other)) close(); // one "Retry" is enough
   openFailures.set(identity, failure);
   return failure;
 }

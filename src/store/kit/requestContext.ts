@@ -36,8 +36,8 @@ export interface WriteIdentity {
   draft?: Draft;
   /** Of a form over a stored record: what it has sent. */
   form?: SentForm;
-  /** The saves that this form has sent, or has gone on from. */
-  formSaves?: ReadonlySet<WriteIdentity>;
+  /** Earlier saves of that form, or that it has gone on from, which had failed by then. It holds their changes too. */
+  resentSaves?: readonly WriteIdentity[];
   /** The values that it writes, and that no later write has replaced. */
   targets: readonly string[];
   /** Those of the `targets` that are one change. */

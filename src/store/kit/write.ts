@@ -174,7 +174,8 @@ export const write =
       files: draft && before.files.data,
       draft,
       form: options.form && toSentForm(before, options.form, !!options.hasOtherChanges?.(before)),
-      formSaves: ownHandler?.saves,
+      resentSaves:
+        options.hasOtherChanges && [...(ownHandler?.saves ?? [])].filter((it) => context.openFailures.has(it)),
       targets,
       swaps: options.swaps?.(before),
       order: ++context.writeCount,
