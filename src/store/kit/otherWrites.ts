@@ -95,7 +95,8 @@ export function openFailure(
     },
     onClose: closed.subscribe,
   };
-  for (const [other, { close }] of openFailures) if (isPassing(error) && includesSave(identity, other)) close(); // one "Retry" is enough
+  // One "Retry" is enough.
+  for (const [other, { close }] of openFailures) if (isPassing(error) && includesSave(identity, other)) close();
   openFailures.set(identity, failure);
   return failure;
 }

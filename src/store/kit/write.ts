@@ -174,6 +174,7 @@ export const write =
       files: draft && before.files.data,
       draft,
       form: options.form && toSentForm(before, options.form, !!options.hasOtherChanges?.(before)),
+      // The values of other saves are withdrawn one by one, as they are replaced.
       resentSaves:
         options.hasOtherChanges && [...(ownHandler?.saves ?? [])].filter((it) => context.openFailures.has(it)),
       targets,
