@@ -7,7 +7,7 @@ import type { LoadState } from '@/store/kit/loads';
 import { isStored } from '@/store/kit/outcome';
 import { reload } from '@/store/kit/reload';
 import type { WriteIdentity } from '@/store/kit/requestContext';
-import { findSaveOfFiles, findSaves, findSentForm, reopenForm } from '@/store/kit/sentForms';
+import { findSaveOfFiles, findSavesInForm, findSentForm, reopenForm } from '@/store/kit/sentForms';
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { FormPath, RootState } from '@/store/kit/types';
 import { useOnFocus } from './focus';
@@ -70,16 +70,25 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     host.setCover('saving');
     const isSaved = isStored(await saving);
     uncover();
-    if (isSaved) return reloadFiles(files);
+    // If the form hasn't gone on from that save, its "Retry" alone has the files.
+    if (isSaved || !host.saves.has(save)) return reloadFiles(files);
     const failure = requests.openFailures.get(save);
     if (!failure || !host.isOpen()) return;
-    if (canBeEdited(failure)) tellWithoutEdit(failure);
+    if (canBeEdited(failure)) host.whenInView(() => takeOver(save, failure, files));
     else failure.onClose(() => queueMicrotask(() => awaitFiles(save, files))); // its "Retry" sends them again
+  }
+  /** The open form holds what was refused, unless it was opened with "Edit" or given up while a link covered this one. */
+  function takeOver(save: WriteIdentity, failure: WriteFailure, files: RootState['files']) {
+    if (requests.openFailures.get(save) !== failure) return reloadFiles(files);
+    tellWithoutEdit(failure);
+    const { files: held } = getState();
+    actions.dropSentFiles(files);
+    actions.takeOverFiles(held);
   }
   /** What the last form has saved may still be on its way. This one goes on from there. */
   function goOnFromSent() {
     for (const one of keys) {
-      for (const save of findSaves(requests, one, id)) host.saves.add(save);
+      for (const save of findSavesInForm(requests, one, id)) host.saves.add(save);
       const sent = findSentForm(requests, one, id);
       for (const [field, value] of Object.entries(sent ? reopenForm(sent) : {}))
         actions.change(`${one}.${field}` as FormPath, value);

@@ -492,7 +492,6 @@ describe.each([
     await untilQuiet();
     expect(screen.queryByText('Saving…')).toBeNull();
     expect(namesOf(app.getState().files.data)).toEqual(['caps.png']);
-    await act(async () => app.actions.readFile(file('socks')));
     return { ...app, stored: () => namesOf(store.get(table, id)!.files ?? []) };
   }
 
@@ -503,7 +502,8 @@ describe.each([
     ['offline', 'Retry', 'SAVE'],
     ['refused', 'SAVE'],
   ])('are in it, and are stored once (fault: %s), by %s', async (fault, ...buttons) => {
-    const { press, stored } = await reopen(fault);
+    const { actions, press, stored } = await reopen(fault);
+    await act(async () => actions.readFile(file('socks')));
     for (const button of buttons) {
       await press(button);
       await untilQuiet();
@@ -511,6 +511,46 @@ describe.each([
     expect(stored()).toEqual(['caps.png', 'socks.png']);
     expect(screen.queryByText(/^(Retry|Edit)$/)).toBeNull();
   });
+
+  test('can be gone on with if they were refused, and the form is left', async () => {
+    const app = await reopen('refused');
+    await pushPost();
+    await app.goHome();
+    await app.press('Continue');
+    await app.press('SAVE');
+    await waitFor(() => expect(app.stored()).toEqual(['caps.png']));
+  });
+});
+
+test('of two forms over one post that are being saved, a third one goes on only from the newer', async () => {
+  const { id } = store.where('posts', { teamId: picnic().teamId, postType: 'post' })[0]!;
+  const app = await openApp();
+  const open = async () => {
+    await app.openModal('editPost', { postId: id });
+    await untilQuiet();
+  };
+  await open();
+  await act(async () => app.actions.readFile(file('caps')));
+  await pushPost();
+  await app.goHome();
+  await open();
+  await app.type('Title', 'Caps');
+  standIn.failNext(PUT_POST, 'offline');
+  const fail = standIn.holdNext(PUT_POST);
+  await app.press('SAVE');
+  await app.press('Continue');
+  await app.press('SAVE');
+  await open();
+  await act(async () => fail());
+  await screen.findByText('Retry');
+  await untilQuiet();
+  await app.type('Content', 'For all');
+  await app.press('SAVE');
+  await untilQuiet();
+  await app.press('Retry');
+  const expected = { title: expect.stringMatching(/Caps$/), content: expect.stringMatching(/For all$/) };
+  await waitFor(() => expect(store.get('posts', id)).toMatchObject(expected));
+  expect(store.get('posts', id)!.files).toMatchObject([{ name: 'caps.png' }]);
 });
 
 const user = () => store.find('users', { email: 'ann@example.com' })!;
@@ -519,12 +559,7 @@ describe.each([
   ['editProfile', /PUT .*\/users\/\d+$/, () => [user().profileImage]],
   ['editMatchOffer', /updateMatchOffer/, () => store.rows('matchOfferFiles').map(({ name, sent }) => sent && name)],
 ] as const)('%s, opened again while its new picture is being sent', (editor, call, stored) => {
-  test.each([
-    [undefined, ['SAVE']],
-    ['offline', ['SAVE']],
-    ['offline', ['Retry', 'SAVE']],
-    ['replyLost', ['SAVE']],
-  ] as const)('shows that, and stores it once (fault: %s), by %j', async (fault, buttons) => {
+  async function reopen(fault: 'offline' | 'replyLost' | undefined) {
     const { id: teamId } = joinOffers();
     const { id } = store.add('matchOffers', {
       teamId,
@@ -552,10 +587,31 @@ describe.each([
     await untilQuiet();
     if (fault) expect(picked()).toEqual(['photo.png']);
     await app.type(editor === 'editMatchOffer' ? 'Title' : 'Name', ' and more');
+    return app;
+  }
+
+  test.each([
+    [undefined, ['SAVE']],
+    ['offline', ['SAVE']],
+    ['offline', ['Retry', 'SAVE']],
+    ['replyLost', ['SAVE']],
+  ] as const)('shows that, and stores it once (fault: %s), by %j', async (fault, buttons) => {
+    const app = await reopen(fault);
     for (const button of buttons) {
       await app.press(button);
       await untilQuiet();
     }
+    expect(stored()).toEqual([expect.stringMatching(/photo\.png$/)]);
+    expect(screen.queryByText('Retry')).toBeNull();
+  });
+
+  test('stores it once if "Retry" is tapped while that form is being saved', async () => {
+    const app = await reopen('offline');
+    const release = standIn.holdNext(call);
+    await app.press('SAVE');
+    await app.press('Retry');
+    await act(async () => release());
+    await untilQuiet();
     expect(stored()).toEqual([expect.stringMatching(/photo\.png$/)]);
     expect(screen.queryByText('Retry')).toBeNull();
   });

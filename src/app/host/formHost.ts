@@ -113,14 +113,15 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     reportSent: () => host.forms.reportSent(screen),
 
     rememberScreen(keys) {
-      const sent = host.forms.rememberSent(screen);
+      const asSent = { state: getState() };
+      for (const save of screen.form.saves) save.laterForms = [...(save.laterForms ?? []), asSent];
       const wasOverlay = isOverlay();
       const modal = host.get().layers.modals.find(({ screens }) => screens.includes(screen));
       const screens = modal ? ownSteps(modal.screens.slice(0, modal.screens.indexOf(screen) + 1), keys) : [screen];
       if (modal && screens[0] !== modal.screens[0])
         screens[0] = { ...screens[0]!, options: { left: ['close'], ...screens[0]!.options } };
       const place = wasOverlay ? 'overlay' : modal ? 'modal' : 'stack';
-      return () => void reopenForm(host, { screens, place, keys: screen.form.keys, state: sent.state });
+      return () => void reopenForm(host, { screens, place, keys: screen.form.keys, ...asSent });
     },
   };
 }

@@ -34,11 +34,10 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     const holder = formAt(openScreens(navigation.get()), key);
     return !holder || isAboutSaveOf([holder], save);
   };
-  const sentForms = new Map<ScreenInstance, { state: RootState }>();
   requests.formNotes.subscribe((_, note, save) => {
     for (const screen of openScreens(navigation.get()))
       if (screen.form.edit && isAboutSaveOf([screen], save)) screen.form.edit = note(screen.form.edit);
-    for (const [screen, sent] of sentForms) if (isAboutSaveOf([screen], save)) sent.state = note(sent.state);
+    for (const sent of save?.laterForms ?? []) sent.state = note(sent.state);
   });
   navigation.watch((before, after) => {
     const open = openScreens(after);
@@ -84,14 +83,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     /** Its user saves the form. Whether that succeeds will show. */
     reportSent: sends.emit,
     onSent: sends.subscribe,
-    /** The store with what the form sends now. What becomes known of its earlier saves is noted in it, too. */
-    rememberSent(screen: ScreenInstance) {
-      const sent = { state: getState() };
-      sentForms.set(screen, sent);
-      return sent;
-    },
     keepSaved(screen: ScreenInstance) {
-      sentForms.delete(screen);
       edits.keepSaved(screen);
       interruptions.keepSaved(screen);
       if (screen.form.edit) screen.cover.set(undefined); // the other tab can be continued

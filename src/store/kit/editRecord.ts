@@ -40,6 +40,9 @@ interface EditOptions<Stored, Reply> {
 
 let editCount = 0;
 
+/** Tags are rows too, and may contain a slash. */
+const rowName = (field: string, key: unknown) => `${field}/${encodeURIComponent(String(key))}`;
+
 /**
  * The write options for a form over a stored record. Each save reads the record and changes only what the user has
  * changed, so that an old copy never undoes what somebody else has saved.
@@ -69,7 +72,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const [before, after] = [originalOf(s)[field], formOf(s)[field]];
         const name = `${record(s)}/${field}`;
         // A later save of a list only replaces the rows that it changes.
-        return hasKeys(before) && hasKeys(after) ? changedKeys(before, after).map((key) => `${name}/${key}`) : name;
+        return hasKeys(before) && hasKeys(after) ? changedKeys(before, after).map((key) => rowName(name, key)) : name;
       });
     },
     /**
@@ -106,7 +109,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const edits = Object.entries(formOf(s)).flatMap(([field, edited]) => {
           if (field in custom) return [[field, edited]];
           const versions = { stored: (stored as Fields)[field], original: original[field], edited };
-          const isOwn = (key: unknown) => isWriteOf({ targets }, `${record(s)}/${field}/${String(key)}`);
+          const isOwn = (key: unknown) => isWriteOf({ targets }, rowName(`${record(s)}/${field}`, key));
           return isEdited(field) ? [[field, mergeValue(field, versions, isOwn)]] : [];
         });
         return { ...stored, ...Object.fromEntries(edits) };

@@ -37,13 +37,9 @@ interface FailureHandler extends HandlerOptions {
 
 let currentHandler: FailureHandler | undefined;
 
-/**
- * For a caller that shows failures itself: the writes that `run` starts before its first `await` go to `report` when
- * they fail, also at a retry, and not to the app's snackbar. `useSave` does this for forms.
- */
-export function withFailureHandler<R>(report: Report | undefined, run: () => R, options?: HandlerOptions): R {
+export function runWithHandler<R>(handler: FailureHandler | undefined, run: () => R): R {
   const outer = currentHandler;
-  currentHandler = report && { ...options, report };
+  currentHandler = handler;
   try {
     return run();
   } finally {
@@ -52,6 +48,13 @@ export function withFailureHandler<R>(report: Report | undefined, run: () => R, 
 }
 
 export const getFailureHandler = () => currentHandler;
+
+/**
+ * For a caller that shows failures itself: the writes that `run` starts before its first `await` go to `report` when
+ * they fail, also at a retry, and not to the app's snackbar. `useSave` does this for forms.
+ */
+export const withFailureHandler = <R>(report: Report, run: () => R, options?: HandlerOptions): R =>
+  runWithHandler({ ...options, report }, run);
 
 /**
  * For a form that is saved by several writes: those that `start` returns are reported as one failure, with one retry.

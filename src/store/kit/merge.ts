@@ -252,8 +252,8 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value.replaceAll
 
 /** What was written in the `older` notes, without the new lines that are in the newer ones too, perhaps corrected. */
 export function withoutRepeatedLines(original: unknown, older: unknown, newer: unknown) {
-  const [before, typed, now] = [original, older, newer].map(textOf) as [string, string, string];
-  const added = linesOf(now).filter((line) => !linesOf(before).includes(line));
+  const before = [original].flat().flatMap((text) => linesOf(textOf(text)));
+  const added = linesOf(textOf(newer)).filter((line) => !before.includes(line));
   const wordsOf = (line: string) => ` ${line.trim()} `;
   /** A letter or two were corrected. */
   const isCorrected = (line: string, by: string) => {
@@ -261,8 +261,8 @@ export function withoutRepeatedLines(original: unknown, older: unknown, newer: u
     return length + 1 - likenessOfLines(line, by) <= Math.min(length / 4, 2);
   };
   const isRepeated = (line: string) => added.some((it) => wordsOf(it).includes(wordsOf(line)) || isCorrected(line, it));
-  const isLeft = (line: string) => linesOf(before).includes(line) || !isRepeated(line);
-  return linesOf(typed).filter(isLeft).join('\n');
+  const isLeft = (line: string) => before.includes(line) || !isRepeated(line);
+  return linesOf(textOf(older)).filter(isLeft).join('\n');
 }
 
 const NOTES = ['bio', 'content', 'description', 'messageToFollowers', 'note', 'recap'] as const;

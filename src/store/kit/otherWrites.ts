@@ -7,9 +7,13 @@ import { isSameEntry } from './merge';
 import { STALE } from './outcome';
 import type { RequestContext, WriteIdentity } from './requestContext';
 
-export const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, teamId, input }: WriteIdentity) =>
+export const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, teamId, input, form }: WriteIdentity) =>
   [...writes.keys()].findLast(
-    (other) => other.kind === kind && other.teamId === teamId && shallowEqual(other.input, input),
+    (other) =>
+      other.kind === kind &&
+      other.teamId === teamId &&
+      shallowEqual(other.input, input) &&
+      other.form?.files?.data === form?.files?.data,
   );
 
 /**
@@ -71,7 +75,7 @@ const includesSave = (later: WriteIdentity, earlier: WriteIdentity) =>
   later.kind === earlier.kind && later.resentSaves?.includes(earlier);
 
 export function openFailure(
-  { openFailures }: RequestContext,
+  { openFailures, pendingWrites }: RequestContext,
   identity: WriteIdentity,
   text: string,
   error: unknown,
@@ -86,7 +90,8 @@ export function openFailure(
     async retry() {
       if (!isOpen()) return STALE;
       failure.close();
-      return retry();
+      const later = [...pendingWrites].findLast(([it]) => includesSave(it, identity));
+      return later ? later[1] : retry(); // it would store a photo twice
     },
     close() {
       if (!isOpen()) return;

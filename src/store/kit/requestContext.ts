@@ -36,8 +36,12 @@ export interface WriteIdentity {
   draft?: Draft;
   /** Of a form over a stored record: what it has sent. */
   form?: SentForm;
-  /** Earlier saves of that form, or that it has gone on from, which had failed by then. It holds their changes too. */
+  /** The saves that this form has sent, or has gone on from. */
+  formSaves?: ReadonlySet<WriteIdentity>;
+  /** Those of them that had failed by then: it holds their changes too. Only if a form may add files, which none replaces. */
   resentSaves?: readonly WriteIdentity[];
+  /** What was sent since of forms that have gone on from it. If it fails, that is noted there too: "Edit" opens them. */
+  laterForms?: { state: RootState }[];
   /** The values that it writes, and that no later write has replaced. */
   targets: readonly string[];
   /** Those of the `targets` that are one change. */

@@ -12,10 +12,10 @@ const formOriginal = {
   rows: [{ id: chair, text: '' }],
 };
 /** A form in which these fields were changed, these files picked, and somebody's name perhaps. */
-function formWith(changes: object, { files = [] as string[], name = '' } = {}) {
+function formWith(changes: object, { files = [] as string[], name = '', original = {} } = {}) {
   const data = files.map((fileName) => ({ fileName, uri: `file:///${fileName}` }));
   const state = {
-    team: { formData: { ...formOriginal, ...changes }, formOriginal },
+    team: { formData: { ...formOriginal, ...changes }, formOriginal: { ...formOriginal, ...original } },
     files: { data, deleteFiles: [] },
     name,
   };
@@ -74,6 +74,12 @@ test.each([
   const newer = { ...formOriginal, ...sent };
   const expected = { formData: { ...newer, ...left }, formOriginal: newer };
   expect(rest(formWith(older), formWith(sent))).toEqual(left && expect.objectContaining(expected));
+});
+
+test('notes that were stored without a reply, and have loaded in the newer form, aren’t taken out', () => {
+  const older = formWith({ title: 'Party', content: 'Chairs' }, { original: { content: ['', 'Chairs'] } });
+  const newer = formWith({ content: 'Chairs', endsAt: '13' }, { original: { content: 'Chairs' } });
+  expect(rest(older, newer)).toMatchObject({ formData: { title: 'Party', content: 'Chairs', endsAt: '13' } });
 });
 
 test('pictures and other picks that weren’t made again stay too', () => {

@@ -40,6 +40,11 @@ export function findSaves(
 
 /** The newest of them. */
 export const findLastSave = (...args: Parameters<typeof findSaves>) => findSaves(...args).at(-1);
+/** That one, and those under way that its form had gone on from. */
+export function findSavesInForm(...args: Parameters<typeof findSaves>) {
+  const last = findLastSave(...args);
+  return findSaves(...args).filter((it) => it === last || last?.formSaves?.has(it));
+}
 /** What it has sent. */
 export const findSentForm = (...args: Parameters<typeof findSaves>) => findLastSave(...args)?.form;
 

@@ -6,7 +6,7 @@ import { waitAtMost } from '@/utils/waitAtMost';
 import type { RecordKind, ShownKind } from '../shownRecords';
 import { draftOf, markDraft } from './drafts';
 import { findEarlierAttempts } from './earlierAttempts';
-import { getFailureHandler, type WriteFailure, withFailureHandler } from './failures';
+import { getFailureHandler, runWithHandler, type WriteFailure } from './failures';
 import {
   closeOverwritten,
   findOpenFailure,
@@ -174,7 +174,7 @@ export const write =
       files: draft && before.files.data,
       draft,
       form: options.form && toSentForm(before, options.form, !!options.hasOtherChanges?.(before)),
-      // The values of other saves are withdrawn one by one, as they are replaced.
+      formSaves: ownHandler?.saves,
       resentSaves:
         options.hasOtherChanges && [...(ownHandler?.saves ?? [])].filter((it) => context.openFailures.has(it)),
       targets,
@@ -206,9 +206,7 @@ export const write =
     const refuse = (error: unknown): Result => {
       // What it needs may be there by then, but not in another team.
       const again = async () =>
-        first.scope.isCurrent()
-          ? withFailureHandler(ownHandler?.report, () => dispatch(write(slice, options)), ownHandler)
-          : refuse(error);
+        first.scope.isCurrent() ? runWithHandler(ownHandler, () => dispatch(write(slice, options))) : refuse(error);
       const text = toText();
       if (text)
         (ownHandler?.report ?? context.failures.emit)(openFailure(context, identity, text, new NetworkError(), again));
