@@ -74,21 +74,16 @@ export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined
     if (isSaved || !host.saves.has(save)) return reloadFiles(files);
     const failure = requests.openFailures.get(save);
     if (!failure || !host.isOpen()) return;
-    if (canBeEdited(failure)) host.whenInView(() => takeOver(save, failure, files));
-    else failure.onClose(() => queueMicrotask(() => awaitFiles(save, files))); // its "Retry" sends them again
-  }
-  /** The open form holds what was refused, unless it was opened with "Edit" or given up while a link covered this one. */
-  function takeOver(save: WriteIdentity, failure: WriteFailure, files: RootState['files']) {
-    if (requests.openFailures.get(save) !== failure) return reloadFiles(files);
-    tellWithoutEdit(failure);
-    const { files: held } = getState();
-    actions.dropSentFiles(files);
-    actions.takeOverFiles(held);
+    if (canBeEdited(failure)) {
+      tellWithoutEdit(failure);
+      host.whenInView(host.keepUnfinished); // all that was refused can be gone on with, if its user leaves the form
+    } else failure.onClose(() => queueMicrotask(() => awaitFiles(save, files))); // its "Retry" sends them again
   }
   /** What the last form has saved may still be on its way. This one goes on from there. */
   function goOnFromSent() {
     for (const one of keys) {
-      for (const save of findSavesInForm(requests, one, id)) host.saves.add(save);
+      // A form without files, such as a questionnaire over the profile, hasn't gone on from those of a save.
+      for (const save of findSavesInForm(requests, one, id)) if (hasFiles || !save.form?.files) host.saves.add(save);
       const sent = findSentForm(requests, one, id);
       for (const [field, value] of Object.entries(sent ? reopenForm(sent) : {}))
         actions.change(`${one}.${field}` as FormPath, value);

@@ -60,8 +60,6 @@ export const receiveFiles = (data: FormFile[]) => files.LOAD_SUCCESS({ data });
 export const deleteFile = (index: number) => files.DELETE({ index });
 /** For a form that is opened again while these are being sent. */
 export const reopenFiles = (sent: FilesState) => files.REOPEN({ sent, isOfRequest: true });
-/** They count as picked and taken out in the open form from now on, so that its user can go on with them. */
-export const takeOverFiles = (held: FilesState) => files.REOPEN({ sent: held });
 /** Takes the changes that are stored by now out of that form. */
 export const dropSentFiles = (sent: FilesState) => files.DROP_SENT({ sent, isOfRequest: true });
 export const clearFileByName = (fileName: string) => files.CLEAR_BY_NAME({ fileName });

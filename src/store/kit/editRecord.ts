@@ -40,7 +40,7 @@ interface EditOptions<Stored, Reply> {
 
 let editCount = 0;
 
-/** Tags are rows too, and may contain a slash. */
+/** Tags are rows too, and may contain a slash, which would make "2026/27" a part of "2026". */
 const rowName = (field: string, key: unknown) => `${field}/${encodeURIComponent(String(key))}`;
 
 /**

@@ -250,10 +250,13 @@ function mergeText(stored: string, originals: readonly string[], edited: string)
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value.replaceAll('\r', '') : ''); // a sent form has \r\n
 
-/** What was written in the `older` notes, without the new lines that are in the newer ones too, perhaps corrected. */
-export function withoutRepeatedLines(original: unknown, older: unknown, newer: unknown) {
-  const before = [original].flat().flatMap((text) => linesOf(textOf(text)));
-  const added = linesOf(textOf(newer)).filter((line) => !before.includes(line));
+type Edit = Pick<Versions<unknown>, 'original' | 'edited'>;
+/** What was written in the `older` notes, without the lines that were added to the newer ones too, perhaps corrected. */
+export function withoutRepeatedLines(older: Edit, newer: Edit) {
+  const linesIn = (value: unknown) => linesOf(textOf([value].flat()[0]));
+  const before = linesIn(older.original);
+  const known = [...before, ...linesIn(newer.original)];
+  const added = linesIn(newer.edited).filter((line) => !known.includes(line));
   const wordsOf = (line: string) => ` ${line.trim()} `;
   /** A letter or two were corrected. */
   const isCorrected = (line: string, by: string) => {
@@ -262,7 +265,7 @@ export function withoutRepeatedLines(original: unknown, older: unknown, newer: u
   };
   const isRepeated = (line: string) => added.some((it) => wordsOf(it).includes(wordsOf(line)) || isCorrected(line, it));
   const isLeft = (line: string) => before.includes(line) || !isRepeated(line);
-  return linesOf(textOf(older)).filter(isLeft).join('\n');
+  return linesIn(older.edited).filter(isLeft).join('\n');
 }
 
 const NOTES = ['bio', 'content', 'description', 'messageToFollowers', 'note', 'recap'] as const;

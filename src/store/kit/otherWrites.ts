@@ -7,6 +7,7 @@ import { isSameEntry } from './merge';
 import { STALE } from './outcome';
 import type { RequestContext, WriteIdentity } from './requestContext';
 
+/** A write that sends the same. Picked files aren't among the `input`. */
 export const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, teamId, input, form }: WriteIdentity) =>
   [...writes.keys()].findLast(
     (other) =>
@@ -91,7 +92,7 @@ export function openFailure(
       if (!isOpen()) return STALE;
       failure.close();
       const later = [...pendingWrites].findLast(([it]) => includesSave(it, identity));
-      return later ? later[1] : retry(); // it would store a photo twice
+      return later ? later[1] : retry(); // that one sends it too, and a photo would be stored twice
     },
     close() {
       if (!isOpen()) return;

@@ -76,10 +76,13 @@ test.each([
   expect(rest(formWith(older), formWith(sent))).toEqual(left && expect.objectContaining(expected));
 });
 
-test('notes that were stored without a reply, and have loaded in the newer form, aren’t taken out', () => {
+test.each([
+  ['stored, and have loaded in the newer form, stay', 'Chairs', 'Chairs', 'Chairs'],
+  ['lost, and were entered again, aren’t added to that', '', 'Chairs and cups', 'Chairs and cups'],
+])('notes that were sent without a reply and were %s', (_, loaded, content, expected) => {
   const older = formWith({ title: 'Party', content: 'Chairs' }, { original: { content: ['', 'Chairs'] } });
-  const newer = formWith({ content: 'Chairs', endsAt: '13' }, { original: { content: 'Chairs' } });
-  expect(rest(older, newer)).toMatchObject({ formData: { title: 'Party', content: 'Chairs', endsAt: '13' } });
+  const newer = formWith({ content, endsAt: '13' }, { original: { content: loaded } });
+  expect(rest(older, newer)).toMatchObject({ formData: { title: 'Party', content: expected, endsAt: '13' } });
 });
 
 test('pictures and other picks that weren’t made again stay too', () => {

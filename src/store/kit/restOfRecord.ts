@@ -64,14 +64,16 @@ const areRows = (values: readonly unknown[]): values is readonly Rows[] =>
   values.some(hasKeys) && values.every((it) => it === undefined || hasKeys(it));
 
 /** What the older form has in this field, without the rows and new lines that the newer one has too. */
-function withoutRepeated(field: string, { original, edited }: Versions, newer: unknown) {
+function withoutRepeated(field: string, { original, edited }: Versions, newer: Versions) {
   const [before, typed] = [original[field], edited[field]];
-  if (isNotes(field)) return withoutRepeatedLines(before, typed, newer);
-  if (!hasKeys(typed) || !hasKeys(newer)) return typed;
+  const [loaded, now] = [newer.original[field], newer.edited[field]];
+  if (isNotes(field))
+    return withoutRepeatedLines({ original: before, edited: typed }, { original: loaded, edited: now });
+  if (!hasKeys(typed) || !hasKeys(now)) return typed;
   const find = (rows: unknown, row: unknown) => (hasKeys(rows) ? rows.filter((it) => idOf(it) === idOf(row)) : []);
   return typed.flatMap((row) => {
     const isAdded = !find(before, row).length;
-    const isRepeated = newer.some((it) => isSameEntry(it, row)) || (isAdded && find(newer, row).length);
+    const isRepeated = now.some((it) => isSameEntry(it, row)) || (isAdded && find(now, row).length);
     return isRepeated ? find(before, row) : [row];
   });
 }
@@ -79,7 +81,7 @@ function withoutRepeated(field: string, { original, edited }: Versions, newer: u
 /** The newer form with the older one's changes, but for what was changed again. Undefined if there are no others. */
 function combineForms(older: Versions, newer: Versions): Fields | undefined {
   const fields = Object.keys({ ...older.edited, ...newer.edited });
-  const typed = Object.fromEntries(fields.map((it) => [it, withoutRepeated(it, older, newer.edited[it])]));
+  const typed = Object.fromEntries(fields.map((it) => [it, withoutRepeated(it, older, newer)]));
   const followed = mergeForm(fields, { stored: newer.original, original: older.original, edited: typed });
   const combined = mergeForm(fields, { stored: followed, original: newer.original, edited: newer.edited });
   return fields.every((it) => isSameEntry(combined[it], newer.edited[it])) ? undefined : combined;

@@ -24,7 +24,7 @@ export function toSentForm(s: RootState, path: FormPath, hasFiles: boolean): Sen
   return { key, field, data: data as Fields, original: formOriginal, files: hasFiles ? s.files : undefined };
 }
 
-/** The saves that are under way of the form under `key` about this record. */
+/** The saves that are under way of the form under `key` about this record, the newest last. A "Retry" makes none newer. */
 export function findSaves(
   { getState, pendingWrites }: RequestContext,
   key: string | undefined,
@@ -35,7 +35,7 @@ export function findSaves(
     if (!form || form.key !== key || (teamId && teamId !== currentTeam.id)) return false;
     return id ? id === (subject ?? form.data.id) : !subject; // the profile and a team's settings are opened without an id
   };
-  return [...pendingWrites.keys()].filter(isAbout);
+  return [...pendingWrites.keys()].filter(isAbout).sort((a, b) => a.order - b.order);
 }
 
 /** The newest of them. */

@@ -365,7 +365,10 @@ export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState
   const { scores, boxScores } = original; // only one of them is edited
   const pick = <T extends object>(values: T, names: object) =>
     Object.fromEntries(Object.entries(values).filter(([name]) => name in names)) as Partial<T>;
-  const typed = withoutRepeatedLines(original.recap, form.data.recap, sent.data.recap);
+  const typed = withoutRepeatedLines(
+    { original: original.recap, edited: form.data.recap },
+    { original: sent.original.recap, edited: sent.data.recap },
+  );
   const recaps = { stored: typed, original: original.recap, edited: sent.data.recap };
   const recap = 'recap' in fields && { recap: mergeValue('recap', recaps) as string };
   const isRecapStored = form.data.recap === sent.data.recap; // the newer form began with it, or sent it
