@@ -908,21 +908,6 @@ test.each<[string, (app: FaultApp) => unknown]>([
   },
 );
 
-test('a form that clears its fields, opened over another of its record by "Edit", leaves that one its input', async () => {
-  const app = await openApp();
-  const { open, label } = forms.cleared;
-  await open(app);
-  await app.type(label, 'Refused');
-  standIn.refuseNext(/PUT .*comments/, 422);
-  await app.press('SAVE');
-  await open(app);
-  await app.type(label, 'Half written');
-  await app.press('Edit');
-  await screen.findByDisplayValue('Refused');
-  await app.back();
-  await screen.findByDisplayValue('Half written');
-});
-
 test('what the server refuses of a form that has closed stands in that form, not in one that is open by then', async () => {
   const app = await openApp();
   const refusal = 'That will not do';

@@ -4,6 +4,7 @@ import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { unfinishedUploads } from '@/store/album/openUploads';
 import { hasDraft } from '@/store/chat/chatOutbox';
+import type { WriteFailure } from '@/store/kit/failures';
 import { segments, valueAt, withValueAt } from '@/store/kit/forms';
 import { isSame } from '@/store/kit/merge';
 import { isStored } from '@/store/kit/outcome';
@@ -11,6 +12,7 @@ import { withOriginals } from '@/store/kit/recordForm';
 import type { RequestContext } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
 import { continueForm } from './continueForm';
+import { goOnFromSave } from './goOnFromSave';
 import { type ClosedPart, closedParts } from './host/closedParts';
 import type { Host } from './host/createHost';
 import { hasForm, hasFormInUse } from './host/hasForm';
@@ -54,7 +56,7 @@ interface LeftForm extends ClosedForm {
   /** Its input is being sent by a write that doesn't cover the form. */
   isSending?: boolean;
   /** Its save has failed, and the message about that leads back to it. */
-  hasFailed?: boolean;
+  failure?: WriteFailure;
   /** Its user has closed it while it was being saved, in this session. */
   closedIn?: number;
   hide?: () => void;
@@ -75,8 +77,7 @@ export function keepLeftForms(host: Host) {
   const isInItsTeam = ({ state: { currentTeam } }: LeftForm) =>
     !currentTeam.id || [getState().currentTeam, ...getState().myTeams.data].some(({ id }) => id === currentTeam.id);
   /** The outcome decides whether there is anything to go on with. Until then, a second form could store it twice. */
-  const isSaving = ({ screens, isSending, hasFailed }: LeftForm) =>
-    isSending || hasFailed || screens.some(isBeingSaved);
+  const isSaving = ({ screens, isSending, failure }: LeftForm) => isSending || !!failure || screens.some(isBeingSaved);
   const drop = (form: LeftForm) => {
     forms = forms.filter((it) => it !== form);
   };
@@ -124,8 +125,8 @@ export function keepLeftForms(host: Host) {
     const isUnsaved = (step: ScreenInstance) =>
       host.forms.editOf(step) && !step.form.keys.some((key) => saved.form.keys.includes(key));
     const { edit } = saved.form;
-    if (!edit && !form.screens.some(isUnsaved)) return forget(form);
     if (edit) form.state = edit;
+    else if (!form.screens.some(isUnsaved)) forget(form);
     saved.cover.set(undefined);
   }
 
@@ -149,8 +150,9 @@ export function keepLeftForms(host: Host) {
 
   function keep(part: ClosedPart, isLeaving: boolean) {
     const { screens } = part;
-    const isGivenUp = !isLeaving && !screens.some(host.forms.isInDoubt);
-    if (isGivenUp && !screens.some(isBeingSaved)) return;
+    const isGivenUp = !isLeaving && !screens.some((it) => it.form.hideLastFailure || host.forms.isInDoubt(it));
+    const failed = isGivenUp ? screens.find(({ form }) => form.failure) : undefined;
+    if (isGivenUp && !failed && !screens.some(isBeingSaved)) return;
     const state = inputOf(screens);
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
@@ -160,12 +162,28 @@ export function keepLeftForms(host: Host) {
     if (!screens.some(({ form }) => form.isSaved)) left.beneath = topForm();
     if (isGivenUp) left.closedIn = requests.session;
     forms.push(left);
+    if (failed) awaitClose(left, failed);
     if (!isSaving(left)) void awaitWrites(left);
     for (const { cover } of screens)
       cover.subscribe(() => {
         if (left.closedIn === requests.session && !isSaving(left)) drop(left);
         offer();
       });
+  }
+
+  /** The message that the save of this screen of the form has failed leads back to it. */
+  function awaitClose(form: LeftForm, screen: ScreenInstance) {
+    const { session } = requests;
+    const { failure } = screen.form;
+    form.failure = failure;
+    failure?.onClose(() =>
+      queueMicrotask(() => {
+        form.failure = undefined;
+        // Its user has given it up, unless it is being sent again or the end of the session has closed the message.
+        if (session === requests.session && !isSaving(form)) host.forms.keepSaved(screen);
+        offer();
+      }),
+    );
   }
 
   /** With the play that a recorder is sending, all that its keys held is saved. Something else may be typed there. */
@@ -212,6 +230,13 @@ export function keepLeftForms(host: Host) {
     continueForm(host, form, { isPartOfForm: true });
     return true;
   };
+  host.forms.goOnFromLastSave = (screen, onEnded) => {
+    const isLastOf = ({ screens, state }: LeftForm) =>
+      isSame([state.currentTeam.id, screens.map(({ route }) => route)], [getState().currentTeam.id, [screen.route]]);
+    const form = forms.findLast((it) => isOwn(it) && isSaving(it) && isLastOf(it));
+    if (form?.failure) drop(form);
+    return !!form && goOnFromSave(host, form, screen, () => onEnded(form.keys));
+  };
   requests.formNotes.subscribe((_, note, save) => {
     for (const form of forms) if (isAboutSaveOf(form.screens, save)) form.state = note(form.state);
   });
@@ -243,19 +268,8 @@ export function keepLeftForms(host: Host) {
   host.forms.onSaved((screen) => {
     for (const form of formsWith(screen)) settle(form, screen);
   });
-  host.forms.onFailed((screen, failure) => {
-    const { session } = requests;
-    for (const form of formsWith(screen)) {
-      form.hasFailed = true;
-      failure.onClose(() =>
-        queueMicrotask(() => {
-          form.hasFailed = false;
-          // Its user has given it up, unless it is being sent again or the end of the session has closed the message.
-          if (session === requests.session && !isSaving(form)) host.forms.keepSaved(screen);
-          offer();
-        }),
-      );
-    }
+  host.forms.onFailed((screen) => {
+    for (const form of formsWith(screen)) awaitClose(form, screen);
     offer();
   });
 

@@ -84,14 +84,11 @@ export interface FormHost {
   fill: (run: () => unknown) => void;
   /** The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. */
   keepSaved: () => void;
-  /** The closed form's save has failed. The message about it leads back to the form, as long as the session lasts. */
+  /** Its save has failed. Once the form has closed, the message about that leads back to it, as long as the session lasts. */
   reportFailed: (failure: WriteFailure) => void;
   /** The form is a step of a wizard that goes on. It can be continued, even if all that was typed is saved. */
   keepUnfinished: () => void;
-  /**
-   * The saves of this form, and those that it has gone on from, as it was opened while they were on their way. What they have
-   * left to note is for this form.
-   */
+  /** What it has sent. What these saves have left to note is for this form. */
   saves: Set<WriteIdentity>;
   /** What stands below the fields: see `setRefusal`. */
   refusals: Observable<readonly FormRefusal[]>;
@@ -117,6 +114,11 @@ export interface FormHost {
    * of those beneath. They, or `only` these of them, are put back when that closes.
    */
   openOver: (open: () => unknown, only?: readonly FormKey[]) => void;
+  /**
+   * For a form that has just been filled. If it was closed while it was being saved, this one waits for that; if that has
+   * failed, this one goes on with it, and returns true. Runs `open`, which fills it anew, once the save has ended.
+   */
+  goOnFromLastSave: (open: () => unknown) => boolean;
   /** Whether this screen, or one beneath it, holds a form. */
   isOverForm: () => boolean;
   /**

@@ -57,7 +57,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     form.setRefusal(keys, failure.error);
     form.whenInView(() => form.setRefusal(keys, failure.error));
     const canContinue = isStep && !form.isOpen();
-    if (!form.isOpen() && !canContinue) form.reportFailed(failure);
+    if (!canContinue) form.reportFailed(failure);
     if (isPassing(failure.error)) {
       showFailure(failure, {
         text: 'retry',

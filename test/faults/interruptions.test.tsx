@@ -166,7 +166,7 @@ test('a change of privacy during a slow edit leaves the edit alone', async () =>
   await waitFor(() => expect(picnic()).toMatchObject({ content: 'Bring water', publishLevel: 'private' }));
 });
 
-describe('an editor that is opened again during a slow edit goes on from what was sent', () => {
+describe('an editor that is opened again during a slow edit waits for that', () => {
   async function reopen(arrange = () => {}) {
     const { app, arranged: release } = await saveEdit(() => {
       arrange();
@@ -174,57 +174,64 @@ describe('an editor that is opened again during a slow edit goes on from what wa
     });
     await app.press('Close');
     await chooseFromMenu(app, 'Edit');
-    expect(await screen.findByDisplayValue('Bring water')).toBeOnTheScreen();
+    await screen.findByText('Saving…');
+    expect(screen.getByDisplayValue('Bring water', { includeHiddenElements: true })).toBeOnTheScreen();
+    await act(async () => release());
     await untilQuiet();
-    return { app, release };
+    return app;
   }
 
-  test('which can be put back', async () => {
+  test('and shows what it has stored, which can be put back', async () => {
     const { content } = picnic();
-    const { app, release } = await reopen();
+    const app = await reopen();
+    expect(picnic().content).toBe('Bring water');
     await app.type('Content', content);
     await app.press('SAVE');
-    release();
     await untilQuiet();
     expect(picnic().content).toBe(content);
   });
 
-  test('and saves that too if the first attempt fails', async () => {
-    const { app, release } = await reopen(() => standIn.failNext(PUT, 'offline'));
-    release();
-    await screen.findByText(NOT_SAVED);
+  test('or else saves that too', async () => {
+    const app = await reopen(() => standIn.failNext(PUT, 'offline'));
+    expect(screen.getByText(NOT_SAVED)).toBeOnTheScreen();
     await app.type('Title', 'Barbecue');
     await app.press('SAVE');
-    await waitFor(() => expect(standIn.store.find('events', { title: 'Barbecue' })?.content).toBe('Bring water'));
+    await waitFor(() => expect(store.find('events', { title: 'Barbecue' })?.content).toBe('Bring water'));
     expect(screen.queryByText('Retry')).toBeNull();
   });
 });
 
-test('the forms for a comment and for the reminders go on from what was sent, too', async () => {
-  const { teamId } = picnic();
-  const { id: postId } = store.where('posts', { teamId })[0]!;
-  const path = `teams/${teamId}/posts/${postId}/comments`;
-  const { id: commentId } = (await standIn.as('ann@example.com', 'POST', path, { content: 'Yes' })) as { id: number };
-  const app = await openApp();
-  await act(() => app.actions.fetchPostComments(postId));
-  const releases = [standIn.holdNext(/PUT .*comments/), standIn.holdNext(/PUT .*reminderSettings/)];
-  const edit = async (shown: string, next: string, times: { interval: number }[], nextTimes: typeof times) => {
-    await app.openModal('editComment', { parent: 'post', parentId: postId, commentId });
-    await app.user.paste(await screen.findByDisplayValue(shown), next);
-    await app.press('SAVE');
-    await app.openModal('reminderSetting');
-    await untilQuiet();
-    expect(app.getState().eventReminderSetting.formData).toEqual(times);
-    await act(async () => app.actions.change('eventReminderSetting.formData', nextTimes));
-    await app.press('SAVE');
-    await untilQuiet();
-  };
-  await edit('Yes', 'No', [], [{ interval: 7200 }]);
-  await edit('No', 'Yes', [{ interval: 7200 }], []);
-  for (const release of releases) await act(async () => release());
+test.each([
+  ['fails', () => standIn.failNext(PUT, 'offline')],
+  ['gets no reply', () => standIn.failNext(PUT, 'replyLost')],
+  ['is refused', () => standIn.refuseNext(PUT, 422)],
+])('an edit that %s once its editor has closed is there when that is opened again', async (_, arrange) => {
+  const { app, arranged: fail } = await saveEdit(() => {
+    arrange();
+    return standIn.holdNext(PUT);
+  });
+  await app.press('Close');
+  await act(async () => fail());
   await untilQuiet();
-  expect(store.get('comments', commentId)!.content).toBe('Yes');
-  expect(store.where('reminders', { teamId })).toEqual([]);
+  await chooseFromMenu(app, 'Edit');
+  await app.type('Content', 'Bring water\nand chairs');
+  await app.press('Close');
+  expect(screen.queryByText(/^(Retry|Edit)$/)).toBeNull();
+  await app.press('Continue');
+  await app.press('SAVE');
+  await waitFor(() => expect(picnic().content).toMatch(/^Bring water\s+and chairs$/));
+  expect(screen.queryByText(/^(Retry|Edit|Continue)$/)).toBeNull();
+});
+
+test('so is one that has failed in view', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  const { id } = picnic();
+  await app.press('Close');
+  await chooseFromMenu(app, 'Edit');
+  await app.type('Title', 'Barbecue');
+  await app.press('SAVE');
+  await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Bring water' }));
+  expect(screen.queryByText(/^(Retry|Continue)$/)).toBeNull();
 });
 
 test.each([
@@ -312,110 +319,33 @@ test.each(['in view', 'under a push'])(
   },
 );
 
-test('"Retry" saves the fields that no later edit has replaced', async () => {
-  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
-  const { id } = picnic();
-  await app.type('Title', 'Barbecue');
-  standIn.failNext(PUT, 'offline');
-  await app.press('SAVE');
-  await app.press('Close');
-  await chooseFromMenu(app, 'Edit');
-  await app.type('Content', 'Bring chairs');
-  await app.press('SAVE');
-  await waitFor(() => expect(app.getState().route.names).not.toContain('editEvent'));
-  await app.press('Retry');
-  await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Bring chairs' }));
-});
-
-test('two failed saves leave one "Retry" if the second form has gone on from the first', async () => {
-  const { app, arranged: fail } = await saveEdit(() => {
-    standIn.failNext(PUT, 'offline');
-    return standIn.holdNext(PUT);
-  });
-  const { id } = picnic();
-  await app.press('Close');
-  await chooseFromMenu(app, 'Edit');
-  await screen.findByLabelText('Title');
-  await act(async () => fail());
-  await screen.findByText('Retry');
-  await app.type('Title', 'Barbecue');
-  standIn.failNext(PUT, 'offline');
-  await app.press('SAVE');
-  await untilQuiet();
-  await app.press('Close');
-  expect(screen.getAllByText('Retry')).toHaveLength(1);
-  await app.press('Retry');
-  const title = expect.stringContaining('Barbecue');
-  await waitFor(() => expect(store.get('events', id)).toMatchObject({ title, content: 'Bring water' }));
-  expect(screen.queryByText('Retry')).toBeNull();
-});
-
-describe('an attendance call', () => {
+test.each([
+  ['fails', () => standIn.failNext(PUT_POST, 'offline')],
+  ['is refused', () => standIn.refuseNext(PUT_POST, 422)],
+])('an attendance call whose save %s under a push shows that save once its user is back', async (_, arrange) => {
+  await markGuidesSeen();
   const titles = ['League game: River Foxes', 'Movie night at the hall', 'Season picnic'];
   const events = titles.map((title) => store.find('events', { title })!.id);
-
-  /** Takes the first event and the `others` out, with a save that will fail once `fail` is called. */
-  async function openCall(...others: string[]) {
-    await markGuidesSeen();
-    const path = `teams/${picnic().teamId}/posts`;
-    const body = { title: 'Who comes?', postType: 'attendance', events };
-    const { id } = (await standIn.as('ann@example.com', 'POST', path, body)) as { id: number };
-    const app = await openApp();
-    await app.press(/Who comes/);
-    async function edit(...presses: (string | RegExp)[]) {
-      await chooseFromMenu(app, 'Edit');
-      for (const button of [...presses, 'SAVE']) {
-        await untilQuiet();
-        await app.press(button);
-      }
-      await untilQuiet();
-    }
-    standIn.failNext(PUT_POST, 'offline');
-    const answer = standIn.holdNext(PUT_POST);
-    await edit(...[titles[0], ...others].map((title) => `Remove: ${title}`));
-    async function fail() {
-      await act(async () => answer());
-      await screen.findByText('Retry');
-      await untilQuiet();
-    }
-    return { app, edit, fail, stored: () => store.get('posts', id)!.events };
-  }
-
-  test.each([
-    ['takes out another event', [], `Remove: ${titles[2]}`, events.slice(0, 2), events.slice(1, 2)],
-    ['puts one back', [titles[2]!], 'Select Events', events, events.slice(1)],
-  ])('keeps the "Retry" of a failed save if a later one %s', async (_, others, button, before, after) => {
-    const { app, edit, fail, stored } = await openCall(...others);
-    await edit(button, ...(others[0] ? [new RegExp(`^${others[0]}`), 'DONE'] : []));
-    await fail();
-    expect(stored()).toEqual(before);
-    await app.press('Retry');
-    await waitFor(() => expect(stored()).toEqual(after));
-  });
-
-  test('opens with "Edit" as it was refused, and includes what an earlier save has failed to store', async () => {
-    const { app, edit, fail, stored } = await openCall();
-    await edit(`Remove: ${titles[2]}`);
-    standIn.refuseNext(PUT_POST, 422);
-    await fail();
-    await app.press('Edit');
-    await app.press('SAVE');
-    await waitFor(() => expect(stored()).toEqual(events.slice(1, 2)));
-    expect(screen.queryByText('Retry')).toBeNull();
-  });
-
-  test('that is opened again includes what has failed while a link lay over a new event for it', async () => {
-    const { app, fail, stored } = await openCall();
-    await chooseFromMenu(app, 'Edit');
-    await untilQuiet();
-    await app.press('Select Events');
-    await app.press('Add');
-    await pushPost();
-    await fail();
-    while (app.getState().route.names.at(-1) !== 'editAttendance') await app.back();
-    await app.press('SAVE');
-    await waitFor(() => expect(stored()).toEqual(events.slice(1)));
-  });
+  const path = `teams/${picnic().teamId}/posts`;
+  const body = { title: 'Who comes?', postType: 'attendance', events };
+  const { id } = (await standIn.as('ann@example.com', 'POST', path, body)) as { id: number };
+  const app = await openApp();
+  await app.press(/Who comes/);
+  await chooseFromMenu(app, 'Edit');
+  await app.press(`Remove: ${titles[0]}`);
+  arrange();
+  const fail = standIn.holdNext(PUT_POST);
+  await app.press('SAVE');
+  await chooseFromMenu(app, 'Edit');
+  await screen.findByText('Saving…');
+  await pushPost();
+  await act(async () => fail());
+  await screen.findByText(/was not saved/);
+  while (app.getState().route.names.at(-1) !== 'editAttendance') await app.back();
+  await app.press(`Remove: ${titles[2]}`);
+  await app.press('SAVE');
+  await waitFor(() => expect(store.get('posts', id)!.events).toEqual(events.slice(1, 2)));
+  expect(screen.queryByText(/^(Retry|Edit|Continue)$/)).toBeNull();
 });
 
 test('an edit from a copy that is older than the last save leaves that save alone', async () => {
@@ -499,7 +429,6 @@ describe.each([
     ['none', 'SAVE'],
     ['push', 'SAVE'],
     ['offline', 'SAVE'],
-    ['offline', 'Retry', 'SAVE'],
     ['refused', 'SAVE'],
   ])('are in it, and are stored once (fault: %s), by %s', async (fault, ...buttons) => {
     const { actions, press, stored } = await reopen(fault);
@@ -522,7 +451,7 @@ describe.each([
   });
 });
 
-test('of two forms over one post that are being saved, a third one goes on only from the newer', async () => {
+test('of two forms over one post that are being saved, a third one goes on with the one that fails', async () => {
   const { id } = store.where('posts', { teamId: picnic().teamId, postType: 'post' })[0]!;
   const app = await openApp();
   const open = async () => {
@@ -542,12 +471,9 @@ test('of two forms over one post that are being saved, a third one goes on only 
   await app.press('SAVE');
   await open();
   await act(async () => fail());
-  await screen.findByText('Retry');
   await untilQuiet();
   await app.type('Content', 'For all');
   await app.press('SAVE');
-  await untilQuiet();
-  await app.press('Retry');
   const expected = { title: expect.stringMatching(/Caps$/), content: expect.stringMatching(/For all$/) };
   await waitFor(() => expect(store.get('posts', id)).toMatchObject(expected));
   expect(store.get('posts', id)!.files).toMatchObject([{ name: 'caps.png' }]);
@@ -593,7 +519,6 @@ describe.each([
   test.each([
     [undefined, ['SAVE']],
     ['offline', ['SAVE']],
-    ['offline', ['Retry', 'SAVE']],
     ['replyLost', ['SAVE']],
   ] as const)('shows that, and stores it once (fault: %s), by %j', async (fault, buttons) => {
     const app = await reopen(fault);
@@ -601,17 +526,6 @@ describe.each([
       await app.press(button);
       await untilQuiet();
     }
-    expect(stored()).toEqual([expect.stringMatching(/photo\.png$/)]);
-    expect(screen.queryByText('Retry')).toBeNull();
-  });
-
-  test('stores it once if "Retry" is tapped while that form is being saved', async () => {
-    const app = await reopen('offline');
-    const release = standIn.holdNext(call);
-    await app.press('SAVE');
-    await app.press('Retry');
-    await act(async () => release());
-    await untilQuiet();
     expect(stored()).toEqual([expect.stringMatching(/photo\.png$/)]);
     expect(screen.queryByText('Retry')).toBeNull();
   });

@@ -95,12 +95,11 @@ test.each([true, false])(
     if (fails) standIn.failNext(/PUT .*posts/, 'offline');
     await press('SAVE');
     await open();
-    if (fails) await act(async () => release());
+    await act(async () => release());
     await untilQuiet();
     expect(getState().post.formData.events.map((it) => it.id.Int64)).toEqual([first.id, added.id]);
     if (!fails) await act(async () => actions.deletePostEvent(1));
     await press('SAVE');
-    release();
     await untilQuiet();
     expect(store.get('posts', postId)!.events).toEqual(fails ? [first.id, added.id] : [first.id]);
   },

@@ -3,7 +3,7 @@ import { segments } from '@/store/kit/forms';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './createHost';
 import { hasForm } from './hasForm';
-import { allScreens, pathOf, topOf } from './layers';
+import { pathOf, topOf } from './layers';
 import { reopenForm } from './reopenForm';
 import { asOpenNow, type ScreenInstance } from './screenInstance';
 import { isOpenIn, whenInView } from './whenInView';
@@ -70,14 +70,20 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       if (!error) sent = getState();
       const roots = rootsOf(keys);
       const refused = error ? [{ roots, error, input: sent ?? getState() }] : [];
-      const { layers, overlays } = host.get();
-      const hasGoneOn = ({ form }: ScreenInstance) => [...form.saves].some((save) => screen.form.saves.has(save));
-      // A form that has gone on from what was sent may still show it.
-      const others = error ? [...allScreens(layers), ...overlays].filter(hasGoneOn) : [];
-      for (const { refusals } of new Set([...host.forms.stepsSavedWith(asOpenNow(screen)), ...others]))
+      for (const { refusals } of host.forms.stepsSavedWith(asOpenNow(screen)))
         refusals.set([...refusals.get().filter((it) => it.roots[0] !== roots[0]), ...refused]);
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
+    goOnFromLastSave(open) {
+      const filled = getState();
+      return host.forms.goOnFromLastSave(screen, (keys) =>
+        whenInView(host, screen, isInView, () => {
+          host.forms.restore(keys, filled);
+          screen.cover.set(undefined);
+          open();
+        }),
+      );
+    },
     isOverForm: () => pathOf(host.get().layers).some(hasForm),
     comeBack,
     close() {
@@ -110,18 +116,21 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       });
     },
 
-    reportSent: () => host.forms.reportSent(screen),
+    reportSent() {
+      screen.form.hideLastFailure?.();
+      screen.form.hideLastFailure = undefined;
+      host.forms.reportSent(screen);
+    },
 
     rememberScreen(keys) {
-      const asSent = { state: getState() };
-      for (const save of screen.form.saves) save.laterForms = [...(save.laterForms ?? []), asSent];
+      const state = getState();
       const wasOverlay = isOverlay();
       const modal = host.get().layers.modals.find(({ screens }) => screens.includes(screen));
       const screens = modal ? ownSteps(modal.screens.slice(0, modal.screens.indexOf(screen) + 1), keys) : [screen];
       if (modal && screens[0] !== modal.screens[0])
         screens[0] = { ...screens[0]!, options: { left: ['close'], ...screens[0]!.options } };
       const place = wasOverlay ? 'overlay' : modal ? 'modal' : 'stack';
-      return () => void reopenForm(host, { screens, place, keys: screen.form.keys, ...asSent });
+      return () => void reopenForm(host, { screens, place, keys: screen.form.keys, state });
     },
   };
 }

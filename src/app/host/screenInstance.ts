@@ -4,6 +4,7 @@ import { type Route, type RouteKey, routeOf, rowOf, titleOf } from '@/navigation
 import type { RouteOptions } from '@/navigation/routeTable';
 import type { ComponentName } from '@/navigation/screenParams';
 import type { FormCover, FormTraits } from '@/navigation/useOwnForm';
+import type { WriteFailure } from '@/store/kit/failures';
 import { segments } from '@/store/kit/forms';
 import type { WriteIdentity } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
@@ -47,8 +48,15 @@ interface ScreenForm extends FormTraits {
   readonly picks: Set<PendingPick>;
   /** The picker over it that a back button has closed, with what is ticked there: see `keepTicks`. */
   leftPicker?: ScreenInstance;
-  /** The saves that it has sent, or has gone on from, as it was opened while they were on their way. */
+  /** The saves that it has sent. */
   readonly saves: Set<WriteIdentity>;
+  /** Its last save has failed, and the message about that is open. */
+  failure?: WriteFailure;
+  /**
+   * It has gone on from a save that has failed, and until it is sent again, this hides the message about that. However it
+   * closes, its user can go on with it.
+   */
+  hideLastFailure?: () => void;
   /** It was saved since it has opened. */
   isSaved?: boolean;
   /** How often its user has changed it. */

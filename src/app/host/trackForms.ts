@@ -37,7 +37,6 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
   requests.formNotes.subscribe((_, note, save) => {
     for (const screen of openScreens(navigation.get()))
       if (screen.form.edit && isAboutSaveOf([screen], save)) screen.form.edit = note(screen.form.edit);
-    for (const sent of save?.laterForms ?? []) sent.state = note(sent.state);
   });
   navigation.watch((before, after) => {
     const open = openScreens(after);
@@ -80,6 +79,8 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     interrupt: (open: () => void, only?: readonly string[]) => interruptions.interrupt(() => edits.open(open), only),
     /** If the user can go on with a closed form where this new screen is to open, opens that instead and returns true. */
     continueInsteadOf: (_: ScreenInstance): boolean => false,
+    /** For `FormHost.goOnFromLastSave`. */
+    goOnFromLastSave: (_: ScreenInstance, _onEnded: (keys: readonly string[]) => unknown): boolean => false,
     /** Its user saves the form. Whether that succeeds will show. */
     reportSent: sends.emit,
     onSent: sends.subscribe,
@@ -90,8 +91,14 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
       saves.emit(screen);
     },
     onSaved: saves.subscribe,
-    /** The closed screen's save has failed, and a message says so until the failure is closed. */
-    reportFailed: failures.emit,
+    /** The screen's save has failed, and a message says so until the failure is closed. */
+    reportFailed(screen: ScreenInstance, failure: WriteFailure) {
+      screen.form.failure = failure;
+      failure.onClose(() => {
+        if (screen.form.failure === failure) screen.form.failure = undefined;
+      });
+      failures.emit(screen, failure);
+    },
     onFailed: failures.subscribe,
   };
 }

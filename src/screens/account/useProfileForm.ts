@@ -4,7 +4,7 @@ import { useSave } from '@/navigation/useSave';
 
 /** Fills the profile form, and returns the function that saves it. */
 export function useProfileForm({ actions }: ScreenProps) {
-  useRecordForm('auth', undefined, { fill: actions.setUserFormData, load: actions.fetchMeOnly, hasFiles: true });
+  useRecordForm('auth', undefined, { fill: actions.setUserFormData, load: actions.fetchMeOnly });
   return useSave({ keys: ['auth.formData', 'files'], send: actions.updateUser, savedMessage: 'profileUpdated' }).save;
 }
 

@@ -22,7 +22,6 @@ export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
       actions.setTeamMemberFormData(id);
     },
     load: () => actions.fetchTeamMember(id),
-    hasFiles: true,
   });
   const { save } = useSave({
     keys: ['teamMember', 'files'],

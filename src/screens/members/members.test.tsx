@@ -119,10 +119,11 @@ test('an editor that is opened during a save takes over what was saved', async (
   const release = standIn.holdNext(/PUT .*teamMembers/);
   await press('SAVE');
   await press('Edit');
+  await screen.findByText('Saving…');
+  release();
   await screen.findByDisplayValue('Umpire');
   await replace('Number', '44');
   await replace('Position', 'Umpire and coach');
-  release();
   await press('SAVE');
   await waitFor(() => expect(memberCalled('Cy Diaz')).toMatchObject({ position: 'Umpire and coach', number: '44' }));
 });

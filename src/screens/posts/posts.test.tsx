@@ -154,25 +154,27 @@ test('an editor saves its own post after a link has opened another over it', asy
   expect(store.get('posts', other)!.title).toBe('Who comes?');
 });
 
-test('of two edits that failed, "Retry" on the older one leaves the newer', async () => {
-  await write('ann', { title: 'Meet at six', postType: 'post' });
+test('an edit that has failed twice leaves one "Retry"', async () => {
+  const id = await write('ann', { title: 'Meet at six', postType: 'post' });
   const { press, type, isGone } = await openBoard();
-  for (const title of ['Meet at seven', 'Meet at eight']) {
+  for (const [label, text] of [
+    ['Title', 'Meet at seven'],
+    ['Content', 'Bring water'],
+  ] as const) {
     await press(/^More actions/, 0);
     await press('Edit');
-    await type('Title', title);
+    await type(label, text);
     standIn.failNext(/PUT .*posts/, 'offline');
     await press('SAVE');
     await isGone('Edit Post');
-    await screen.findByText(`The post “${title}” was not saved.`);
+    await screen.findByText('The post “Meet at seven” was not saved.');
   }
-  await press('Retry'); // the newest is on top
-  await waitFor(() => expect(postCalled('Meet at seven')).toBeDefined());
   await press('Retry');
-  await waitFor(() => expect(postCalled('Meet at eight')).toBeDefined());
+  await waitFor(() => expect(store.get('posts', id)).toMatchObject({ title: 'Meet at seven', content: 'Bring water' }));
+  expect(screen.queryByText('Retry')).toBeNull();
 });
 
-test('an editor that is opened again during a slow edit goes on from what was saved', async () => {
+test('an editor that is opened again during a slow edit waits for that', async () => {
   const id = await write('ann', { title: 'Meet at six', postType: 'post' });
   const { press, type, isGone } = await openBoard();
   await press('Meet at six');
@@ -184,9 +186,10 @@ test('an editor that is opened again during a slow edit goes on from what was sa
   await isGone('Edit Post');
   await press('More actions');
   await press('Edit');
-  await type('Content', 'Bring water');
+  await screen.findByText('Saving…');
   answer();
   await screen.findByDisplayValue('Meet at seven');
+  await type('Content', 'Bring water');
   await press('SAVE');
   await isGone('Edit Post');
   await screen.findByRole('heading', { name: 'Meet at seven' });
@@ -347,28 +350,4 @@ test('comments are written, changed and deleted; those of others are reported', 
   expect(contents()).toEqual(['Not me']);
   await press('Back');
   await screen.findAllByText('Comments: 1');
-});
-
-test('a comment’s form that is open during a late "Retry" shows what that has saved, and has nothing to go on with', async () => {
-  const id = await write('ann', { title: 'Who has a car?' });
-  await standIn.as('ann@example.com', 'POST', `${posts()}/${id}/comments`, { content: 'Five seats' });
-  const { back, press, type, isGone } = await openBoard();
-  const edit = async () => {
-    await press('More actions: Ann Baker');
-    await press('Edit');
-    await screen.findByLabelText('Content');
-  };
-  await press('Who has a car?');
-  await press('Comments: 1');
-  await edit();
-  await type('Content', 'Four seats');
-  standIn.failNext(/PUT .*comments/, 'offline');
-  await press('SAVE');
-  await isGone('Edit Comment');
-  await edit();
-  await press('Retry');
-  await waitFor(() => expect(screen.getByLabelText('Content')).toHaveDisplayValue('Four seats'));
-  await back();
-  await screen.findByText('Four seats');
-  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });

@@ -204,7 +204,7 @@ test('who goes on with an MVP’s note after a lost reply keeps the line that an
 });
 
 test.each([undefined, 'replyLost'] as const)(
-  'an MVP’s form that is opened again while it is being saved goes on from what was sent, and can put it back (%s)',
+  'an MVP’s form that is opened again while it is being saved waits for that, and can put it back (%s)',
   async (fault) => {
     const app = await openGame(FUTSAL);
     const { gameId, press, user, back } = app;
@@ -219,22 +219,23 @@ test.each([undefined, 'replyLost'] as const)(
     await press('SAVE');
     await back();
     await act(async () => openMvpForm(app, gameId, id));
+    await screen.findByText('Saving…');
+    await act(async () => release());
+    await untilQuiet();
+    expect(mvp().note).toBe(`${note}!`);
     expect(await screen.findByRole('button', { name: /Ken Abe/ })).toBeVisible();
     const input = screen.getByDisplayValue(`${note}!`);
     await user.clear(input);
     await user.type(input, note);
     await press(/^MVP/);
     await press(/^Dani Ortega/);
-    await act(async () => release());
-    await untilQuiet();
-    expect(mvp().note).toBe(`${note}!`);
     await press('SAVE');
     await waitFor(() => expect(mvp()).toMatchObject({ playerId, note }));
   },
 );
 
 test.each([undefined, 'offline', 'replyLost'] as const)(
-  'an MVP’s form that is opened again while it is being saved goes on also after another game’s (%s)',
+  'an MVP’s form that is opened again while it is being saved waits also after another game’s (%s)',
   async (fault) => {
     const app = await openGame(FUTSAL);
     const { gameId, otherId, press, user, back } = app;
@@ -251,9 +252,8 @@ test.each([undefined, 'offline', 'replyLost'] as const)(
     await untilQuiet();
     await back();
     await edit();
-    await user.type(await screen.findByDisplayValue(`${note}!`), ' Fast');
     await act(async () => release());
-    await untilQuiet();
+    await user.type(await screen.findByDisplayValue(`${note}!`), ' Fast');
     await press('SAVE');
     await waitFor(() => expect(mvp().note).toBe(`${note}! Fast`));
     expect(screen.queryByText('Retry')).toBeNull();

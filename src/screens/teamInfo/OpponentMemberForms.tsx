@@ -74,7 +74,6 @@ export const EditOpponentMember: Screen<{ opponentId: number; opponentMemberId: 
       actions.setOpponentMemberFormData(id);
     },
     load: () => actions.fetchOpponentMember(route.opponentId, id),
-    hasFiles: true,
   });
   const { save } = useSave({ keys: ['opponentMember', 'files'], send: () => actions.updateOpponentMember(id) });
   return <MemberForm save={save} {...context} />;

@@ -15,9 +15,6 @@ interface FilesState {
   deleteFiles: (number | string)[];
   error?: unknown;
 }
-interface Sent {
-  sent: FilesState;
-}
 const initial = (): FilesState => ({ loading: false, loaded: false, data: [], deleteFiles: [] });
 const started = { loading: true, loaded: false, error: undefined };
 const failed = { loading: false, loaded: false };
@@ -43,12 +40,6 @@ const files = slice('files', initial, {
       data: s.data.filter((_, i) => i !== a.index),
       deleteFiles: [...s.deleteFiles, ...[s.data[a.index]?.id].filter((id) => id !== undefined)],
     }),
-  REOPEN: (s, { sent }: Sent) => set(s, { data: sent.data, deleteFiles: sent.deleteFiles }),
-  DROP_SENT: (s, { sent }: Sent) =>
-    set(s, {
-      data: s.data.filter((file) => file.id !== undefined || !sent.data.includes(file)),
-      deleteFiles: s.deleteFiles.filter((id) => !sent.deleteFiles.includes(id)),
-    }),
   CLEAR_BY_NAME: (s, a: { fileName: string }) =>
     set(s, { data: s.data.filter(({ fileName }) => !fileName?.startsWith(a.fileName)) }),
   CLEAR: initial,
@@ -58,10 +49,6 @@ export { files as filesSlice };
 
 export const receiveFiles = (data: FormFile[]) => files.LOAD_SUCCESS({ data });
 export const deleteFile = (index: number) => files.DELETE({ index });
-/** For a form that is opened again while these are being sent. */
-export const reopenFiles = (sent: FilesState) => files.REOPEN({ sent, isOfRequest: true });
-/** Takes the changes that are stored by now out of that form. */
-export const dropSentFiles = (sent: FilesState) => files.DROP_SENT({ sent, isOfRequest: true });
 export const clearFileByName = (fileName: string) => files.CLEAR_BY_NAME({ fileName });
 export const clearFiles = () => files.CLEAR();
 

@@ -5,7 +5,7 @@ import { changedKeys, fieldsWith, hasKeys, isSame, mergeValue } from './merge';
 import { isWriteOf } from './otherWrites';
 import type { ReadReply } from './request';
 import { sendMerged } from './sendMerged';
-import { listsIn, noteInForm, UNKNOWN, withDoubt } from './sentForms';
+import { noteInForm, UNKNOWN, withDoubt } from './sentForms';
 import type { FormKey, FormPath, RootState } from './types';
 import type { AfterFailedWrite, SendInfo } from './write';
 
@@ -58,7 +58,6 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   return {
     record,
     form: options.form,
-    hasOtherChanges: pictureOf ? hasFileChanges : hasOtherChanges,
     overwrites(s: RootState) {
       const custom = customFields(s);
       const all = options.fields ?? Object.keys({ ...originalOf(s), ...formOf(s), ...custom });
@@ -75,31 +74,18 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         return hasKeys(before) && hasKeys(after) ? changedKeys(before, after).map((key) => rowName(name, key)) : name;
       });
     },
-    /**
-     * The server may have stored what was sent, so the open form no longer knows what it began with. One that was opened anew
-     * still does where its user has changed nothing.
-     */
+    /** The server may have stored what was sent, so the form no longer knows what it began with. */
     otherwise(...[, , dispatch, from, { mayBeStored, identity }]: Parameters<AfterFailedWrite>) {
-      const [before, sent] = [originalOf(from), formOf(from)];
+      if (!mayBeStored) return;
       const custom = Object.entries(customFields(from)).flatMap(([field, isEdited]) =>
         isEdited ? [[field, UNKNOWN]] : [],
       );
-      const [key, field] = path as [FormKey, string];
       const note = (slice: Fields): Fields => {
-        const begun = (slice.formOriginal ?? {}) as Fields;
-        if (begun.id !== before.id) return slice;
-        // A form that was opened again meanwhile has gone on from the lists that were sent.
-        const lists = Object.entries(listsIn(before)).map(([field, rows]) => {
-          const versions = { stored: begun[field], original: sent[field], edited: rows };
-          return [field, mergeValue(field, versions)];
-        });
-        const original: Fields = { ...begun, ...Object.fromEntries(lists) };
-        const open = (slice[field] ?? {}) as Fields;
-        const unedited = Object.entries(original).filter(([field, value]) => isSame(open[field], value));
-        const doubt = { ...withDoubt(original, sent), ...Object.fromEntries([...unedited, ...custom]) };
-        return { ...slice, formOriginal: mayBeStored ? doubt : original };
+        const original = (slice.formOriginal ?? {}) as Fields;
+        if (original.id !== originalOf(from).id) return slice;
+        return { ...slice, formOriginal: { ...withDoubt(original, formOf(from)), ...Object.fromEntries(custom) } };
       };
-      dispatch(noteInForm(key, note as never, identity));
+      dispatch(noteInForm(path[0] as FormKey, note as never, identity));
     },
     async send(s: RootState, readReply: ReadReply, { targets, mayBeStored }: SendInfo) {
       const isEdited = (field: string) => targets.some((it) => `${it}/`.startsWith(`${record(s)}/${field}/`));

@@ -264,7 +264,7 @@ export function withoutRepeatedLines(older: Edit, newer: Edit) {
     return length + 1 - likenessOfLines(line, by) <= Math.min(length / 4, 2);
   };
   const isRepeated = (line: string) => added.some((it) => wordsOf(it).includes(wordsOf(line)) || isCorrected(line, it));
-  const isLeft = (line: string) => before.includes(line) || !isRepeated(line);
+  const isLeft = (line: string) => known.includes(line) || !isRepeated(line);
   return linesIn(older.edited).filter(isLeft).join('\n');
 }
 

@@ -1,5 +1,4 @@
 // How a write gets along with the others of its session: those under way, and those that have failed.
-import { isPassing } from '@/api/errors';
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import type { WriteFailure } from './failures';
@@ -14,7 +13,7 @@ export const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, te
       other.kind === kind &&
       other.teamId === teamId &&
       shallowEqual(other.input, input) &&
-      other.form?.files?.data === form?.files?.data,
+      other.form?.files === form?.files,
   );
 
 /**
@@ -71,12 +70,8 @@ export function inQueue<R>({ queues }: RequestContext, name: string | undefined,
   return sent;
 }
 
-/** Whether it has sent again all that the earlier save had failed to store, whichever values are left of that by now. */
-const includesSave = (later: WriteIdentity, earlier: WriteIdentity) =>
-  later.kind === earlier.kind && later.resentSaves?.includes(earlier);
-
 export function openFailure(
-  { openFailures, pendingWrites }: RequestContext,
+  { openFailures }: RequestContext,
   identity: WriteIdentity,
   text: string,
   error: unknown,
@@ -91,8 +86,7 @@ export function openFailure(
     async retry() {
       if (!isOpen()) return STALE;
       failure.close();
-      const later = [...pendingWrites].findLast(([it]) => includesSave(it, identity));
-      return later ? later[1] : retry(); // that one sends it too, and a photo would be stored twice
+      return retry();
     },
     close() {
       if (!isOpen()) return;
@@ -101,8 +95,6 @@ export function openFailure(
     },
     onClose: closed.subscribe,
   };
-  // One "Retry" is enough.
-  for (const [other, { close }] of openFailures) if (isPassing(error) && includesSave(identity, other)) close();
   openFailures.set(identity, failure);
   return failure;
 }
@@ -132,7 +124,6 @@ export function closeOverwritten(context: RequestContext, saved: WriteIdentity) 
   // What belongs to no team, such as a team's own deletion, also replaces what was written from within one.
   const isOfTeam = (other: WriteIdentity) => saved.teamId === undefined || other.teamId === saved.teamId;
   for (const other of [...openFailures.keys(), ...pendingWrites.keys(), ...cutOffWrites.keys()]) {
-    if (includesSave(saved, other)) openFailures.get(other)?.close();
     if (other.order > saved.order || !isOfTeam(other) || !other.targets.length) continue;
     // Whoever goes on with a record that could not be deleted may want to keep it.
     if (other.isDeletion && hasCommonTarget(other, saved)) openFailures.get(other)?.close();

@@ -36,15 +36,6 @@ export interface WriteIdentity {
   draft?: Draft;
   /** Of a form over a stored record: what it has sent. */
   form?: SentForm;
-  /** The saves that this form has sent, or has gone on from. */
-  formSaves?: ReadonlySet<WriteIdentity>;
-  /**
-   * Those of them that had failed by then: it sends their changes too. Only if such a form can add what no later save
-   * replaces, such as files; other failures close once each of their `targets` is replaced.
-   */
-  resentSaves?: readonly WriteIdentity[];
-  /** The store as forms that have gone on from it were sent. "Edit" opens them with what is noted there until then. */
-  laterForms?: { state: RootState }[];
   /** The values that it writes, and that no later write has replaced. */
   targets: readonly string[];
   /** Those of the `targets` that are one change. */

@@ -79,8 +79,9 @@ test.each([
 test.each([
   ['stored, and have loaded in the newer form, stay', 'Chairs', 'Chairs', 'Chairs'],
   ['lost, and were entered again, aren’t added to that', '', 'Chairs and cups', 'Chairs and cups'],
-])('notes that were sent without a reply and were %s', (_, loaded, content, expected) => {
-  const older = formWith({ title: 'Party', content: 'Chairs' }, { original: { content: ['', 'Chairs'] } });
+  ['stored, and corrected since, leave a line that followed', 'Chairs', 'Chair', 'Chair\nTables', 'Chairs\nTables'],
+])('notes that were sent without a reply and were %s', (_, loaded, content, expected, typed = 'Chairs') => {
+  const older = formWith({ title: 'Party', content: typed }, { original: { content: ['', 'Chairs'] } });
   const newer = formWith({ content, endsAt: '13' }, { original: { content: loaded } });
   expect(rest(older, newer)).toMatchObject({ formData: { title: 'Party', content: expected, endsAt: '13' } });
 });

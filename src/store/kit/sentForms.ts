@@ -1,4 +1,4 @@
-// A form over a stored record may be opened again while what it has sent is still on its way. It then goes on from there.
+// What forms over stored records have sent, and what they know once a reply to that is missing.
 import { change, segments, valueAt, withValueAt } from './forms';
 import { hasKeys, isSame } from './merge';
 import type { RequestContext, WriteIdentity } from './requestContext';
@@ -14,14 +14,14 @@ export interface SentForm {
   data: Fields;
   /** What it had been filled from. */
   original: Fields;
-  /** The `files` slice, if the save adds what no later one replaces, such as files. */
-  files?: RootState['files'];
+  /** What is picked for it. */
+  files: RootState['files']['data'];
 }
 
-export function toSentForm(s: RootState, path: FormPath, hasFiles: boolean): SentForm {
+export function toSentForm(s: RootState, path: FormPath): SentForm {
   const [key, field] = segments(path) as [string, string];
   const { formOriginal = {}, [field]: data } = valueAt(s, [key]) as { formOriginal?: Fields; [field: string]: unknown };
-  return { key, field, data: data as Fields, original: formOriginal, files: hasFiles ? s.files : undefined };
+  return { key, field, data: data as Fields, original: formOriginal, files: s.files.data };
 }
 
 /** The saves that are under way of the form under `key` about this record, the newest last. A "Retry" makes none newer. */
@@ -40,19 +40,8 @@ export function findSaves(
 
 /** The newest of them. */
 export const findLastSave = (...args: Parameters<typeof findSaves>) => findSaves(...args).at(-1);
-/** That one, and those under way that its form had gone on from. */
-export function findSavesInForm(...args: Parameters<typeof findSaves>) {
-  const last = findLastSave(...args);
-  return findSaves(...args).filter((it) => it === last || last?.formSaves?.has(it));
-}
 /** What it has sent. */
 export const findSentForm = (...args: Parameters<typeof findSaves>) => findLastSave(...args)?.form;
-
-/** The one of these saves whose files the form goes on from: the newest that has changed them, if any has. */
-export function findSaveOfFiles(...args: Parameters<typeof findSaves>) {
-  const saves = findSaves(...args);
-  return saves.findLast(({ form }) => form?.files) ?? saves.at(-1);
-}
 
 /** The slice's fields that hold such a form. What is loaded meanwhile is older, and leaves them alone. */
 export function fieldsBeingSaved(context: RequestContext, key: string | undefined) {

@@ -68,10 +68,8 @@ interface RecipeOptions {
   swaps?: (state: RootState) => readonly (readonly string[])[];
   /** Where the store holds the new record that it creates. What the same form has sent before counts as an attempt at it. */
   draft?: FormPath;
-  /** Where the store holds the form over a stored record. If it is opened again meanwhile, it goes on from what was sent. */
+  /** Where the store holds the form over a stored record: see `findLastSave`. */
   form?: FormPath;
-  /** Whether saving that form adds something that no later save replaces, such as files. */
-  hasOtherChanges?: (state: RootState) => unknown;
 }
 
 type Repetition = 'once' | 'often' | false;
@@ -173,10 +171,7 @@ export const write =
       sentFrom: before,
       files: draft && before.files.data,
       draft,
-      form: options.form && toSentForm(before, options.form, !!options.hasOtherChanges?.(before)),
-      formSaves: ownHandler?.saves,
-      resentSaves:
-        options.hasOtherChanges && [...(ownHandler?.saves ?? [])].filter((it) => context.openFailures.has(it)),
+      form: options.form && toSentForm(before, options.form),
       targets,
       swaps: options.swaps?.(before),
       order: ++context.writeCount,

@@ -117,7 +117,7 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
         const reason = t('notSaved.fullReminders', { limit: MAX_REMINDERS });
         failures.emit(finalFailure(t('notSaved.named', { name }), reason));
       },
-      // A form that was opened again meanwhile has gone on from what was sent.
+      /** What may be stored counts as changed, whatever the user makes of it. */
       otherwise(_error, _actions, dispatch, { [key]: sent }, failed) {
         const { original, edited } = versionsOf(sent);
         const doubtful = failed.mayBeStored ? changedKeys(original, edited, timeOf) : [];

@@ -2029,11 +2029,12 @@ test('a final score that was left while it was being saved opens again as it was
   await back();
   await press('Edit');
   await press('Edit Final Score');
+  await screen.findByText('Saving…');
+  answer();
   await screen.findByRole('radio', { name: /^Harbor Hawks, Top$/, checked: true });
   await user.clear(await screen.findByDisplayValue('5'));
   await user.type(screen.getByDisplayValue(''), '7');
   await press('SAVE');
-  answer();
   await untilQuiet();
   expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false);
   expect(saved()).toMatchObject({ us: 2, opponent: 7 });

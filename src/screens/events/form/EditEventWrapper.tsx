@@ -35,7 +35,6 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
       void actions.fetchTeamMembers();
       void actions.fetchOpponentMembers();
     },
-    hasFiles: true,
   });
   const files = useStore(({ event: { data } }) => (data.id === eventId ? data.files : undefined));
   useEffect(() => void (files && actions.readFiles(files)), [actions, files]);

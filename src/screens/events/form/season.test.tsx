@@ -284,8 +284,6 @@ test('a game is played by those whom the last coach has picked, whatever else an
   await act(async () => fail());
   await press(/^Players.*Cy Diaz\sEve Ford/);
   await press(/^Cy Diaz/); // takes him out
-  await press('Retry');
-  await waitFor(() => expect(players()).toEqual(['Cy Diaz', 'Eve Ford']));
   await press('Back');
   await press('SAVE');
   await isClosed('Edit Event');
@@ -297,7 +295,7 @@ test('a game is played by those whom the last coach has picked, whatever else an
   expect(players()).toEqual([]);
 });
 
-test('whom a form could not add to a game is still added by "Retry" after another form has added somebody else', async () => {
+test('whom a form could not add to a game is there when it is opened again', async () => {
   await storage.save('isShowedEventPublishSettingPop', true);
   const team = store.find('teams', { name: 'Alder Park Comets' })!;
   store.update('teams', team, { sportId: 2000 });
@@ -315,7 +313,6 @@ test('whom a form could not add to a game is still added by "Retry" after anothe
   await isClosed('Edit Event');
   await add(/Eve Ford/);
   await isClosed('Edit Event');
-  await press('Retry');
   const players = () => store.where('players', { eventId }).map(({ player }) => store.get('members', player)!.name);
   await waitFor(() => expect(players().sort()).toEqual(['Cy Diaz', 'Eve Ford']));
 });

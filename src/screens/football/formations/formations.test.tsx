@@ -66,27 +66,24 @@ test('who was placed in an editor whose save has failed isn’t taken out by the
   expect(placed()).toEqual(expect.arrayContaining(['Ken Abe', 'Rui Lima'].map(memberId)));
 });
 
-/** Each is placed in an editor of its own, whose save fails slowly. The last editor is open then. */
+/** Each is placed in an editor of its own, whose save fails slowly once the next one is open. */
 async function placeOnBadLine(fault: 'offline' | 'replyLost', names: readonly string[], followsPush = false) {
   await markGuidesSeen();
   const app = await openFormations();
-  const answers: (() => void)[] = [];
+  const { teamId, id } = app.game;
   await app.edit();
   for (const name of names) {
     await app.press(`Add: ${name}`);
     standIn.failNext(/PUT .*formations/, fault);
-    answers.push(standIn.holdNext(/PUT .*formations/));
+    const answer = standIn.holdNext(/PUT .*formations/);
     await app.press('SAVE');
     await app.back();
     await app.edit();
-  }
-  const { teamId, id } = app.game;
-  if (followsPush) await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${id}` }));
-  for (const answer of answers) {
+    if (followsPush) await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${id}` }));
     await act(async () => answer());
     await untilQuiet();
+    if (followsPush) await app.back();
   }
-  if (followsPush) await app.back();
   const placed = () => store.where('formations', { eventId: app.game.id }).map(({ playerId }) => playerId);
   const findPlaced = (...all: string[]) =>
     waitFor(() => expect(placed().sort()).toEqual(['Dani Ortega', ...all].map(memberId).sort()));
@@ -301,7 +298,7 @@ test("the editor can't be swiped back, and keeps its players after a failed save
   expect(savedPlaces(game.id)).toHaveLength(3);
 });
 
-describe('an editor that is opened again while it is being saved goes on from what was sent', () => {
+describe('an editor that is opened again while it is being saved waits for that', () => {
   async function reopen(arrange = () => {}) {
     const app = await openFormations();
     await app.sees('x2');
@@ -312,25 +309,24 @@ describe('an editor that is opened again while it is being saved goes on from wh
     await app.press('SAVE');
     await app.back();
     await app.edit();
-    const ken = await screen.findByRole('button', { name: /^Ken Abe/ });
-    return { ...app, ken, release: () => act(async () => release()) };
+    await screen.findByText('Saving…');
+    await act(async () => release());
+    return app;
   }
   const savedPlayers = ({ id }: { id: number }) => savedPlaces(id).map(({ playerId }) => playerId);
 
-  test('which can be put back', async () => {
-    const { press, game, ken, release } = await reopen();
-    await fireEvent(ken, 'accessibilityTap');
+  test('and shows what it has stored, which can be put back', async () => {
+    const { press, game } = await reopen();
+    await fireEvent(await screen.findByRole('button', { name: /^Ken Abe/ }), 'accessibilityTap');
     await press('Return to Sub');
     await screen.findByRole('button', { name: 'Add: Ken Abe' });
-    await release();
-    await waitFor(() => expect(savedPlayers(game)).toContain(memberId('Ken Abe')));
+    expect(savedPlayers(game)).toContain(memberId('Ken Abe'));
     await press('SAVE');
     await waitFor(() => expect(savedPlayers(game)).toEqual([memberId('Dani Ortega')]));
   });
 
-  test('and saves that too if the first attempt fails', async () => {
-    const { press, sees, game, release } = await reopen(() => standIn.failNext(/PUT .*formations/, 'offline'));
-    await release();
+  test('or else saves that too', async () => {
+    const { press, sees, game } = await reopen(() => standIn.failNext(/PUT .*formations/, 'offline'));
     await sees(/formation was not saved/i);
     await press('SAVE');
     await waitFor(() => expect(savedPlayers(game)).toEqual(['Dani Ortega', 'Ken Abe'].map(memberId)));

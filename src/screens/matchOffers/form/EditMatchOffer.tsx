@@ -15,7 +15,6 @@ export const EditMatchOffer: Screen<{ matchOfferId: string }> = (context) => {
       actions.setMatchOfferFormData(id);
     },
     load: () => actions.fetchMatchOffer(id),
-    hasFiles: true,
   });
   const files = useStore(({ matchOffer: { data } }) => (data?.id === id ? data.attachFiles : undefined));
   useEffect(() => void (files && actions.readFiles(files)), [actions, files]);

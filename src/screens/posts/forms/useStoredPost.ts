@@ -10,7 +10,6 @@ export function useStoredPost({ actions, route: { postId } }: ScreenProps<{ post
       actions.setPostFormData(postId);
     },
     load: () => actions.fetchPost(postId),
-    hasFiles: true,
   });
   return useSave({ keys: ['post', 'files'], send: () => actions.updatePost(postId), closes: 'atOnce' });
 }

@@ -60,6 +60,7 @@ function SavedEntry<Entry extends { id: number }, Values extends BaseForm>(props
       if (kind && form) actions.fillScoreEntryForm(kind.resource, form);
     },
     load: () => actions.reloadScore(gameId),
+    fillsInSent: true,
   });
   const refill = useEffectEvent((newest?: LoadedScore) => {
     const form = formIn(newest);

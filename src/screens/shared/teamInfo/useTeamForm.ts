@@ -13,6 +13,5 @@ export function useTeamForm() {
       actions.selectTeam(getState().currentTeam as TeamRecord);
     },
     load: actions.fetchTeam,
-    hasFiles: true,
   });
 }
