@@ -1,6 +1,5 @@
 import { getErrorMessage } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
-import type { WriteFailure } from '@/store/kit/failures';
 import type { Host } from './host/createHost';
 import type { ClosedForm } from './host/reopenForm';
 import type { ScreenInstance } from './host/screenInstance';
@@ -11,11 +10,12 @@ import type { ScreenInstance } from './host/screenInstance';
  */
 export function goOnFromSave(
   { forms, store }: Host,
-  { keys, state, screens, failure }: ClosedForm & { failure?: WriteFailure },
+  { keys, state, screens }: ClosedForm,
   screen: ScreenInstance,
   onEnded: () => unknown,
 ) {
   const { cover, form } = screens[0]!;
+  const { failure } = form;
   forms.restore(keys, state);
   if (!failure) {
     screen.cover.set('saving');

@@ -4,7 +4,6 @@ import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { unfinishedUploads } from '@/store/album/openUploads';
 import { hasDraft } from '@/store/chat/chatOutbox';
-import type { WriteFailure } from '@/store/kit/failures';
 import { segments, valueAt, withValueAt } from '@/store/kit/forms';
 import { isSame } from '@/store/kit/merge';
 import { isStored } from '@/store/kit/outcome';
@@ -56,7 +55,7 @@ interface LeftForm extends ClosedForm {
   /** Its input is being sent by a write that doesn't cover the form. */
   isSending?: boolean;
   /** Its save has failed, and the message about that leads back to it. */
-  failure?: WriteFailure;
+  hasFailed?: boolean;
   /** Its user has closed it while it was being saved, in this session. */
   closedIn?: number;
   hide?: () => void;
@@ -77,7 +76,8 @@ export function keepLeftForms(host: Host) {
   const isInItsTeam = ({ state: { currentTeam } }: LeftForm) =>
     !currentTeam.id || [getState().currentTeam, ...getState().myTeams.data].some(({ id }) => id === currentTeam.id);
   /** The outcome decides whether there is anything to go on with. Until then, a second form could store it twice. */
-  const isSaving = ({ screens, isSending, failure }: LeftForm) => isSending || !!failure || screens.some(isBeingSaved);
+  const isSaving = ({ screens, isSending, hasFailed }: LeftForm) =>
+    isSending || hasFailed || screens.some(isBeingSaved);
   const drop = (form: LeftForm) => {
     forms = forms.filter((it) => it !== form);
   };
@@ -174,11 +174,10 @@ export function keepLeftForms(host: Host) {
   /** The message that the save of this screen of the form has failed leads back to it. */
   function awaitClose(form: LeftForm, screen: ScreenInstance) {
     const { session } = requests;
-    const { failure } = screen.form;
-    form.failure = failure;
-    failure?.onClose(() =>
+    form.hasFailed = true;
+    screen.form.failure?.onClose(() =>
       queueMicrotask(() => {
-        form.failure = undefined;
+        form.hasFailed = false;
         // Its user has given it up, unless it is being sent again or the end of the session has closed the message.
         if (session === requests.session && !isSaving(form)) host.forms.keepSaved(screen);
         offer();
@@ -233,9 +232,11 @@ export function keepLeftForms(host: Host) {
   host.forms.goOnFromLastSave = (screen, onEnded) => {
     const isLastOf = ({ screens, state }: LeftForm) =>
       isSame([state.currentTeam.id, screens.map(({ route }) => route)], [getState().currentTeam.id, [screen.route]]);
-    const form = forms.findLast((it) => isOwn(it) && isSaving(it) && isLastOf(it));
-    if (form?.failure) drop(form);
-    return !!form && goOnFromSave(host, form, screen, () => onEnded(form.keys));
+    const isUnsaved = (it: LeftForm) => isSaving(it) || !!it.screens[0]!.form.failure;
+    const form = forms.findLast((it) => isOwn(it) && isLastOf(it) && isUnsaved(it));
+    if (!form || !goOnFromSave(host, form, screen, () => onEnded(form.keys))) return false;
+    forget(form);
+    return true;
   };
   requests.formNotes.subscribe((_, note, save) => {
     for (const form of forms) if (isAboutSaveOf(form.screens, save)) form.state = note(form.state);

@@ -223,10 +223,10 @@ test.each([
   expect(screen.queryByText(/^(Retry|Edit|Continue)$/)).toBeNull();
 });
 
-test('so is one that has failed in view', async () => {
+test.each(['Close', 'the back button'])('so is one that has failed in view, after %s', async (way) => {
   const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
   const { id } = picnic();
-  await app.press('Close');
+  await (way === 'Close' ? app.press(way) : app.back());
   await chooseFromMenu(app, 'Edit');
   await app.type('Title', 'Barbecue');
   await app.press('SAVE');
