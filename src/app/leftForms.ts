@@ -233,7 +233,9 @@ export function keepLeftForms(host: Host) {
     const isLastOf = ({ screens, state }: LeftForm) =>
       isSame([state.currentTeam.id, screens.map(({ route }) => route)], [getState().currentTeam.id, [screen.route]]);
     const isUnsaved = (it: LeftForm) => isSaving(it) || !!it.screens[0]!.form.failure;
-    const form = forms.findLast((it) => isOwn(it) && isLastOf(it) && isUnsaved(it));
+    /** Whoever opens the form for a new record again may want to add another one. */
+    const isNew = ({ screens }: LeftForm) => [...screens[0]!.form.saves].some(({ draft }) => draft);
+    const form = forms.findLast((it) => isOwn(it) && isLastOf(it) && isUnsaved(it) && !isNew(it));
     if (!form || !goOnFromSave(host, form, screen, () => onEnded(form.keys))) return false;
     forget(form);
     return true;

@@ -55,20 +55,6 @@ test('a save that succeeds under a push is on the page afterwards', async () => 
   expect(screen.getByText('Bring water')).toBeOnTheScreen();
 });
 
-test('what "Retry" has stored without a reply stays, although a form that was opened anew shows the older text', async () => {
-  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
-  await app.back();
-  await chooseFromMenu(app, 'Edit');
-  await app.type('Title', 'Autumn picnic');
-  standIn.failNext(PUT, 'replyLost');
-  await app.press('Retry');
-  await untilQuiet();
-  await app.press('SAVE');
-  await waitFor(() =>
-    expect(store.find('events', { title: 'Autumn picnic' })).toMatchObject({ content: 'Bring water' }),
-  );
-});
-
 test('a refusal that comes under a push is shown at its field afterwards', async () => {
   const { app, arranged: release } = await saveEdit(() => {
     standIn.refuseNext(PUT, 422, [{ fieldNames: ['content'], message: 'That will not do' }]);

@@ -588,7 +588,7 @@ describe('individual sports', () => {
     await waitFor(() => expect(playersOf(id)).toEqual(['Alice Moreau', 'Alex Reed']));
   });
 
-  test('a player whom a late "Retry" has added stays beside what is picked in a form that was opened meanwhile', async () => {
+  test('a player who was not saved is picked when the form is opened again', async () => {
     const { press, open, back, sees } = await openTeam(TENNIS);
     const { id } = store.rows('events')[0]!;
     await open('individualSportsAddPlayers', { gameId: id });
@@ -598,9 +598,8 @@ describe('individual sports', () => {
     await sees(/^The players of the game were not saved/);
     await back();
     await open('individualSportsAddPlayers', { gameId: id });
+    expect(isSelected(/^Dora Weiss/)).toBe(true);
     await press(/^Alice Moreau/); // takes her out
-    await press('Retry');
-    await waitFor(() => expect(isSelected(/^Dora Weiss/)).toBe(true));
     await press('NEXT');
     await waitFor(() => expect(playersOf(id)).toEqual(['Dora Weiss', 'Alex Reed']));
   });
@@ -663,7 +662,7 @@ describe('individual sports', () => {
   });
 
   test.each(['individualSportsAddPlayers', 'editEvent'] as const)(
-    '%s: a player who was not saved is still added by "Retry" after a save in a form opened anew',
+    '%s: a player who was not saved is added with what is changed in a form opened anew',
     async (form) => {
       await storage.save('isShowedEventPublishSettingPop', true);
       const { press, open, back, sees, user } = await openTeam(TENNIS);
@@ -685,39 +684,34 @@ describe('individual sports', () => {
       if (isEvent) await user.type(await screen.findByLabelText(/^Title/), '!');
       else for (const name of [/^Alice/, /^Beth/]) await press(name);
       await press(isEvent ? 'SAVE' : 'NEXT');
-      await untilQuiet();
-      await press('Retry');
       await waitFor(() => expect(playersOf(id)).toContain('Dora Weiss'));
       expect(playersOf(id)).toHaveLength(3);
     },
   );
 
   test.each([
-    ['individualSportsAddPlayers', 'offline', /^Alice/],
-    ['individualSportsAddPlayers', 'replyLost', /^Dora/],
-    ['editEvent', 'offline', /^Alice/],
-  ] as const)(
-    '%s (%s): no "Retry" brings a player back who was swapped in a form opened anew',
-    async (form, fault, out) => {
-      await storage.save('isShowedEventPublishSettingPop', true);
-      const { press, open, back } = await openTeam(TENNIS);
-      const { id } = store.rows('events')[0]!;
-      async function swap(...names: RegExp[]) {
-        await open(form, { gameId: id, eventId: id });
-        await untilQuiet();
-        const buttons = form === 'editEvent' ? [/^Players/, ...names, 'Back', 'SAVE'] : [...names, 'NEXT'];
-        for (const button of buttons) await press(button);
-        await untilQuiet();
-      }
-      standIn.failNext(/(POST .*\/players|PUT .*events\/\d+)$/, fault);
-      await swap(/^Alice/, /^Dora/);
-      await screen.findByText('Retry');
-      await back();
-      await swap(out, /^Beth/);
-      expect(screen.queryByText('Retry')).toBeNull();
-      expect(playersOf(id).sort()).toEqual(['Alex Reed', 'Beth Okafor']);
-    },
-  );
+    ['individualSportsAddPlayers', 'offline'],
+    ['individualSportsAddPlayers', 'replyLost'],
+    ['editEvent', 'offline'],
+  ] as const)('%s (%s): no "Retry" brings a player back who was swapped in a form opened anew', async (form, fault) => {
+    await storage.save('isShowedEventPublishSettingPop', true);
+    const { press, open, back } = await openTeam(TENNIS);
+    const { id } = store.rows('events')[0]!;
+    async function swap(...names: RegExp[]) {
+      await open(form, { gameId: id, eventId: id });
+      await untilQuiet();
+      const buttons = form === 'editEvent' ? [/^Players/, ...names, 'Back', 'SAVE'] : [...names, 'NEXT'];
+      for (const button of buttons) await press(button);
+      await untilQuiet();
+    }
+    standIn.failNext(/(POST .*\/players|PUT .*events\/\d+)$/, fault);
+    await swap(/^Alice/, /^Dora/);
+    await screen.findByText('Retry');
+    await back();
+    await swap(/^Dora/, /^Beth/);
+    expect(screen.queryByText('Retry')).toBeNull();
+    expect(playersOf(id).sort()).toEqual(['Alex Reed', 'Beth Okafor']);
+  });
 });
 
 test.each([

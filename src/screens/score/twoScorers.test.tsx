@@ -517,7 +517,7 @@ test('who only turns on the shoot-out keeps the counts that the other one saves 
   expect(scoreOf(gameId)).toMatchObject(shootout);
 });
 
-test('a final score that failed can’t be retried over half of the one that was saved instead', async () => {
+test('half of a final score that failed is still there when the other half is entered', async () => {
   const { gameId, openModal, press, type, back, isGone } = await openGame(LACROSSE);
   await openModal('editLacrosseFinalScore', { gameId });
   await type('Ridge Wolves', '3');
@@ -530,7 +530,7 @@ test('a final score that failed can’t be retried over half of the one that was
   await press('SAVE');
   await isGone('SAVE');
   expect(screen.queryByText('Retry')).toBeNull();
-  expect(scoreOf(gameId)).toMatchObject({ us: 9, opponent: 5 });
+  expect(scoreOf(gameId)).toMatchObject({ us: 9, opponent: 3 });
 });
 
 test('who has typed points of a set that the other one has saved meanwhile is asked before they are replaced', async () => {

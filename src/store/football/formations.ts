@@ -90,7 +90,6 @@ export const updateFormations =
         input: (s) => [s.formations.formData],
         failureText: 'notSaved.formation',
         ...rows,
-        form: 'formations.formData',
         begin: 'UPDATE',
         need: currentTeamId,
         send(s, readReply, info) {

@@ -9,8 +9,6 @@ type Fields = Readonly<Record<string, unknown>>;
 export interface SentForm {
   /** The root key of its slice. */
   key: string;
-  /** The slice's field that holds it. */
-  field: string;
   data: Fields;
   /** What it had been filled from. */
   original: Fields;
@@ -21,27 +19,23 @@ export interface SentForm {
 export function toSentForm(s: RootState, path: FormPath): SentForm {
   const [key, field] = segments(path) as [string, string];
   const { formOriginal = {}, [field]: data } = valueAt(s, [key]) as { formOriginal?: Fields; [field: string]: unknown };
-  return { key, field, data: data as Fields, original: formOriginal, files: s.files.data };
+  return { key, data: data as Fields, original: formOriginal, files: s.files.data };
 }
 
-/** The saves that are under way of the form under `key` about this record, the newest last. A "Retry" makes none newer. */
-export function findSaves(
-  { getState, pendingWrites }: RequestContext,
-  key: string | undefined,
-  id: Subject | undefined,
-) {
+/** The newest save under way of the form under `key` about this record. A "Retry" makes none newer. */
+export function findLastSave({ getState, pendingWrites }: RequestContext, key: string, id: Subject | undefined) {
   const { currentTeam } = getState();
   const isAbout = ({ form, teamId, input: [subject] }: WriteIdentity) => {
     if (!form || form.key !== key || (teamId && teamId !== currentTeam.id)) return false;
     return id ? id === (subject ?? form.data.id) : !subject; // the profile and a team's settings are opened without an id
   };
-  return [...pendingWrites.keys()].filter(isAbout).sort((a, b) => a.order - b.order);
+  return [...pendingWrites.keys()]
+    .filter(isAbout)
+    .sort((a, b) => a.order - b.order)
+    .at(-1);
 }
-
-/** The newest of them. */
-export const findLastSave = (...args: Parameters<typeof findSaves>) => findSaves(...args).at(-1);
 /** What it has sent. */
-export const findSentForm = (...args: Parameters<typeof findSaves>) => findLastSave(...args)?.form;
+export const findSentForm = (...args: Parameters<typeof findLastSave>) => findLastSave(...args)?.form;
 
 /**
  * Notes in the form under `key` how a save of it has ended: in the store, and wherever else the form is held, as beneath a
@@ -53,10 +47,6 @@ export const noteInForm =
     formNotes.emit(key, (state) => withValueAt(state, [key], note(state[key])) as RootState, save);
     if (!save || mayNoteIn(key, save)) dispatch({ ...change(key, note(getState()[key])), isOfRequest: true });
   };
-
-/** The fields that are lists. These are saved row by row: the next save only sends what has changed since this one. */
-export const listsIn = (fields: Fields): Fields =>
-  Object.fromEntries(Object.entries(fields).filter(([, value]) => hasKeys(value)));
 
 /** Unlike any value, also one that was taken out. */
 export const UNKNOWN: readonly never[] = [];
@@ -74,9 +64,3 @@ export const withDoubt = (original: Fields, sent: Fields): Fields =>
       return [field, hasKeys(after) ? undefined : UNKNOWN];
     }),
   );
-
-/** The slice's fields for a form that is opened again while it is being saved. It is another form, so it gets a copy. */
-export function reopenForm({ field, data, original }: SentForm) {
-  if (Array.isArray(data)) return { [field]: [...data], formOriginal: data };
-  return { [field]: { ...data }, formOriginal: { ...withDoubt(original, data), ...listsIn(data) } };
-}

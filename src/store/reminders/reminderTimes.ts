@@ -97,7 +97,6 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
       input: (s) => [s[key].formData],
       failureText: `notSaved.${type}Reminders`,
       ...rows,
-      form: `${key}.formData`,
       begin: 'UPDATE',
       need: currentTeamId,
       async send(s, readReply, info) {

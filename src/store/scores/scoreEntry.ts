@@ -1,8 +1,9 @@
 // The form of a score's entry: a goal, card, shot, point and so on. Saved entries arrive inside the score.
 import type { ScoreRecord } from '@/api/records';
+import { hasKeys } from '../kit/merge';
 import { fillForm, refillForm } from '../kit/recordForm';
 import type { RequestContext } from '../kit/requestContext';
-import { reopenForm } from '../kit/sentForms';
+import { type SentForm, withDoubt } from '../kit/sentForms';
 import { type ActionMeta, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
@@ -45,6 +46,11 @@ export const setScoreEntryFormData = (formData: object) => scoreEntry.SET_FORM_D
 const findCorrection = ({ pendingWrites }: RequestContext, resource: string, { id }: EntryForm) =>
   [...pendingWrites.keys()].findLast(({ targets }) => targets.some((target) => target.includes(`/${resource}/${id}/`)))
     ?.form;
+/** A form that goes on from there. Lists are saved row by row, so it only sends what has changed in them since. */
+function reopenForm({ data, original }: SentForm) {
+  const lists = Object.entries(data).filter(([, value]) => hasKeys(value));
+  return { formData: { ...data }, formOriginal: { ...withDoubt(original, data), ...Object.fromEntries(lists) } };
+}
 /** For a saved entry, as its kind's form has it. */
 export const fillScoreEntryForm =
   (resource: string, entry: EntryForm): Thunk<void> =>

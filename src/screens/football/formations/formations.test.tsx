@@ -333,23 +333,6 @@ describe('an editor that is opened again while it is being saved waits for that'
   });
 });
 
-test('a player whom a late "Retry" has placed shows beside those placed in an editor that was opened meanwhile', async () => {
-  const { back, edit, press, sees, game } = await openFormations();
-  await sees('x2');
-  await edit();
-  await press('Add: Ken Abe');
-  standIn.failNext(/PUT .*formations/, 'offline');
-  await press('SAVE');
-  await sees(/formation was not saved/i);
-  await back();
-  await edit();
-  await press('Add: Rui Lima');
-  await press('Retry');
-  await screen.findByRole('button', { name: /^Ken Abe/ });
-  await press('SAVE');
-  await waitFor(() => expect(savedPlaces(game.id)).toHaveLength(3));
-});
-
 test('a player who was sent without a reply can be taken out again', async () => {
   const { edit, press, sees, game } = await openFormations();
   await sees('x2');
