@@ -14,7 +14,7 @@ export function goOnFromSave(
   screen: ScreenInstance,
   onEnded: () => unknown,
 ) {
-  const { cover, form } = screens[0]!;
+  const { cover, form, refusals } = screens[0]!;
   const { failure } = form;
   forms.restore(keys, state);
   if (!failure) {
@@ -27,6 +27,7 @@ export function goOnFromSave(
   }
   Object.assign(screen.form, { edit: store.getState(), unedited: form.unedited });
   for (const key of form.editedKeys) screen.form.editedKeys.add(key);
+  screen.refusals.set(refusals.get());
   form.reopenedAs = screen;
   for (const run of form.onReopened) run();
   failure.close();

@@ -55,7 +55,6 @@ export function useSave<Data>(options: SaveOptions<Data>) {
       if (isTakenBack || (edits === 'changed' && (isLeaving || form.isInDoubt()))) failure.close();
     });
     form.setRefusal(keys, failure.error);
-    form.whenInView(() => form.setRefusal(keys, failure.error));
     const canContinue = isStep && !form.isOpen();
     if (!canContinue) form.reportFailed(failure);
     if (isPassing(failure.error)) {

@@ -187,11 +187,12 @@ describe('an editor that is opened again during a slow edit waits for that', () 
   });
 });
 
+const CONTENT_REFUSED = [{ fieldNames: ['content'], message: 'That will not do' }];
 test.each([
-  ['fails', () => standIn.failNext(PUT, 'offline')],
-  ['gets no reply', () => standIn.failNext(PUT, 'replyLost')],
-  ['is refused', () => standIn.refuseNext(PUT, 422)],
-])('an edit that %s once its editor has closed is there when that is opened again', async (_, arrange) => {
+  ['fails', 0, () => standIn.failNext(PUT, 'offline')],
+  ['gets no reply', 0, () => standIn.failNext(PUT, 'replyLost')],
+  ['is refused', 1, () => standIn.refuseNext(PUT, 422, CONTENT_REFUSED)],
+])('an edit that %s once its editor has closed is there when that is opened again', async (_, errors, arrange) => {
   const { app, arranged: fail } = await saveEdit(() => {
     arrange();
     return standIn.holdNext(PUT);
@@ -200,6 +201,9 @@ test.each([
   await act(async () => fail());
   await untilQuiet();
   await chooseFromMenu(app, 'Edit');
+  await screen.findByLabelText('Content');
+  expect(screen.getByText(NOT_SAVED)).toBeOnTheScreen();
+  expect(screen.queryAllByRole('alert', { name: 'That will not do' })).toHaveLength(errors);
   await app.type('Content', 'Bring water\nand chairs');
   await app.press('Close');
   expect(screen.queryByText(/^(Retry|Edit)$/)).toBeNull();
