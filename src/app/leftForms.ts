@@ -1,4 +1,4 @@
-import { isPassing } from '@/api/errors';
+import { isGone, isPassing } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
@@ -11,7 +11,6 @@ import { withOriginals } from '@/store/kit/recordForm';
 import type { RequestContext } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';
 import { continueForm } from './continueForm';
-import { goOnFromSave } from './goOnFromSave';
 import { type ClosedPart, closedParts } from './host/closedParts';
 import type { Host } from './host/createHost';
 import { hasForm, hasFormInUse } from './host/hasForm';
@@ -20,6 +19,7 @@ import { allScreens, pathOf } from './host/layers';
 import type { ClosedForm } from './host/reopenForm';
 import { asOpenNow, isAboutSaveOf, type ScreenInstance } from './host/screenInstance';
 import { inputLeft } from './inputLeft';
+import { awaitSaves, replaceForm } from './lastSave';
 import { isAtRoot } from './links';
 import { stageOf } from './session';
 
@@ -56,7 +56,7 @@ interface LeftForm extends ClosedForm {
   isSending?: boolean;
   /** Its save has failed, and the message about that leads back to it. */
   hasFailed?: boolean;
-  /** Its user has closed it while it was being saved, in this session. */
+  /** In this session, its user has closed it while it was being saved, or after that had failed. */
   closedIn?: number;
   hide?: () => void;
 }
@@ -150,7 +150,8 @@ export function keepLeftForms(host: Host) {
 
   function keep(part: ClosedPart, isLeaving: boolean) {
     const { screens } = part;
-    const isGivenUp = !isLeaving && !screens.some((it) => it.form.hideLastFailure || host.forms.isInDoubt(it));
+    const isGivenUp =
+      !isLeaving && !screens.some((it) => (it.form.hasGoneOn && !it.form.failure) || host.forms.isInDoubt(it));
     const failed = isGivenUp ? screens.find(({ form }) => form.failure) : undefined;
     if (isGivenUp && !failed && !screens.some(isBeingSaved)) return;
     const state = inputOf(screens);
@@ -230,13 +231,25 @@ export function keepLeftForms(host: Host) {
     return true;
   };
   host.forms.goOnFromLastSave = (screen, onEnded) => {
-    const isLastOf = ({ screens, state }: LeftForm) =>
-      isSame([state.currentTeam.id, screens.map(({ route }) => route)], [getState().currentTeam.id, [screen.route]]);
-    const isUnsaved = (it: LeftForm) => isSaving(it) || !!it.screens[0]!.form.failure;
+    const formOf = ({ screens }: LeftForm) => screens.at(-1)!.form;
+    const savesOf = (it: LeftForm) => [...formOf(it).saves].flatMap((save) => requests.pendingWrites.get(save) ?? []);
     /** Whoever opens the form for a new record again may want to add another one. */
-    const isNew = ({ screens }: LeftForm) => [...screens[0]!.form.saves].some(({ draft }) => draft);
-    const form = forms.findLast((it) => isOwn(it) && isLastOf(it) && isUnsaved(it) && !isNew(it));
-    if (!form || !goOnFromSave(host, form, screen, () => onEnded(form.keys))) return false;
+    const isNew = (it: LeftForm) => [...formOf(it).saves].some(({ draft }) => draft);
+    const hasFailed = ({ failure, hasGoneOn }: ScreenInstance['form']) =>
+      failure ? !isGone(failure.error) : !!hasGoneOn;
+    const isLastOf = ({ screens, state }: LeftForm) =>
+      isSame(screens.at(-1)!.route, screen.route) &&
+      state.currentTeam.id === getState().currentTeam.id &&
+      !screens.slice(0, -1).some(host.forms.editOf);
+    const isUnsaved = (it: LeftForm) => savesOf(it).length > 0 || hasFailed(formOf(it));
+    const form = forms.findLast((it) => isOwn(it) && isLastOf(it) && !isNew(it) && isUnsaved(it));
+    if (!form) return false;
+    const saves = savesOf(form);
+    if (saves.length) {
+      void awaitSaves(host, form, screen, saves).then(() => onEnded(form.keys));
+      return false;
+    }
+    replaceForm(host, form, screen);
     forget(form);
     return true;
   };

@@ -115,10 +115,12 @@ export interface FormHost {
    */
   openOver: (open: () => unknown, only?: readonly FormKey[]) => void;
   /**
-   * For a form that has just been filled. If it was closed while it was being saved, this one waits for that; if that has
-   * failed, this one goes on with it, and returns true. Runs `open`, which fills it anew, once the save has ended.
+   * For a form that has just been filled. If the save of one that was closed has failed, this one goes on with that, and this
+   * returns true. If it is still on its way, this one is covered until it has ended; then `open` fills it anew.
    */
   goOnFromLastSave: (open: () => unknown) => boolean;
+  /** Runs `report` when the form goes on from a save that has failed. */
+  onFailedBefore: (report: (failure: WriteFailure) => void) => void;
   /** Whether this screen, or one beneath it, holds a form. */
   isOverForm: () => boolean;
   /**

@@ -2,6 +2,7 @@ import { useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from '
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { LoadState } from '@/store/kit/loads';
 import { reload } from '@/store/kit/reload';
+import { fillInSent } from '@/store/kit/sentForms';
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
 import { useOnFocus } from './focus';
@@ -55,7 +56,10 @@ export function useRecordForm(
   const open = useEffectEvent(() => {
     // What was typed stays. The rest may have changed meanwhile, and the record may be gone.
     if (!host.isRestored) {
-      host.fill(fill);
+      host.fill(() => {
+        fill();
+        for (const one of keys) dispatch(fillInSent(one, id));
+      });
       goesOn.current = !fillsInSent && host.goOnFromLastSave(open);
     }
     void dispatch(reload(load));

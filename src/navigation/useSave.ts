@@ -117,25 +117,27 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     });
   }
 
+  function fail(failure: WriteFailure, reopen: () => void) {
+    lastFailure.current = failure;
+    // A message about an open form would leave with the sheet.
+    if (closes === 'byItself') form.whenClosed(() => report(failure, reopen));
+    else report(failure, reopen);
+  }
+
   async function save() {
     if (form.isCovered() || !form.isOpen() || !form.passesChecks()) return;
     lastFailure.current?.close();
     form.setRefusal(keys);
     const reopen = form.rememberScreen(keys);
     form.reportSent();
-    const fail = (failure: WriteFailure) => {
-      lastFailure.current = failure;
-      // A message about an open form would leave with the sheet.
-      if (closes === 'byItself') form.whenClosed(() => report(failure, reopen));
-      else report(failure, reopen);
-    };
-    const saving = awaitOutcome(withFailureHandler(fail, send, { saves: form.saves }));
+    const saving = awaitOutcome(withFailureHandler((it) => fail(it, reopen), send, { saves: form.saves }));
     if (isStep) form.keepUnfinished();
     if (closes === 'atOnce') form.close();
     await saving;
   }
   useEffect(() => {
     saveAgain.current = save;
+    form.onFailedBefore((failure) => fail(failure, form.rememberScreen(keys)));
   });
 
   return { save, isSaving };

@@ -204,10 +204,13 @@ test.each([
   await screen.findByLabelText('Content');
   expect(screen.getByText(NOT_SAVED)).toBeOnTheScreen();
   expect(screen.queryAllByRole('alert', { name: 'That will not do' })).toHaveLength(errors);
-  await app.type('Content', 'Bring water\nand chairs');
   await app.press('Close');
-  expect(screen.queryByText(/^(Retry|Edit)$/)).toBeNull();
-  await app.press('Continue');
+  await app.press(errors ? 'Continue' : 'Retry');
+  if (!errors) {
+    await waitFor(() => expect(picnic().content).toBe('Bring water'));
+    await chooseFromMenu(app, 'Edit');
+  }
+  await app.type('Content', 'Bring water\nand chairs');
   await app.press('SAVE');
   await waitFor(() => expect(picnic().content).toMatch(/^Bring water\s+and chairs$/));
   expect(screen.queryByText(/^(Retry|Edit|Continue)$/)).toBeNull();
@@ -222,6 +225,60 @@ test.each(['Close', 'the back button'])('so is one that has failed in view, afte
   await app.press('SAVE');
   await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Bring water' }));
   expect(screen.queryByText(/^(Retry|Continue)$/)).toBeNull();
+});
+
+test('a profile that a tap on a tab has closed with its pages while it was being saved is shown as it was sent', async () => {
+  const app = await openApp();
+  const open = async () => {
+    for (const button of ['Menu', 'Settings', /^Account Settings/]) await app.press(button);
+  };
+  await open();
+  await app.type('Name', 'Ann Moore');
+  const release = standIn.holdNext(/PUT .*\/users\/\d+$/);
+  await app.press('SAVE');
+  await app.user.press(screen.getAllByRole('tab')[1]!);
+  await open();
+  await screen.findByText('Saving…');
+  await act(async () => release());
+  expect(await screen.findByLabelText('Name')).toHaveDisplayValue('Ann Moore');
+});
+
+test('a privacy that is chosen during the slow save of another one counts', async () => {
+  store.update('events', picnic(), { publishLevel: 'fan' });
+  await markGuidesSeen();
+  const app = await openApp();
+  await app.open('event', { eventId: picnic().id });
+  await screen.findByRole('heading', { name: 'Season picnic' });
+  const release = standIn.holdNext(PUT);
+  await makePrivate(app);
+  await chooseFromMenu(app, 'Edit Privacy');
+  await app.user.press(await screen.findByText(/^Your team members and follower/));
+  await app.press(/^Save/);
+  await act(async () => release());
+  await waitFor(() => expect(standIn.calls.filter((it) => PUT.test(it))).toHaveLength(2));
+  expect(picnic().publishLevel).toBe('fan');
+});
+
+test('a line of notes that has failed to save can still be stored once another form has added one', async () => {
+  const { id, content } = picnic();
+  const app = await openApp();
+  const add = async (line: string) => {
+    await app.openModal('editEvent', { eventId: id });
+    await app.type('Content', `${content}\n${line}`);
+  };
+  await add('Ann: salad');
+  await app.back();
+  await add('Bus leaves at nine');
+  standIn.failNext(PUT, 'offline');
+  const fail = standIn.holdNext(PUT);
+  await app.press('SAVE');
+  await app.press('Close');
+  await app.press('Continue');
+  await app.press('SAVE');
+  await act(async () => fail());
+  await app.press('Retry');
+  await waitFor(() => expect(picnic().content).toContain('Bus leaves at nine'));
+  expect(picnic().content).toContain('Ann: salad');
 });
 
 test.each([

@@ -74,7 +74,11 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
         refusals.set([...refusals.get().filter((it) => it.roots[0] !== roots[0]), ...refused]);
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
+    onFailedBefore(report) {
+      screen.form.takeFailure = report;
+    },
     goOnFromLastSave(open) {
+      if (isOverlay()) return false; // a sheet has no room for a cover
       const filled = getState();
       return host.forms.goOnFromLastSave(screen, (keys) =>
         whenInView(host, screen, isInView, () => {
@@ -117,8 +121,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     },
 
     reportSent() {
-      screen.form.hideLastFailure?.();
-      screen.form.hideLastFailure = undefined;
+      screen.form.hasGoneOn = false;
       host.forms.reportSent(screen);
     },
 

@@ -52,11 +52,10 @@ interface ScreenForm extends FormTraits {
   readonly saves: Set<WriteIdentity>;
   /** Its last save has failed, and the message about that is open. */
   failure?: WriteFailure;
-  /**
-   * It has gone on from a save that has failed, and until it is sent again, this hides the message about that. However it
-   * closes, its user can go on with it.
-   */
-  hideLastFailure?: () => void;
+  /** Reports the failure of a save that it goes on from as its own. */
+  takeFailure?: (failure: WriteFailure) => void;
+  /** It has gone on from such a save, and wasn't sent since. However it closes, its user can go on with it. */
+  hasGoneOn?: boolean;
   /** It was saved since it has opened. */
   isSaved?: boolean;
   /** How often its user has changed it. */

@@ -11,6 +11,8 @@ export interface WriteFailure {
   /** Sends the same again, to the same team. Does nothing once the failure is closed. */
   retry: () => Promise<Outcome<unknown>>;
   close: () => void;
+  /** Closes it and returns an open one in its place, for another form that reports it. */
+  again: () => WriteFailure;
   /** Runs `listener` when the failure is closed, so that what shows it can go. */
   onClose: (listener: () => void) => void;
 }
@@ -20,6 +22,7 @@ export const finalFailure = (text: string, message: string): WriteFailure => ({
   text,
   error: { code: 410, message },
   retry: async () => STALE,
+  again: () => finalFailure(text, message),
   close() {},
   onClose() {},
 });
@@ -64,24 +67,27 @@ export const withFailureHandler = <R>(report: Report, run: () => R, options?: Ha
 export function sendTogether(start: () => Promise<Outcome<unknown>>[]): Promise<Outcome<unknown>> {
   const handler = currentHandler;
   let failures: WriteFailure[] = [];
-  async function settle(writes: Promise<Outcome<unknown>>[]) {
-    const outcomes = await Promise.all(writes);
-    const failed = failures;
-    failures = [];
-    let open = failed;
+  function combine(failed: readonly [WriteFailure, ...WriteFailure[]]): WriteFailure {
+    let open: readonly WriteFailure[] = failed;
     for (const failure of failed) failure.onClose(() => (open = open.filter((it) => it !== failure)));
     const texts = [...new Set(failed.map(({ text }) => text))];
-    if (failed[0])
-      handler?.report({
-        text: texts.filter((it) => !texts.some((other) => other !== it && other.includes(it))).join(' '),
-        error: failed[0].error,
-        isCreation: failed.some((it) => it.isCreation),
-        retry: () => settle(open.map(({ retry }) => retry())),
-        close: () => failed.forEach(({ close }) => void close()),
-        onClose(listener) {
-          for (const { onClose } of failed) onClose(() => open.length || listener());
-        },
-      });
+    return {
+      text: texts.filter((it) => !texts.some((other) => other !== it && other.includes(it))).join(' '),
+      error: failed[0].error,
+      isCreation: failed.some((it) => it.isCreation),
+      retry: () => settle(open.map(({ retry }) => retry())),
+      again: () => combine(open.map(({ again }) => again()) as [WriteFailure]),
+      close: () => failed.forEach(({ close }) => void close()),
+      onClose(listener) {
+        for (const { onClose } of failed) onClose(() => open.length || listener());
+      },
+    };
+  }
+  async function settle(writes: Promise<Outcome<unknown>>[]) {
+    const outcomes = await Promise.all(writes);
+    const [first, ...others] = failures;
+    failures = [];
+    if (first) handler?.report(combine([first, ...others]));
     return outcomes.find((it) => !isStored(it)) ?? outcomes.find(({ ok }) => !ok) ?? outcomes[0] ?? STALE;
   }
   const collect = (failure: WriteFailure) => failures.push(failure);

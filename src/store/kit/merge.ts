@@ -255,18 +255,38 @@ type Edit = Pick<Versions<unknown>, 'original' | 'edited'>;
 export function withoutRepeatedLines(older: Edit, newer: Edit) {
   const linesIn = (value: unknown) => linesOf(textOf([value].flat()[0]));
   const before = linesIn(older.original);
-  const known = [...before, ...linesIn(newer.original)];
-  const added = linesIn(newer.edited).filter((line) => !known.includes(line));
+  const [loaded, now] = [linesIn(newer.original), linesIn(newer.edited)];
+  const known = [...before, ...loaded];
+  const added = now.filter((line) => !known.includes(line));
   const wordsOf = (line: string) => ` ${line.trim()} `;
+  /** If words begin with other letters, or numbers differ, it is another name, time or place. */
+  const marksOf = (line: string) => line.match(/(^|\P{L})\p{L}|\p{N}/gu)?.join('');
   /** A letter or two were corrected. */
   const isCorrected = (line: string, by: string) => {
     const length = Math.max(line.length, by.length);
-    return length + 1 - likenessOfLines(line, by) <= Math.min(length / 4, 2);
+    return marksOf(line) === marksOf(by) && length + 1 - likenessOfLines(line, by) <= Math.min(length / 4, 2);
   };
   const isRepeated = (line: string) => added.some((it) => wordsOf(it).includes(wordsOf(line)) || isCorrected(line, it));
   const isLeft = (line: string) => known.includes(line) || !isRepeated(line);
-  return linesIn(older.edited).filter(isLeft).join('\n');
+  /** Only a letter or two of the stored line were corrected, and it was changed or taken out since. */
+  const isOutdated = (was: string | undefined, line: string) =>
+    was !== undefined && loaded.includes(was) && !now.includes(was) && isCorrected(was, line);
+  return pairUp(before, linesIn(older.edited), likenessOfLines)
+    .flatMap(([was, line]) => {
+      if (line === undefined) return [];
+      if (isLeft(line) && !isOutdated(was, line)) return [line];
+      // Without the stored line that was changed in both, a new one beside it would count as its change.
+      return was !== undefined && likenessOfLines(was, line) * 2 > was.length ? [was] : [];
+    })
+    .join('\n');
 }
+
+/** Whether the `older` notes have added a line that the newer ones lack. */
+export const hasOwnLines = (older: Edit, newer: Edit) => {
+  const before = [older.original].flat().flatMap((it) => linesOf(textOf(it)));
+  const isNew = ([was, line]: readonly [string?, string?]) => was === undefined && !!line?.trim();
+  return pairUp(before, linesOf(withoutRepeatedLines(older, newer)), likenessOfLines).some(isNew);
+};
 
 const NOTES = ['bio', 'content', 'description', 'messageToFollowers', 'note', 'recap'] as const;
 /** The fields in which people write several lines. A `TextRow` can be `tall` for no others. */

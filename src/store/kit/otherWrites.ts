@@ -2,7 +2,7 @@
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import type { WriteFailure } from './failures';
-import { isSameEntry } from './merge';
+import { hasOwnLines, isNotes, isSameEntry } from './merge';
 import { STALE } from './outcome';
 import type { RequestContext, WriteIdentity } from './requestContext';
 
@@ -71,12 +71,13 @@ export function inQueue<R>({ queues }: RequestContext, name: string | undefined,
 }
 
 export function openFailure(
-  { openFailures }: RequestContext,
+  context: RequestContext,
   identity: WriteIdentity,
   text: string,
   error: unknown,
   retry: WriteFailure['retry'],
 ): WriteFailure {
+  const { openFailures } = context;
   const closed = createEmitter();
   const isOpen = () => openFailures.get(identity) === failure;
   const failure: WriteFailure = {
@@ -87,6 +88,10 @@ export function openFailure(
       if (!isOpen()) return STALE;
       failure.close();
       return retry();
+    },
+    again() {
+      failure.close();
+      return openFailure(context, identity, text, error, retry);
     },
     close() {
       if (!isOpen()) return;
@@ -116,6 +121,13 @@ export function withdrawFailed(
   for (const write of failed) if (write.targets.length) takeOut(context, write, (target) => targets.includes(target));
 }
 
+/** Notes are merged line by line, so one that only the earlier save has added is still to be stored. */
+function addsToNotes(earlier: WriteIdentity, later: WriteIdentity, target: string) {
+  const field = target.split('/').at(-1)!;
+  const editOf = ({ form }: WriteIdentity) => ({ original: form?.original[field], edited: form?.data[field] });
+  return isNotes(field) && !!earlier.form && !!later.form && hasOwnLines(editOf(earlier), editOf(later));
+}
+
 /** Takes what `saved` has replaced out of the older writes, and closes the failures of which nothing is left. */
 export function closeOverwritten(context: RequestContext, saved: WriteIdentity) {
   const { cutOffWrites, openFailures, pendingWrites, unansweredWrites } = context;
@@ -130,7 +142,8 @@ export function closeOverwritten(context: RequestContext, saved: WriteIdentity) 
     // Who was to go for somebody who is deleted now may stay. Who came instead of a deleted one is still wanted.
     const swaps = (saved.isDeletion && other.swaps) || [];
     const isReplaced = (target: string) =>
-      isSaved(target) || swaps.some(([removed = '', added = '']) => includes(removed, target) && isSaved(added));
+      (isSaved(target) && !addsToNotes(other, saved, target)) ||
+      swaps.some(([removed = '', added = '']) => includes(removed, target) && isSaved(added));
     takeOut(context, other, isReplaced);
   }
 }

@@ -86,6 +86,23 @@ test.each([
   expect(rest(older, newer)).toMatchObject({ formData: { title: 'Party', content: expected, endsAt: '13' } });
 });
 
+test('notes stay whole if the newer form was sent twice, as the first reply was lost', () => {
+  const original = { content: 'Old' };
+  const newer = formWith({ content: 'Old\nTables' }, { original: { content: ['Old', 'Old\nTables'] } });
+  const expected = { formData: { content: 'Old\nChairs\nTables' } };
+  expect(rest(formWith({ content: 'Old\nChairs' }, { original }), newer)).toMatchObject(expected);
+});
+
+test.each([
+  ['a line beside one that was corrected in both', 'Bring water\nLunch', 'Bring water', 'Bring water\nLunch'],
+  ['but not one that was corrected, and taken out since', 'Bring water\nLunch', '', 'Lunch'],
+  ['a line that differs in a name', 'Bring watr\nAnn: yes', 'Bring watr\nBen: yes', 'Bring watr\nAnn: yes\nBen: yes'],
+])('of older notes, %s stays', (_, typed, content, expected) => {
+  const original = { content: 'Bring watr' };
+  const [older, newer] = [typed, content].map((it) => formWith({ content: it }, { original })) as [Form, Form];
+  expect(rest(older, newer)).toMatchObject({ formData: { content: expected } });
+});
+
 test('pictures and other picks that weren’t made again stay too', () => {
   const older = formWith({}, { files: ['logo.png', 'photo.png'], name: 'Ann' });
   expect(rest(older, formWith({}, { files: ['logo2.png'] }))).toMatchObject({ files: ['photo.png'], name: 'Ann' });

@@ -1,5 +1,5 @@
-import { type FormFile, teamPictureOf } from '@/utils/files';
-import { hasFileChanges } from './editRecord';
+import { type FormFile, getFileName, teamPictureOf } from '@/utils/files';
+import { hasFileChanges, withoutSentFiles } from './editRecord';
 import { segments, valueAt, withValueAt } from './forms';
 import {
   changedKeys,
@@ -82,7 +82,14 @@ function withoutRepeated(field: string, { original, edited }: Versions, newer: V
 function combineForms(older: Versions, newer: Versions): Fields | undefined {
   const fields = Object.keys({ ...older.edited, ...newer.edited });
   const typed = Object.fromEntries(fields.map((it) => [it, withoutRepeated(it, older, newer)]));
-  const followed = mergeForm(fields, { stored: newer.original, original: older.original, edited: typed });
+  // Without a reply to the newer one's last save, its text may be any of a list.
+  const stored = Object.fromEntries(
+    fields.map((it) => [
+      it,
+      typeof newer.edited[it] === 'string' ? [newer.original[it]].flat()[0] : newer.original[it],
+    ]),
+  );
+  const followed = mergeForm(fields, { stored, original: older.original, edited: typed });
   const combined = mergeForm(fields, { stored: followed, original: newer.original, edited: newer.edited });
   return fields.every((it) => isSameEntry(combined[it], newer.edited[it])) ? undefined : combined;
 }
@@ -94,10 +101,14 @@ function isReplacedBy(keys: readonly string[], file: FormFile, newer: FormFile) 
   return !keys.includes('team') || teamPictureOf(file) === teamPictureOf(newer);
 }
 
-function restOfFiles(keys: readonly string[], older: RootState['files'], sent: RootState['files']) {
+function restOfFiles(keys: readonly string[], older: RootState['files'], { state: { files: sent }, unedited }: Input) {
+  const left = older.data.filter((file) => !sent.data.some((it) => isReplacedBy(keys, file, it)));
+  // What was stored without a reply may have been taken out since.
+  const isNewer = ({ id }: FormFile) => id !== undefined && !older.data.some((file) => file.id === id);
+  const takenOut = unedited?.files.data.filter((it) => isNewer(it) && sent.deleteFiles.includes(it.id!)) ?? [];
   return {
     ...older,
-    data: older.data.filter((file) => !sent.data.some((it) => isReplacedBy(keys, file, it))),
+    data: withoutSentFiles(left, takenOut.map(getFileName)),
     deleteFiles: older.deleteFiles.filter((id) => !sent.deleteFiles.includes(id)),
   };
 }
@@ -129,7 +140,7 @@ function restOfValue(key: string, older: Input, newer: Input) {
  * `isLeft`, that is only a file on its way.
  */
 export function restOfRecord(keys: readonly string[], older: Input, newer: Input) {
-  let state: RootState = { ...older.state, files: restOfFiles(keys, older.state.files, newer.state.files) };
+  let state: RootState = { ...older.state, files: restOfFiles(keys, older.state.files, newer) };
   const put = (path: readonly string[], value: unknown) => {
     state = withValueAt(state, path, value) as RootState;
   };

@@ -9,6 +9,8 @@ type Fields = Readonly<Record<string, unknown>>;
 export interface SentForm {
   /** The root key of its slice. */
   key: string;
+  /** The slice's field that holds it. */
+  field: string;
   data: Fields;
   /** What it had been filled from. */
   original: Fields;
@@ -19,7 +21,7 @@ export interface SentForm {
 export function toSentForm(s: RootState, path: FormPath): SentForm {
   const [key, field] = segments(path) as [string, string];
   const { formOriginal = {}, [field]: data } = valueAt(s, [key]) as { formOriginal?: Fields; [field: string]: unknown };
-  return { key, data: data as Fields, original: formOriginal, files: s.files.data };
+  return { key, field, data: data as Fields, original: formOriginal, files: s.files.data };
 }
 
 /** The newest save under way of the form under `key` about this record. A "Retry" makes none newer. */
@@ -64,3 +66,17 @@ export const withDoubt = (original: Fields, sent: Fields): Fields =>
       return [field, hasKeys(after) ? undefined : UNKNOWN];
     }),
   );
+
+/** The slice's fields for another form over the same record. Lists are saved row by row, so it only sends what changes since. */
+export function asSent({ field, data, original }: SentForm) {
+  const lists = Object.entries(data).filter(([, value]) => hasKeys(value));
+  return { [field]: { ...data }, formOriginal: { ...withDoubt(original, data), ...Object.fromEntries(lists) } };
+}
+/** Puts into a form that has just been filled what another one over this record has sent, while that is on its way. */
+export const fillInSent =
+  (key: string, id: Subject | undefined): Thunk<void> =>
+  (dispatch, _getState, _actions, context) => {
+    const sent = findSentForm(context, key, id);
+    for (const [field, value] of Object.entries(sent ? asSent(sent) : {}))
+      dispatch({ ...change(`${key}.${field}` as FormPath, value), isOfRequest: true });
+  };

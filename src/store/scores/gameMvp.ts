@@ -178,13 +178,10 @@ const gameMvp = slice('gameMvp', initial, {
     const index = formData.findIndex((row) => idOf(row) === idOf(selected));
     return set(s, { formData, original: [...known, ...doubts], selectedFormDataIndex: index });
   },
-  /** For one saved MVP, or without `id` for a new one. `sent` is the form of which a save is still on its way. */
-  FILL_FORM: (s, { id, sent }: { id?: number; sent?: GameMvpState }) => {
-    const isOwn = (row: MvpFormRow) => row.id === id;
-    const original = [s.data.find(isOwn) ?? sent?.original.find(isOwn) ?? { ...emptyRow, id }];
-    const row = sent?.formData.find(isOwn);
-    const form = { formData: row ? [row] : original, original };
-    return set(s, { selectedFormDataIndex: 0, ...(id ? { ...form, original: withSentRows(form) } : emptyForm) });
+  /** For one saved MVP, or without `id` for a new one. */
+  FILL_FORM: (s, { id }: { id?: number }) => {
+    const rows = [s.data.find((row) => row.id === id) ?? { ...emptyRow, id }];
+    return set(s, { selectedFormDataIndex: 0, ...(id ? { formData: rows, original: rows } : emptyForm) });
   },
   RESET_FORM_DATA: emptyForm,
 });
@@ -198,18 +195,8 @@ export const setMvpFormData = (mvps: readonly MvpFormRow[], original = mvps) =>
 /** Puts back what a save has sent that got no answer. */
 export const restoreMvpForm = (sent: GameMvpState) => setMvpFormData(sent.formData, withSentRows(sent));
 export const followMvps = (mvps: readonly MvpFormRow[]) => gameMvp.FOLLOW({ mvps });
-/**
- * Fills the form with this MVP of the game, as far as it is loaded, or empties it for a new one. While the MVP is being
- * saved, the form goes on from what was sent.
- */
-export const fillMvpForm =
-  (gameId: number, id?: number): Thunk<void> =>
-  (dispatch, _getState, _actions, { pendingWrites }) => {
-    const save = [...pendingWrites.keys()].findLast(
-      (it) => !it.isDeletion && isMvpSave(it, gameId) && it.sentFrom.gameMvp.formData.some((row) => row.id === id),
-    );
-    dispatch(gameMvp.FILL_FORM({ id, sent: save?.sentFrom.gameMvp, subject: gameId }));
-  };
+/** Fills the form with this MVP of the game, as far as it is loaded, or empties it for a new one. */
+export const fillMvpForm = (gameId: number, id?: number) => gameMvp.FILL_FORM({ id, subject: gameId });
 export const resetMvpFormData = () => gameMvp.RESET_FORM_DATA();
 /** Drops what has been chosen for this game. */
 export const discardMvpForm =

@@ -1,9 +1,8 @@
 // The form of a score's entry: a goal, card, shot, point and so on. Saved entries arrive inside the score.
 import type { ScoreRecord } from '@/api/records';
-import { hasKeys } from '../kit/merge';
 import { fillForm, refillForm } from '../kit/recordForm';
 import type { RequestContext } from '../kit/requestContext';
-import { type SentForm, withDoubt } from '../kit/sentForms';
+import { asSent } from '../kit/sentForms';
 import { type ActionMeta, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
@@ -46,17 +45,12 @@ export const setScoreEntryFormData = (formData: object) => scoreEntry.SET_FORM_D
 const findCorrection = ({ pendingWrites }: RequestContext, resource: string, { id }: EntryForm) =>
   [...pendingWrites.keys()].findLast(({ targets }) => targets.some((target) => target.includes(`/${resource}/${id}/`)))
     ?.form;
-/** A form that goes on from there. Lists are saved row by row, so it only sends what has changed in them since. */
-function reopenForm({ data, original }: SentForm) {
-  const lists = Object.entries(data).filter(([, value]) => hasKeys(value));
-  return { formData: { ...data }, formOriginal: { ...withDoubt(original, data), ...Object.fromEntries(lists) } };
-}
 /** For a saved entry, as its kind's form has it. */
 export const fillScoreEntryForm =
   (resource: string, entry: EntryForm): Thunk<void> =>
   (dispatch, _getState, _actions, context) => {
     const sent = findCorrection(context, resource, entry);
-    dispatch(scoreEntry.FILL_FORM({ form: sent ? reopenForm(sent) : fillForm({ ...entry }) }));
+    dispatch(scoreEntry.FILL_FORM({ form: sent ? asSent(sent) : fillForm({ ...entry }) }));
   };
 /** After the entry was loaded again. What the user has changed stays. */
 export const refillScoreEntryForm =
