@@ -196,6 +196,27 @@ test('an editor that is opened again during a slow edit waits for that', async (
   await waitFor(() => expect(store.get('posts', id)).toMatchObject({ title: 'Meet at seven', content: 'Bring water' }));
 });
 
+test('a comment that is opened again while it is being saved shows what was stored', async () => {
+  const id = await write('ann', { title: 'Who has a car?' });
+  await standIn.as('ann@example.com', 'POST', `${posts()}/${id}/comments`, { content: 'Five seats' });
+  const { press, type, isGone } = await openBoard();
+  const edit = async () => {
+    await press('More actions: Ann Baker');
+    await press('Edit');
+  };
+  await press('Who has a car?');
+  await press('Comments: 1');
+  await edit();
+  await type('Content', 'Four seats');
+  const answer = standIn.holdNext(/PUT .*comments/);
+  await press('SAVE');
+  await isGone('Edit Comment');
+  await edit();
+  await screen.findByText('Saving…');
+  await act(async () => answer());
+  expect(await screen.findByLabelText('Content')).toHaveDisplayValue('Four seats');
+});
+
 test('a vote far down the board, or one that fails half-way, leaves the board and the numbers right', async () => {
   const poll = { postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'] };
   const id = await write('bob', { title: 'Socks?', ...poll });

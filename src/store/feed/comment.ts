@@ -1,8 +1,9 @@
 import type { CommentRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { updateRecord } from '../kit/rootActions';
 import { set, slice, storeError } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord, replaceValues, sendEveryText } from '../kit/writeRecipes';
 import { type Comment, findSentComment, mappingComment } from '../shared/comments';
@@ -46,11 +47,12 @@ export const clearComment = () => comment.CLEAR();
 
 /** What differs between the comments of posts and those of events. */
 interface Parent {
+  /** The slice of its comments. */
+  key: 'postComments' | 'eventComments';
   path: (s: RootState, path: string, id: number) => string;
-  thread: (s: RootState) => { loaded: boolean; data: readonly Comment[] };
 }
-const ofPost: Parent = { path: postPath, thread: ({ postComments }) => postComments };
-const ofEvent: Parent = { path: eventPath, thread: ({ eventComments }) => eventComments };
+const ofPost: Parent = { key: 'postComments', path: postPath };
+const ofEvent: Parent = { key: 'eventComments', path: eventPath };
 
 const notSaved = (s: RootState) => t('notSaved.comment', { text: excerpt(s.comment.data.content) });
 
@@ -66,23 +68,13 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
       form: 'comment.data',
       async find(sent, readReply, info) {
         const newest = await readReply<CommentRecord[]>(get(parent.path(sent, '/comments?reverse=true', parentId)));
-        return findSentComment(sent, newest.map(mappingComment), parent.thread, info);
+        return findSentComment(sent, newest.map(mappingComment), (state) => state[parent.key], info);
       },
       send: (s) => post(parent.path(s, '/comments', parentId), { content: s.comment.data.content }),
       update: (s, { id }) => put(parent.path(s, `/comments/${id}`, parentId), { content: s.comment.data.content }),
     }),
     clearForm: (actions) => actions.clearComment(),
   });
-
-/** After a late "Retry", its form may be open again with the text that this one has replaced. */
-const showSentText =
-  (parent: Parent, { id, content }: CommentState['data']): Thunk<void> =>
-  (dispatch, getState) => {
-    const { data } = getState().comment;
-    const last = parent.thread(getState()).data.find((it) => it.id === id);
-    if (last && data.id === id && data.content === last.content)
-      dispatch(comment.SELECT({ data: { ...last, content }, isOfRequest: true }));
-  };
 
 const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk =>
   write(comment, {
@@ -95,7 +87,8 @@ const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk
     need: (s) => currentTeamId(s) && s.comment.data.id === id,
     send: (s) => put(parent.path(s, `/comments/${id}`, parentId), s.comment.data),
     clearForm: (actions) => actions.clearComment(),
-    then: (_, _actions, dispatch, sent) => dispatch(showSentText(parent, sent.comment.data)),
+    // A form that is opened again is filled from there.
+    then: (_, _actions, dispatch, sent) => dispatch(updateRecord([parent.key], { ...sent.comment.data, id })),
   });
 
 function remove(parent: Parent, parentId: number, { id, content }: Comment): WriteThunk {
