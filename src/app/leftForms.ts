@@ -1,4 +1,4 @@
-import { isGone, isPassing } from '@/api/errors';
+import { isPassing } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
@@ -19,7 +19,7 @@ import { allScreens, pathOf } from './host/layers';
 import type { ClosedForm } from './host/reopenForm';
 import { asOpenNow, isAboutSaveOf, type ScreenInstance } from './host/screenInstance';
 import { inputLeft } from './inputLeft';
-import { awaitSaves, replaceForm } from './lastSave';
+import { awaitSaves, isLastOf, replaceForm, savesUnderWay } from './lastSave';
 import { isAtRoot } from './links';
 import { stageOf } from './session';
 
@@ -231,20 +231,9 @@ export function keepLeftForms(host: Host) {
     return true;
   };
   host.forms.goOnFromLastSave = (screen, onEnded) => {
-    const formOf = ({ screens }: LeftForm) => screens.at(-1)!.form;
-    const savesOf = (it: LeftForm) => [...formOf(it).saves].flatMap((save) => requests.pendingWrites.get(save) ?? []);
-    /** Whoever opens the form for a new record again may want to add another one. */
-    const isNew = (it: LeftForm) => [...formOf(it).saves].some(({ draft }) => draft);
-    const hasFailed = ({ failure, hasGoneOn }: ScreenInstance['form']) =>
-      failure ? !isGone(failure.error) : !!hasGoneOn;
-    const isLastOf = ({ screens, state }: LeftForm) =>
-      isSame(screens.at(-1)!.route, screen.route) &&
-      state.currentTeam.id === getState().currentTeam.id &&
-      !screens.slice(0, -1).some(host.forms.editOf);
-    const isUnsaved = (it: LeftForm) => savesOf(it).length > 0 || hasFailed(formOf(it));
-    const form = forms.findLast((it) => isOwn(it) && isLastOf(it) && !isNew(it) && isUnsaved(it));
+    const form = forms.findLast((it) => isOwn(it) && isLastOf(host, it, screen));
     if (!form) return false;
-    const saves = savesOf(form);
+    const saves = savesUnderWay(host, form);
     if (saves.length) {
       void awaitSaves(host, form, screen, saves).then(() => onEnded(form.keys));
       return false;
