@@ -243,15 +243,16 @@ test('a profile that a tap on a tab has closed with its pages while it was being
   expect(await screen.findByLabelText('Name')).toHaveDisplayValue('Ann Moore');
 });
 
-test('a privacy that is chosen during the slow save of another one counts', async () => {
+test('a privacy that is put back during the slow save of another one counts', async () => {
   store.update('events', picnic(), { publishLevel: 'fan' });
   await markGuidesSeen();
   const app = await openApp();
   await app.open('event', { eventId: picnic().id });
   await screen.findByRole('heading', { name: 'Season picnic' });
-  const release = standIn.holdNext(PUT);
+  const release = standIn.holdNext(/GET .*events\/\d+$/); // the save's own
   await makePrivate(app);
   await chooseFromMenu(app, 'Edit Privacy');
+  await untilQuiet();
   await app.user.press(await screen.findByText(/^Your team members and follower/));
   await app.press(/^Save/);
   await act(async () => release());

@@ -1,4 +1,4 @@
-import { mergeRows, mergeValue } from './merge';
+import { hasOwnLines, mergeRows, mergeValue } from './merge';
 
 const row = (id: string, spot = '') => ({ id, spot });
 const original = [row('ann'), row('bob'), row('cy')];
@@ -87,4 +87,12 @@ test.each([
 ])('notes are sent again after no reply came: what %s', (_, stored, expected) => {
   const edited = 'own\n\nlast';
   expect(mergeValue('recap', { stored, original: ['', edited, edited], edited })).toBe(expected);
+});
+
+test.each([
+  ['added only there', 'Old', 'Old\nTables', true],
+  ['added in both', 'Old', 'Old\nChairs\nTables', false],
+  ['taken out since', 'Old\nChairs', 'Old\nTables', false],
+])('of older notes, a line that was %s is their own: %s', (_, loaded, edited, expected) => {
+  expect(hasOwnLines({ original: 'Old', edited: 'Old\nChairs' }, { original: loaded, edited })).toBe(expected);
 });

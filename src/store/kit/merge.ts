@@ -284,7 +284,9 @@ export function withoutRepeatedLines(older: Edit, newer: Edit) {
 /** Whether the `older` notes have added a line that the newer ones lack. */
 export const hasOwnLines = (older: Edit, newer: Edit) => {
   const before = [older.original].flat().flatMap((it) => linesOf(textOf(it)));
-  const isNew = ([was, line]: readonly [string?, string?]) => was === undefined && !!line?.trim();
+  const loaded = [newer.original].flat().flatMap((it) => linesOf(textOf(it))); // who lacks one of these has taken it out
+  const isNew = ([was, line]: readonly [string?, string?]) =>
+    was === undefined && !!line?.trim() && !loaded.includes(line);
   return pairUp(before, linesOf(withoutRepeatedLines(older, newer)), likenessOfLines).some(isNew);
 };
 

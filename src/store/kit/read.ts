@@ -11,6 +11,7 @@ import {
   teamOf,
 } from './request';
 import type { PendingRequest } from './requestContext';
+import { fieldsBeingSaved } from './sentForms';
 import { type AnySlice, subjectOf } from './slice';
 import type { Actions, Dispatch, RootState, Thunk } from './types';
 
@@ -67,6 +68,7 @@ export const read =
     const hasSameRows = attempt.requestToken(other, false);
     const isLastToEnd = attempt.requestToken(options.end ?? '', !!options.end);
     const finish = attempt.track(isWanted, furtherPageOf);
+    const keeps = fieldsBeingSaved(context, key);
     if (context.sendReadsAfter) {
       await context.sendReadsAfter;
       if (!isWanted()) return finish(true);
@@ -80,7 +82,7 @@ export const read =
     }
     if (reply.ok) {
       const data = reply.data as DataOf<T, Ok>;
-      emit(attempt.ok, { data, receivedAt: Date.now() });
+      emit(attempt.ok, { data, receivedAt: Date.now(), keeps: keeps ?? fieldsBeingSaved(context, key) });
       attempt.requestToken(own, true);
       finish(false);
       if (key) context.freshness.loaded(key);

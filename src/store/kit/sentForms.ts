@@ -2,7 +2,7 @@
 import { change, segments, valueAt, withValueAt } from './forms';
 import { hasKeys, isSame } from './merge';
 import type { RequestContext, WriteIdentity } from './requestContext';
-import type { Subject } from './slice';
+import { type Subject, subjectOf } from './slice';
 import type { FormKey, FormPath, RootState, Thunk } from './types';
 
 type Fields = Readonly<Record<string, unknown>>;
@@ -38,6 +38,13 @@ export function findLastSave({ getState, pendingWrites }: RequestContext, key: s
 }
 /** What it has sent. */
 export const findSentForm = (...args: Parameters<typeof findLastSave>) => findLastSave(...args)?.form;
+
+/** The slice's fields that hold such a form. What is loaded meanwhile is older, and leaves them alone. */
+export function fieldsBeingSaved(context: RequestContext, key: string | undefined) {
+  const slice = valueAt(context.getState(), [key ?? '']) as Record<string, { id?: unknown } | undefined>;
+  const form = key ? findSentForm(context, key, subjectOf(slice)) : undefined;
+  return form && slice[form.field]?.id === form.data.id ? [form.field, 'formOriginal'] : undefined;
+}
 
 /**
  * Notes in the form under `key` how a save of it has ended: in the store, and wherever else the form is held, as beneath a

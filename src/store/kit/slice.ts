@@ -10,6 +10,8 @@ export interface ActionMeta {
   subject?: Subject;
   /** The action is ignored while the slice holds another record than this. */
   forSubject?: Subject;
+  /** The fields that it leaves as they are: see `fieldsBeingSaved`. */
+  keeps?: readonly string[];
   /** A request has dispatched it, not the user. */
   isOfRequest?: true;
   /** The number of that request. */
@@ -109,7 +111,9 @@ export function slice<S, P>(
       const isOtherSubject = !!action.subject && action.subject !== current;
       if (startsOver || isOtherSubject) requestCounts[action.namespace ?? ''] = {};
       const before = isOtherSubject ? withoutSubjectData(state, initial()) : state;
-      const next = reduce(before, action);
+      const kept = (action.keeps ?? []).map((field) => [field, (before as Record<string, unknown>)[field]]);
+      const reduced = reduce(before, action);
+      const next = kept.length ? { ...reduced, ...Object.fromEntries(kept) } : reduced;
       // A reducer may name the subject itself, as for a record that has just been created.
       if (subjectOf(next) && subjectOf(next) !== current) return next;
       const subject = action.subject || (startsOver ? undefined : current);

@@ -19,7 +19,7 @@ import {
 import { isStored, type Outcome, STALE } from './outcome';
 import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
 import type { WriteIdentity } from './requestContext';
-import { toSentForm } from './sentForms';
+import { fieldsBeingSaved, toSentForm } from './sentForms';
 import type { AnySlice } from './slice';
 import type { Actions, Dispatch, FormPath, RootState, Thunk } from './types';
 
@@ -289,7 +289,7 @@ export const write =
         lands &&
         (!subject || subject === (attempt.currentSubject() ?? subject)) &&
         shallowEqual(options.input(getState()), options.input(state));
-      if (lands) emit(attempt.ok, { data, receivedAt: Date.now() });
+      if (lands) emit(attempt.ok, { data, receivedAt: Date.now(), keeps: fieldsBeingSaved(context, first.key) });
       finish(!lands);
       if (scope.isSameSession()) {
         closeOverwritten(context, identity);
