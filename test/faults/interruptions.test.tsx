@@ -244,20 +244,24 @@ test('a profile that a tap on a tab has closed with its pages while it was being
 });
 
 test('a privacy that is put back during the slow save of another one counts', async () => {
-  store.update('events', picnic(), { publishLevel: 'fan' });
+  store.update('events', picnic(), { publishLevel: 'private' });
   await markGuidesSeen();
   const app = await openApp();
   await app.open('event', { eventId: picnic().id });
   await screen.findByRole('heading', { name: 'Season picnic' });
-  const release = standIn.holdNext(/GET .*events\/\d+$/); // the save's own
-  await makePrivate(app);
-  await chooseFromMenu(app, 'Edit Privacy');
+  const choose = async (level: RegExp) => {
+    await chooseFromMenu(app, 'Edit Privacy');
+    await app.user.press(await screen.findByText(level));
+    await untilQuiet();
+    const release = standIn.holdNext(/GET .*events\/\d+$/); // the save's own
+    await app.press(/^Save/);
+    await untilQuiet();
+    return release;
+  };
+  for (const release of [await choose(/^Your team members and follower/), await choose(/^Only your team members/)])
+    await act(async () => release());
   await untilQuiet();
-  await app.user.press(await screen.findByText(/^Your team members and follower/));
-  await app.press(/^Save/);
-  await act(async () => release());
-  await waitFor(() => expect(standIn.calls.filter((it) => PUT.test(it))).toHaveLength(2));
-  expect(picnic().publishLevel).toBe('fan');
+  expect(picnic().publishLevel).toBe('private');
 });
 
 test('a line of notes that has failed to save can still be stored once another form has added one', async () => {

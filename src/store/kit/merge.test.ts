@@ -92,6 +92,7 @@ test.each([
 test.each([
   ['added only there', 'Old', 'Old\nTables', true],
   ['added in both', 'Old', 'Old\nChairs\nTables', false],
+  ['only shown in the newer', 'Old\nChairs', 'Old\nChairs\nTables', true],
   ['taken out since', 'Old\nChairs', 'Old\nTables', false],
 ])('of older notes, a line that was %s is their own: %s', (_, loaded, edited, expected) => {
   expect(hasOwnLines({ original: 'Old', edited: 'Old\nChairs' }, { original: loaded, edited })).toBe(expected);

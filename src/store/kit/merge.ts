@@ -281,13 +281,13 @@ export function withoutRepeatedLines(older: Edit, newer: Edit) {
     .join('\n');
 }
 
-/** Whether the `older` notes have added a line that the newer ones lack. */
+/** Whether the `older` notes have added a line that the newer ones haven't stored, nor taken out. */
 export const hasOwnLines = (older: Edit, newer: Edit) => {
-  const before = [older.original].flat().flatMap((it) => linesOf(textOf(it)));
-  const loaded = [newer.original].flat().flatMap((it) => linesOf(textOf(it))); // who lacks one of these has taken it out
+  const linesIn = (value: unknown) => [value].flat().flatMap((it) => linesOf(textOf(it)));
+  const [loaded, now] = [linesIn(newer.original), linesIn(newer.edited)];
   const isNew = ([was, line]: readonly [string?, string?]) =>
-    was === undefined && !!line?.trim() && !loaded.includes(line);
-  return pairUp(before, linesOf(withoutRepeatedLines(older, newer)), likenessOfLines).some(isNew);
+    was === undefined && !!line?.trim() && (now.includes(line) || !loaded.includes(line));
+  return pairUp(linesIn(older.original), linesOf(withoutRepeatedLines(older, newer)), likenessOfLines).some(isNew);
 };
 
 const NOTES = ['bio', 'content', 'description', 'messageToFollowers', 'note', 'recap'] as const;
