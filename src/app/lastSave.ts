@@ -15,13 +15,13 @@ export const savesUnderWay = ({ store: { requests } }: Host, closed: ClosedForm)
 export function isLastOf(host: Host, closed: ClosedForm, { route }: ScreenInstance) {
   const { screens, state } = closed;
   const { failure, hasGoneOn, saves } = formOf(closed);
-  const hasFailed = failure ? !isGone(failure.error) : hasGoneOn;
+  const canGoOn = failure ? !isGone(failure.error) : hasGoneOn;
   return (
     isSame(screens.at(-1)!.route, route) &&
     state.currentTeam.id === host.store.getState().currentTeam.id &&
     !screens.slice(0, -1).some(host.forms.editOf) &&
     ![...saves].some(({ draft }) => draft) && // whoever opens the form for a new record again may want to add another one
-    (hasFailed || savesUnderWay(host, closed).length > 0)
+    (canGoOn || savesUnderWay(host, closed).length > 0)
   );
 }
 

@@ -56,7 +56,7 @@ interface LeftForm extends ClosedForm {
   isSending?: boolean;
   /** Its save has failed, and the message about that leads back to it. */
   hasFailed?: boolean;
-  /** In this session, its user has closed it while it was being saved, or after that had failed. */
+  /** The session in which its user has closed it, while it was being saved or after that had failed. */
   closedIn?: number;
   hide?: () => void;
 }
@@ -125,8 +125,8 @@ export function keepLeftForms(host: Host) {
     const isUnsaved = (step: ScreenInstance) =>
       host.forms.editOf(step) && !step.form.keys.some((key) => saved.form.keys.includes(key));
     const { edit } = saved.form;
+    if (!edit && !form.screens.some(isUnsaved)) return forget(form);
     if (edit) form.state = edit;
-    else if (!form.screens.some(isUnsaved)) forget(form);
     saved.cover.set(undefined);
   }
 
@@ -264,10 +264,10 @@ export function keepLeftForms(host: Host) {
       (form) => form.screens.includes(screen) || (isOwn(form) && form.screens.some((it) => holdsSame(it, screen))),
     );
   host.forms.onSent((screen) => {
-    for (const form of forms.filter((it) => !isSaving(it))) {
+    for (const form of forms.filter((it) => !it.isSending && !it.screens.some(isBeingSaved))) {
       const state = inputLeft(form, screen, host.forms.stepsSavedWith(screen), getState());
       if (state) form.state = state;
-      else forget(form);
+      else if (!form.hasFailed) forget(form);
     }
   });
   host.forms.onSaved((screen) => {

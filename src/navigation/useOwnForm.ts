@@ -119,6 +119,8 @@ export interface FormHost {
    * returns true. If it is still on its way, this one is covered until it has ended; then `open` fills it anew.
    */
   goOnFromLastSave: (open: () => unknown) => boolean;
+  /** Whether it holds what an earlier form has failed to save. */
+  hasGoneOn: () => boolean;
   /** Runs `report` when the form goes on from a save that has failed. */
   onFailedBefore: (report: (failure: WriteFailure) => void) => void;
   /** Whether this screen, or one beneath it, holds a form. */

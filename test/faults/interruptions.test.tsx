@@ -264,6 +264,21 @@ test('a privacy that is put back during the slow save of another one counts', as
   expect(picnic().publishLevel).toBe('private');
 });
 
+test('a privacy that was chosen after a failed edit stays when that edit is gone on with', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  const { id } = picnic();
+  await act(async () => app.actions.change('event.formData.publishLevel', 'public'));
+  standIn.failNext(PUT, 'offline');
+  await app.press('SAVE');
+  await app.press('Close');
+  await makePrivate(app);
+  await chooseFromMenu(app, 'Edit');
+  await app.type('Title', 'Barbecue');
+  await app.press('SAVE');
+  const expected = { title: 'Barbecue', content: 'Bring water', publishLevel: 'private' };
+  await waitFor(() => expect(store.get('events', id)).toMatchObject(expected));
+});
+
 test('a line of notes that has failed to save can still be stored once another form has added one', async () => {
   const { id, content } = picnic();
   const app = await openApp();

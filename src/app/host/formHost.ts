@@ -77,6 +77,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     onFailedBefore(report) {
       screen.form.takeFailure = report;
     },
+    hasGoneOn: () => !!screen.form.hasGoneOn,
     goOnFromLastSave(open) {
       if (isOverlay()) return false; // a sheet has no room for a cover
       const filled = getState();

@@ -696,7 +696,7 @@ describe('individual sports', () => {
   ] as const)('%s (%s): no "Retry" brings a player back who was swapped in a form opened anew', async (form, fault) => {
     await storage.save('isShowedEventPublishSettingPop', true);
     const { press, open, back } = await openTeam(TENNIS);
-    const { id } = store.rows('events')[0]!;
+    const [id, other] = store.rows('events').map((it) => it.id) as [number, number];
     async function swap(...names: RegExp[]) {
       await open(form, { gameId: id, eventId: id });
       await untilQuiet();
@@ -707,6 +707,9 @@ describe('individual sports', () => {
     standIn.failNext(/(POST .*\/players|PUT .*events\/\d+)$/, fault);
     await swap(/^Alice/, /^Dora/);
     await screen.findByText('Retry');
+    await back();
+    await open(form, { gameId: other, eventId: other });
+    await untilQuiet();
     await back();
     await swap(/^Dora/, /^Beth/);
     expect(screen.queryByText('Retry')).toBeNull();

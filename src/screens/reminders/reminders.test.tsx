@@ -100,3 +100,27 @@ test('a double tap on SAVE presses nothing beneath it, and both kinds are sent a
   await user.press(screen.getByRole('button', { name: 'Retry' }));
   await waitFor(() => expect(standIn.store.where('reminders', { interval: 5 })).toHaveLength(2));
 });
+
+test('of two kinds of which one was not saved, the stored one can be taken out when the page is opened again', async () => {
+  const { open, user, getState } = await mountApp();
+  const { store } = standIn;
+  store.remove('reminders', {});
+  store.add('reminders', { teamId: getState().currentTeam.id!, type: 'equipment', interval: 24 });
+  const press = async (name: string | RegExp, at = 0) =>
+    user.press((await screen.findAllByRole('button', { name })).at(at)!);
+  await open('reminderSetting');
+  await screen.findByText('1 day before');
+  await press(/^Notification/);
+  await press('2 hours before');
+  await press('Add Notification', -1);
+  await press(/Please Select/);
+  await press('1 week before');
+  standIn.failNext(/PUT .*reminderSettings/, 'offline');
+  await press('SAVE');
+  const kept = () => store.rows('reminders').map(({ type, interval }) => `${type} ${interval}`);
+  await waitFor(() => expect(kept()).toEqual(['equipment 24', 'equipment 168']));
+  await open('reminderSetting');
+  await press(/^Remove: Notification 2/, -1);
+  await press('SAVE');
+  await waitFor(() => expect(kept().sort()).toEqual(['equipment 24', 'event 2']));
+});

@@ -90,10 +90,13 @@ test.each([
 });
 
 test.each([
-  ['added only there', 'Old', 'Old\nTables', true],
-  ['added in both', 'Old', 'Old\nChairs\nTables', false],
-  ['only shown in the newer', 'Old\nChairs', 'Old\nChairs\nTables', true],
-  ['taken out since', 'Old\nChairs', 'Old\nTables', false],
-])('of older notes, a line that was %s is their own: %s', (_, loaded, edited, expected) => {
-  expect(hasOwnLines({ original: 'Old', edited: 'Old\nChairs' }, { original: loaded, edited })).toBe(expected);
+  ['added only there', ['Old', 'Old\nChairs'], ['Old', 'Old\nTables'], true],
+  ['added in both', ['Old', 'Old\nChairs'], ['Old', 'Old\nChairs\nTables'], false],
+  ['only shown in the newer', ['Old', 'Old\nChairs'], ['Old\nChairs', 'Old\nChairs\nTables'], true],
+  ['taken out since', ['Old', 'Old\nChairs'], ['Old\nChairs', 'Old\nTables'], false],
+  ['changed only there', ['Cups', 'Cup'], ['Cups', 'Cups\nTables'], true],
+  ['changed in both', ['Cups', 'Cup'], ['Cups', 'Mugs'], false],
+] as const)('of older notes, a line that was %s', (_, older, newer, isOwn) => {
+  const [first, second] = [older, newer].map(([original, edited]) => ({ original, edited }));
+  expect(hasOwnLines(first!, second!)).toBe(isOwn);
 });

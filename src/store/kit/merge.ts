@@ -251,9 +251,11 @@ function mergeText(stored: string, originals: readonly string[], edited: string)
 const textOf = (value: unknown) => (typeof value === 'string' ? value.replaceAll('\r', '') : ''); // a sent form has \r\n
 
 type Edit = Pick<Versions<unknown>, 'original' | 'edited'>;
+/** What a form has begun with. After a lost reply, that is a list of all that may be stored by now. */
+export const firstOf = (original: unknown) => [original].flat()[0];
 /** What was written in the `older` notes, without the lines that were added to the newer ones too, perhaps corrected. */
 export function withoutRepeatedLines(older: Edit, newer: Edit) {
-  const linesIn = (value: unknown) => linesOf(textOf([value].flat()[0]));
+  const linesIn = (value: unknown) => linesOf(textOf(firstOf(value)));
   const before = linesIn(older.original);
   const [loaded, now] = [linesIn(newer.original), linesIn(newer.edited)];
   const known = [...before, ...loaded];
@@ -281,13 +283,15 @@ export function withoutRepeatedLines(older: Edit, newer: Edit) {
     .join('\n');
 }
 
-/** Whether the `older` notes have added a line that the newer ones haven't stored, nor taken out. */
+/** Whether the `older` notes have changed a line that is otherwise in the newer ones, which have neither stored that nor undone it. */
 export const hasOwnLines = (older: Edit, newer: Edit) => {
-  const linesIn = (value: unknown) => [value].flat().flatMap((it) => linesOf(textOf(it)));
+  const linesIn = (value: unknown) => [...new Set([value].flat().flatMap((it) => linesOf(textOf(it))))];
   const [loaded, now] = [linesIn(newer.original), linesIn(newer.edited)];
-  const isNew = ([was, line]: readonly [string?, string?]) =>
-    was === undefined && !!line?.trim() && (now.includes(line) || !loaded.includes(line));
-  return pairUp(linesIn(older.original), linesOf(withoutRepeatedLines(older, newer)), likenessOfLines).some(isNew);
+  const isOwn = ([was, line]: readonly [string?, string?]) => {
+    if (was !== undefined) return was !== line && now.includes(was);
+    return !!line?.trim() && (now.includes(line) || !loaded.includes(line));
+  };
+  return pairUp(linesIn(older.original), linesOf(withoutRepeatedLines(older, newer)), likenessOfLines).some(isOwn);
 };
 
 const NOTES = ['bio', 'content', 'description', 'messageToFollowers', 'note', 'recap'] as const;

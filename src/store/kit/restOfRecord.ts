@@ -3,6 +3,7 @@ import { hasFileChanges, withoutSentFiles } from './editRecord';
 import { segments, valueAt, withValueAt } from './forms';
 import {
   changedKeys,
+  firstOf,
   hasKeys,
   idOf,
   isNotes,
@@ -82,12 +83,8 @@ function withoutRepeated(field: string, { original, edited }: Versions, newer: V
 function combineForms(older: Versions, newer: Versions): Fields | undefined {
   const fields = Object.keys({ ...older.edited, ...newer.edited });
   const typed = Object.fromEntries(fields.map((it) => [it, withoutRepeated(it, older, newer)]));
-  // Without a reply to the newer one's last save, its text may be any of a list.
   const stored = Object.fromEntries(
-    fields.map((it) => [
-      it,
-      typeof newer.edited[it] === 'string' ? [newer.original[it]].flat()[0] : newer.original[it],
-    ]),
+    fields.map((it) => [it, typeof newer.edited[it] === 'string' ? firstOf(newer.original[it]) : newer.original[it]]),
   );
   const followed = mergeForm(fields, { stored, original: older.original, edited: typed });
   const combined = mergeForm(fields, { stored: followed, original: newer.original, edited: newer.edited });

@@ -14,7 +14,7 @@ export interface SentForm {
   data: Fields;
   /** What it had been filled from. */
   original: Fields;
-  /** What is picked for it. */
+  /** What was picked then, if it has files. */
   files: RootState['files']['data'];
 }
 
