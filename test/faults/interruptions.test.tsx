@@ -264,6 +264,20 @@ test('a privacy that is put back during the slow save of another one counts', as
   expect(picnic().publishLevel).toBe('private');
 });
 
+test('a privacy that is chosen during a slow edit counts, although another coach has changed it since', async () => {
+  const { app, arranged: release } = await saveEdit(() => {
+    store.update('events', picnic(), { publishLevel: 'private' });
+    return standIn.holdNext(PUT);
+  });
+  await app.press('Close');
+  await chooseFromMenu(app, 'Edit Privacy');
+  await untilQuiet();
+  await app.user.press(await screen.findByText(/^Your team members and follower/));
+  await app.press(/^Save/);
+  await act(async () => release());
+  await waitFor(() => expect(picnic()).toMatchObject({ content: 'Bring water', publishLevel: 'fan' }));
+});
+
 test('a privacy that was chosen after a failed edit stays when that edit is gone on with', async () => {
   const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
   const { id } = picnic();

@@ -96,6 +96,8 @@ test.each([
   ['taken out since', ['Old', 'Old\nChairs'], ['Old\nChairs', 'Old\nTables'], false],
   ['changed only there', ['Cups', 'Cup'], ['Cups', 'Cups\nTables'], true],
   ['changed in both', ['Cups', 'Cup'], ['Cups', 'Mugs'], false],
+  ['put back since', ['Cups', 'Cup'], ['Cup', 'Cups'], false],
+  ['changed in both, beside equal ones', ['-\n-\nCups', '-\n-\nCup'], ['-\n-\nCups', '-\n-\nMugs'], false],
 ] as const)('of older notes, a line that was %s', (_, older, newer, isOwn) => {
   const [first, second] = [older, newer].map(([original, edited]) => ({ original, edited }));
   expect(hasOwnLines(first!, second!)).toBe(isOwn);

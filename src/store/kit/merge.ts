@@ -283,15 +283,22 @@ export function withoutRepeatedLines(older: Edit, newer: Edit) {
     .join('\n');
 }
 
-/** Whether the `older` notes have changed a line that is otherwise in the newer ones, which have neither stored that nor undone it. */
+/**
+ * Whether the `older` notes hold a change of a line that the newer ones know nothing of: they have neither made it too, nor
+ * taken it back, nor changed that line themselves.
+ */
 export const hasOwnLines = (older: Edit, newer: Edit) => {
-  const linesIn = (value: unknown) => [...new Set([value].flat().flatMap((it) => linesOf(textOf(it))))];
-  const [loaded, now] = [linesIn(newer.original), linesIn(newer.edited)];
+  const versionsIn = (value: unknown) => [value].flat().map((it) => linesOf(textOf(it)));
+  const [first = [], ...sent] = versionsIn(older.original);
+  /** A line that may be stored by now counts as there before. Lines can be alike. */
+  const before = [...first, ...new Set(sent.flat().filter((line) => !first.includes(line)))];
+  const loaded = versionsIn(newer.original);
+  const now = linesOf(textOf(newer.edited));
   const isOwn = ([was, line]: readonly [string?, string?]) => {
-    if (was !== undefined) return was !== line && now.includes(was);
-    return !!line?.trim() && (now.includes(line) || !loaded.includes(line));
+    if (was !== undefined) return was !== line && now.includes(was) && loaded.every((it) => it.includes(was));
+    return !!line?.trim() && (now.includes(line) || !loaded.flat().includes(line));
   };
-  return pairUp(linesIn(older.original), linesOf(withoutRepeatedLines(older, newer)), likenessOfLines).some(isOwn);
+  return pairUp(before, linesOf(withoutRepeatedLines(older, newer)), likenessOfLines).some(isOwn);
 };
 
 const NOTES = ['bio', 'content', 'description', 'messageToFollowers', 'note', 'recap'] as const;

@@ -1,6 +1,6 @@
 // What forms over stored records have sent, and what they know once a reply to that is missing.
 import { change, segments, valueAt, withValueAt } from './forms';
-import { hasKeys, isSame } from './merge';
+import { fieldsWith, hasKeys, isSame } from './merge';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import { type Subject, subjectOf } from './slice';
 import type { FormKey, FormPath, RootState, Thunk } from './types';
@@ -39,11 +39,14 @@ export function findLastSave({ getState, pendingWrites }: RequestContext, key: s
 /** What it has sent. */
 export const findSentForm = (...args: Parameters<typeof findLastSave>) => findLastSave(...args)?.form;
 
-/** The slice's fields that hold such a form. What is loaded meanwhile is older, and leaves them alone. */
+/** What such a save has changed of the slice's form. What is loaded meanwhile is older, and leaves that alone. */
 export function fieldsBeingSaved(context: RequestContext, key: string | undefined) {
   const slice = valueAt(context.getState(), [key ?? '']) as Record<string, { id?: unknown } | undefined>;
   const form = key ? findSentForm(context, key, subjectOf(slice)) : undefined;
-  return form && slice[form.field]?.id === form.data.id ? [form.field, 'formOriginal'] : undefined;
+  if (!form || slice[form.field]?.id !== form.data.id) return undefined;
+  const isSent = (name: string) => !isSame(form.data[name], form.original[name]);
+  const names = Object.keys(form.data).filter((it) => fieldsWith(it).some(isSent));
+  return [form.field, 'formOriginal'].flatMap((field) => names.map((name) => [field, name] as const));
 }
 
 /**

@@ -1,3 +1,5 @@
+import { valueAt, withValueAt } from './forms';
+
 export interface Action {
   readonly type: string;
 }
@@ -11,7 +13,7 @@ export interface ActionMeta {
   /** The action is ignored while the slice holds another record than this. */
   forSubject?: Subject;
   /** The fields that it leaves as they are: see `fieldsBeingSaved`. */
-  keeps?: readonly string[];
+  keeps?: readonly (readonly [field: string, name: string])[];
   /** A request has dispatched it, not the user. */
   isOfRequest?: true;
   /** The number of that request. */
@@ -111,9 +113,10 @@ export function slice<S, P>(
       const isOtherSubject = !!action.subject && action.subject !== current;
       if (startsOver || isOtherSubject) requestCounts[action.namespace ?? ''] = {};
       const before = isOtherSubject ? withoutSubjectData(state, initial()) : state;
-      const kept = (action.keeps ?? []).map((field) => [field, (before as Record<string, unknown>)[field]]);
-      const reduced = reduce(before, action);
-      const next = kept.length ? { ...reduced, ...Object.fromEntries(kept) } : reduced;
+      const next = (action.keeps ?? []).reduce(
+        (s, path) => withValueAt(s, path, valueAt(before, path)) as S,
+        reduce(before, action),
+      );
       // A reducer may name the subject itself, as for a record that has just been created.
       if (subjectOf(next) && subjectOf(next) !== current) return next;
       const subject = action.subject || (startsOver ? undefined : current);

@@ -110,12 +110,11 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
           ? stored
           : put(teamPath(s, 'reminderSettings'), { type, reminderSettings });
       },
-      then(_stored, _actions, dispatch, { [key]: sent }) {
+      then(data, _actions, dispatch, { [key]: sent }) {
         // The form can be gone on with if the other kind's save fails.
+        const stored = data.filter(isSet);
         const note = (s: ReminderState) =>
-          s.formData === sent.formData
-            ? set(s, { formData: versionsOf(s).edited, formOriginal: versionsOf(s).edited })
-            : s;
+          s.formData === sent.formData ? set(s, { formData: stored, formOriginal: stored }) : s;
         dispatch(noteInForm(key, note));
         if (!leftOut.length) return;
         const name = leftOut.map(({ interval }) => reminderText(interval)).join(t('comma'));
