@@ -44,7 +44,9 @@ export function replaceForm({ forms, store }: Host, closed: ClosedForm, screen: 
   const form = formOf(closed);
   Object.assign(screen.form, { edit: store.getState(), unedited: form.unedited, hasGoneOn: true });
   for (const key of form.editedKeys) screen.form.editedKeys.add(key);
+  for (const save of form.saves) screen.form.saves.add(save); // "Retry" may send them again
   const failure = form.failure?.again();
   form.reopenedAs = screen;
+  form.successor = screen;
   if (failure) queueMicrotask(() => screen.form.takeFailure?.(failure)); // the form is still being drawn
 }

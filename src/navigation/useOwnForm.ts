@@ -121,7 +121,9 @@ export interface FormHost {
   goOnFromLastSave: (open: () => unknown) => boolean;
   /** Whether it holds what an earlier form has failed to save. */
   hasGoneOn: () => boolean;
-  /** Runs `report` when the form goes on from a save that has failed. */
+  /** If another form has gone on from this one's save, that reports the failure, and this returns true. */
+  passOn: (failure: WriteFailure) => boolean;
+  /** Runs `report` when the form goes on from a save that has failed, and if that fails again. */
   onFailedBefore: (report: (failure: WriteFailure) => void) => void;
   /** Whether this screen, or one beneath it, holds a form. */
   isOverForm: () => boolean;

@@ -35,6 +35,8 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   const form = useOwnForm(keys, traits);
   const [isSaving, setSaving] = useState(false);
   const lastFailure = useRef<WriteFailure>(undefined);
+  /** Opens the form as it was when it went on from an earlier one's failed save. */
+  const reopenTaken = useRef<() => void>(undefined);
   /** Its message is about what the open form holds, and leaves with it. */
   const refusal = useRef<WriteFailure>(undefined);
   useOnClosed(() => {
@@ -118,6 +120,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   }
 
   function fail(failure: WriteFailure, reopen: () => void) {
+    if (form.passOn(failure)) return;
     lastFailure.current = failure;
     // A message about an open form would leave with the sheet.
     if (closes === 'byItself') form.whenClosed(() => report(failure, reopen));
@@ -137,7 +140,10 @@ export function useSave<Data>(options: SaveOptions<Data>) {
   }
   useEffect(() => {
     saveAgain.current = save;
-    form.onFailedBefore((failure) => fail(failure, form.rememberScreen(keys)));
+    form.onFailedBefore((failure) => {
+      reopenTaken.current ??= form.rememberScreen(keys);
+      fail(failure, reopenTaken.current);
+    });
   });
 
   return { save, isSaving };

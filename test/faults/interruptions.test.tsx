@@ -227,6 +227,18 @@ test.each(['Close', 'the back button'])('so is one that has failed in view, afte
   expect(screen.queryByText(/^(Retry|Continue)$/)).toBeNull();
 });
 
+test('an edit that was looked at after it had failed, and is then refused, is still there', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  await app.press('Close');
+  await chooseFromMenu(app, 'Edit');
+  await app.press('Close');
+  standIn.refuseNext(PUT, 422);
+  await app.press('Retry');
+  await screen.findByText('Edit');
+  await app.openModal('editEvent', { eventId: picnic().id });
+  expect(await screen.findByLabelText('Content')).toHaveDisplayValue('Bring water');
+});
+
 test('a profile that a tap on a tab has closed with its pages while it was being saved is shown as it was sent', async () => {
   const app = await openApp();
   const open = async () => {

@@ -77,6 +77,11 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     onFailedBefore(report) {
       screen.form.takeFailure = report;
     },
+    passOn(failure) {
+      const { successor } = screen.form;
+      successor?.form.takeFailure?.(failure);
+      return !!successor;
+    },
     hasGoneOn: () => !!screen.form.hasGoneOn,
     goOnFromLastSave(open) {
       if (isOverlay()) return false; // a sheet has no room for a cover

@@ -52,6 +52,8 @@ interface ScreenForm extends FormTraits {
   readonly saves: Set<WriteIdentity>;
   /** Its last save has failed, and the message about that is open. */
   failure?: WriteFailure;
+  /** The form that has gone on from its failed save, and reports it if that fails again. */
+  successor?: ScreenInstance;
   /** Reports the failure of a save that it goes on from as its own. */
   takeFailure?: (failure: WriteFailure) => void;
   /** It has gone on from such a save, and wasn't sent since. However it closes, its user can go on with it. */
