@@ -276,6 +276,33 @@ test('a privacy that is put back during the slow save of another one counts', as
   expect(picnic().publishLevel).toBe('private');
 });
 
+test('a title that has loaded during an edit without a reply isn’t sent with the next one', async () => {
+  store.update('events', picnic(), { publishLevel: 'fan' });
+  const { id } = picnic();
+  await markGuidesSeen();
+  const app = await openApp();
+  await app.open('event', { eventId: id });
+  await screen.findByRole('heading', { name: 'Season picnic' });
+  store.update('events', picnic(), { title: 'Barbecue' });
+  const load = standIn.holdNext(/GET .*events\/\d+$/);
+  await chooseFromMenu(app, 'Edit');
+  await app.type('Content', 'Bring water');
+  standIn.failNext(PUT, 'replyLost');
+  const fail = standIn.holdNext(PUT);
+  await app.press('SAVE');
+  await untilQuiet();
+  for (const release of [load, fail]) {
+    await act(async () => release());
+    await untilQuiet();
+  }
+  store.update('events', store.get('events', id)!, { title: 'Autumn picnic' });
+  await app.type('Content', 'Bring chairs');
+  await app.press('SAVE');
+  await waitFor(() =>
+    expect(store.get('events', id)).toMatchObject({ title: 'Autumn picnic', content: 'Bring chairs' }),
+  );
+});
+
 test('a privacy that is chosen during a slow edit counts, although another coach has changed it since', async () => {
   const { app, arranged: release } = await saveEdit(() => {
     store.update('events', picnic(), { publishLevel: 'private' });

@@ -83,7 +83,10 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       const note = (slice: Fields): Fields => {
         const original = (slice.formOriginal ?? {}) as Fields;
         if (original.id !== originalOf(from).id) return slice;
-        return { ...slice, formOriginal: { ...withDoubt(original, formOf(from)), ...Object.fromEntries(custom) } };
+        // Of the others, a newer copy may have loaded meanwhile.
+        const sent = Object.entries(formOf(from)).filter(([field]) => isChanged(from, field));
+        const doubt = withDoubt(original, { ...original, ...Object.fromEntries(sent) });
+        return { ...slice, formOriginal: { ...doubt, ...Object.fromEntries(custom) } };
       };
       dispatch(noteInForm(path[0] as FormKey, note as never, identity));
     },
