@@ -637,6 +637,20 @@ test('what was typed in other fields than the next save has changed can be gone 
   expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
 });
 
+test('so can the lines of a comment that the one which was saved doesn’t have', async () => {
+  const app = await openApp();
+  for (const line of ['I bring cones', 'Kit is in my car']) {
+    await forms.cleared.open(app);
+    await app.type('Content', `Yes\n${line}`);
+    await app.back();
+  }
+  for (const button of ['Continue', 'SAVE', 'Continue', 'SAVE']) await app.press(button);
+  await untilQuiet();
+  const comments = standIn.store.rows('comments').map(({ content }) => content.split('\n').sort());
+  expect(comments).toContainEqual(['I bring cones', 'Kit is in my car', 'Yes']);
+  expect(screen.queryByRole('button', { name: /SAVE|Continue/ })).toBeNull();
+});
+
 test('so can the points of another set than the one that was saved', async () => {
   const { back, games, getState, open, openScore, press, type } = await mountSmallTeam(VOLLEYBALL);
   await openScore(games.lost);

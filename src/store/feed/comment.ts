@@ -16,6 +16,8 @@ interface CommentState {
   /** True when `data` is a stored comment that was selected for editing. */
   loaded: boolean;
   data: Pick<Comment, 'content'> & Partial<Comment>;
+  /** What the form of a stored comment was filled from. */
+  formOriginal?: Comment;
   /** The input's height, in points. */
   height: number;
   updatedAt?: number;
@@ -28,7 +30,7 @@ const done = (s: CommentState) => set(s, { loading: false, loaded: true, updated
 const failed = { loading: false, loaded: false };
 
 const comment = slice('comment', initial, {
-  SELECT: (s, { data }: { data: Comment }) => set(s, { loaded: true, data, error: undefined }),
+  SELECT: (s, { data }: { data: Comment }) => set(s, { loaded: true, data, formOriginal: data, error: undefined }),
   CREATE: begun,
   CREATE_SUCCESS: done,
   CREATE_FAIL: storeError(failed),
