@@ -47,6 +47,6 @@ export function replaceForm({ forms, store }: Host, closed: ClosedForm, screen: 
   for (const save of form.saves) screen.form.saves.add(save); // "Retry" may send them again
   const failure = form.failure?.again();
   form.reopenedAs = screen;
-  form.successor = screen;
+  screen.isRestored = true;
   if (failure) queueMicrotask(() => screen.form.takeFailure?.(failure)); // the form is still being drawn
 }

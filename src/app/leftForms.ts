@@ -232,15 +232,11 @@ export function keepLeftForms(host: Host) {
   };
   host.forms.goOnFromLastSave = (screen, onEnded) => {
     const form = forms.findLast((it) => isOwn(it) && isLastOf(host, it, screen));
-    if (!form) return false;
+    if (!form) return;
     const saves = savesUnderWay(host, form);
-    if (saves.length) {
-      void awaitSaves(host, form, screen, saves).then(() => onEnded(form.keys));
-      return false;
-    }
+    if (saves.length) return void awaitSaves(host, form, screen, saves).then(() => onEnded(form.keys));
     replaceForm(host, form, screen);
     forget(form);
-    return true;
   };
   requests.formNotes.subscribe((_, note, save) => {
     for (const form of forms) if (isAboutSaveOf(form.screens, save)) form.state = note(form.state);

@@ -22,7 +22,7 @@ export function useLastSave({ isSave, load, restore }: Options) {
   const { dispatch, requests } = useAppStore();
   const { fill, isRestored, whenInView } = useContext(FormHostContext)!;
   const [save, setSave] = useState(() =>
-    isRestored ? undefined : [...requests.pendingWrites].findLast(([write]) => isSave(write)),
+    isRestored() ? undefined : [...requests.pendingWrites].findLast(([write]) => isSave(write)),
   );
   const awaitSave = useEffectEvent(async ([{ sentFrom }, outcome]: NonNullable<typeof save>) => {
     const isSaved = isStored(await outcome);

@@ -50,8 +50,8 @@ export type FormCover = 'loading' | 'saving' | { error: unknown; retry: () => un
 
 /** What the navigation host does for the form on one screen. */
 export interface FormHost {
-  /** The screen was opened again with what its form held, so it mustn't be filled anew. */
-  isRestored: boolean;
+  /** It has opened with what an earlier form held, or has gone on from its failed save, so it mustn't be filled anew. */
+  isRestored: () => boolean;
   /** The form has drawn before, on this screen or on the one that was opened again. */
   hasBegun: () => boolean;
   /** Covers the screen, so that nothing is typed that would be lost. Undefined uncovers it. */
@@ -115,13 +115,11 @@ export interface FormHost {
    */
   openOver: (open: () => unknown, only?: readonly FormKey[]) => void;
   /**
-   * For a form that has just been filled. If the save of one that was closed has failed, this one goes on with that, and this
-   * returns true. If it is still on its way, this one is covered until it has ended; then `open` fills it anew.
+   * For a form that has just been filled. If the save of one that was closed has failed, this one goes on with that. If it is
+   * still on its way, this one is covered until it has ended; then `open` fills it anew.
    */
-  goOnFromLastSave: (open: () => unknown) => boolean;
-  /** Whether it holds what an earlier form has failed to save. */
-  hasGoneOn: () => boolean;
-  /** If another form has gone on from this one's save, that reports the failure, and this returns true. */
+  goOnFromLastSave: (open: () => unknown) => void;
+  /** If another form has gone on from this one, that reports the failure, and this returns true. */
   passOn: (failure: WriteFailure) => boolean;
   /** Runs `report` when the form goes on from a save that has failed, and if that fails again. */
   onFailedBefore: (report: (failure: WriteFailure) => void) => void;

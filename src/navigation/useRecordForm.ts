@@ -43,24 +43,22 @@ export function useRecordForm(
   useOnRetry((s) => keys.some((one) => hasFailed(s[one])), load);
   const state = isLoaded ? 'loaded' : error ? 'failed' : 'loading';
   const wasLoaded = useRef(false);
-  /** It holds what its user has entered before. */
-  const goesOn = useRef(host.isRestored);
   const cover = useEffectEvent((now: typeof state) => {
     wasLoaded.current ||= now === 'loaded';
     if (host.isSaving()) return;
     // What was typed stays in sight, also if somebody else has deleted the record.
-    const hasInput = goesOn.current || (wasLoaded.current && now === 'failed');
+    const hasInput = host.isRestored() || (wasLoaded.current && now === 'failed');
     if (now === 'loaded' || hasInput) return host.setCover(undefined);
     host.setCover(now === 'failed' ? { error, retry: load } : now);
   });
   const open = useEffectEvent(() => {
     // What was typed stays. The rest may have changed meanwhile, and the record may be gone.
-    if (!host.isRestored) {
+    if (!host.isRestored()) {
       host.fill(() => {
         fill();
         for (const one of keys) dispatch(fillInSent(one, id));
       });
-      goesOn.current = !fillsInSent && host.goOnFromLastSave(open);
+      if (!fillsInSent) host.goOnFromLastSave(open);
     }
     void dispatch(reload(load));
     cover(state);

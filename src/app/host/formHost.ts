@@ -42,7 +42,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
   }
 
   return {
-    isRestored: !!screen.isRestored,
+    isRestored: () => !!screen.isRestored,
     hasBegun: () => !!screen.isRestored || screen.form.keys.length > 0,
     setCover: screen.cover.set,
     isSaving: () => screen.cover.get() === 'saving',
@@ -78,15 +78,15 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       screen.form.takeFailure = report;
     },
     passOn(failure) {
-      const { successor } = screen.form;
-      successor?.form.takeFailure?.(failure);
-      return !!successor;
+      const now = asOpenNow(screen);
+      if (now === screen) return false;
+      now.form.takeFailure?.(failure);
+      return true;
     },
-    hasGoneOn: () => !!screen.form.hasGoneOn,
     goOnFromLastSave(open) {
-      if (isOverlay()) return false; // a sheet has no room for a cover
+      if (isOverlay()) return; // a sheet has no room for a cover
       const filled = getState();
-      return host.forms.goOnFromLastSave(screen, (keys) =>
+      host.forms.goOnFromLastSave(screen, (keys) =>
         whenInView(host, screen, isInView, () => {
           host.forms.restore(keys, filled);
           screen.cover.set(undefined);

@@ -52,8 +52,6 @@ interface ScreenForm extends FormTraits {
   readonly saves: Set<WriteIdentity>;
   /** Its last save has failed, and the message about that is open. */
   failure?: WriteFailure;
-  /** The form that has gone on from its failed save, and reports it if that fails again. */
-  successor?: ScreenInstance;
   /** Reports the failure of a save that it goes on from as its own. */
   takeFailure?: (failure: WriteFailure) => void;
   /** It has gone on from such a save, and wasn't sent since. However it closes, its user can go on with it. */
@@ -66,7 +64,7 @@ interface ScreenForm extends FormTraits {
   readonly onClosed: (() => unknown)[];
   /** What the closed screen has left to do if it is opened again. */
   readonly onReopened: (() => unknown)[];
-  /** The screen that was opened again in place of this one. */
+  /** The screen that has taken this one's place, with what its form held. */
   reopenedAs?: ScreenInstance;
 }
 
@@ -81,8 +79,8 @@ export interface ScreenInstance extends StackEntry {
   /** What the server has refused stands below its fields. The forms on two tabs each have their own. */
   readonly refusals: ReturnType<typeof createObservable<readonly FormRefusal[]>>;
   readonly form: ScreenForm;
-  /** It was opened again with what its form held. */
-  readonly isRestored?: boolean;
+  /** It has taken an earlier one's place, with what that one's form held. */
+  isRestored?: boolean;
 }
 
 let count = 0;
@@ -121,7 +119,7 @@ export const recreateScreen = (screen: ScreenInstance, state: RootState): Screen
   bar: createBar(screen.route, screen.options),
 });
 
-/** The screen, or the one that was opened again in its place. */
+/** The screen, or the one that has taken its place. */
 export const asOpenNow = (screen: ScreenInstance): ScreenInstance =>
   screen.form.reopenedAs ? asOpenNow(screen.form.reopenedAs) : screen;
 

@@ -80,7 +80,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     /** If the user can go on with a closed form where this new screen is to open, opens that instead and returns true. */
     continueInsteadOf: (_: ScreenInstance): boolean => false,
     /** For `FormHost.goOnFromLastSave`. */
-    goOnFromLastSave: (_: ScreenInstance, _onEnded: (keys: readonly string[]) => unknown): boolean => false,
+    goOnFromLastSave: (_: ScreenInstance, _onEnded: (keys: readonly string[]) => unknown): void => {},
     /** Its user saves the form. Whether that succeeds will show. */
     reportSent: sends.emit,
     onSent: sends.subscribe,

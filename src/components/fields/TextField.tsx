@@ -35,7 +35,7 @@ interface TextFieldProps extends TextFieldOptions {
 
 /** What the screen's form does for its fields: see `FormHost`. */
 interface FieldHost {
-  isRestored: boolean;
+  isRestored: () => boolean;
   addCheck: (check: () => boolean) => () => void;
   refusals: Observable<readonly FormRefusal[]>;
 }
@@ -60,7 +60,7 @@ export function TextField({ value, onChange, placeholder: hint, label, tall, ref
   const field = useRef<TextInputInstance>(null);
   useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }));
   const host = useContext(FieldHostContext);
-  const typed = useRef(host?.isRestored ? value : undefined);
+  const typed = useRef(host?.isRestored() ? value : undefined);
   const trim = useEffectEvent(() => {
     const isOneLine = !tall && !input.secureTextEntry;
     if (isOneLine && typed.current === value && value !== value.trim()) onChange(value.trim());

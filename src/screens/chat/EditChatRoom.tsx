@@ -10,7 +10,7 @@ import { type RoomProps, roomScreen } from './roomScreen';
 export const EditChatRoom = roomScreen(function RoomForm({ actions, room }: RoomProps) {
   const { close, fill, isRestored } = useOwnForm(['chat.room']);
   const [original] = useState(room.name);
-  const fillName = useEffectEvent(() => isRestored || fill(() => actions.change('chat.room.name', original)));
+  const fillName = useEffectEvent(() => isRestored() || fill(() => actions.change('chat.room.name', original)));
   useLayoutEffect(() => void fillName(), []);
   const name = useStore(({ chat }) => chat.room.name.trim());
   const { save } = useSave({

@@ -62,7 +62,7 @@ export const SelectLineups: Screen<SelectLineupsParams> = (context) => {
   const ticks = useTicks();
   const { isRestored } = useOwnForm(['teamMembers.players']);
   useLayoutEffect(() => {
-    if (!isRestored) actions.setSelectedPlayers([]);
+    if (!isRestored()) actions.setSelectedPlayers([]);
   }, [actions, isRestored]);
 
   function leave() {

@@ -23,7 +23,7 @@ export function useSavedGame(context: ScreenProps<SavedGameParams>) {
   // The wizard may be continued after somebody has deleted the game.
   const { isRestored } = useContext(FormHostContext)!;
   useEffect(() => {
-    if (isRestored) void dispatch(reload(() => actions.fetchEvent(gameId)));
+    if (isRestored()) void dispatch(reload(() => actions.fetchEvent(gameId)));
   }, [actions, dispatch, gameId, isRestored]);
   return { gameId, ...useOwnScore(context, gameId) };
 }

@@ -45,7 +45,7 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
   const load = () => actions.fetchGameMvps(gameId);
   const isOwn = useOwnRecord('gameMvp', gameId, { load });
   // "Continue" brings back the MVPs that the game had when the form was left.
-  useOnFirstFocus(() => void (isRestored && dispatch(reload(load))));
+  useOnFirstFocus(() => void (isRestored() && dispatch(reload(load))));
   const [isFilled, setFilled] = useState(false);
   const isBeingSaved = useLastSave({
     isSave: (write) => !keepsEdits && isMvpSave(write, gameId),
@@ -61,7 +61,7 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
   const follow = useEffectEvent((loaded: GameMostValuablePlayer[]) => {
     if (isFilled && isInterrupted()) return;
     setFilled(true);
-    const isKept = isFilled || ((keepsEdits || isRestored) && findUnsaved.gameMvp(getState().gameMvp).length > 0);
+    const isKept = isFilled || ((keepsEdits || isRestored()) && findUnsaved.gameMvp(getState().gameMvp).length > 0);
     const unsaved = keepsEdits ? getState().unsavedScoreBoards[gameId]?.gameMvp : undefined;
     fill(() => {
       if (!isKept) actions.setMvpFormData(unsaved?.formData ?? loaded, unsaved?.original);

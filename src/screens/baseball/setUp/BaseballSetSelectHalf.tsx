@@ -59,7 +59,7 @@ function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfPro
       }
     }
     if (!settings().isStored) return save();
-    if (!isEdited()) return isRestored ? save() : onSaved(); // the lineups may not have followed yet
+    if (!isEdited()) return isRestored() ? save() : onSaved(); // the lineups may not have followed yet
     const warning = isSoftball ? 'confirmChangingSoftballGameSettings' : 'confirmChangingBaseballGameSettings';
     return confirm(t(warning), save, { danger: true });
   }

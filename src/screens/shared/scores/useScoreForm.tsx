@@ -50,7 +50,7 @@ export function useScoreForm(
   const [recap] = useState(() => getWizardRecap(context, gameId));
   // The step before may have filled it from the same record.
   const [isFilled, setFilled] = useState(
-    () => isRestored || (keepsEdits && !!score && getState().scoreForm.record === score),
+    () => isRestored() || (keepsEdits && !!score && getState().scoreForm.record === score),
   );
   const [sent] = useState(() => (isFilled || keepsEdits ? undefined : findSentScore(requests, gameId)));
   useLayoutEffect(() => {

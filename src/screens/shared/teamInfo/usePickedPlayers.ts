@@ -12,10 +12,10 @@ import { isPlayersSave, type LoadedPlayers, loadedPlayersOf } from '@/store/shar
  */
 export function usePickedPlayers(gameId: number) {
   const { actions, getState } = useAppStore();
-  const { fill, hasGoneOn, isInterrupted, isRestored } = useContext(FormHostContext)!;
+  const { fill, isInterrupted, isRestored } = useContext(FormHostContext)!;
   const loaded = useStore((state) => loadedPlayersOf(state, gameId));
   /** The players as the picks know them. */
-  const original = useRef<LoadedPlayers>(isRestored ? loaded : undefined);
+  const original = useRef<LoadedPlayers>(isRestored() ? loaded : undefined);
 
   function setPicks(sent?: RootState) {
     actions.setSelectedPlayers(sent?.teamMembers.players ?? []);
@@ -27,8 +27,8 @@ export function usePickedPlayers(gameId: number) {
     if (!original.current) actions.leaveSentPlayers(gameId);
     fill(() => {
       if (!original.current) setPicks();
-      // What an earlier form has failed to save began with the players that are back with it.
-      actions.pickGamePlayers(gameId, players, { ...(hasGoneOn() && players), ...original.current });
+      // What an earlier form held began with the players that are back with it.
+      actions.pickGamePlayers(gameId, players, { ...(isRestored() && players), ...original.current });
     });
     original.current = { ...original.current, ...players };
   }
