@@ -1,4 +1,5 @@
-import { hasOwnLines, mergeRows, mergeValue } from './merge';
+import { mergeRows, mergeValue } from './merge';
+import { hasOwnLines } from './notes';
 
 const row = (id: string, spot = '') => ({ id, spot });
 const original = [row('ann'), row('bob'), row('cy')];

@@ -1,5 +1,7 @@
 // Puts what a user has changed onto what is stored by now.
 import { isRowKey } from '@/utils/ids';
+import { isNotes, mergeNotes } from './notes';
+import { pairUp } from './pairUp';
 
 export const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
@@ -143,27 +145,6 @@ export const hasKeys = (value: unknown): value is readonly unknown[] =>
   Array.isArray(value) &&
   value.every((row) => row !== null && (!isRecord(row) || ROW_FIELDS.some((it) => it in row)) && !Array.isArray(row));
 
-/** Pairs the items of two lists in their order, so that the sum of `likeness` is highest. The others stay alone. */
-function pairUp<A, B>(first: readonly A[], second: readonly B[], likeness: (a: A, b: B) => number) {
-  /** For each pair of places: the highest sum from there on. */
-  const sums = [...first, 0].map(() => [...second, 0].map(() => 0));
-  for (let i = first.length - 1; i >= 0; i--)
-    for (let j = second.length - 1; j >= 0; j--)
-      sums[i]![j] = Math.max(
-        sums[i + 1]![j]!,
-        sums[i]![j + 1]!,
-        likeness(first[i]!, second[j]!) + sums[i + 1]![j + 1]!,
-      );
-  const pairs: [A | undefined, B | undefined][] = [];
-  for (let i = 0, j = 0; i < first.length || j < second.length; ) {
-    const isAlone = (nextSum: number | undefined) => nextSum === sums[i]![j];
-    if (j < second.length && isAlone(sums[i]![j + 1])) pairs.push([undefined, second[j++]]);
-    else if (i < first.length && isAlone(sums[i + 1]?.[j])) pairs.push([first[i++], undefined]);
-    else pairs.push([first[i++], second[j++]]);
-  }
-  return pairs;
-}
-
 const swapNext = <Key>(order: readonly Key[], place: number) =>
   order.toSpliced(place, 2, ...order.slice(place, place + 2).reverse());
 
@@ -194,118 +175,6 @@ export function mergeOrder<Key>({ stored, original, edited }: Versions<readonly 
   return order;
 }
 
-const SAME_LINE = 1e6; // more than any number of letters
-/** A line that was changed is the one that begins and ends most like it. A blank one that is filled is a new line. */
-function likenessOfLines(a = '', b = '') {
-  if (a === b) return SAME_LINE;
-  if (!a.trim() || !b.trim()) return 0;
-  const longest = Math.min(a.length, b.length);
-  let [start, end] = [0, 0];
-  while (start < longest && a[start] === b[start]) start++;
-  while (end < longest - start && a.at(-1 - end) === b.at(-1 - end)) end++;
-  return 1 + start + end;
-}
-
-/** Each with the blank lines above it, so that paragraphs stay apart. */
-const linesOf = (text: string) => {
-  const lines = text.matchAll(/(?:^|\n)(\n*[^\n]*)/g);
-  return text ? Array.from(lines, ([, line]) => line!) : [];
-};
-
-/** Who only moves the blank lines above a line leaves its words to the others, and the other way round. */
-function mergeLine([before, after]: readonly [string?, string?] = [], now: string | undefined) {
-  if (before === after) return now;
-  if (before === undefined || after === undefined) return after;
-  const [old, own] = [before.trimStart(), after.trimStart()];
-  if (now === undefined) return old === own ? undefined : after;
-  const blanksOf = (line: string) => line.slice(0, line.length - line.trimStart().length);
-  const blanks = blanksOf(before) === blanksOf(after) ? blanksOf(now) : blanksOf(after);
-  return blanks + (old === own ? now.trimStart() : own);
-}
-
-/** Two people may write in the same notes: both keep their lines. Where both have changed the same line, the user's counts. */
-function mergeText(stored: string, originals: readonly string[], edited: string): string {
-  if ([...originals, edited].includes(stored)) return edited; // for long notes, the rest takes a while
-  const countChanges = (text: string) =>
-    pairUp(linesOf(text), linesOf(stored), likenessOfLines).filter(([before, now]) => before !== now).length;
-  // A text that was sent has only arrived if one of its own lines is there.
-  const wordsOf = (text: string) => linesOf(text).flatMap((line) => line.trim() || []);
-  const [first = '', ...sent] = originals;
-  const added = (text: string) => wordsOf(text).filter((line) => !wordsOf(first).includes(line));
-  const arrived = sent.filter(
-    (text) => !added(text).length || added(text).some((line) => wordsOf(stored).includes(line)),
-  );
-  const original = arrived.reduce((best, text) => (countChanges(text) < countChanges(best) ? text : best), first);
-  const own = pairUp(linesOf(original), linesOf(edited), likenessOfLines);
-  // An earlier attempt may have stored the user's lines already.
-  const merged = pairUp(own, linesOf(stored), ([before, after], now) => {
-    if (now === before || now === after) return SAME_LINE;
-    return before === undefined || after === undefined ? 0 : likenessOfLines(before, now);
-  });
-  return merged
-    .map(([change, now]) => mergeLine(change, now))
-    .filter((line) => line !== undefined)
-    .join('\n');
-}
-
-const textOf = (value: unknown) => (typeof value === 'string' ? value.replaceAll('\r', '') : ''); // a sent form has \r\n
-
-type Edit = Pick<Versions<unknown>, 'original' | 'edited'>;
-/** What a form has begun with. After a lost reply, that is a list of all that may be stored by now. */
-export const firstOf = (original: unknown) => [original].flat()[0];
-/** What was written in the `older` notes, without the lines that were added to the newer ones too, perhaps corrected. */
-export function withoutRepeatedLines(older: Edit, newer: Edit) {
-  const linesIn = (value: unknown) => linesOf(textOf(firstOf(value)));
-  const before = linesIn(older.original);
-  const [loaded, now] = [linesIn(newer.original), linesIn(newer.edited)];
-  const known = [...before, ...loaded];
-  const added = now.filter((line) => !known.includes(line));
-  const wordsOf = (line: string) => ` ${line.trim()} `;
-  /** If words begin with other letters, or numbers differ, it is another name, time or place. */
-  const marksOf = (line: string) => line.match(/(^|\P{L})\p{L}|\p{N}/gu)?.join('');
-  /** A letter or two were corrected. */
-  const isCorrected = (line: string, by: string) => {
-    const length = Math.max(line.length, by.length);
-    return marksOf(line) === marksOf(by) && length + 1 - likenessOfLines(line, by) <= Math.min(length / 4, 2);
-  };
-  const isRepeated = (line: string) => added.some((it) => wordsOf(it).includes(wordsOf(line)) || isCorrected(line, it));
-  const isLeft = (line: string) => known.includes(line) || !isRepeated(line);
-  /** Only a letter or two of the stored line were corrected, and it was changed or taken out since. */
-  const isOutdated = (was: string | undefined, line: string) =>
-    was !== undefined && loaded.includes(was) && !now.includes(was) && isCorrected(was, line);
-  return pairUp(before, linesIn(older.edited), likenessOfLines)
-    .flatMap(([was, line]) => {
-      if (line === undefined) return [];
-      if (isLeft(line) && !isOutdated(was, line)) return [line];
-      // Without the stored line that was changed in both, a new one beside it would count as its change.
-      return was !== undefined && likenessOfLines(was, line) * 2 > was.length ? [was] : [];
-    })
-    .join('\n');
-}
-
-/**
- * Whether the `older` notes hold a change of a line that the newer ones know nothing of: they have neither made it too, nor
- * taken it back, nor changed that line themselves.
- */
-export const hasOwnLines = (older: Edit, newer: Edit) => {
-  const versionsIn = (value: unknown) => [value].flat().map((it) => linesOf(textOf(it)));
-  const [first = [], ...sent] = versionsIn(older.original);
-  /** A line that may be stored by now counts as there before. Lines can be alike. */
-  const before = [...first, ...new Set(sent.flat().filter((line) => !first.includes(line)))];
-  const loaded = versionsIn(newer.original);
-  const now = linesOf(textOf(newer.edited));
-  const isOwn = ([was, line]: readonly [string?, string?]) => {
-    if (was !== undefined) return was !== line && now.includes(was) && loaded.every((it) => it.includes(was));
-    return !!line?.trim() && (now.includes(line) || !loaded.flat().includes(line));
-  };
-  return pairUp(before, linesOf(withoutRepeatedLines(older, newer)), likenessOfLines).some(isOwn);
-};
-
-const NOTES = ['bio', 'content', 'description', 'messageToFollowers', 'note', 'recap'] as const;
-/** The fields in which people write several lines. A `TextRow` can be `tall` for no others. */
-export type NotesField = (typeof NOTES)[number];
-export const isNotes = (field: string) => (NOTES as readonly string[]).includes(field);
-
 /**
  * Merges a form's `field`. Notes are merged line by line, and lists row by row; one whose rows have no ids counts as one
  * value. The `original` of a text may be a list: what the user began with, and what was sent without a reply. One of these
@@ -316,9 +185,7 @@ export function mergeValue(
   { stored, original, edited }: Versions<unknown>,
   isOwn?: (key: unknown) => boolean,
 ): unknown {
-  if (isNotes(field) && typeof edited === 'string') {
-    return mergeText(textOf(stored), [original].flat().map(textOf), textOf(edited));
-  }
+  if (isNotes(field) && typeof edited === 'string') return mergeNotes({ stored, original, edited });
   if (!(hasKeys(stored) && hasKeys(original) && hasKeys(edited))) return edited;
   const versions = { stored, original, edited };
   return isOwn ? mergeOwnRows(versions, idOf, isOwn) : mergeRows(versions);

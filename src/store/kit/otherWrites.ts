@@ -2,7 +2,8 @@
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import type { WriteFailure } from './failures';
-import { hasOwnLines, isNotes, isSameEntry } from './merge';
+import { isSameEntry } from './merge';
+import { hasOwnLines, isNotes } from './notes';
 import { STALE } from './outcome';
 import type { RequestContext, WriteIdentity } from './requestContext';
 

@@ -1,19 +1,8 @@
 import { type FormFile, getFileName, teamPictureOf } from '@/utils/files';
 import { hasFileChanges, withoutSentFiles } from './editRecord';
 import { segments, valueAt, withValueAt } from './forms';
-import {
-  changedKeys,
-  firstOf,
-  hasKeys,
-  idOf,
-  isNotes,
-  isRecord,
-  isSame,
-  isSameEntry,
-  isSameInput,
-  mergeRows,
-  withoutRepeatedLines,
-} from './merge';
+import { changedKeys, hasKeys, idOf, isRecord, isSame, isSameEntry, isSameInput, mergeRows } from './merge';
+import { firstOf, isNotes, withoutRepeatedLines } from './notes';
 import { type Fields, mergeForm } from './recordForm';
 import type { RootState } from './types';
 
