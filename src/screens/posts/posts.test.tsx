@@ -217,6 +217,23 @@ test('a comment that is opened again while it is being saved shows what was stor
   expect(await screen.findByLabelText('Content')).toHaveDisplayValue('Four seats');
 });
 
+test('an edit of a comment keeps the line that was added to it on another phone meanwhile', async () => {
+  const id = await write('ann', { title: 'Who has a car?' });
+  await standIn.as('ann@example.com', 'POST', `${posts()}/${id}/comments`, { content: 'Five seats' });
+  const { press, type, isGone } = await openBoard();
+  await press('Who has a car?');
+  await press('Comments: 1');
+  await press('More actions: Ann Baker');
+  await press('Edit');
+  await type('Content', 'Five seats\nI leave at nine');
+  const comment = store.find('comments', { aboutId: id, about: 'post' })!;
+  store.update('comments', comment, { content: 'Five seats\nOne child seat' });
+  await press('SAVE');
+  await isGone('Edit Comment');
+  for (const line of ['I leave at nine', 'One child seat']) await screen.findByText(new RegExp(line));
+  expect(store.get('comments', comment.id)!.content.split('\n')).toHaveLength(3);
+});
+
 test('a vote far down the board, or one that fails half-way, leaves the board and the numbers right', async () => {
   const poll = { postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'] };
   const id = await write('bob', { title: 'Socks?', ...poll });

@@ -1,11 +1,12 @@
 import type { CommentRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { editRecord } from '../kit/editRecord';
 import { updateRecord } from '../kit/rootActions';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { createRecord, deleteRecord, replaceValues, sendEveryText } from '../kit/writeRecipes';
+import { createRecord, deleteRecord, sendEveryText } from '../kit/writeRecipes';
 import { type Comment, findSentComment, mappingComment } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, eventPath, postPath } from '../shared/paths';
@@ -35,7 +36,7 @@ const comment = slice('comment', initial, {
   CREATE_SUCCESS: done,
   CREATE_FAIL: storeError(failed),
   UPDATE: begun,
-  UPDATE_SUCCESS: done,
+  UPDATE_SUCCESS: (s, _: { data: CommentRecord }) => done(s),
   UPDATE_FAIL: storeError(failed),
   DELETE: begun,
   DELETE_SUCCESS: done,
@@ -78,19 +79,27 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
     clearForm: (actions) => actions.clearComment(),
   });
 
-const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk =>
+const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk<CommentRecord> =>
   write(comment, {
     input: (s) => [s.comment.data],
     failureText: notSaved,
-    ...replaceValues((s) => parent.path(s, `/comments/${id}`, parentId)),
-    form: 'comment.data',
     changes: 'comment',
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && s.comment.data.id === id,
-    send: (s) => put(parent.path(s, `/comments/${id}`, parentId), s.comment.data),
+    ...editRecord({
+      record: (s) => parent.path(s, `/comments/${id}`, parentId),
+      form: 'comment.data',
+      fields: ['content'],
+      async load(s, readReply) {
+        const newest = await readReply<CommentRecord[]>(get(parent.path(s, '/comments?reverse=true', parentId)));
+        return newest.find((it) => it.id === id) ?? s.comment.formOriginal!;
+      },
+      send: (s) => put(parent.path(s, `/comments/${id}`, parentId), s.comment.data),
+    }),
     clearForm: (actions) => actions.clearComment(),
     // A form that is opened again is filled from there.
-    then: (_, _actions, dispatch, sent) => dispatch(updateRecord([parent.key], { ...sent.comment.data, id })),
+    then: (stored, _actions, dispatch, sent) =>
+      dispatch(updateRecord([parent.key], { ...sent.comment.data, ...stored, id })),
   });
 
 function remove(parent: Parent, parentId: number, { id, content }: Comment): WriteThunk {

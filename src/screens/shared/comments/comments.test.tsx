@@ -51,6 +51,19 @@ test('what is typed about one post isn’t shown under another, and its user can
   expect(input()).toHaveDisplayValue('For the second');
 });
 
+test('what is typed under the same post from a push message’s page is there beside what was typed beneath', async () => {
+  const app = await openApp();
+  const { id: postId, teamId: of } = standIn.store.where('posts', { teamId: teamId('Alder Park Comets') })[0]!;
+  await app.open('postComments', { postId });
+  await app.user.type(input(), 'I bring cones');
+  await act(async () => tapPush({ teamId: `${of}`, type: 'posts', id: `${postId}` }));
+  await app.open('postComments', { postId });
+  await app.user.type(input(), 'Kit is in my car');
+  for (let i = 0; i < 2; i++) await app.back();
+  await untilQuiet();
+  expect(input()).toHaveDisplayValue('I bring cones\nKit is in my car');
+});
+
 test('a comment that its user has found again and sent isn’t offered', async () => {
   const app = await openApp();
   await openComments(app);

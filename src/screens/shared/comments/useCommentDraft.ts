@@ -1,7 +1,8 @@
-import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { isPassing } from '@/api/errors';
 import { showFailure } from '@/components/feedback/showFailure';
 import { createDraftPages } from '@/navigation/draftPages';
+import { useOnFocus } from '@/navigation/focus';
 import { useInput } from '@/navigation/useInput';
 import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
@@ -49,20 +50,18 @@ export function useCommentDraft(parent: string, parentId: number | string) {
   const [id] = useState(() => `${store.getState().auth.user?.id}/${parent}/${parentId}`);
   const pages = pagesOf(store);
 
-  const takeOver = useEffectEvent(() => {
+  function takeOver() {
     const last = pages.get(id);
     pages.set(id, own);
     if (!last || last.page.isOpen() || pendingOn(last)) return;
     const left = textOn(last);
-    if (left) setText((now) => now || left);
+    if (left) setText((now) => (!now || now === left ? left : `${now}\n${left}`));
     if (textOn(own) === left) own.failed = last.failed;
     removeText(last, left);
-  });
-  useEffect(() => {
-    takeOver();
-    // The outcome decides whether there is anything to go on with.
-    return () => void (pendingOn(own) && own.page.setCover('saving'));
-  }, [own]);
+  }
+  useOnFocus(takeOver); // the same comments may have been open above this page
+  // The outcome decides whether there is anything to go on with.
+  useEffect(() => () => void (pendingOn(own) && own.page.setCover('saving')), [own]);
 
   function change(next: string) {
     // Who empties the input, or types over all of it, writes another comment.
