@@ -31,7 +31,7 @@ export function useRecordForm(
   { fill, load, fillsInSent }: Options,
 ) {
   const host = useContext(FormHostContext)!;
-  const { dispatch, getState } = useAppStore();
+  const { dispatch, freshness, getState } = useAppStore();
   const keys = [key].flat() as Key[];
   const { isLoaded, error } = useStore((state) => {
     const slices = keys.map((one) => state[one] as { loaded?: boolean; error?: unknown });
@@ -70,7 +70,8 @@ export function useRecordForm(
     return subjectOf(slice) !== id || !(loaded || loading || error);
   }
   useOnFocus(() => {
-    if (keys.some((one) => isMissing(getState()[one] as object))) load();
+    if (keys.some((one) => isMissing(getState()[one] as object))) return load();
+    for (const one of keys) freshness.notePage(one, { teamId: getState().currentTeam.id, subject: id, again: load });
   });
 
   useEffect(() => cover(state), [state]);

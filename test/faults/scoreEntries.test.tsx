@@ -239,7 +239,7 @@ test('pages that lack a saved entry because the reload failed say so until they 
   const reply = standIn.holdNext(call);
   await app.enter('4');
   await untilQuiet();
-  standIn.failNext(read, 'offline');
+  standIn.failNext(read, 'offline', read);
   await act(async () => reply());
   await untilQuiet();
   const isToldSaved = () => expect(screen.getByText(/^Saved changes/)).toBeOnTheScreen();

@@ -9,7 +9,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ProgressToast } from '@/components/feedback/ProgressToast';
-import { FloatingButtonsContext, PageMessages } from '@/components/feedback/snackbar';
+import { EdgeControlsContext, PageMessages } from '@/components/feedback/snackbar';
 import type { ComponentName } from '@/navigation/screenParams';
 import { useScreenFocus } from '@/platform/keyboard';
 import { useStore } from '@/store/kit/hooks';
@@ -115,18 +115,18 @@ function StackedScreen({ route: { key } }: NativeStackScreenProps<AnyRoutes>) {
   );
   const isCovered = useHostState(({ layers }) => topOf(layers) !== screen);
   const view = useScreenFocus(isCovered);
-  const [floatingButtons] = useState(() => createObservable(0));
+  const [edgeControls] = useState(() => createObservable(0));
   if (!screen) return null;
   return (
     <View ref={view} style={[{ flex: 1, backgroundColor: colors.background }, isCovered && coveredStyle]}>
       <TopBar screen={screen} hasBack={!isFirst} />
-      <FloatingButtonsContext value={floatingButtons}>
+      <EdgeControlsContext value={edgeControls}>
         <View role="main" style={{ flex: 1 }}>
           {screensWithUploadToast.has(screen.component) && <ProgressToast />}
           <ScreenHost screen={screen} />
         </View>
         <LowerEdge screen={screen} hasMessages={!isCovered} />
-      </FloatingButtonsContext>
+      </EdgeControlsContext>
       {Platform.OS === 'ios' && <SwipeBackLock screen={screen} />}
     </View>
   );

@@ -1,4 +1,4 @@
-import { type ComponentRef, useContext, useEffect, useRef, useState } from 'react';
+import { type ComponentRef, useRef, useState } from 'react';
 import { Pressable, type PressableInstance, Text, useWindowDimensions, View } from 'react-native';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
@@ -8,7 +8,7 @@ import { layoutMetrics } from '@/theme/layoutMetrics';
 import { type Colors, styles, useTheme } from '@/theme/theme';
 import { Backdrop } from '../dialogs/Backdrop';
 import { Overlay } from '../dialogs/Overlay';
-import { FloatingButtonsContext } from '../feedback/snackbar';
+import { useEdgeControl } from '../feedback/snackbar';
 import { Icon, type IconName } from '../icons/Icon';
 import { useIsKeyboardOpen } from '../layout/useIsKeyboardOpen';
 import { useSheetTop } from '../layout/useSheetTop';
@@ -58,11 +58,7 @@ export function ActionButton({
   const cancelledAt = useRef(0);
   const isTyping = useIsKeyboardOpen(); // then there is room for little more than the field
   const hidden = isHidden || isTyping;
-  const floating = useContext(FloatingButtonsContext);
-  useEffect(() => {
-    floating.set(floating.get() + 1);
-    return () => floating.set(floating.get() - 1);
-  }, [floating]);
+  useEdgeControl();
   const open = () => {
     // The second tap on the menu's "Close", which lies over this button.
     if (Date.now() - cancelledAt.current < appConstants.DOUBLE_TAP_DELAY) return;

@@ -3,6 +3,7 @@ import { TextInput, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { IconButton } from '../buttons/IconButton';
+import { useEdgeControl } from '../feedback/snackbar';
 import { webInputStyle } from '../fields/webInputStyle';
 import { type DisplayText, resolveText } from '../text/displayText';
 import { ScrollToNewestContext } from './CommentThread';
@@ -27,6 +28,7 @@ export function CommentInput(props: CommentInputProps) {
   const s = useStyles();
   const colors = useTheme();
   const scrollToNewest = useContext(ScrollToNewestContext);
+  useEdgeControl();
   const canSend = !disabled && !!text.trim();
   const send = () => {
     onSend();

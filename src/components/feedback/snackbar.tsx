@@ -94,8 +94,16 @@ function useMessages(place: 'page' | 'passing' | { overlay: string }) {
   return all.filter((message) => !isInOverlay(message) && !!message.stays === (place === 'page'));
 }
 
-/** Tells the page's messages how many floating buttons it has, so that they keep clear of them. */
-export const FloatingButtonsContext = createContext(createObservable(0));
+/** How many floating buttons and inputs stand at the page's lower edge. */
+export const EdgeControlsContext = createContext(createObservable(0));
+/** For such a button or input: the messages that float over the page keep clear of it. */
+export function useEdgeControl() {
+  const controls = useContext(EdgeControlsContext);
+  useEffect(() => {
+    controls.set(controls.get() + 1);
+    return () => controls.set(controls.get() - 1);
+  }, [controls]);
+}
 
 /**
  * Renders the messages at the lower edge of the page in view. Those that stay have a place of their own below it, so that
@@ -106,12 +114,12 @@ export function PageMessages({ inset = 0 }: { inset?: number }) {
   const s = useStyles();
   const staying = useMessages('page').toReversed();
   const passing = useMessages('passing').slice(-MAX_VISIBLE);
-  const hasFloatingButton = useObservable(useContext(FloatingButtonsContext)) > 0;
+  const hasEdgeControl = useObservable(useContext(EdgeControlsContext)) > 0;
   return (
     <>
       {passing.length > 0 && (
         <View style={[s.edge, { bottom: inset }]}>
-          <View pointerEvents="box-none" style={[s.passing, hasFloatingButton && s.aboveFloatingButton]}>
+          <View pointerEvents="box-none" style={[s.passing, hasEdgeControl && s.aboveControl]}>
             {passing.map((message) => (
               <Snackbar key={message.id} message={message} />
             ))}
@@ -223,7 +231,7 @@ const useStyles = styles((colors) => ({
   atTop: { position: 'absolute', top: 0, right: 0, left: 0, gap: 8, zIndex: 1 },
   edge: { height: 0, zIndex: 1 },
   passing: { position: 'absolute', right: 0, bottom: layoutMetrics.marginSizeL, left: 0, gap: 8 },
-  aboveFloatingButton: { bottom: layoutMetrics.actionButtonPaddingBottom },
+  aboveControl: { bottom: layoutMetrics.actionButtonPaddingBottom },
   staying: { flexGrow: 0, flexShrink: 0, maxHeight: '33%', backgroundColor: colors.background },
   stayingRows: { gap: 8, paddingVertical: 8 },
   bar: {

@@ -9,7 +9,8 @@ import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
 import { styles } from '@/theme/theme';
 import { OwnerAvatar } from './EquipmentList';
 
@@ -19,7 +20,8 @@ export const EquipmentDetail: Screen<{ equipmentId: number }> = (props) => {
   const id = route.equipmentId;
   const s = useStyles();
   const load = () => actions.fetchEquipment(id);
-  const isOwn = useOwnRecord('equipment', id, { load });
+  const { dispatch } = useAppStore();
+  const isOwn = useOwnRecord('equipment', id, { load, refresh: () => dispatch(reload(load)) });
   const { loading, updating, error, data: equipment } = useStore((state) => state.equipment);
   const { name, memberName, required, description } = equipment;
   const edit = () => navigator.showModal('editEquipment', { equipmentId: id });

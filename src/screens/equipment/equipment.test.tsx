@@ -59,6 +59,16 @@ test('what was not saved can be sent again; what is deleted leaves the list', as
   await waitFor(() => expect(screen.queryByText(`${name} 2`)).toBeNull());
 });
 
+test('the page shows what another coach has changed since the list was loaded', async () => {
+  const { press, openList } = await start();
+  const item = store.rows('equipments')[0]!;
+  await openList();
+  await screen.findByText(item.name);
+  store.update('equipments', item, { description: 'In the blue bag' });
+  await press(new RegExp(item.name));
+  await screen.findByText('In the blue bag');
+});
+
 test('an event’s equipment is ready when its owner comes', async () => {
   const { press, actions, getState, open, back } = await start();
   const ann = store.find('members', { name: 'Ann Baker' })!;

@@ -2,13 +2,15 @@ import type { OpponentMemberRecord } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { PersonRow } from '@/components/rows/ItemRow';
 import type { ScreenContext } from '@/navigation/screen';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { hasFailed, useOwnRecord } from '@/navigation/useOwnRecord';
 import { useStore } from '@/store/kit/hooks';
 
 /** An opponent's members, and the state of their load. */
-export function useOpponentMembers(opponentId: number, { actions }: ScreenContext) {
+export function useOpponentMembers(opponentId: number, { actions, getState }: ScreenContext) {
   const load = () => actions.fetchOpponentMembers(opponentId);
-  const isOwn = useOwnRecord('opponentMembers', opponentId, { load });
+  // They may have failed before this was drawn.
+  const loadMissing = () => hasFailed(getState().opponentMembers) && load();
+  const isOwn = useOwnRecord('opponentMembers', opponentId, { load, refresh: loadMissing });
   const members = useStore((state) => state.opponentMembers);
   return { ...members, data: isOwn ? members.data : [], loading: members.loading || !isOwn, load };
 }

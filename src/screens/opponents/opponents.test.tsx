@@ -57,6 +57,17 @@ test('a failed load offers a retry, and shows neither "no scores" nor another op
   await screen.findByText('There are no scores against Newcomers');
 });
 
+test('after an outage, one "Retry" loads all of the page', async () => {
+  const { press } = await openOpponents();
+  await untilQuiet();
+  const reconnect = standIn.cutLine();
+  await press(/Harbor Hawks/);
+  await screen.findByRole('button', { name: 'Retry' });
+  reconnect();
+  await press('Retry');
+  await screen.findByText('Wins: 1');
+});
+
 test('a member is added, changed and deleted; input that was given up is forgotten', async () => {
   const { press, type, choose } = await openOpponents();
   await press(/Harbor Hawks/);

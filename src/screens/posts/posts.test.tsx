@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { PostRecord } from '@/api/records';
 import { clock } from '@/utils/useTimeDependent';
 import { mountApp } from '../../../test/app';
 import { tapPush } from '../../../test/pushAndLinkMocks';
@@ -72,6 +73,35 @@ test('a poll needs two choices; later one is renamed, one goes and one is added'
   await press('SAVE');
   await isGone('Edit Poll');
   await waitFor(() => expect(titles(id)).toEqual(['Yes', 'No']));
+});
+
+test('after a push message about another post, a poll’s editor still shows what is changed in it', async () => {
+  await write('ann', { title: 'Socks?', postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'] });
+  const { press, answer, back } = await openBoard();
+  for (const name of ['Socks?', 'More actions', 'Edit']) await press(name);
+  await screen.findByRole('heading', { name: 'Edit Poll' });
+  const { id, teamId } = postCalled('Dues for the summer')!;
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'posts', id: `${id}` }));
+  await screen.findByRole('heading', { name: 'Dues for the summer' });
+  await back();
+  await press('More actions: Gold');
+  await press('Delete');
+  await answer('OK');
+  await waitFor(() => expect(screen.queryByText('Gold')).toBeNull());
+});
+
+test('a date that is picked for an event stays so after a push message about a post', async () => {
+  const { open, press, back } = await openBoard();
+  const poll = { postType: 'poll', choiceType: 'schedule', choices: ['2027-01-20T10:00:00Z'] };
+  const id = await write('ann', { title: 'When?', ...poll });
+  const post = await standIn.as('ann@example.com', 'GET', `${posts()}/${id}`);
+  await open('selectEventDate', { choices: (post as PostRecord).choices });
+  await press(/01.20/);
+  const { id: other, teamId } = postCalled('Dues for the summer')!;
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'posts', id: `${other}` }));
+  await screen.findByRole('heading', { name: 'Dues for the summer' });
+  await back();
+  await screen.findByRole('button', { name: /01.20/, selected: true });
 });
 
 test('choices that are being added stay while a stored one is deleted', async () => {

@@ -213,6 +213,21 @@ test('who replaces a final score that the other one has just saved is told both 
   await screen.findByText('9–7 and 8–4 were entered, which made it 8–5. Please check the score.');
 });
 
+test('who goes on with a final score after their session has ended isn’t told of another scorer', async () => {
+  const { gameId, actions, getState, press, type } = await openGame(FUTSAL);
+  const { email } = getState().auth.user!;
+  await press('3 - 1');
+  await type('Five Alive', '2');
+  await act(async () => actions.endSession());
+  standIn.signIn(email!);
+  await act(() => actions.fetchMe());
+  await press('Continue');
+  await press('SAVE');
+  await untilQuiet();
+  expect(scoreOf(gameId)).toMatchObject({ us: 3, opponent: 2 });
+  expect(screen.queryByText(/were entered/)).toBeNull();
+});
+
 test('who replaces points of a set that the other one has just saved is told both, but not their own earlier ones', async () => {
   const { gameId, open, press, type, back, isGone, bodiesOf } = await openGame(VOLLEYBALL);
   const sets = [...scoreOf(gameId)!.boxScores.slice(0, 2), [null, null]] as [number, number][];

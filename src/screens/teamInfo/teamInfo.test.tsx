@@ -48,6 +48,21 @@ test('a season is written down, changed and deleted; what was given up is forgot
   await waitFor(() => expect(screen.queryByText('Indoor league')).toBeNull());
 });
 
+test('a place that was read before is there on a dead line, and follows once that is back', async () => {
+  const { press, back, open: push } = await open();
+  await push('locations');
+  await press(/^Willow Creek/);
+  await screen.findByRole('heading', { name: /^Willow Creek/ });
+  await back();
+  const reconnect = standIn.cutLine();
+  await press(/^Willow Creek/);
+  await untilQuiet();
+  screen.getByRole('heading', { name: /^Willow Creek/ });
+  store.update('locations', store.find('locations', { name: 'Willow Creek Stadium' })!, { name: 'Willow Park' });
+  reconnect();
+  await screen.findByRole('heading', { name: 'Willow Park' }, { timeout: 10_000 });
+});
+
 test('opponents and places come in while they are being chosen from', async () => {
   const { actions, open: push } = await open();
   for (const kind of ['Opponent', 'Location'] as const) {

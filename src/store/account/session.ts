@@ -8,7 +8,7 @@ import { STALE } from '../kit/outcome';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { resetUserState } from '../shared/resetState';
+import { resetSessionState, resetUserState } from '../shared/resetState';
 import { auth } from './authSlice';
 import { languageHeader } from './requestHelpers';
 
@@ -93,7 +93,7 @@ export const fetchCustomToken = (): Thunk =>
 export const endSession = (): Thunk<void> => (dispatch, getState) => {
   const wasSignedIn = !!getState().auth.user;
   dispatch(auth.LOGOUT_SUCCESS());
-  if (wasSignedIn) dispatch(resetUserState());
+  if (wasSignedIn) dispatch(resetSessionState());
 };
 
 /** Run before the user signs out, and may ask them. With false they stay. */

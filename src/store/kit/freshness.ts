@@ -1,4 +1,5 @@
 // Keeps what is on the screen up to date. `store/shownRecords.ts` says which records each part of the store shows.
+import { isPassing } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { createEmitter, createObservable } from '@/utils/observable';
 import type { RecordKind, ShownRecords } from '../shownRecords';
@@ -43,7 +44,7 @@ function isList(slice: unknown) {
   return typeof data === 'object' && !!data && !('id' in data);
 }
 
-type Loaded = { data?: unknown; loaded?: boolean; loading?: boolean } | undefined;
+type Loaded = { data?: unknown; loaded?: boolean; loading?: boolean; error?: unknown } | undefined;
 
 /**
  * When a record has changed, the lists that hold it take over its new values, and whatever shows something of it is
@@ -109,7 +110,9 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
       const isOfTeam = load?.teamId === undefined || load.teamId === getState().currentTeam.id;
       // A page may have been given another record since, without a load.
       const isSameRecord = load?.subject === undefined || load.subject === subjectOf(slice);
-      if (load && isOfTeam && isSameRecord && (slice?.loaded || slice?.loading)) void dispatch(reload(load.again));
+      // What is gone stays so.
+      const isWanted = slice?.loaded || slice?.loading || (slice?.error && isPassing(slice.error));
+      if (load && isOfTeam && isSameRecord && isWanted) void dispatch(reload(load.again));
     }
   }
 

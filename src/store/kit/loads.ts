@@ -1,3 +1,4 @@
+import { isPassing } from '@/api/errors';
 import { read } from './read';
 import type { Action, AnySlice } from './slice';
 import type { RootState, Thunk } from './types';
@@ -29,6 +30,11 @@ export const loadReducers = <S extends LoadState<unknown>>() => ({
     data,
   }),
   LOAD_FAIL: (s: S, { error }: Failed): S => ({ ...s, loading: false, loaded: false, error }),
+});
+/** For one record: if it was read before, its page goes on showing that when a load gets no answer. */
+export const recordReducers = <S extends LoadState<unknown>>() => ({
+  ...loadReducers<S>(),
+  LOAD_FAIL: (s: S, { error }: Failed): S => ({ ...s, loading: false, loaded: s.loaded && isPassing(error), error }),
 });
 export const reloadReducers = <S extends ReloadState<unknown>>() => ({
   ...loadReducers<S>(),

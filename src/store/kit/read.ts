@@ -42,7 +42,8 @@ export const read =
     const meta = subject ? { subject } : {};
     const teamId = teamOf(given, getState());
     const key = context.keyOf(slice, given.with?.namespace);
-    const held = getState()[key as keyof RootState] as Partial<ReloadState<unknown>> | undefined;
+    const heldNow = () => getState()[key as keyof RootState] as Partial<ReloadState<unknown>> | undefined;
+    const held = heldNow();
     const isQuiet = context.readsQuietly && held?.loaded && subjectOf(held) === subject;
     const options = isQuiet ? quietly(given) : given;
     const attempt = createAttempt(context, slice, options, { meta, teamId });
@@ -91,8 +92,10 @@ export const read =
       const isRecordGone = !!subject && isGone(reply.error);
       if (!isQuiet || isRecordGone) emit(attempt.fail, { error: reply.error });
       finish(false);
+      /** The page shows what it had, and no error. */
+      const keepsPage = isQuiet || (!!subject && !!heldNow()?.loaded);
       if (key && isRecordGone) context.freshness.gone(key, subject);
-      else if (key && isQuiet && isPassing(reply.error)) context.freshness.loadFailed(key);
+      else if (key && keepsPage && isPassing(reply.error)) context.freshness.loadFailed(key);
       options.otherwise?.(reply.error, scope.actions, scope.dispatch, state);
       if (teamId && !isRecordGone && !isPassing(reply.error)) void scope.actions.checkMembership();
     }

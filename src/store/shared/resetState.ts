@@ -54,3 +54,5 @@ const userKeys = {
 export const resetTeamState = () => resetState(userKeys);
 /** For a sign-out or a change of user. */
 export const resetUserState = () => resetState(deviceKeys);
+/** For a 401: mostly the same user signs in again. `clearPreviousUser` resets the rest for another one. */
+export const resetSessionState = () => resetState({ ...deviceKeys, knownResults: true });

@@ -3,7 +3,7 @@ import type { LocationRecord, SeasonRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { wholeDays, withLocalDays } from '@/utils/wholeDays';
 import { editRecord } from '../kit/editRecord';
-import { type Failed, type LoadState, loadReducers } from '../kit/loads';
+import { type Failed, type LoadState, recordReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
 import type { Action, AnySlice } from '../kit/slice';
@@ -47,9 +47,9 @@ export function withStored<S extends TeamEntryState<unknown>>(s: S, record: S['d
 
 /** `initial` returns the slice's initial state, whose `data` is the empty form. */
 export const teamEntryReducers = <S extends TeamEntryState<unknown>>(initial: () => S) => {
-  const { LOAD, LOAD_FAIL } = loadReducers<S>();
+  const { LOAD, LOAD_FAIL } = recordReducers<S>();
   return {
-    LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
+    LOAD,
     LOAD_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({
       ...withStored(s, data),
       loading: false,

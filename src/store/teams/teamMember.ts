@@ -6,7 +6,7 @@ import type { CreatedTeamMember, MemberInput, MemberSeasonStats, TeamMemberRecor
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { editRecord } from '../kit/editRecord';
-import { type Failed, type LoadState, loadReducers } from '../kit/loads';
+import { type Failed, type LoadState, recordReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
 import type { ReadReply } from '../kit/request';
@@ -93,7 +93,7 @@ const storeMember =
     });
 
 const teamMember = slice('teamMember', initial, {
-  ...loadReducers<TeamMember>(),
+  ...recordReducers<TeamMember>(),
   LOAD_SUCCESS: storeMember({ loading: false, loaded: true }),
   CREATE: { created: false, creating: true, error: undefined },
   CREATE_SUCCESS: storeMember({ creating: false, created: true }),

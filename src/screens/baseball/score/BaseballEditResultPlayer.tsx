@@ -15,7 +15,7 @@ import { formKeys, saveScoreBoard, useScoreBoard } from './useScoreBoard';
 /** The end of a game that was recorded play by play: its credited players and MVPs. Saving them closes the recorder. */
 export const BaseballEditResultPlayer: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
   const { actions, getState, navigator } = context;
-  const { placeholder } = useScoreBoard(context, gameId);
+  const { placeholder } = useScoreBoard(context, gameId, { keepsEdits: true });
   const load = () => actions.fetchBaseballLastPlay(gameId);
   const isOwn = useOwnRecord('baseballPlays', gameId, {
     load,

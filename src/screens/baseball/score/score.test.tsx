@@ -1473,6 +1473,9 @@ test('a recorded game: its line score, and the credited players that end it with
   await user.press(await screen.findByRole('button', { name: /^Save/ }));
   await user.press((await screen.findAllByRole('button', { name: /Jay Kim/ })).at(-1)!);
   await user.press(screen.getByRole('button', { name: 'DONE' }));
+  await app.back(); // such as to see who has pitched
+  await openModal('baseballEditResultPlayer', { gameId });
+  await screen.findByRole('button', { name: /^Save.*Jay Kim/ });
   standIn.calls.length = 0;
   await user.press(await screen.findByRole('button', { name: 'DONE' }));
   await screen.findByLabelText(/^Save: Jay Kim/);

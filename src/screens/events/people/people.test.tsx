@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { loadEvent } from '@/navigation/openers/openEvent';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 
@@ -42,6 +43,19 @@ test('members comment among themselves, and with followers', async () => {
   await user.press(screen.getByRole('button', { name: 'Send' }));
   await screen.findByText('Come and watch');
   await waitFor(() => expect(standIn.store.where('comments', { aboutId: id })).toHaveLength(2));
+});
+
+test('a comment for followers is still one after a push message about another event', async () => {
+  const { user, back, id } = await openGame();
+  await user.press(screen.getByRole('button', { name: 'Comment' }));
+  await user.press(await screen.findByRole('tab', { name: /Followers/ }));
+  await user.type(await screen.findByLabelText('Write a comment...'), 'Come and watch');
+  const other = standIn.store.find('events', { title: 'Movie night at the hall' })!;
+  await act(async () => tapPush({ teamId: `${other.teamId}`, type: 'events', id: `${other.id}` }));
+  await screen.findByRole('heading', { name: other.title });
+  await back();
+  await user.press(await screen.findByRole('button', { name: 'Send' }));
+  await waitFor(() => expect(standIn.store.where('comments', { aboutId: id })).toMatchObject([{ about: 'openEvent' }]));
 });
 
 test('a like shows at once, goes when it is refused, and names its giver', async () => {

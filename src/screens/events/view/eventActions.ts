@@ -45,9 +45,10 @@ export function shareEvent(
 export const openLikes = ({ navigator }: ScreenContext, { id }: EventRecord) =>
   navigator.push('eventLikes', { eventId: id });
 
-export function openLocation({ navigator }: ScreenContext, { location }: EventRecord) {
+export function openLocation({ actions, navigator }: ScreenContext, { location }: EventRecord) {
   if (!location) return;
   void addUserActivity('event', 'event', 'event/Location', ActionType.Tap);
+  actions.selectLocation(location);
   return navigator.push('location', { entryId: location.id });
 }
 export const openSeason = ({ navigator }: ScreenContext, { season }: EventRecord) =>

@@ -7,7 +7,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { entryTarget, saveEntry } from '@/screens/shared/scoreEntries/entryActions';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
-import type { Outcome } from '@/store/kit/outcome';
+import { isStored, type Outcome } from '@/store/kit/outcome';
 import { forgetPlay, keepPlay, leavePlay, takeLeftPlays, type UnsavedPlay } from '@/store/scores/unsavedPlays';
 import { shortId } from '@/utils/ids';
 import { createObservable } from '@/utils/observable';
@@ -53,15 +53,18 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
   /** The plays that another scorer's may have been taken for. One message names them all, so as to leave room. */
   let doubts: string[] = [];
   let hideDoubts = () => {};
+  /** Whether other pages may lack what was saved here. */
+  let hasSaved = false;
   /** Set once the counter has closed. */
   let afterLateWrite: (() => unknown) | undefined;
 
-  function track<Result extends Outcome<unknown>>(write: Promise<Result>) {
+  async function track<Result extends Outcome<unknown>>(write: Promise<Result>) {
     writes.add(write);
-    return write.finally(() => {
-      writes.delete(write);
-      if (!writes.size) afterLateWrite?.();
-    });
+    const outcome = await write;
+    writes.delete(write);
+    hasSaved ||= isStored(outcome);
+    if (!writes.size) afterLateWrite?.();
+    return outcome;
   }
 
   function showDoubt(name: string) {
@@ -190,7 +193,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
     },
     /** Hands the failures to a snackbar. `onSent` runs once nothing is being sent, and after later retries. */
     close(onSent: () => unknown) {
-      afterLateWrite = onSent;
+      afterLateWrite = () => hasSaved && onSent();
       let hide = showFailures(failures.get());
       let isScheduled = false;
       failures.subscribe(() => {
@@ -203,7 +206,7 @@ export function createRecorder({ actions, getState }: Pick<ScreenContext, 'actio
           hide = showFailures(failures.get());
         });
       });
-      if (!writes.size) onSent();
+      if (!writes.size) afterLateWrite();
     },
   };
 }

@@ -4,6 +4,7 @@ import { hideSnackbars } from '@/components/feedback/snackbar';
 import { appConstants } from '@/config/appConstants';
 import { openScore } from '@/navigation/openers/openScore';
 import { mountApp } from '../../../../test/app';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 import {
   BASKETBALL,
   findButton,
@@ -368,6 +369,15 @@ test('every failed tap can be retried, also after the counter closes, and counts
   await waitFor(() => expect(stats()).toHaveLength(5));
   await findButton(/Block Details 100 % 5 \/ 5$/);
   expect(screen.queryByText(/ot saved/)).toBeNull();
+});
+
+test('closed on a dead line, it doesn’t leave the score page speaking of saved changes', async () => {
+  const { press } = await openCounter();
+  standIn.cutLine();
+  await press(`Block: ${THEM}`, 'DONE');
+  await sees(/was not saved/);
+  await untilQuiet();
+  expect(screen.queryByText(/^Saved changes/)).toBeNull();
 });
 
 test('a play is no longer called unsaved once the score shows it, and no "Retry" brings it back', async () => {

@@ -4,6 +4,7 @@ import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
@@ -18,6 +19,7 @@ interface Params {
 export function SelectEventDate({ actions, getState, navigator }: ScreenProps<Params>) {
   const s = useStyles();
   const { loading, listData } = useStore(({ choice }) => choice);
+  useOwnForm(['choice.listData', 'choice.selectedDate'], { isReadOnly: true }); // a link to a post empties them
   const isChosen = listData.some(({ selected }) => selected);
   useTopBar({ right: isChosen ? [{ text: 'nextNavButton' }] : [], onPressAction: next });
 

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { TabPages } from '@/components/tabs/TabPages';
@@ -18,6 +19,7 @@ interface CommentTabsProps extends ScreenContext {
 export function CommentTabs({ of, eventId, ...context }: CommentTabsProps) {
   const { actions, getState } = context;
   const isScore = of === 'score';
+  const [tab, setTab] = useState(0); // stays while a link's event is in the slice
   const fetchMembersComments = isScore ? actions.fetchScoreComments : actions.fetchEventComments;
   const hasUnread = useStore((s) => [!isScore && s.eventComments.isLatestBatch, s.openEventComments.isLatestBatch]);
   const draft = useCommentDraft(of, eventId); // both tabs show it
@@ -31,14 +33,16 @@ export function CommentTabs({ of, eventId, ...context }: CommentTabsProps) {
   if (isOwn && !loaded && error) return <ErrorView error={error} buttonText="retry" handleOnPress={loadEvent} />;
   if (!isOwn || !loaded) return <LoadingSpinner />;
 
-  function markAsSeen(tab: number) {
-    if (tab === 1) actions.setShownOpenEventComments(eventId);
+  function show(index: number) {
+    setTab(index);
+    if (index === 1) actions.setShownOpenEventComments(eventId);
     else if (!isScore) actions.setShownEventComments(eventId);
   }
   const changePrivacy = () => editPrivacy(context, getState().event.data, isScore ? 'Score' : 'Event');
   return (
     <TabPages
-      onShow={markAsSeen}
+      first={tab}
+      onShow={show}
       pages={[
         {
           title: t('members'),

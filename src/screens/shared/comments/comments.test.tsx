@@ -64,6 +64,17 @@ test('what is typed under the same post from a push message’s page is there be
   expect(input()).toHaveDisplayValue('I bring cones\nKit is in my car');
 });
 
+test('a thread that had failed to load shows the comment that is sent once the line is back', async () => {
+  const app = await openApp();
+  const reconnect = standIn.cutLine();
+  await openComments(app);
+  screen.getByRole('button', { name: 'Retry' });
+  reconnect();
+  await app.user.type(input(), 'Me too');
+  await press(app, 'Send');
+  await screen.findByText('Me too');
+});
+
 test('a comment that its user has found again and sent isn’t offered', async () => {
   const app = await openApp();
   await openComments(app);
