@@ -35,6 +35,8 @@ interface Shown {
   names?: readonly RecordKind[];
   /** The keys that get their records from it. It counts as in view while one of them is. */
   feeds?: readonly string[];
+  /** Where it's missing, no page says so. If it fails to load, it is tried again by itself. */
+  isSilent?: boolean;
 }
 export type ShownRecords = Readonly<Record<string, Shown>>;
 
@@ -83,8 +85,8 @@ export const shownRecords = {
   nonrespondents: answers,
   players: { names: ['event', 'member'] },
   opponentPlayers: { names: ['event', 'opponentMember'] },
-  eventDayWeather: { names: ['event', 'location'] },
-  eventHourWeather: { names: ['event', 'location'] },
+  eventDayWeather: { names: ['event', 'location'], isSilent: true },
+  eventHourWeather: { names: ['event', 'location'], isSilent: true },
 
   score: { ...score, names: [...score.names, 'member'] },
   scores: score,
@@ -95,11 +97,11 @@ export const shownRecords = {
   playerGeneralStats: ofLineup,
   formations: ofLineup,
   gameSettings: { names: ['score'] },
-  recentEndGames: { ...summary, lists: 'score' },
-  recentCreatedFinalScore: { ...summary, holds: 'score' },
+  recentEndGames: { ...summary, lists: 'score', isSilent: true },
+  recentCreatedFinalScore: { ...summary, holds: 'score', isSilent: true },
   opponentMatchScores: summary,
   opponentMatchSummary: summary,
-  opponentRecentMatchScore: summary,
+  opponentRecentMatchScore: { ...summary, isSilent: true },
   stats,
   statsByTournament: stats,
   totalStats: stats,
@@ -142,7 +144,7 @@ export const shownRecords = {
       'follower',
     ],
   },
-  todos: { names: ['event', 'answer', 'joinRequest'] },
+  todos: { names: ['event', 'answer', 'joinRequest'], isSilent: true },
   zendeskTickets: { names: ['ticket'] },
   zendeskTicket: { names: ['ticket'] },
   notifications: {}, // whoever comes back to the app sees what has arrived

@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import { Linking } from 'react-native';
 import { storage } from '@/api/storage';
 import { appConfig } from '@/config/appConfig';
+import { appConstants } from '@/config/appConstants';
 import { pointsOf } from '@/screens/shared/scores/pointsOf';
 import { mountApp } from '../../../test/app';
 import { formatGameTime } from './widgets/RecentEndGameWidget';
@@ -152,9 +153,18 @@ test('what failed to load says so, and comes at another try', async () => {
   await waitFor(() => expect(screen.getAllByRole('button', { name: 'Retry' })).toHaveLength(2));
   expect(screen.queryByText('No Post Yet')).toBeNull();
   await press(app, 'Retry');
-  await press(app, 'Retry');
   expect(await screen.findByRole('button', { name: /Extra batting practice/ })).toBeOnTheScreen();
-  expect(screen.getByRole('button', { name: /^League game: River Foxes/ })).toBeOnTheScreen();
+  expect(await screen.findByRole('button', { name: /^League game: River Foxes/ })).toBeOnTheScreen();
+});
+
+test('what is missing without a word comes by itself', async () => {
+  const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 20 as 2000);
+  standIn.refuseNext(/getRecentGames/, 503);
+  standIn.refuseNext(/GET .*todos/, 503);
+  await mountApp();
+  expect(await screen.findByRole('button', { name: 'Keep Score' })).toBeOnTheScreen();
+  expect(await screen.findByRole('button', { name: /^To-Do List: \d/ })).toBeOnTheScreen();
+  delay.restore();
 });
 
 test('an ad counts each time it is shown, and leads out of the app', async () => {

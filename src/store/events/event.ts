@@ -5,7 +5,6 @@ import { reload } from '../kit/reload';
 import type { Thunk } from '../kit/types';
 import type { VotedDate } from '../shared/eventTimes';
 import { currentEventId, eventRequest } from '../shared/paths';
-import { awaitsResult } from './awaitedResults';
 import { event } from './eventSlice';
 import { storedPublishLevel } from './publishLevel';
 
@@ -21,13 +20,13 @@ const loadRecord = (id: number, coachMarks = false): Thunk<Promise<void>> =>
     },
   });
 
-/** Opens an event that a list or the calendar has loaded. Unless it may lack a result, only its album files are requested. */
+/** Opens an event that a list or the calendar has loaded. Its page shows that copy until the newest one comes. */
 export const selectEvent =
   (data: EventRecord): Thunk<void> =>
-  (dispatch, getState, actions) => {
+  (dispatch, _getState, actions) => {
     const { id } = data;
     dispatch(event.SELECT({ data, subject: id }));
-    if (awaitsResult(getState(), id)) void dispatch(reload(() => dispatch(loadRecord(id))));
+    void dispatch(reload(() => dispatch(loadRecord(id))));
     actions.clearAlbumFiles('eventAlbumFiles');
     actions.fetchEventAlbumFiles({ eventId: id });
   };

@@ -130,6 +130,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     heldKeys: (): readonly string[] => [],
     /** Whether the page in view has lacked a record for a while that was added here. */
     lacksAdded,
+    isSilent: (key: string) => !!shownRecords[key]?.isSilent,
     /** A quiet load has failed, and the page shows no error. It is tried again after a while. */
     loadFailed(key: string) {
       const load = lastLoads.get(key);

@@ -93,7 +93,7 @@ export const read =
       if (!isQuiet || isRecordGone) emit(attempt.fail, { error: reply.error });
       finish(false);
       /** The page shows what it had, and no error. */
-      const keepsPage = isQuiet || (!!subject && !!heldNow()?.loaded);
+      const keepsPage = isQuiet || (!!subject && !!heldNow()?.loaded) || (!!key && context.freshness.isSilent(key));
       if (key && isRecordGone) context.freshness.gone(key, subject);
       else if (key && keepsPage && isPassing(reply.error)) context.freshness.loadFailed(key);
       options.otherwise?.(reply.error, scope.actions, scope.dispatch, state);

@@ -7,6 +7,7 @@ import { isOtherSport } from '@/sports/sports';
 import { setTeamTimeZone } from '@/utils/teamClock';
 import { waitAtMost } from '@/utils/waitAtMost';
 import { deferReads } from '../kit/deferReads';
+import { withFailureHandler } from '../kit/failures';
 import { slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { resetTeamState } from '../shared/resetState';
@@ -96,7 +97,10 @@ function loadTabsAndMenu(teamId: number, { currentTeam: team, installation, auth
     actions.fetchTodos(),
     actions.fetchNotificationSetting(),
     team.pushNotification == null
-      ? actions.updatePushNotification(true, installation.data.deviceToken)
+      ? withFailureHandler(
+          () => {}, // nobody has asked for it, and the next start tries again
+          () => actions.updatePushNotification(true, installation.data.deviceToken),
+        )
       : actions.change('notificationSetting.allPush', team.pushNotification),
     actions.change('notificationSetting.allEmail', team.emailNotification),
     actions.updateRecentActiveTeams(),

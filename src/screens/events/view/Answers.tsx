@@ -5,6 +5,7 @@ import type { RequiredEquipment } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
+import { loadEvent } from '@/navigation/openers/openEvent';
 import type { ScreenContext } from '@/navigation/screen';
 import type { OnAnswered } from '@/store/events/answers';
 import type { FamilyAnswer } from '@/store/events/myFamilyAttendances';
@@ -18,10 +19,10 @@ type Props = Pick<ScreenContext, 'actions' | 'getState'> & { eventId: number };
 
 /**
  * The user's attendance buttons, or a row of them for each family member in the team. They take their place at once, so
- * that nothing below moves when the answers arrive.
+ * that nothing below moves when the answers arrive. Their "Retry" also loads what else the page lacks.
  */
 export function Answers(props: Props) {
-  const { actions, eventId } = props;
+  const { actions, eventId, getState } = props;
   const s = useStyles();
   const familySize = useStore(({ currentTeam }) => currentTeam.familyMembersCount ?? 0);
   const { loaded, error } = useStore(({ attendance, myFamilyAttendances }) => {
@@ -38,11 +39,7 @@ export function Answers(props: Props) {
         <Text numberOfLines={2} style={s.error}>
           {getErrorMessage(error)}
         </Text>
-        <Button
-          type="flat"
-          text="retry"
-          onPress={() => (familySize ? actions.fetchMyFamilyAttendances(eventId) : actions.fetchAttendance(eventId))}
-        />
+        <Button type="flat" text="retry" onPress={() => void loadEvent(actions, eventId, getState())} />
       </View>
     </View>
   );

@@ -31,6 +31,18 @@ test('whoever made an event or leads the team may change it, everybody may copy 
   expect(screen.queryByRole('button', { name: 'Delete' })).toBeNull();
 });
 
+test('an event that was opened on a dead line is complete after one "Retry"', async () => {
+  const { user, openEvent } = await openEvents();
+  const reconnect = standIn.cutLine();
+  await openEvent('League game: River Foxes');
+  const [retry] = await screen.findAllByRole('button', { name: 'Retry' });
+  reconnect();
+  await user.press(retry!);
+  await screen.findByText('+8'); // the last of those who come
+  await screen.findByText('Humidity');
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+});
+
 test('a deleted event leaves its page and the list', async () => {
   const { user, openEvent } = await openEvents();
   await openEvent(GAME);
@@ -113,4 +125,11 @@ test('a page shows its own event again after a push message opened another over 
   await screen.findByRole('heading', { name: PICNIC });
   await back();
   await screen.findByRole('heading', { name: GAME });
+});
+
+test('an event that somebody has changed since its list loaded is opened as it is now', async () => {
+  const { openEvent } = await openEvents();
+  standIn.store.update('events', standIn.store.find('events', { title: GAME })!, { content: 'Moved to field 3' });
+  await openEvent(GAME);
+  expect(await screen.findByText('Moved to field 3')).toBeOnTheScreen();
 });

@@ -5,7 +5,7 @@ import { PointAddButton } from '@/components/buttons/PointAddButton';
 import { t } from '@/i18n/t';
 import { openPost } from '@/navigation/openers/openPost';
 import type { ScreenContext } from '@/navigation/screen';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { PostRow } from './PostRow';
 import { ReminderBanner } from './ReminderBanner';
@@ -17,6 +17,7 @@ const DISPLAY_POSTS_NUM = 3;
 export function PostsWidget(context: ScreenContext) {
   const s = useStyles();
   const { actions, navigator } = context;
+  const { freshness } = useAppStore();
   const { data, error, loaded, loading } = useStore(({ homePosts }) => homePosts);
   const isDue = useStore(({ currentTeam, homePosts }) => !currentTeam.hasCreatedPost && homePosts.showReminder);
   const write = () => navigator.showBottomModal('PostModal');
@@ -37,7 +38,7 @@ export function PostsWidget(context: ScreenContext) {
       {hasFailed && (
         <View>
           <Text style={s.none}>{getErrorMessage(error)}</Text>
-          <Button type="flat" text="retry" busy={loading} onPress={() => actions.fetchPosts(true)} />
+          <Button type="flat" text="retry" busy={loading} onPress={freshness.markAll} />
         </View>
       )}
       {isDue && !hasFailed && (

@@ -7,7 +7,7 @@ import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { UpcomingBanner } from '@/screens/shared/ads/adViews';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { addEventFromFeed } from '../addEventFromFeed';
 import { ReminderBanner } from './ReminderBanner';
@@ -18,6 +18,7 @@ import { WidgetHead } from './Widget';
 export function Upcoming(context: ScreenContext) {
   const s = useStyles();
   const { actions, navigator } = context;
+  const { freshness } = useAppStore();
   const { data, error, loaded, loading } = useStore(({ upcomings }) => upcomings);
   useLateContent(data.map(({ id }) => id).join());
   const isDue = useStore(({ currentTeam, upcomings }) => !currentTeam.hasCreatedEvent && upcomings.showReminder);
@@ -52,7 +53,7 @@ export function Upcoming(context: ScreenContext) {
       {hasFailed && (
         <View>
           <Text style={s.none}>{getErrorMessage(error)}</Text>
-          <Button type="flat" text="retry" busy={loading} onPress={() => actions.fetchFeedUpcomingEvents()} />
+          <Button type="flat" text="retry" busy={loading} onPress={freshness.markAll} />
         </View>
       )}
       {!isDue && !hasFailed && !data.length && <Text style={s.none}>{t('emptyUpcomingEvents')}</Text>}
