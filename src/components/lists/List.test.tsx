@@ -19,6 +19,12 @@ test('a load that failed says why and offers another try', async () => {
   expect(again).toHaveBeenCalledTimes(1);
 });
 
+test('rows that were read before stay until the next load has its reply', async () => {
+  const of = { loaded: true, loading: true };
+  await renderComponent(<List of={of} rows={[{ id: 1 }]} row={row} empty={empty} />);
+  expect(screen.getByText('Row 1')).toBeOnTheScreen();
+});
+
 test('a search without a find keeps its field and the add button, an empty list offers to begin', async () => {
   const add = jest.fn();
   const search = {

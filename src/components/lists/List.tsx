@@ -111,6 +111,8 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const [hasSearched, setSearched] = useState(false);
   const keepsBar = isSearching || (hasSearched && !!search);
   if (hasSearched !== keepsBar) setSearched(keepsBar);
+  // What was read before stays until the reply comes, which can take half a minute on a bad line.
+  const isLoading = of.loading && (keepsBar || !of.loaded || !entries.length);
   // A bar that comes during a scroll moves no rows. After a search, the list begins anew below it.
   const isAbove = !onScroll || keepsBar || hasFailed;
   const emptyTexts = search && isSearching ? search.nothing : empty;
@@ -141,7 +143,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
       </>
     );
   if (!keepsBar) {
-    if (of.loading) return <LoadingSpinner />;
+    if (isLoading) return <LoadingSpinner />;
     if (hasFailed && !entries.length) return errorView;
     if (isEmpty && !top && !hasAddButton) return emptyView;
   }
@@ -154,7 +156,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
       )}
       {isEmpty && search && top}
       {hasFailed && entries.length > 0 && <LoadFailedNotice error={of.error} onRetry={onRefresh} />}
-      {of.loading ? (
+      {isLoading ? (
         <LoadingSpinner />
       ) : hasFailed && !entries.length ? (
         errorView

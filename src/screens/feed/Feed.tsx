@@ -1,6 +1,8 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
+import { getErrorMessage } from '@/api/errors';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { InViewProvider } from '@/components/layout/InViewProvider';
 import { ScrollView } from '@/components/layout/ScrollView';
 import { useHasPainted } from '@/components/layout/screenOpening';
@@ -67,15 +69,18 @@ function NotificationPrompt(screen: ScreenProps) {
 
 function Page({ isNew, ...context }: ScreenContext & { isNew: boolean }) {
   const s = useStyles();
-  const { actions } = context;
+  const { actions, getState, navigator } = context;
   const refreshing = useStore(({ homePosts }) => homePosts.refreshing);
   const refreshControl = useRefreshControl(refreshing, () => {
     actions.refreshPosts();
-    actions.refreshFeedUpcomingEvents();
     actions.refreshRecentEndGames();
     actions.refreshRecentCreatedFinalScore();
     actions.refreshStats();
     actions.refreshAlbumFiles();
+    void actions.refreshFeedUpcomingEvents().then(() => {
+      const { refreshing: isPending, refreshed, error } = getState().upcomings;
+      if (!isPending && !refreshed && error && navigator.isInView()) showSnackbar(getErrorMessage(error));
+    });
   });
   const isWhole = useHasPainted();
   return (

@@ -116,6 +116,16 @@ test('a new team is led to its first members, events and posts', async () => {
   expect(screen.getByRole('button', { name: /Hello/ })).toBeOnTheScreen();
 });
 
+test('a pull on a dead line says so, and takes nothing away', async () => {
+  standIn.loadDemo();
+  await mountApp();
+  await screen.findByText('This season');
+  standIn.cutLine();
+  await pull('Posts');
+  await screen.findByText('Network request failed');
+  expect(screen.getByText('This season')).toBeOnTheScreen();
+});
+
 test('a pull brings what others have written meanwhile; a switch of teams leaves nothing of the old one', async () => {
   standIn.loadDemo();
   const { actions, getState } = await mountApp();

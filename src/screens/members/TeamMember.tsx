@@ -61,7 +61,7 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
     return navigator.push('familyMembers', { teamMemberId: familyOf });
   };
 
-  if (!isOwn || loading) return <LoadingSpinner />;
+  if (!isOwn || (loading && !loaded)) return <LoadingSpinner />;
   if (error && !loaded)
     return <ErrorView error={error} buttonText="retry" handleOnPress={load} category="error" navigator={navigator} />;
   return (

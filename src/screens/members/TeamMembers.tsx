@@ -34,7 +34,7 @@ export const TeamMembers: Screen = (props) => {
   );
   return (
     <>
-      {me && !members.loading && <View style={s.me}>{row(me)}</View>}
+      {me && (members.loaded || !members.loading) && <View style={s.me}>{row(me)}</View>}
       <List
         of={members}
         groups={others}

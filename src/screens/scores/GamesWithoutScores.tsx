@@ -21,10 +21,10 @@ interface GamesWithoutScoresProps extends ScreenContext {
 
 /** One season's games that have no score yet. */
 export function GamesWithoutScores({ season, onOpen, ...context }: GamesWithoutScoresProps) {
-  const list = useStore((state) => state.gamesWithoutScores);
+  const refreshing = useStore((state) => state.gamesWithoutScores.refreshing);
   return (
     <List
-      of={list}
+      of={{ loaded: true, refreshing }} // the page above says how its load stands
       rows={season.events}
       row={(game) => <GameRow game={game} onOpen={onOpen} {...context} />}
       empty={emptyGamesTexts}

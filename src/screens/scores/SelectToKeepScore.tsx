@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Empty } from '@/components/feedback/Empty';
 import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { CustomDivider } from '@/components/layout/CustomDivider';
 import { TabPages } from '@/components/tabs/TabPages';
@@ -57,17 +58,22 @@ export const SelectToKeepScore: Screen = ({ actions, getState, navigator }) => {
 function Seasons({ onOpen, ...context }: ScreenContext & { onOpen: (gameId: number) => void }) {
   const { fetchGamesWithoutScores, refreshGamesWithoutScores } = context.actions;
   const { data, loading, loaded, refreshing, error } = useStore((state) => state.gamesWithoutScores);
-  if (error) return <ErrorView error={error} buttonText="retry" handleOnPress={fetchGamesWithoutScores} />;
-  if (loading || !loaded) return <LoadingSpinner />;
-  if (!data.length) return <Empty {...emptyGamesTexts} refreshing={refreshing} onRefresh={refreshGamesWithoutScores} />;
+  if (!data.length) {
+    if (error) return <ErrorView error={error} buttonText="retry" handleOnPress={fetchGamesWithoutScores} />;
+    if (loading || !loaded) return <LoadingSpinner />;
+    return <Empty {...emptyGamesTexts} refreshing={refreshing} onRefresh={refreshGamesWithoutScores} />;
+  }
   return (
-    <TabPages
-      key={data.length}
-      pages={data.map((season) => ({
-        title: seasonTitle(season),
-        content: <GamesWithoutScores season={season} onOpen={onOpen} {...context} />,
-      }))}
-    />
+    <>
+      {!!error && <LoadFailedNotice error={error} onRetry={fetchGamesWithoutScores} />}
+      <TabPages
+        key={data.length}
+        pages={data.map((season) => ({
+          title: seasonTitle(season),
+          content: <GamesWithoutScores season={season} onOpen={onOpen} {...context} />,
+        }))}
+      />
+    </>
   );
 }
 

@@ -167,6 +167,19 @@ describe('a card', () => {
   });
 });
 
+test('the games without a score that were read before are there on a dead line', async () => {
+  addGame(1);
+  await storage.save('launchScore', { forTheFirstTime: false });
+  const { press, back } = await openScores();
+  await press('Add Score');
+  await screen.findByText('Friendly');
+  await back();
+  standIn.cutLine();
+  await press('Add Score');
+  await screen.findByText('Network request failed');
+  expect(screen.getByText('Friendly')).toBeOnTheScreen();
+});
+
 test('a game that has got its score is no longer offered for one: Back leads to the scores', async () => {
   const { id, teamId } = addGame(1);
   await storage.save('launchScore', { forTheFirstTime: false });

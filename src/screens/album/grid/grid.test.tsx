@@ -39,6 +39,9 @@ test('failed loads of the folders, the files and a further page each offer a ret
   const { press, getState, actions } = await openAlbum();
   await press('Retry');
   await waitFor(() => expect(getState().albumFiles.refreshed).toBe(true));
+  standIn.failNext(/fetchSeasonFileFolders/, 'offline');
+  await act(() => actions.refreshAllAlbumFileFolders());
+  await screen.findByText('Network request failed');
   standIn.failNext(/fetchFiles/, 'offline');
   await press('All Media'); // in a test the whole list is in view, so it asks for its next page at once
   await press('Retry');

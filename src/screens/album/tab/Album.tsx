@@ -1,6 +1,7 @@
 import { FlatList, Pressable, Text, View } from 'react-native';
 import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Icon } from '@/components/icons/Icon';
 import { ScrollView } from '@/components/layout/ScrollView';
@@ -22,12 +23,13 @@ import { openFolder } from './openFolder';
 /** The album tab: all files, and the folders by location, opponent, season and tournament. */
 export const Album: Screen = ({ actions, getState, navigator }) => {
   const s = useStyles();
-  const { loading, refreshing, error, isEmpty, cover, hasGames } = useStore((state) => {
+  const { loading, refreshing, error, hasFolders, isEmpty, cover, hasGames } = useStore((state) => {
     const lists = folderKindList.map((kind) => state[folderKinds[kind].key]);
     return {
       loading: lists.some((list) => list.loading),
       refreshing: lists.some((list) => list.refreshing),
       error: lists.find((list) => list.error)?.error,
+      hasFolders: lists.every((list) => list.loaded),
       isEmpty: state.albumFiles.allAlbumFilesCount === 0,
       cover: state.albumFiles.allAlbumFilesThumbnail,
       hasGames: !isOtherSport(state.currentTeam.sportId ?? 1),
@@ -44,13 +46,14 @@ export const Album: Screen = ({ actions, getState, navigator }) => {
   const upload = () => openUploader(navigator);
 
   if (loading) return <LoadingSpinner />;
-  if (error)
+  if (error && !hasFolders)
     return (
       <ErrorView error={error} category="video" navigator={navigator} buttonText="retry" handleOnPress={refresh} />
     );
   if (isEmpty) return <NoMedia refreshing={refreshing} onRefresh={refresh} onUpload={upload} />;
   return (
     <View style={{ flex: 1 }}>
+      {!!error && <LoadFailedNotice error={error} onRetry={refresh} />}
       <ScrollView contentContainerStyle={s.page} refreshControl={refreshControl}>
         <View style={[s.tile, s.single]}>
           <AlbumFolder image={cover} name={t('albumFile.all')} onPress={() => navigator.push('allAlbumFiles')} />

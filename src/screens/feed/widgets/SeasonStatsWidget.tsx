@@ -21,8 +21,7 @@ const countsOf = ({ totalWins = 0, totalDraws = 0, totalLosses = 0 }: StatsSumma
   total: totalWins + totalDraws + totalLosses,
 });
 /** The latest season with a game. */
-export const seasonOf = ({ stats: { loaded, data } }: RootState) =>
-  loaded ? data.find((one) => countsOf(one).total > 0) : undefined;
+export const seasonOf = ({ stats: { data } }: RootState) => data.find((one) => countsOf(one).total > 0);
 
 /** A season's results. The ring animates when it comes into view. */
 export function SeasonStatsWidget({ actions, navigator }: ScreenContext) {
