@@ -6,9 +6,10 @@ import type { ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useNextButton } from '@/screens/shared/scores/wizardSteps';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
-import { TeamEntryPickerList, useEntriesToPick } from '@/screens/shared/teamInfo/TeamEntryPickerList';
+import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
+import { useEntries } from '@/screens/shared/teamInfo/useEntries';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 
@@ -33,7 +34,7 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
   const key = teamEntryKeyOf(kind);
   const choose = (entry: TeamEntry | undefined) => actions.change(`event.formData.${key}`, entry);
 
-  useEntriesToPick(kind, actions);
+  const entries = useEntries(kind);
 
   // The form has the field, even if undefined, once a choice was made. So "none" stays when the user comes back.
   // A saved game gets no default: this step is still open while "Edit Game Details" loads the same list.
@@ -80,6 +81,8 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
           {...context}
           kind={kind}
           Hint={kind === 'Location' ? WeatherHint : undefined}
+          entries={entries}
+          pickedId={chosenId}
           onPick={pick}
         />
       )}

@@ -1,15 +1,15 @@
 import { List } from '@/components/lists/List';
-import { useOnFirstFocus } from '@/navigation/focus';
 import { openOpponent } from '@/navigation/openers/openOpponent';
 import type { Screen } from '@/navigation/screen';
 import { emptyTexts, TeamEntryRow } from '@/screens/shared/teamInfo/teamEntries';
+import { useEntries } from '@/screens/shared/teamInfo/useEntries';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 
 /** The list of the team's opponents. */
 export const Opponents: Screen = (context) => {
-  const { actions, getState, navigator } = context;
-  useOnFirstFocus(actions.fetchOpponents);
+  const { getState, navigator } = context;
+  const { fetchAll } = useEntries('Opponent');
   const list = useStore((state) => state.opponents);
   const add = () => void navigator.showModal(isIndividual(getState().currentTeam) ? 'addOpponentTeam' : 'addOpponent');
   return (
@@ -21,7 +21,7 @@ export const Opponents: Screen = (context) => {
       )}
       empty={emptyTexts('Opponent')}
       onAdd={add}
-      onRefresh={actions.fetchOpponents}
+      onRefresh={fetchAll}
     />
   );
 };

@@ -93,12 +93,7 @@ export const SelectOpponentMemberTeam: Screen = ({ actions, navigator }) => {
     return navigator.pop();
   };
   const row = (entry: TeamEntry) => (
-    <TeamEntryRow
-      kind="Opponent"
-      entry={{ ...entry, selected: entry.id === pickedId }}
-      canSelect
-      onPress={() => pick(entry)}
-    />
+    <TeamEntryRow kind="Opponent" entry={entry} selected={entry.id === pickedId} onPress={() => pick(entry)} />
   );
   return (
     <List<TeamEntry>

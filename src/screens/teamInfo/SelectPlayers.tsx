@@ -6,19 +6,14 @@ import { OpponentPlayerPicker, OwnPlayerPicker } from '@/screens/shared/teamInfo
 
 export const SelectPlayers: Screen = (context) => {
   const { actions } = context;
-  useOnFirstFocus(() => {
-    actions.change('teamMembers.query', '');
-    void actions.fetchTeamMembers();
-  });
+  useOnFirstFocus(actions.fetchTeamMembers);
   return <OwnPlayerPicker {...context} />;
 };
+SelectPlayers.prepare = ({ actions }) => actions.change('teamMembers.query', '');
 
 export const SelectOpponentPlayers: Screen = (context) => {
   const { actions } = context;
-  useOnFirstFocus(() => {
-    actions.change('opponentMembers.query', '');
-    void actions.fetchOpponentMembers();
-  });
+  useOnFirstFocus(actions.fetchOpponentMembers);
   return (
     <>
       <OfferHint {...context} />
@@ -26,3 +21,4 @@ export const SelectOpponentPlayers: Screen = (context) => {
     </>
   );
 };
+SelectOpponentPlayers.prepare = ({ actions }) => actions.change('opponentMembers.query', '');

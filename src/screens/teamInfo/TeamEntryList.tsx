@@ -1,5 +1,4 @@
 import { List } from '@/components/lists/List';
-import { useOnFirstFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
 import {
@@ -10,19 +9,15 @@ import {
   TeamEntryRow,
   teamEntryKeyOf,
 } from '@/screens/shared/teamInfo/teamEntries';
-import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
+import { useEntries } from '@/screens/shared/teamInfo/useEntries';
 import { useStore } from '@/store/kit/hooks';
 
 /** The list of the team's locations, seasons or tournaments. */
 const listOf =
   (kind: Exclude<TeamEntryKind, 'Opponent'>): Screen =>
   (context) => {
-    const { actions, navigator } = context;
-    const { fetchAll } = teamEntryActions(kind, actions);
-    useOnFirstFocus(() => {
-      if (kind === 'Location') void actions.getShownWeatherGuide();
-      void fetchAll();
-    });
+    const { navigator } = context;
+    const { fetchAll } = useEntries(kind);
     const key = teamEntryKeyOf(kind);
     const list = useStore((state) => state[`${key}s`]);
     return (

@@ -1,10 +1,11 @@
 import type { ComponentType } from 'react';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { OfferHint, WeatherHint } from '@/screens/shared/teamInfo/hints';
-import { TeamEntryPickerList, useEntriesToPick } from '@/screens/shared/teamInfo/TeamEntryPickerList';
+import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
-import { useTurnedTrue } from '@/store/kit/hooks';
+import { useEntries } from '@/screens/shared/teamInfo/useEntries';
+import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 
 /**
  * Picks a location, opponent, season or tournament for the event form. A second tap deselects. The event form selects a
@@ -15,7 +16,8 @@ const pickerOf =
   (context) => {
     const { actions, getState, navigator } = context;
     const key = teamEntryKeyOf(kind);
-    useEntriesToPick(kind, actions);
+    const entries = useEntries(kind);
+    const pickedId = useStore((state) => state.event.formData[key]?.id);
     useTurnedTrue((state) => state[key].created, navigator.pop);
 
     const pick = (entry: TeamEntry) => {
@@ -24,7 +26,16 @@ const pickerOf =
       teamEntryActions(kind, actions).toggle(entry.id);
       return navigator.pop();
     };
-    return <TeamEntryPickerList {...context} kind={kind} Hint={hints[kind]} onPick={pick} />;
+    return (
+      <TeamEntryPickerList
+        {...context}
+        kind={kind}
+        Hint={hints[kind]}
+        entries={entries}
+        pickedId={pickedId}
+        onPick={pick}
+      />
+    );
   };
 
 const hints: Partial<Record<TeamEntryKind, ComponentType<ScreenContext>>> = {

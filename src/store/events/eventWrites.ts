@@ -46,10 +46,11 @@ function saveDefaultLevel({ currentTeam, auth }: RootState, level: ContentPublic
   actions.setDefaultPublishLevel(level);
 }
 
+/** The lists of members stay: a page beneath may show them. */
 function clearPicks(actions: Actions) {
   actions.clearFiles();
-  actions.clearTeamMembers();
-  actions.clearOpponentMembers();
+  actions.setSelectedPlayers([]);
+  actions.setSelectedOpponentPlayers([]);
 }
 
 const formInput = ({ event, files, teamMembers, opponentMembers, eventRepetitionSettings }: RootState) => [

@@ -1,7 +1,7 @@
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
-import { EventsList, type EventsListProps } from '@/screens/shared/events/EventsList';
+import { EventsList } from '@/screens/shared/events/EventsList';
 import type { EventSearchResult } from '@/store/events/searchEvents';
 import { useStore } from '@/store/kit/hooks';
 import { toLocalISOString } from '@/utils/dates';
@@ -32,24 +32,21 @@ export const SelectEventModal: Screen<ModalParams> = (props) => {
       return navigator.dismissModal();
     },
   });
-  return route.onPick ? <EventsList {...props} onSelectedEvent={route.onPick} /> : <OwnEventsList {...props} />;
+  // With `onPick`, the page beneath is the form that can be continued.
+  useOwnForm(['searchEvents'], route.onPick ? { isReadOnly: true } : { isDroppedOnBack: true });
+  return <EventsList {...props} onSelectedEvent={route.onPick} />;
 };
 
 SelectEventModal.prepare = resetSearch;
 
-/** The search can be continued, unless its user has gone back. */
-function OwnEventsList(props: EventsListProps) {
-  useOwnForm(['searchEvents'], { isDroppedOnBack: true });
-  return <EventsList {...props} />;
-}
-
 /** The same inside a form: a tap selects and goes back. */
 export const SelectEventInForm: Screen<FormParams> = (props) => {
   const { navigator, route } = props;
+  useOwnForm(['searchEvents'], { isDroppedOnBack: true });
   const pick = () => {
     route.onPick?.();
     return navigator.pop();
   };
-  return <OwnEventsList {...props} onSelectedEvent={pick} />;
+  return <EventsList {...props} onSelectedEvent={pick} />;
 };
 SelectEventInForm.prepare = resetSearch;

@@ -1,6 +1,7 @@
 import type { Screen } from '@/navigation/screen';
-import { TeamEntryPickerList, useEntriesToPick } from '@/screens/shared/teamInfo/TeamEntryPickerList';
-import { useTurnedTrue } from '@/store/kit/hooks';
+import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
+import { useEntries } from '@/screens/shared/teamInfo/useEntries';
+import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import { isSettedLocation } from '@/store/matchOffers/offerModel';
 
 /**
@@ -9,7 +10,8 @@ import { isSettedLocation } from '@/store/matchOffers/offerModel';
  */
 export const MatchOfferSelectLocation: Screen = (context) => {
   const { actions, getState, navigator } = context;
-  useEntriesToPick('Location', actions);
+  const entries = useEntries('Location');
+  const pickedId = useStore(({ matchOffer }) => matchOffer.formData.location?.id);
   useTurnedTrue(
     ({ location }) => location.created,
     () => {
@@ -21,6 +23,8 @@ export const MatchOfferSelectLocation: Screen = (context) => {
     <TeamEntryPickerList
       {...context}
       kind="Location"
+      entries={entries}
+      pickedId={pickedId}
       onPick={(location) => {
         const { data, formData } = getState().matchOffer;
         const isDeselected = formData.location?.id === location.id;

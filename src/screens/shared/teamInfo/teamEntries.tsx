@@ -35,14 +35,13 @@ const icons: Record<TeamEntryKind, IconName | undefined> = {
 interface TeamEntryRowProps {
   kind: TeamEntryKind;
   entry: TeamEntry;
-  /** True in pickers. */
-  canSelect?: boolean;
+  /** In pickers. */
+  selected?: boolean;
   onPress: () => unknown;
 }
 
-export function TeamEntryRow({ kind, entry, canSelect, onPress }: TeamEntryRowProps) {
+export function TeamEntryRow({ kind, entry, selected, onPress }: TeamEntryRowProps) {
   const { name, address } = entry;
-  const selected = canSelect ? !!entry.selected : undefined;
   return (
     <ItemRow
       title={name}
