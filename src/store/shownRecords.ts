@@ -147,6 +147,7 @@ export const shownRecords = {
   todos: { names: ['event', 'answer', 'joinRequest'], isSilent: true },
   zendeskTickets: { names: ['ticket'] },
   zendeskTicket: { names: ['ticket'] },
+  referralProgram: {},
   notifications: {}, // whoever comes back to the app sees what has arrived
 
   location: { holds: 'location' },

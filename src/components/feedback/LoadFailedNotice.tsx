@@ -1,6 +1,7 @@
 import { useContext, useLayoutEffect } from 'react';
 import { Text, View } from 'react-native';
 import { getErrorMessage, isGone } from '@/api/errors';
+import { StoreContext } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { HoldTapsContext } from '../layout/lateContent';
@@ -12,17 +13,22 @@ interface LoadFailedNoticeProps {
   onRetry?: () => unknown;
 }
 
-/** Shown above stale content after a reload has failed. */
+/** Shown above stale content after a reload has failed. "Retry" also repeats what else of the page has failed to load. */
 export function LoadFailedNotice({ error, text, onRetry }: LoadFailedNoticeProps) {
   const s = useStyles();
+  const store = useContext(StoreContext);
   const holdTaps = useContext(HoldTapsContext);
   useLayoutEffect(holdTaps, [holdTaps]);
+  function retry() {
+    onRetry?.();
+    store?.freshness.retry();
+  }
   return (
     <View style={s.notice}>
       <Text role="alert" style={[s.text, !text && s.error]}>
         {text ?? getErrorMessage(error)}
       </Text>
-      {onRetry && !isGone(error) && <Button text="retry" type="flat" onPress={() => onRetry()} />}
+      {onRetry && !isGone(error) && <Button text="retry" type="flat" onPress={retry} />}
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { errors } from '@/api/errors';
 import { ProfileHead } from '@/components/cards/ProfileHead';
@@ -7,6 +7,8 @@ import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Form } from '@/components/layout/Form';
 import { type FollowerPerson, pictureOf } from '@/screens/shared/followers/people';
+import { refetchFollowerQueries } from '@/store/followers/queries';
+import { useAppStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
 interface FollowerProfileProps {
@@ -21,6 +23,11 @@ interface FollowerProfileProps {
 /** The page of a follower or a candidate. */
 export function FollowerProfile({ follower, query, children }: FollowerProfileProps) {
   const s = useStyles();
+  const { getState } = useAppStore();
+  const isGone = !!query && !follower;
+  useEffect(() => {
+    if (isGone) void refetchFollowerQueries(getState(), ['followers', 'summary', 'applications', 'invitations']);
+  }, [isGone, getState]);
   if (query && !follower?.name) {
     if (query.loading) return <LoadingSpinner />;
     if (query.error) return <ErrorView error={query.error} buttonText="retry" handleOnPress={query.refetch} />;

@@ -53,6 +53,22 @@ test('an administrator answers requests and removes a follower; lists and counts
   await hasCounts(1, 0, 1);
 });
 
+test('lists that were read stay on a dead line; one "Retry" brings all up to date', async () => {
+  addFollower('Rosa Baker');
+  addCandidate('application', 'Vic Stone');
+  addCandidate('suggestion', 'Ned Fox');
+  const { open, back } = await openApp();
+  await open('followers');
+  await screen.findByText('Vic Stone');
+  await back();
+  const reconnect = standIn.cutLine();
+  await open('followers');
+  await waitFor(() => expect(screen.getAllByRole('button', { name: 'Retry' })).toHaveLength(3));
+  reconnect();
+  await act(async () => fireEvent.press(screen.getAllByRole('button', { name: 'Retry' }).at(-1)!));
+  await isGone('Retry');
+});
+
 test('a removal whose reply was lost is reported, and its retry succeeds', async () => {
   const { id } = addFollower('Rosa Baker');
   const handleChange = jest.fn();
@@ -178,4 +194,16 @@ test('who has followed the team meanwhile is shown once the user comes back to t
   });
   now.mockRestore();
   await screen.findByText('Rosa Baker');
+});
+
+test('whom another administrator has removed leaves the list once their page has shown it', async () => {
+  addFollower('Rosa Baker');
+  const { open, back, press } = await openApp();
+  await open('followers');
+  await screen.findByText('Rosa Baker');
+  store.remove('followers', { name: 'Rosa Baker' });
+  await press(/^Rosa Baker/);
+  await screen.findByText('The requested resource is not available.');
+  await back();
+  await isGone('Rosa Baker');
 });

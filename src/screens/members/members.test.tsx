@@ -142,6 +142,15 @@ test('statistics that could not be loaded say so, and are never those of another
   await waitFor(() => expect(getState().teamMemberGeneralStats.loaded).toBe(true));
 });
 
+test('the list is still there after an event was saved over it', async () => {
+  const { openModal, press } = await openMembers();
+  await screen.findByText('Cy Diaz');
+  await openModal('editEvent', { eventId: store.find('events', { title: 'Season picnic' })!.id });
+  await press('SAVE');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull());
+  expect(screen.getByText('Cy Diaz')).toBeOnTheScreen();
+});
+
 test('a member looks at others, changes themselves, and adds guests', async () => {
   const { press, user, open } = await openMembers('bob@example.com');
   expect(screen.queryByRole('button', { name: 'Add' })).toBeNull();

@@ -2,15 +2,13 @@ import type { OpponentMemberRecord } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { PersonRow } from '@/components/rows/ItemRow';
 import type { ScreenContext } from '@/navigation/screen';
-import { hasFailed, useOwnRecord } from '@/navigation/useOwnRecord';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useStore } from '@/store/kit/hooks';
 
 /** An opponent's members, and the state of their load. */
-export function useOpponentMembers(opponentId: number, { actions, getState }: ScreenContext) {
+export function useOpponentMembers(opponentId: number, { actions }: ScreenContext) {
   const load = () => actions.fetchOpponentMembers(opponentId);
-  // They may have failed before this was drawn.
-  const loadMissing = () => hasFailed(getState().opponentMembers) && load();
-  const isOwn = useOwnRecord('opponentMembers', opponentId, { load, refresh: loadMissing });
+  const isOwn = useOwnRecord('opponentMembers', opponentId, { load });
   const members = useStore((state) => state.opponentMembers);
   return { ...members, data: isOwn ? members.data : [], loading: members.loading || !isOwn, load };
 }

@@ -3,14 +3,14 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { List } from '@/components/lists/List';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { hasFailed, useOwnRecord } from '@/navigation/useOwnRecord';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { OpponentScoreCard } from '@/screens/shared/scores/OpponentScoreCard';
 import { useStore } from '@/store/kit/hooks';
 import { OpponentMatchSummary } from './OpponentMatchSummary';
 
 /** The team's record against an opponent, and the games that it comes from. */
 export function OpponentResults({ opponent, ...context }: { opponent: OpponentRecord } & ScreenContext) {
-  const { actions, getState } = context;
+  const { actions } = context;
   const { id, name } = opponent;
   const load = () => {
     void actions.fetchOpponentMatchSummary(id);
@@ -20,9 +20,7 @@ export function OpponentResults({ opponent, ...context }: { opponent: OpponentRe
     void actions.refreshOpponentMatchSummary(id);
     void actions.refreshOpponentMatchScores(id, scores.data.length);
   };
-  // They may have failed before this was drawn.
-  const loadMissing = () => hasFailed(getState().opponentMatchScores) && load();
-  const isOwn = useOwnRecord('opponentMatchScores', id, { load, refresh: loadMissing });
+  const isOwn = useOwnRecord('opponentMatchScores', id, { load });
   const summary = useStore((state) => state.opponentMatchSummary);
   const scores = useStore((state) => state.opponentMatchScores);
   if (!isOwn) return <LoadingSpinner />;

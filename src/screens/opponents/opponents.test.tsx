@@ -48,7 +48,7 @@ test('a failed load offers a retry, and shows neither "no scores" nor another op
   await screen.findByText('Overall Results');
   await back();
   standIn.refuseNext(/GET .*opponents\/\d+$/, 503);
-  standIn.refuseNext(/getOpponentMatchSummary/, 503);
+  for (let i = 0; i < 2; i++) standIn.refuseNext(/getOpponentMatchSummary/, 503);
   await press(/Newcomers/);
   await press('Retry');
   await screen.findByRole('heading', { name: 'Newcomers' });

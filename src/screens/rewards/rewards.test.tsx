@@ -70,6 +70,17 @@ describe('the point card', () => {
   });
 });
 
+test('a point card that could not be loaded is, when its page opens again', async () => {
+  await storage.save('WELCOME_TEAM_CARD', 1);
+  const { open, back } = await start();
+  standIn.failNext(/getTeamCard/, 'offline');
+  await open('teamCard');
+  await screen.findByText(/Unable to retrieve/);
+  await back();
+  await open('teamCard');
+  await screen.findByText(/Tap and issue a card/);
+});
+
 describe('referrals', () => {
   const field = () => screen.getByLabelText('Enter Referral Code');
   async function enter(code: string) {
@@ -169,5 +180,5 @@ test('campaigns that failed to load can be loaded again', async () => {
   await open('campaigns');
   await press('Retry');
   await screen.findAllByRole('link', { name: 'Advertisement' });
-  expect(screen.queryByText(/Period/)).toBeNull();
+  await screen.findByText(/Period/);
 });

@@ -91,9 +91,11 @@ test('a new place is found by its name, and the event takes place there; a secon
   expect(store.find('locations', { name: 'Alder Park Ball Fields' })).toMatchObject({ latitude: expect.any(Number) });
 
   await choose();
+  expect(await screen.findByLabelText('Enter location...')).toHaveDisplayValue('');
   await press(/Riverside Diner/);
   await waitFor(() => expect(getState().event.formData.location?.name).toBe('Riverside Diner'));
   await choose();
+  await screen.findByRole('button', { name: /Riverside Diner/, selected: true });
   await press(/Riverside Diner/);
   await waitFor(() => expect(getState().event.formData.location).toBeUndefined());
 });

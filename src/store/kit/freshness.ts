@@ -125,7 +125,15 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     onLook: looks.subscribe,
     /** "Retry" was tapped on a page that failed to load. */
     onRetry: retries.subscribe,
-    retry: retries.emit,
+    /** What else has failed, such as a badge or another tab's list, loads again once it is in view. */
+    retry() {
+      retries.emit();
+      for (const key of keys) {
+        const { loaded, loading, error } = sliceOf(key) ?? {};
+        if (error && !loaded && !loading) outdated.add(key);
+      }
+      schedule();
+    },
     /** The keys in which open forms hold input. A load would overwrite it. */
     heldKeys: (): readonly string[] => [],
     /** Whether the page in view has lacked a record for a while that was added here. */

@@ -113,10 +113,16 @@ export function useQuery<Data, Variables>(
     isOutdated.current = true;
     follow([]);
   });
+  const retry = useEffectEvent(() => {
+    const cached = cache.get(cacheKey);
+    if (cached?.error && !cached.loading && isInView()) void refetch();
+  });
   useEffect(() => {
+    const stopRetries = freshness.onRetry(() => retry());
     const stopChanges = freshness.onChange((changed) => (changed ? follow(changed) : followAll()));
     const stopLooks = freshness.onLook(() => follow([]));
     return () => {
+      stopRetries();
       stopChanges();
       stopLooks();
     };

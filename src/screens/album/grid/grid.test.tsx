@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { addAlbumFiles } from '../../../../test/album';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -82,6 +83,29 @@ test('selected files are linked to an event, and keep what was changed meanwhile
   const linked = game().id;
   expect(store.rows('albumFiles').map(({ eventId }) => eventId)).toEqual([linked, linked, other.id]);
   expect(store.get('albumFiles', files[0]!.id)?.publishLevel).toBe('private');
+});
+
+test('the event that is picked for a photo stays if another photo is linked from a push message', async () => {
+  const [first, second] = addAlbumFiles(2);
+  const { press, user, back } = await openAlbum();
+  const pick = async (title: string) => {
+    await user.press((await screen.findAllByRole('button', { name: 'Link to Event' })).at(-1)!);
+    await user.press((await screen.findAllByText(title)).at(-1)!);
+  };
+  await press('All Media');
+  await user.longPress(await screen.findByRole('button', { name: 'Photo 1' }));
+  await pick('League game: Hill Bears');
+  await act(async () => tapPush({ teamId: `${first!.teamId}`, type: 'videos', id: `${second!.id}` }));
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull());
+  await press('More actions');
+  await pick('League game: River Foxes');
+  await press('SAVE');
+  await waitFor(() => expect(store.get('albumFiles', second!.id)?.eventId).toBeTruthy());
+  await back();
+  await press('SAVE');
+  await waitFor(() => expect(store.get('albumFiles', first!.id)?.eventId).toBeTruthy());
+  const linked = store.get('events', store.get('albumFiles', first!.id)!.eventId!);
+  expect(linked?.title).toBe('League game: Hill Bears');
 });
 
 test('an unfinished upload can be cancelled by its uploader, and not by another member', async () => {

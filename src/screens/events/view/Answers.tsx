@@ -5,11 +5,10 @@ import type { RequiredEquipment } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
-import { loadEvent } from '@/navigation/openers/openEvent';
 import type { ScreenContext } from '@/navigation/screen';
 import type { OnAnswered } from '@/store/events/answers';
 import type { FamilyAnswer } from '@/store/events/myFamilyAttendances';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
 import { AnswerButton, type AnswerButtonProps } from './AnswerButton';
@@ -19,10 +18,10 @@ type Props = Pick<ScreenContext, 'actions' | 'getState'> & { eventId: number };
 
 /**
  * The user's attendance buttons, or a row of them for each family member in the team. They take their place at once, so
- * that nothing below moves when the answers arrive. Their "Retry" also loads what else the page lacks.
+ * that nothing below moves when the answers arrive.
  */
 export function Answers(props: Props) {
-  const { actions, eventId, getState } = props;
+  const { freshness } = useAppStore();
   const s = useStyles();
   const familySize = useStore(({ currentTeam }) => currentTeam.familyMembersCount ?? 0);
   const { loaded, error } = useStore(({ attendance, myFamilyAttendances }) => {
@@ -39,7 +38,7 @@ export function Answers(props: Props) {
         <Text numberOfLines={2} style={s.error}>
           {getErrorMessage(error)}
         </Text>
-        <Button type="flat" text="retry" onPress={() => void loadEvent(actions, eventId, getState())} />
+        <Button type="flat" text="retry" onPress={freshness.retry} />
       </View>
     </View>
   );

@@ -3,7 +3,6 @@ import { Card } from '@/components/cards/Card';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { useLateContent } from '@/components/layout/lateContent';
 import { t } from '@/i18n/t';
-import { loadEvent } from '@/navigation/openers/openEvent';
 import type { ScreenContext } from '@/navigation/screen';
 import { AlbumFileCell } from '@/screens/shared/album/AlbumFileCell';
 import { openAlbumFile } from '@/screens/shared/album/openAlbumFile';
@@ -18,12 +17,11 @@ export function EventMedia({ actions, navigator }: Pick<ScreenContext, 'actions'
   const s = useStyles();
   const { getState } = useAppStore();
   const { data: files, error } = useStore(({ eventAlbumFiles }) => only(eventAlbumFiles, 'data', 'error'));
-  const eventId = useStore(({ event }) => event.data.id);
   useLateContent(!!files.length);
   if (!files.length)
     return error ? (
       <Card title="albumFile.title">
-        <LoadFailedNotice error={error} onRetry={() => loadEvent(actions, eventId, getState())} />
+        <LoadFailedNotice error={error} onRetry={() => actions.refreshAlbumFiles('eventAlbumFiles')} />
       </Card>
     ) : null;
   const openFile = (file: AlbumFileRecord) => openAlbumFile({ actions, getState, navigator }, file, 'eventAlbumFiles');

@@ -38,7 +38,7 @@ export function PostsWidget(context: ScreenContext) {
       {hasFailed && (
         <View>
           <Text style={s.none}>{getErrorMessage(error)}</Text>
-          <Button type="flat" text="retry" busy={loading} onPress={freshness.markAll} />
+          <Button type="flat" text="retry" busy={loading} onPress={freshness.retry} />
         </View>
       )}
       {isDue && !hasFailed && (

@@ -53,7 +53,7 @@ export function Upcoming(context: ScreenContext) {
       {hasFailed && (
         <View>
           <Text style={s.none}>{getErrorMessage(error)}</Text>
-          <Button type="flat" text="retry" busy={loading} onPress={freshness.markAll} />
+          <Button type="flat" text="retry" busy={loading} onPress={freshness.retry} />
         </View>
       )}
       {!isDue && !hasFailed && !data.length && <Text style={s.none}>{t('emptyUpcomingEvents')}</Text>}

@@ -26,8 +26,8 @@ export const TeamCard: Screen = ({ actions, navigator, getState }) => {
   const { save } = useSave({ keys: ['teamCard.isOpenTermsModal'], send: actions.createTeamCard, closes: 'never' });
   useWelcome('WELCOME_TEAM_CARD', () => navigator.showModal('teamCardWelcomeSlide'));
   useOnFocus(() => {
-    const { loaded, loading, error } = getState().teamCard;
-    if (!loaded && !loading && !error) void actions.fetchTeamCard();
+    const { loaded, loading } = getState().teamCard;
+    if (!loaded && !loading) void actions.fetchTeamCard();
   });
   const closeTerms = () => actions.setIsOpenTeamCardTermsModal(false);
   function agree() {
