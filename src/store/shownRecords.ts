@@ -35,7 +35,7 @@ interface Shown {
   names?: readonly RecordKind[];
   /** The keys that get their records from it. It counts as in view while one of them is. */
   feeds?: readonly string[];
-  /** Where it's missing, no page says so. If it fails to load, it is tried again by itself. */
+  /** Some pages that lack it don't say so. If it fails to load, it is tried again by itself. */
   isSilent?: boolean;
 }
 export type ShownRecords = Readonly<Record<string, Shown>>;

@@ -156,7 +156,7 @@ test('a hint that was closed stays away', async () => {
 });
 
 test('what failed to load says so, and comes at another try', async () => {
-  standIn.refuseNext(/GET .*\/posts/, 503);
+  standIn.refuseNext(/GET .*\/posts/, 422);
   standIn.refuseNext(/GET .*upcomingEvents/, 503); // the events tab's request
   standIn.refuseNext(/GET .*upcomingEvents/, 503);
   const app = await mountApp();

@@ -43,7 +43,7 @@ export function LineupPicker({ score, button, ticks, onChange, isStep, onSaved, 
     isStep,
     onSaved,
   });
-  const canSave = members.loaded && !members.loading && Object.values(members.data).flat().some(isIn);
+  const canSave = members.loaded && Object.values(members.data).flat().some(isIn);
   useTopBar({ right: canSave ? [{ text: button }] : [], onPressAction: save });
 
   return (

@@ -54,7 +54,7 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
   );
   useTurnedTrue(
     (state) => state[key].created,
-    (state) => choose(state[key].data as TeamEntry),
+    ({ [key]: { data } }) => whenInView(() => choose(data as TeamEntry)),
   );
 
   const { isLoading, chosenId, markedId } = useStore((state) => ({

@@ -53,10 +53,7 @@ interface PlayerListProps extends ScreenProps {
 function PlayerList({ side, onNext, route, ...context }: PlayerListProps) {
   const { actions, getState } = context;
   const { Picker, members } = side;
-  useOnFirstFocus(() => {
-    actions.change(`${members}.query`, '');
-    void actions[side.fetchMembers]();
-  });
+  useOnFirstFocus(actions[side.fetchMembers]);
   // Saving the game again empties the list.
   useOnFocus(() => getState()[members].loaded || getState()[members].loading || actions[side.fetchMembers]());
   useOnRetry((state) => hasFailed(state[members]), actions[side.fetchMembers]);
@@ -104,4 +101,6 @@ const screenOf =
   };
 
 export const KeepScoreSelectPlayers = screenOf(sides.own);
+KeepScoreSelectPlayers.prepare = ({ actions }) => actions.change('teamMembers.query', '');
 export const KeepScoreSelectOpponentMembers = screenOf(sides.opponent);
+KeepScoreSelectOpponentMembers.prepare = ({ actions }) => actions.change('opponentMembers.query', '');

@@ -46,4 +46,7 @@ export const AddFamilyMembers: Screen = ({ actions, navigator }) => {
     />
   );
 };
-AddFamilyMembers.prepare = ({ actions }) => actions.fetchTeamMembersWithoutMyFamily();
+AddFamilyMembers.prepare = ({ actions }) => {
+  actions.clearTeamMembersWithoutMyFamily(); // the reply would take out what is ticked in the earlier rows
+  return actions.fetchTeamMembersWithoutMyFamily();
+};

@@ -3,7 +3,7 @@ import type { TeamMemberRecord } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
-import { useOnFirstFocus } from '@/navigation/focus';
+import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
 import { openMember } from '@/navigation/openers/openMember';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
@@ -14,8 +14,9 @@ import { styles } from '@/theme/theme';
 /** Everybody in the team: the user first, then the others grouped by member type. */
 export const TeamMembers: Screen = (props) => {
   const s = useStyles();
-  const { actions, navigator } = props;
+  const { actions, getState, navigator } = props;
   useOnFirstFocus(actions.fetchTeamMembers);
+  useOnFocus(() => getState().teamMembers.rowsQuery && actions.fetchTeamMembers()); // a picker has searched the list
   const members = useStore(({ teamMembers }) => teamMembers);
   const userId = useStore(({ auth }) => auth.user?.id);
   const isAdmin = useStore(isAdministrator);

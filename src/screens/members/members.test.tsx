@@ -142,6 +142,16 @@ test('statistics that could not be loaded say so, and are never those of another
   await waitFor(() => expect(getState().teamMemberGeneralStats.loaded).toBe(true));
 });
 
+test('the list is whole again after a picker over it has searched it', async () => {
+  const { open, back, user } = await openMembers();
+  await screen.findByText('Bob Cole');
+  await open('selectPlayers');
+  await user.type(await screen.findByLabelText(/Enter/), 'Cy');
+  await waitFor(() => expect(screen.queryByRole('button', { name: /Bob Cole/ })).toBeNull());
+  await back();
+  await screen.findByRole('button', { name: /Bob Cole/ });
+});
+
 test('the list is still there after an event was saved over it', async () => {
   const { openModal, press } = await openMembers();
   await screen.findByText('Cy Diaz');

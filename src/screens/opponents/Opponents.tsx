@@ -9,7 +9,7 @@ import { useStore } from '@/store/kit/hooks';
 /** The list of the team's opponents. */
 export const Opponents: Screen = (context) => {
   const { getState, navigator } = context;
-  const { fetchAll } = useEntries('Opponent');
+  const { refresh } = useEntries('Opponent');
   const list = useStore((state) => state.opponents);
   const add = () => void navigator.showModal(isIndividual(getState().currentTeam) ? 'addOpponentTeam' : 'addOpponent');
   return (
@@ -21,7 +21,7 @@ export const Opponents: Screen = (context) => {
       )}
       empty={emptyTexts('Opponent')}
       onAdd={add}
-      onRefresh={fetchAll}
+      onRefresh={refresh}
     />
   );
 };

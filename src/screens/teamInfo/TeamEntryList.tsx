@@ -17,7 +17,7 @@ const listOf =
   (kind: Exclude<TeamEntryKind, 'Opponent'>): Screen =>
   (context) => {
     const { navigator } = context;
-    const { fetchAll } = useEntries(kind);
+    const { refresh } = useEntries(kind);
     const key = teamEntryKeyOf(kind);
     const list = useStore((state) => state[`${key}s`]);
     return (
@@ -30,7 +30,7 @@ const listOf =
         empty={emptyTexts(kind)}
         top={kind === 'Location' && list.data.length > 0 && <WeatherHint {...context} />}
         onAdd={() => void navigator.showModal(addEntryRoutes[kind])}
-        onRefresh={fetchAll}
+        onRefresh={refresh}
       />
     );
   };

@@ -27,7 +27,7 @@ export function TeamEntryPage({
   const key = teamEntryKeyOf(kind);
   const isOwn = useLoadedRecord(key, id, load);
   const { loading, loaded, error } = useStore((state) => only(state[key], 'loading', 'loaded', 'error'));
-  if (!isOwn || loading) return <LoadingSpinner />;
+  if (!isOwn || (loading && !loaded)) return <LoadingSpinner />;
   if (!loaded && error) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
   return children;
 }

@@ -1,5 +1,5 @@
 // Keeps what is on the screen up to date. `store/shownRecords.ts` says which records each part of the store shows.
-import { isPassing } from '@/api/errors';
+import { isGone } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { createEmitter, createObservable } from '@/utils/observable';
 import type { RecordKind, ShownRecords } from '../shownRecords';
@@ -111,7 +111,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
       // A page may have been given another record since, without a load.
       const isSameRecord = load?.subject === undefined || load.subject === subjectOf(slice);
       // What is gone stays so.
-      const isWanted = slice?.loaded || slice?.loading || (slice?.error && isPassing(slice.error));
+      const isWanted = slice?.loaded || slice?.loading || (slice?.error && !isGone(slice.error));
       if (load && isOfTeam && isSameRecord && isWanted) void dispatch(reload(load.again));
     }
   }
@@ -139,7 +139,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     /** Whether the page in view has lacked a record for a while that was added here. */
     lacksAdded,
     isSilent: (key: string) => !!shownRecords[key]?.isSilent,
-    /** A quiet load has failed, and the page shows no error. It is tried again after a while. */
+    /** A load has failed that comes by itself. It is tried again after a while. */
     loadFailed(key: string) {
       const load = lastLoads.get(key);
       const pause = pauses.get(key) ?? appConstants.RELOAD_DELAY;

@@ -44,7 +44,9 @@ export const read =
     const key = context.keyOf(slice, given.with?.namespace);
     const heldNow = () => getState()[key as keyof RootState] as Partial<ReloadState<unknown>> | undefined;
     const held = heldNow();
-    const isQuiet = context.readsQuietly && held?.loaded && subjectOf(held) === subject;
+    const isSilent = !!key && context.freshness.isSilent(key);
+    const isQuiet =
+      context.readsQuietly && (held?.loaded || (isSilent && !!held?.error)) && subjectOf(held) === subject;
     const options = isQuiet ? quietly(given) : given;
     const attempt = createAttempt(context, slice, options, { meta, teamId });
     const { scope, emit } = attempt;
@@ -92,10 +94,10 @@ export const read =
       const isRecordGone = !!subject && isGone(reply.error);
       if (!isQuiet || isRecordGone) emit(attempt.fail, { error: reply.error });
       finish(false);
-      /** The page shows what it had, and no error. */
-      const keepsPage = isQuiet || (!!subject && !!heldNow()?.loaded) || (!!key && context.freshness.isSilent(key));
+      /** No page says that it has failed, or what was read before is still in view. */
+      const comesByItself = isQuiet || (!!subject && !!heldNow()?.loaded) || isSilent;
       if (key && isRecordGone) context.freshness.gone(key, subject);
-      else if (key && keepsPage && isPassing(reply.error)) context.freshness.loadFailed(key);
+      else if (key && comesByItself && isPassing(reply.error)) context.freshness.loadFailed(key);
       options.otherwise?.(reply.error, scope.actions, scope.dispatch, state);
       if (teamId && !isRecordGone && !isPassing(reply.error)) void scope.actions.checkMembership();
     }

@@ -16,6 +16,8 @@ interface OpponentMembersState extends LoadState<OpponentMemberRow[]> {
   /** In the order in which they were picked. They stay while the list is searched. */
   players: OpponentPlayer[];
   query?: string;
+  /** The search that the rows were found with. */
+  rowsQuery?: string;
 }
 const initial = (): OpponentMembersState => ({
   loading: false,
@@ -36,8 +38,10 @@ const withRow = <Row>(list: Row[], at: number, row: Row) => list.map((one, i) =>
 const reducers = loadReducers<OpponentMembersState>();
 const members = slice('opponentMembers', initial, {
   ...reducers,
+  /** The rows of a search would pass for all. */
+  LOAD: (s) => set(reducers.LOAD(s.rowsQuery ? { ...initial(), players: s.players } : s), { query: '' }),
   LOAD_SUCCESS: (s, { data }: { data: OpponentMemberRecord[] }) =>
-    reducers.LOAD_SUCCESS(s, { data: withTicks(data, s.players) }),
+    set(reducers.LOAD_SUCCESS(s, { data: withTicks(data, s.players) }), { rowsQuery: s.query }),
   SET_PLAYERS: (s, { players }: { players: OpponentPlayer[] }) => set(s, { players, data: withTicks(s.data, players) }),
   SELECT: (s, { rowIndex }: { rowIndex: number }) => {
     const row = s.data[rowIndex];

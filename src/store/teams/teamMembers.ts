@@ -16,6 +16,8 @@ interface TeamMembers extends LoadState<MemberGroups & Record<MemberType, Member
   /** In the order in which they were chosen. A reload keeps them. */
   players: ChosenPlayer[];
   query?: string;
+  /** The search that the rows were found with. */
+  rowsQuery?: string;
   /** The server's answer to an invitation. */
   message?: string;
 }
@@ -29,13 +31,17 @@ function withTicks(groups: MemberGroups, players: readonly ChosenPlayer[]) {
   return mapMembers(groups, (row) => ({ ...row, selected: chosen.has(row.id) }));
 }
 
+const { LOAD, LOAD_FAIL } = loadReducers<TeamMembers>();
 const teamMembers = slice('teamMembers', initial, {
-  ...loadReducers<TeamMembers>(),
+  /** The rows of a search would pass for the whole team. */
+  LOAD: (s) => set(LOAD(s.rowsQuery ? { ...initial(), players: s.players } : s), { query: '' }),
+  LOAD_FAIL,
   LOAD_SUCCESS: (s, { data }: { data: MemberGroups }) =>
     set(s, {
       loading: false,
       loaded: true,
       updatedAt: Date.now(),
+      rowsQuery: s.query,
       data: { ...emptyGroups(), ...withTicks(data, s.players) },
     }),
   UPDATE_SUCCESS: (s, { data }: { data: MessageBody }) => set(s, { message: data.message }),

@@ -10,3 +10,4 @@ export const fetchTeamMembersWithoutMyFamily = (): Thunk =>
   read(teamMembersWithoutMyFamilySlice, { begin: 'LOAD', ...teamRequest('teamMembersWithoutMyFamilyByTypes') });
 export const selectTeamMemberWithoutMyFamily = (row: number, section: MemberSection) =>
   teamMembersWithoutMyFamilySlice.SELECT({ row, section });
+export const clearTeamMembersWithoutMyFamily = () => teamMembersWithoutMyFamilySlice.CLEAR();

@@ -5,12 +5,14 @@ import { useOnFirstFocus } from '@/navigation/focus';
 import type { ScreenProps } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
 import { byStart, formatEventDate } from '@/utils/eventDates';
 
 /** Picks upcoming events for an attendance call. */
 export function SelectPostEvents({ actions, navigator }: ScreenProps) {
-  useOnFirstFocus(actions.fetchUpcomingEvents);
+  const { dispatch } = useAppStore();
+  useOnFirstFocus(() => dispatch(reload(actions.fetchUpcomingEvents))); // the events tab may have loaded several pages
   const events = useStore((s) => s.upcomingEvents);
   const [picked, setPicked] = useInput<readonly EventRecord[]>('events', []);
   const isPicked = ({ id }: EventRecord) => picked.some((it) => it.id === id);

@@ -68,7 +68,7 @@ function PlayerPicker(props: PickerProps) {
       search={{ text, placeholder, nothing: { title: 'noResultsFound' }, onChange: search, autoFocus: true }}
       top={players.length > 0 && <PickedPlayers players={players} onRemove={unpick} />}
       onAdd={() => openOver(add, ['files'])} // an event form beneath keeps its attachments
-      onRefresh={refresh}
+      onRefresh={() => (text ? search(text) : refresh())}
     />
   );
 }

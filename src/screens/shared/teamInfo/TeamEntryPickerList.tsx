@@ -25,7 +25,7 @@ interface TeamEntryPickerListProps extends ScreenContext {
 
 /** The team's entries of one kind to pick from, with their search and the add button. */
 export function TeamEntryPickerList({ kind, Hint, entries, pickedId, onPick, ...context }: TeamEntryPickerListProps) {
-  const { text, search, fetchAll } = entries;
+  const { text, search, refresh } = entries;
   const list = useStore((state) => state[`${teamEntryKeyOf(kind)}s`]);
   const isInUse = list.data.length > 0 || text !== '';
   return (
@@ -39,7 +39,7 @@ export function TeamEntryPickerList({ kind, Hint, entries, pickedId, onPick, ...
       search={{ text, ...searchTexts(kind), onChange: search }}
       top={isInUse && Hint && <Hint {...context} />}
       onAdd={() => void context.navigator.showModal(addEntryRoutes[kind])}
-      onRefresh={fetchAll}
+      onRefresh={refresh}
     />
   );
 }

@@ -15,6 +15,7 @@ export function useEntries(kind: TeamEntryKind) {
   const key = `${teamEntryKeyOf(kind)}s` as const;
   const [text, setText] = useState('');
   const setQuery = (query: string) => actions.change(`${key}.query`, query);
+  const refresh = () => (text ? searchFor(text) : fetchAll());
   useOnFirstFocus(() => {
     if (kind === 'Location') void actions.getShownWeatherGuide();
     setQuery('');
@@ -22,7 +23,7 @@ export function useEntries(kind: TeamEntryKind) {
   });
   useOnFocus(async () => {
     if (getState()[key].query === text) return;
-    await dispatch(reload(() => (text ? searchFor(text) : fetchAll())));
+    await dispatch(reload(refresh));
     setQuery(text); // until then, a missing row may only be filtered out
   });
   function search(next: string) {
@@ -30,5 +31,5 @@ export function useEntries(kind: TeamEntryKind) {
     setQuery(next);
     void searchFor(next);
   }
-  return { text, search, fetchAll };
+  return { text, search, refresh };
 }
