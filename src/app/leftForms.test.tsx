@@ -288,6 +288,18 @@ test('what such a form adds to the one beneath is there; a copy of another event
   await screen.findByDisplayValue(game!.title);
 });
 
+test('what is being added for a form goes on over that, which gets it, also after a push of another team', async () => {
+  const app = await openApp();
+  await app.openModal('editEvent', { eventId: standIn.store.find('events', { title: 'Season picnic' })!.id });
+  await app.type('Title', 'Autumn picnic');
+  await app.press(/^Location/);
+  await app.press('Add');
+  await app.type('Name', 'Mill Field');
+  await act(async () => tapPush({ teamId: `${owls()}`, type: 'posts', id: '1' }));
+  for (const button of ['Continue', 'SAVE']) await app.press(button);
+  await screen.findByRole('button', { name: /^Location.*Mill Field/ });
+});
+
 test('a form that was continued can be closed and continued again', async () => {
   const app = await openApp();
   await forms.pushed.open(app);

@@ -52,6 +52,10 @@ interface LeftForm extends ClosedForm {
   title: string;
   /** The form that it was closed over, unless one of its tabs is saved: whoever opens it anew wants the next record. */
   beneath?: ScreenInstance;
+  /** The form that has closed with it, from beneath it. It gets what is added here. */
+  closedBeneath?: LeftForm;
+  /** Nothing was entered in it. It comes back only beneath another one. */
+  isEmpty?: boolean;
   /** Its input is being sent by a write that doesn't cover the form. */
   isSending?: boolean;
   /** Its save has failed, and the message about that leads back to it. */
@@ -107,10 +111,7 @@ export function keepLeftForms(host: Host) {
       stays: true,
       action: {
         text: 'continue',
-        run() {
-          drop(form);
-          continueForm(host, form);
-        },
+        run: () => goOnWith(form),
       },
       onHide() {
         form.hide = undefined;
@@ -119,6 +120,15 @@ export function keepLeftForms(host: Host) {
         offer();
       },
     });
+
+  function goOnWith(form: LeftForm) {
+    const { closedBeneath } = form;
+    const isPartOfForm =
+      !!closedBeneath && (closedBeneath.isEmpty || forms.includes(closedBeneath)) && !isSaving(closedBeneath);
+    if (isPartOfForm) goOnWith(closedBeneath);
+    drop(form);
+    continueForm(host, form, { isPartOfForm });
+  }
 
   /** Forgets a form that is saved, or that its user has given up. Another of its steps or tabs may hold unsaved input. */
   function settle(form: LeftForm, saved: ScreenInstance) {
@@ -148,18 +158,20 @@ export function keepLeftForms(host: Host) {
     return state;
   }
 
-  function keep(part: ClosedPart, isLeaving: boolean) {
+  function keep(part: ClosedPart, isLeaving: boolean, closedBeneath?: LeftForm) {
     const { screens } = part;
     const isGivenUp =
       !isLeaving && !screens.some((it) => (it.form.hasGoneOn && !it.form.failure) || host.forms.isInDoubt(it));
     const failed = isGivenUp ? screens.find(({ form }) => form.failure) : undefined;
     if (isGivenUp && !failed && !screens.some(isBeingSaved)) return;
-    const state = inputOf(screens);
+    const input = inputOf(screens);
+    const state = input ?? screens.findLast(({ form }) => form.unedited)?.form.unedited;
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
     // What is on the device is there anyway, and may have gone on since.
     const keys = screens.flatMap(({ form }) => (form.isOnDevice ? [] : form.keys));
-    const left: LeftForm = { ...part, keys, state, title: title ?? '' };
+    const left: LeftForm = { ...part, keys, state, title: title ?? '', closedBeneath, isEmpty: !input };
+    if (left.isEmpty) return left;
     if (!screens.some(({ form }) => form.isSaved)) left.beneath = topForm();
     if (isGivenUp) left.closedIn = requests.session;
     forms.push(left);
@@ -170,6 +182,7 @@ export function keepLeftForms(host: Host) {
         if (left.closedIn === requests.session && !isSaving(left)) drop(left);
         offer();
       });
+    return left;
   }
 
   /** The message that the save of this screen of the form has failed leads back to it. */
@@ -210,7 +223,12 @@ export function keepLeftForms(host: Host) {
   }
 
   host.watch((before, after, isLeaving) => {
-    for (const part of closedParts(host.forms, before, after)) keep(part, isLeaving);
+    const path = pathOf(before.layers);
+    let beneath: LeftForm | undefined;
+    for (const part of closedParts(host.forms, before, after)) {
+      const left = keep(part, isLeaving, part.place === 'modal' ? beneath : undefined);
+      if (path.includes(part.screens[0]!)) beneath = left;
+    }
     offer();
   });
 
