@@ -26,6 +26,7 @@ interface SearchBarProps extends Pick<TextInputProps, 'autoFocus' | 'onFocus'> {
   onBlur?: () => void;
   /** Adds a filter button. */
   onFilter?: () => void;
+  isFiltered?: boolean;
   /** It lies over what it searches. */
   isFloating?: boolean;
   /** Rendered at the end of the bar. */
@@ -38,6 +39,7 @@ export function SearchBar({
   onChange,
   onBlur,
   onFilter,
+  isFiltered,
   isFloating,
   children,
   ...input
@@ -91,7 +93,12 @@ export function SearchBar({
           />
         ) : null}
         {onFilter && (
-          <IconButton icon="filter-list" name={t('label.filter')} color={colors.hintText} onPress={onFilter} />
+          <IconButton
+            icon="filter-list"
+            name={t('label.filter')}
+            color={isFiltered ? colors.mainColor : colors.hintText}
+            onPress={onFilter}
+          />
         )}
         {children}
       </View>

@@ -314,6 +314,16 @@ test('a poll that ends while its page is open can’t be closed any more', async
   jest.useRealTimers();
 });
 
+test('whoever picks its events can end a filter of the events tab, which holds there too', async () => {
+  const { actions, press } = await openBoard();
+  await act(() => actions.change('upcomingEvents.eventType', 'game'));
+  for (const button of ['Add', /^Attendance/, 'Select Events']) await press(button);
+  await screen.findByRole('button', { name: /^League game: River Foxes/ });
+  expect(screen.queryByRole('button', { name: /^Season picnic/ })).toBeNull();
+  for (const button of ['Filter', 'All']) await press(button);
+  await screen.findByRole('button', { name: /^Season picnic/ });
+});
+
 test('a call for attendance has its events; they are the ones that are saved', async () => {
   const { press, type, isGone } = await openBoard();
   await press('Add');

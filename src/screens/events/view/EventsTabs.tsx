@@ -3,13 +3,14 @@ import { SegmentControl } from '@/components/tabs/SegmentControl';
 import type { TextKey } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
 import type { ScreenProps } from '@/navigation/screen';
+import type { EventListKey } from '@/screens/shared/events/useEventList';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { isAdministrator, isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
-import { EventCards, type ListKey } from './EventCards';
+import { EventCards } from './EventCards';
 
-type Segment = readonly [title: TextKey, list?: ListKey];
+type Segment = readonly [title: TextKey, list?: EventListKey];
 const segments = [
   ['upcoming', 'upcomingEvents'],
   ['unresponded', 'unrespondedEvents'],

@@ -1,15 +1,13 @@
 import { Text, View } from 'react-native';
-import { getErrorMessage } from '@/api/errors';
-import { Button } from '@/components/buttons/Button';
 import { PointAddButton } from '@/components/buttons/PointAddButton';
 import { t } from '@/i18n/t';
 import { openPost } from '@/navigation/openers/openPost';
 import type { ScreenContext } from '@/navigation/screen';
-import { useAppStore, useStore } from '@/store/kit/hooks';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { PostRow } from './PostRow';
 import { ReminderBanner } from './ReminderBanner';
-import { Widget, WidgetHead } from './Widget';
+import { Widget, WidgetError, WidgetHead } from './Widget';
 
 const DISPLAY_POSTS_NUM = 3;
 
@@ -17,7 +15,6 @@ const DISPLAY_POSTS_NUM = 3;
 export function PostsWidget(context: ScreenContext) {
   const s = useStyles();
   const { actions, navigator } = context;
-  const { freshness } = useAppStore();
   const { data, error, loaded, loading } = useStore(({ homePosts }) => homePosts);
   const isDue = useStore(({ currentTeam, homePosts }) => !currentTeam.hasCreatedPost && homePosts.showReminder);
   const write = () => navigator.showBottomModal('PostModal');
@@ -35,12 +32,7 @@ export function PostsWidget(context: ScreenContext) {
           ))}
         </View>
       )}
-      {hasFailed && (
-        <View>
-          <Text style={s.none}>{getErrorMessage(error)}</Text>
-          <Button type="flat" text="retry" busy={loading} onPress={freshness.retry} />
-        </View>
-      )}
+      {hasFailed && <WidgetError error={error} isBusy={loading} />}
       {isDue && !hasFailed && (
         <ReminderBanner
           icon="note-add"

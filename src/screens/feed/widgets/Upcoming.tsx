@@ -1,24 +1,21 @@
 import { FlatList, Text, View } from 'react-native';
-import { getErrorMessage } from '@/api/errors';
-import { Button } from '@/components/buttons/Button';
 import { PointAddButton } from '@/components/buttons/PointAddButton';
 import { useLateContent } from '@/components/layout/lateContent';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { UpcomingBanner } from '@/screens/shared/ads/adViews';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
-import { useAppStore, useStore } from '@/store/kit/hooks';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { addEventFromFeed } from '../addEventFromFeed';
 import { ReminderBanner } from './ReminderBanner';
 import { UpcomingEventsCard } from './UpcomingEventsCard';
-import { WidgetHead } from './Widget';
+import { WidgetError, WidgetHead } from './Widget';
 
 /** The upcoming events, in a horizontal list. */
 export function Upcoming(context: ScreenContext) {
   const s = useStyles();
   const { actions, navigator } = context;
-  const { freshness } = useAppStore();
   const { data, error, loaded, loading } = useStore(({ upcomings }) => upcomings);
   useLateContent(data.map(({ id }) => id).join());
   const isDue = useStore(({ currentTeam, upcomings }) => !currentTeam.hasCreatedEvent && upcomings.showReminder);
@@ -50,12 +47,7 @@ export function Upcoming(context: ScreenContext) {
           />
         </View>
       )}
-      {hasFailed && (
-        <View>
-          <Text style={s.none}>{getErrorMessage(error)}</Text>
-          <Button type="flat" text="retry" busy={loading} onPress={freshness.retry} />
-        </View>
-      )}
+      {hasFailed && <WidgetError error={error} isBusy={loading} />}
       {!isDue && !hasFailed && !data.length && <Text style={s.none}>{t('emptyUpcomingEvents')}</Text>}
       {data.length > 0 && (
         <FlatList

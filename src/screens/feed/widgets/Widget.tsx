@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
+import { getErrorMessage, isGone } from '@/api/errors';
+import { Button } from '@/components/buttons/Button';
 import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { type TextKey, t } from '@/i18n/t';
+import { useAppStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
 interface WidgetProps {
@@ -52,6 +55,18 @@ export function WidgetHead({ title, children, onSeeAll }: WidgetHeadProps) {
   );
 }
 
+/** In place of rows that failed to load. */
+export function WidgetError({ error, isBusy }: { error: unknown; isBusy?: boolean }) {
+  const s = useStyles();
+  const { freshness } = useAppStore();
+  return (
+    <View>
+      <Text style={s.error}>{getErrorMessage(error)}</Text>
+      {!isGone(error) && <Button type="flat" text="retry" busy={isBusy} onPress={freshness.retry} />}
+    </View>
+  );
+}
+
 const useStyles = styles((colors) => ({
   widget: {
     marginHorizontal: 16,
@@ -66,4 +81,5 @@ const useStyles = styles((colors) => ({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, rowGap: 4, minHeight: 28 },
   controls: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.primaryText },
+  error: { padding: 16, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
 }));

@@ -5,15 +5,17 @@ import { useOnFirstFocus } from '@/navigation/focus';
 import type { ScreenProps } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useAppStore, useStore } from '@/store/kit/hooks';
+import { useEventList } from '@/screens/shared/events/useEventList';
+import { useAppStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 import { byStart, formatEventDate } from '@/utils/eventDates';
 
 /** Picks upcoming events for an attendance call. */
-export function SelectPostEvents({ actions, navigator }: ScreenProps) {
+export function SelectPostEvents(context: ScreenProps) {
+  const { actions, navigator } = context;
   const { dispatch } = useAppStore();
   useOnFirstFocus(() => dispatch(reload(actions.fetchUpcomingEvents))); // the events tab may have loaded several pages
-  const events = useStore((s) => s.upcomingEvents);
+  const { onScroll, ...list } = useEventList(context, 'upcomingEvents'); // a search or filter of the events tab still holds
   const [picked, setPicked] = useInput<readonly EventRecord[]>('events', []);
   const isPicked = ({ id }: EventRecord) => picked.some((it) => it.id === id);
   const toggle = (event: EventRecord) =>
@@ -27,8 +29,7 @@ export function SelectPostEvents({ actions, navigator }: ScreenProps) {
   });
   return (
     <List
-      of={events}
-      rows={events.data}
+      {...list}
       row={(event) => (
         <ItemRow
           title={event.title}
@@ -39,8 +40,6 @@ export function SelectPostEvents({ actions, navigator }: ScreenProps) {
         />
       )}
       empty={{ title: 'emptyEventsTitle', button: 'createEvent' }}
-      onRefresh={actions.fetchUpcomingEvents}
-      onEnd={actions.fetchMoreUpcomingEvents}
       onAdd={() => void navigator.showModal('addEvent')}
     />
   );
