@@ -17,7 +17,7 @@ export function OpponentWithoutScores({ opponent, ...context }: { opponent: Oppo
   const members = useOpponentMembers(opponent.id, context);
   const canAddMember = useStore(({ currentTeam }) => isIndividual(currentTeam));
   const isPerson = opponent.opponentType === 'individual';
-  const rows = members.loading ? [] : members.data;
+  const rows = members.data;
   // The card stays while the members load or fail, so their state is shown here rather than by the list.
   const top = (
     <>
@@ -30,7 +30,7 @@ export function OpponentWithoutScores({ opponent, ...context }: { opponent: Oppo
           deleteConfirmation={t('deleteOpponentConfirmation')}
         />
       )}
-      {members.loading && <LoadingSpinner />}
+      {members.loading && !rows.length && <LoadingSpinner />}
       {!!members.error && <LoadFailedNotice error={members.error} onRetry={members.load} />}
     </>
   );

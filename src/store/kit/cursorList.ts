@@ -45,7 +45,7 @@ export const cursorReducers = <Row extends { id: unknown }, S extends CursorList
     total,
   });
   return {
-    LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
+    LOAD,
     LOAD_SUCCESS: (s: S, { data }: PageReply<Row>): S => ({
       ...withRowsFilter(withPage(s, data.rows, data)),
       error: undefined, // a read without LOAD leaves it

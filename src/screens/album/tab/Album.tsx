@@ -45,7 +45,7 @@ export const Album: Screen = ({ actions, getState, navigator }) => {
   usePreload('AlbumFiles');
   const upload = () => openUploader(navigator);
 
-  if (loading) return <LoadingSpinner />;
+  if (loading && !hasFolders) return <LoadingSpinner />;
   if (error && !hasFolders)
     return (
       <ErrorView error={error} category="video" navigator={navigator} buttonText="retry" handleOnPress={refresh} />

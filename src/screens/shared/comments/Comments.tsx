@@ -32,7 +32,7 @@ export function Comments({ of, id, draft, onChangePrivacy, ...context }: Comment
   const list = useStore(thread.list);
   const isPrivate = useStore(({ event }) => thread.isOpen && event.data.publishLevel === 'private');
   const isMine = useStore((s) => canEditEvent(s, s.event.data));
-  if (list.loading) return <LoadingSpinner />;
+  if (list.loading && !list.loaded) return <LoadingSpinner />;
   const hasFailed = !!list.error && !list.loaded;
   // In an open thread a failed write or further page sets `error` too, and the rows are still valid.
   const showsRows = !hasFailed || thread.isOpen;
