@@ -7,7 +7,12 @@ import { useOwnForm } from '@/navigation/useOwnForm';
 import { useNextButton } from '@/screens/shared/scores/wizardSteps';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
 import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
-import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import {
+  addEntryRoutes,
+  type TeamEntry,
+  type TeamEntryKind,
+  teamEntryKeyOf,
+} from '@/screens/shared/teamInfo/teamEntries';
 import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
 import { useEntries } from '@/screens/shared/teamInfo/useEntries';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
@@ -49,12 +54,16 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
     if (chosen && !data.some(({ id }) => id === chosen.id)) choose(undefined); // deleted in the meantime
   }
   useTurnedTrue(
-    (state) => state[`${key}s`].loaded,
+    ({ [`${key}s` as const]: { loaded, loading } }) => loaded && !loading,
     () => whenInView(checkChoice), // a link's page over this one has the event slice to itself
   );
   useTurnedTrue(
     (state) => state[key].created,
-    ({ [key]: { data } }) => whenInView(() => choose(data as TeamEntry)),
+    ({ [key]: { data }, route: { names } }) => {
+      const next = names[names.lastIndexOf(route.name) + 1];
+      // Else it was added in another form, which a link has opened over this step.
+      if (!next || next === addEntryRoutes[kind]) whenInView(() => choose(data as TeamEntry));
+    },
   );
 
   const { isLoading, chosenId, markedId } = useStore((state) => ({

@@ -375,6 +375,26 @@ test('a link to another game over the wizard leaves both games as they are', asy
   expect(store.get('events', other.id)).toEqual(other);
 });
 
+test('an opponent that is added for another game over the wizard isn’t chosen in it', async () => {
+  const { start, goTo, press, user, back, getState, openModal } = await openTeam(RUGBY);
+  await start();
+  await goTo(3);
+  await press(/Valley Rams/);
+  const { id, teamId } = store.rows('events').findLast(({ opponentId }) => opponentId)!;
+  await act(async () => tapPush({ teamId: String(teamId), type: 'events', id: String(id) }));
+  await openModal('editEvent', { eventId: id });
+  await press(/^Opponent/);
+  await press('Add');
+  await user.type(await screen.findByLabelText('Name'), 'Zebras');
+  await press('SAVE');
+  await waitFor(() => expect(getState().event.formData.opponent?.name).toBe('Zebras'));
+  await back();
+  await back();
+  await screen.findByText(/\(3\/9\)/);
+  await untilQuiet();
+  expect(getState().event.formData.opponent?.name).toBe('Valley Rams');
+});
+
 test.each([
   ['is stored', 6, () => {}],
   ['is stored while another team is open', 6, () => {}],

@@ -2,7 +2,7 @@
 import type { CreatedTeamMember, OpponentMemberRecord } from '@/api/records';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { PageHeader } from '@/components/layout/PageHeader';
-import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
+import { useOnFirstFocus } from '@/navigation/focus';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { hasFailed, useOnRetry } from '@/navigation/useOwnRecord';
@@ -51,11 +51,9 @@ interface PlayerListProps extends ScreenProps {
 
 /** Loads and shows one side's members. NEXT appears once somebody is picked. */
 function PlayerList({ side, onNext, route, ...context }: PlayerListProps) {
-  const { actions, getState } = context;
+  const { actions } = context;
   const { Picker, members } = side;
   useOnFirstFocus(actions[side.fetchMembers]);
-  // Saving the game again empties the list.
-  useOnFocus(() => getState()[members].loaded || getState()[members].loading || actions[side.fetchMembers]());
   useOnRetry((state) => hasFailed(state[members]), actions[side.fetchMembers]);
   useTurnedTrue(
     (state) => state[side.member].created,
@@ -101,6 +99,4 @@ const screenOf =
   };
 
 export const KeepScoreSelectPlayers = screenOf(sides.own);
-KeepScoreSelectPlayers.prepare = ({ actions }) => actions.change('teamMembers.query', '');
 export const KeepScoreSelectOpponentMembers = screenOf(sides.opponent);
-KeepScoreSelectOpponentMembers.prepare = ({ actions }) => actions.change('opponentMembers.query', '');

@@ -16,7 +16,7 @@ export const TeamMembers: Screen = (props) => {
   const s = useStyles();
   const { actions, getState, navigator } = props;
   useOnFirstFocus(actions.fetchTeamMembers);
-  useOnFocus(() => getState().teamMembers.rowsQuery && actions.fetchTeamMembers()); // a picker has searched the list
+  useOnFocus(() => getState().teamMembers.query && actions.fetchTeamMembers()); // a picker has searched the list
   const members = useStore(({ teamMembers }) => teamMembers);
   const userId = useStore(({ auth }) => auth.user?.id);
   const isAdmin = useStore(isAdministrator);

@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { Contact, requestPermissionsAsync } from 'expo-contacts';
 import { storage } from '@/api/storage';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
 
 jest.mock('expo-contacts', () => ({
   ContactField: {},
@@ -142,14 +143,51 @@ test('statistics that could not be loaded say so, and are never those of another
   await waitFor(() => expect(getState().teamMemberGeneralStats.loaded).toBe(true));
 });
 
-test('the list is whole again after a picker over it has searched it', async () => {
-  const { open, back, user } = await openMembers();
-  await screen.findByText('Bob Cole');
+test.each(['before', 'after'])(
+  'the list is whole again if a picker over it has searched it, %s the reply',
+  async (when) => {
+    const { open, back, user } = await openMembers();
+    await screen.findByText('Bob Cole');
+    await open('selectPlayers');
+    const field = await screen.findByLabelText(/Enter/);
+    await untilQuiet();
+    const answer = standIn.holdNext(/teamMembersByTypes/);
+    await user.paste(field, 'Cy');
+    if (when === 'after') {
+      answer();
+      await waitFor(() => expect(screen.queryByRole('button', { name: /Bob Cole/ })).toBeNull());
+    }
+    await back();
+    answer();
+    await untilQuiet();
+    await screen.findByRole('button', { name: /Bob Cole/ });
+  },
+);
+
+test('a picker’s search holds after a failure, a new member and a look at the whole team', async () => {
+  const { open, back, press, user } = await openMembers();
   await open('selectPlayers');
-  await user.type(await screen.findByLabelText(/Enter/), 'Cy');
-  await waitFor(() => expect(screen.queryByRole('button', { name: /Bob Cole/ })).toBeNull());
+  const field = await screen.findByLabelText(/Enter/);
+  await untilQuiet();
+  const showsFound = async (name: RegExp) => {
+    await screen.findByRole('button', { name });
+    await untilQuiet();
+    expect(screen.queryByRole('button', { name: /Bob Cole/ })).toBeNull();
+  };
+  standIn.failNext(/teamMembersByTypes/, 'offline');
+  await user.paste(field, 'Cy');
+  standIn.calls.length = 0;
+  await press('Retry');
+  await showsFound(/Cy Diaz/);
+  expect(standIn.calls.filter((call) => /teamMembersByTypes/.test(call))).toHaveLength(1);
+  await press('Add');
+  await user.type(await screen.findByLabelText('Nickname'), 'Cyril');
+  await press('SAVE');
+  await showsFound(/Cyril/);
+  await open('teamMembers');
+  await untilQuiet();
   await back();
-  await screen.findByRole('button', { name: /Bob Cole/ });
+  await showsFound(/Cyril/);
 });
 
 test('the list is still there after an event was saved over it', async () => {

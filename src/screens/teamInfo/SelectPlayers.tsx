@@ -9,7 +9,6 @@ export const SelectPlayers: Screen = (context) => {
   useOnFirstFocus(actions.fetchTeamMembers);
   return <OwnPlayerPicker {...context} />;
 };
-SelectPlayers.prepare = ({ actions }) => actions.change('teamMembers.query', '');
 
 export const SelectOpponentPlayers: Screen = (context) => {
   const { actions } = context;
@@ -21,4 +20,3 @@ export const SelectOpponentPlayers: Screen = (context) => {
     </>
   );
 };
-SelectOpponentPlayers.prepare = ({ actions }) => actions.change('opponentMembers.query', '');

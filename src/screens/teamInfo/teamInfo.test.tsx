@@ -100,6 +100,22 @@ test('a new place is found by its name, and the event takes place there; a secon
   await waitFor(() => expect(getState().event.formData.location).toBeUndefined());
 });
 
+test('a search that has failed is made again after a look at the form of a new opponent', async () => {
+  const { press, back, user, open: push } = await open();
+  await push('selectOpponent');
+  await screen.findByRole('button', { name: /River Foxes/ });
+  await untilQuiet();
+  standIn.failNext(/GET .*opponents/, 'offline');
+  await user.paste(screen.getByLabelText(/^Enter/), 'Ha');
+  await screen.findByRole('alert');
+  await press('Add');
+  await screen.findByLabelText('Name');
+  await untilQuiet();
+  await back();
+  await waitFor(() => expect(screen.queryByRole('button', { name: /River Foxes/ })).toBeNull());
+  await screen.findByRole('button', { name: /Harbor Hawks/ });
+});
+
 test('a game of an individual sport takes two opponents, who can be added on the way; its attachments stay', async () => {
   store.update('teams', store.find('teams', { name: 'Alder Park Comets' })!, { sportId: 2000 });
   const app = await open();

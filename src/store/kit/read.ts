@@ -94,10 +94,10 @@ export const read =
       const isRecordGone = !!subject && isGone(reply.error);
       if (!isQuiet || isRecordGone) emit(attempt.fail, { error: reply.error });
       finish(false);
-      /** No page says that it has failed, or what was read before is still in view. */
-      const comesByItself = isQuiet || (!!subject && !!heldNow()?.loaded) || isSilent;
+      /** The page may not say that it has failed, as what was read before is still in view. */
+      const isTriedAgain = isQuiet || (!!subject && !!heldNow()?.loaded) || isSilent;
       if (key && isRecordGone) context.freshness.gone(key, subject);
-      else if (key && comesByItself && isPassing(reply.error)) context.freshness.loadFailed(key);
+      else if (key && isTriedAgain && isPassing(reply.error)) context.freshness.loadFailed(key);
       options.otherwise?.(reply.error, scope.actions, scope.dispatch, state);
       if (teamId && !isRecordGone && !isPassing(reply.error)) void scope.actions.checkMembership();
     }

@@ -1,5 +1,5 @@
 import type { OpponentMemberRecord } from '@/api/records';
-import { type LoadState, loadReducers } from '../kit/loads';
+import { beginSearch, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
@@ -16,8 +16,6 @@ interface OpponentMembersState extends LoadState<OpponentMemberRow[]> {
   /** In the order in which they were picked. They stay while the list is searched. */
   players: OpponentPlayer[];
   query?: string;
-  /** The search that the rows were found with. */
-  rowsQuery?: string;
 }
 const initial = (): OpponentMembersState => ({
   loading: false,
@@ -39,9 +37,10 @@ const reducers = loadReducers<OpponentMembersState>();
 const members = slice('opponentMembers', initial, {
   ...reducers,
   /** The rows of a search would pass for all. */
-  LOAD: (s) => set(reducers.LOAD(s.rowsQuery ? { ...initial(), players: s.players } : s), { query: '' }),
+  LOAD: (s) => set(reducers.LOAD(s.query ? { ...initial(), players: s.players } : s), { query: '' }),
+  SEARCH: beginSearch,
   LOAD_SUCCESS: (s, { data }: { data: OpponentMemberRecord[] }) =>
-    set(reducers.LOAD_SUCCESS(s, { data: withTicks(data, s.players) }), { rowsQuery: s.query }),
+    reducers.LOAD_SUCCESS(s, { data: withTicks(data, s.players) }),
   SET_PLAYERS: (s, { players }: { players: OpponentPlayer[] }) => set(s, { players, data: withTicks(s.data, players) }),
   SELECT: (s, { rowIndex }: { rowIndex: number }) => {
     const row = s.data[rowIndex];
@@ -81,7 +80,9 @@ export const fetchOpponentMembers = (opponentId?: number): Thunk =>
 /** Searches the members of all opponents, whichever list is shown. */
 export const searchOpponentMembers = (text: string): Thunk =>
   read(members, {
+    subject: () => 'all',
     ...teamRequest(`opponentMembers?q=${encodeURIComponent(text)}`),
+    begin: 'SEARCH',
     ok: 'LOAD_SUCCESS',
     fail: 'LOAD_FAIL',
   });

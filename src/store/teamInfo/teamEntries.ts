@@ -1,5 +1,12 @@
 // The list slice that locations, opponents, seasons and tournaments share. The slice of one record is in teamEntry.ts.
-import { type ReloadingSlice, type ReloadState, refreshActions, reloadReducers, unlessLoaded } from '../kit/loads';
+import {
+  beginSearch,
+  type ReloadingSlice,
+  type ReloadState,
+  refreshActions,
+  reloadReducers,
+  unlessLoaded,
+} from '../kit/loads';
 import { read } from '../kit/read';
 import type { Action } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
@@ -26,7 +33,9 @@ export const teamEntriesReducers = <TeamEntry extends { id: number }, S extends 
   });
   return {
     ...rows,
-    LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
+    /** The rows of a search would pass for all. */
+    LOAD: (s: S): S => LOAD(s.query ? { ...s, loaded: false, query: '', data: [] } : s),
+    SEARCH: beginSearch<S>,
     SELECT: (s: S, { id }: Picked): S => mark(s, (row) => row.id === id),
     /** Selecting the selected row deselects it. */
     SELECT_ALLOW_UNSELECTED: (s: S, { id }: Picked): S => mark(s, (row) => row.id === id && !row.selected),
@@ -34,6 +43,7 @@ export const teamEntriesReducers = <TeamEntry extends { id: number }, S extends 
 };
 
 interface TeamEntriesSlice extends ReloadingSlice {
+  SEARCH(): Action;
   SELECT(fields: Picked): Action;
   SELECT_ALLOW_UNSELECTED(fields: Picked): Action;
 }
@@ -55,6 +65,7 @@ export function teamEntriesActionCreators(
     search: (text: string): Thunk =>
       read(slice, {
         ...teamRequest(`${key}?q=${encodeURIComponent(text)}`),
+        begin: 'SEARCH',
         ok: 'LOAD_SUCCESS',
         fail: 'LOAD_FAIL',
         then,

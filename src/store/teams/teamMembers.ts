@@ -1,7 +1,7 @@
 import type { CreatedTeamMember, Invitee, MemberType, MessageBody, TeamMemberRecord } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { type LoadState, loadReducers, unlessLoaded } from '../kit/loads';
+import { beginSearch, type LoadState, loadReducers, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
@@ -16,8 +16,6 @@ interface TeamMembers extends LoadState<MemberGroups & Record<MemberType, Member
   /** In the order in which they were chosen. A reload keeps them. */
   players: ChosenPlayer[];
   query?: string;
-  /** The search that the rows were found with. */
-  rowsQuery?: string;
   /** The server's answer to an invitation. */
   message?: string;
 }
@@ -34,14 +32,14 @@ function withTicks(groups: MemberGroups, players: readonly ChosenPlayer[]) {
 const { LOAD, LOAD_FAIL } = loadReducers<TeamMembers>();
 const teamMembers = slice('teamMembers', initial, {
   /** The rows of a search would pass for the whole team. */
-  LOAD: (s) => set(LOAD(s.rowsQuery ? { ...initial(), players: s.players } : s), { query: '' }),
+  LOAD: (s) => set(LOAD(s.query ? { ...initial(), players: s.players } : s), { query: '' }),
   LOAD_FAIL,
+  SEARCH: beginSearch,
   LOAD_SUCCESS: (s, { data }: { data: MemberGroups }) =>
     set(s, {
       loading: false,
       loaded: true,
       updatedAt: Date.now(),
-      rowsQuery: s.query,
       data: { ...emptyGroups(), ...withTicks(data, s.players) },
     }),
   UPDATE_SUCCESS: (s, { data }: { data: MessageBody }) => set(s, { message: data.message }),
@@ -89,9 +87,9 @@ export const selectPlayerAfterCreated = (data: CreatedTeamMember) => teamMembers
 
 export const fetchTeamMembers = (): Thunk => read(teamMembers, { begin: 'LOAD', ...teamRequest('teamMembersByTypes') });
 export const fetchTeamMembersIfNeeded = () => unlessLoaded((s) => s.teamMembers, fetchTeamMembers);
-/** The list stays in view until the answer comes. */
 export const searchTeamMembers = (query: string): Thunk =>
   read(teamMembers, {
+    begin: 'SEARCH',
     ok: 'LOAD_SUCCESS',
     fail: 'LOAD_FAIL',
     need: currentTeamId,

@@ -8,11 +8,11 @@ import type { TextKey } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { sportFamily } from '@/sports/families';
-import { useAppStore, useStore, useTurnedTrue } from '@/store/kit/hooks';
+import { only, useAppStore, useStore, useTurnedTrue } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
-import type { RootState } from '@/store/kit/types';
 import { thumbnail } from '@/utils/images';
 import { PickedPlayers } from './PickedPlayers';
+import { useSharedList } from './useSharedList';
 
 interface Player {
   id: number;
@@ -24,10 +24,12 @@ interface Player {
 interface PickerProps {
   texts: 'Players' | 'OpponentPlayers';
   placeholder: TextKey;
-  of: { loading?: boolean; loaded: boolean; error?: unknown; query?: string };
+  /** The slice of the rows. */
+  members: 'teamMembers' | 'opponentMembers';
+  member: 'teamMember' | 'opponentMember';
   rows: readonly Player[];
   players: readonly Player[];
-  search: (text: string) => void;
+  search: (text: string) => unknown;
   refresh: () => unknown;
   /** Toggles the row's selection. */
   toggle: (row: number) => unknown;
@@ -37,11 +39,18 @@ interface PickerProps {
 
 /** Picks a game's players. Searching keeps the selection. */
 function PlayerPicker(props: PickerProps) {
-  const { texts, placeholder, of, rows, players, search, refresh, toggle, unpick, add } = props;
+  const { texts, placeholder, members, member, rows, players, toggle, unpick, add } = props;
+  const { dispatch } = useAppStore();
   const { openOver } = useContext(FormHostContext)!;
+  const of = useStore((state) => only(state[members], 'loading', 'loaded', 'error'));
+  const { text, search, refresh } = useSharedList(members, props.refresh, props.search);
+  // The list doesn't follow by itself while an event form is open beneath, whose picks it holds.
+  useTurnedTrue(
+    (state) => state[member].created,
+    () => void dispatch(reload(refresh)),
+  );
   const limit = useStore(({ currentTeam }) => sportFamily(currentTeam).maxPlayers);
   useLateContent(players.length > 0); // the first pick's strip moves the rows
-  const text = of.query ?? '';
   const empty = {
     title: `empty${texts}Title`,
     content: `empty${texts}Content`,
@@ -68,21 +77,14 @@ function PlayerPicker(props: PickerProps) {
       search={{ text, placeholder, nothing: { title: 'noResultsFound' }, onChange: search, autoFocus: true }}
       top={players.length > 0 && <PickedPlayers players={players} onRemove={unpick} />}
       onAdd={() => openOver(add, ['files'])} // an event form beneath keeps its attachments
-      onRefresh={() => (text ? search(text) : refresh())}
+      onRefresh={refresh}
     />
   );
 }
 
-/** The list doesn't follow by itself while an event form is open beneath, whose picks it holds. */
-function useReloadAfter(isCreated: (state: RootState) => boolean, load: () => unknown) {
-  const { dispatch } = useAppStore();
-  useTurnedTrue(isCreated, () => void dispatch(reload(load)));
-}
-
 /** Picks into `teamMembers.players`. */
 export const OwnPlayerPicker = ({ actions, navigator }: ScreenContext) => {
-  const { data, players, ...of } = useStore(({ teamMembers }) => teamMembers);
-  useReloadAfter(({ teamMember }) => teamMember.created, actions.fetchTeamMembers);
+  const { data, players } = useStore(({ teamMembers }) => teamMembers);
   const shown = ({ id, userName, position, userProfileImage, selected }: (typeof players)[number]): Player => ({
     id,
     name: userName,
@@ -94,13 +96,11 @@ export const OwnPlayerPicker = ({ actions, navigator }: ScreenContext) => {
     <PlayerPicker
       texts="Players"
       placeholder="searchTeamMemberNamePlaceholder"
-      of={of}
+      members="teamMembers"
+      member="teamMember"
       rows={data.player.map(shown)}
       players={players.map(shown)}
-      search={(text) => {
-        actions.change('teamMembers.query', text);
-        void actions.searchTeamMembers(text);
-      }}
+      search={actions.searchTeamMembers}
       refresh={actions.fetchTeamMembers}
       toggle={(row) => actions.selectTeamMember(row, 'player')}
       unpick={(id) => actions.unselectTeamMember(id, 'player')}
@@ -111,7 +111,7 @@ export const OwnPlayerPicker = ({ actions, navigator }: ScreenContext) => {
 
 /** Picks into `opponentMembers.players`. */
 export const OpponentPlayerPicker = ({ actions, navigator }: ScreenContext) => {
-  const { data, players, ...of } = useStore(({ opponentMembers }) => opponentMembers);
+  const { data, players } = useStore(({ opponentMembers }) => opponentMembers);
   const shown = ({ id, name, opponentName, profileImage, selected }: (typeof players)[number]): Player => ({
     id,
     name,
@@ -123,18 +123,15 @@ export const OpponentPlayerPicker = ({ actions, navigator }: ScreenContext) => {
     ({ opponentMember }) => opponentMember.created,
     () => showSnackbar('opponentMemberCreated'),
   );
-  useReloadAfter(({ opponentMember }) => opponentMember.created, actions.fetchOpponentMembers);
   return (
     <PlayerPicker
       texts="OpponentPlayers"
       placeholder="searchOpponentMemberNamePlaceholder"
-      of={of}
+      members="opponentMembers"
+      member="opponentMember"
       rows={data.map(shown)}
       players={players.map(shown)}
-      search={(text) => {
-        actions.change('opponentMembers.query', text);
-        void actions.searchOpponentMembers(text);
-      }}
+      search={actions.searchOpponentMembers}
       refresh={actions.fetchOpponentMembers}
       toggle={actions.selectOpponentMembers}
       unpick={actions.unselectOpponentMembers}

@@ -1,35 +1,16 @@
-import { useState } from 'react';
-import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
+import { useOnFirstFocus } from '@/navigation/focus';
 import { useAppStore } from '@/store/kit/hooks';
-import { reload } from '@/store/kit/reload';
 import { type TeamEntryKind, teamEntryKeyOf } from './teamEntries';
 import { teamEntryActions } from './teamEntryActions';
+import { useSharedList } from './useSharedList';
 
-/**
- * Loads the team's entries of one kind when their screen opens. Pages and pickers share that list: one that comes back into
- * view loads it again if another has searched it meanwhile.
- */
+/** Loads the team's entries of one kind when their screen opens, and searches them. */
 export function useEntries(kind: TeamEntryKind) {
-  const { actions, dispatch, getState } = useAppStore();
-  const { fetchAll, search: searchFor } = teamEntryActions(kind, actions);
-  const key = `${teamEntryKeyOf(kind)}s` as const;
-  const [text, setText] = useState('');
-  const setQuery = (query: string) => actions.change(`${key}.query`, query);
-  const refresh = () => (text ? searchFor(text) : fetchAll());
+  const { actions } = useAppStore();
+  const { fetchAll, search } = teamEntryActions(kind, actions);
   useOnFirstFocus(() => {
     if (kind === 'Location') void actions.getShownWeatherGuide();
-    setQuery('');
     void fetchAll();
   });
-  useOnFocus(async () => {
-    if (getState()[key].query === text) return;
-    await dispatch(reload(refresh));
-    setQuery(text); // until then, a missing row may only be filtered out
-  });
-  function search(next: string) {
-    setText(next);
-    setQuery(next);
-    void searchFor(next);
-  }
-  return { text, search, refresh };
+  return useSharedList(`${teamEntryKeyOf(kind)}s`, fetchAll, search);
 }
