@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import { editPrivacy } from '@/navigation/openers/editEvent';
 import type { ScreenContext } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useLoadedRecord, useOwnRecord } from '@/navigation/useOwnRecord';
 import { only, useStore } from '@/store/kit/hooks';
 import { Comments } from './Comments';
@@ -19,10 +20,13 @@ interface CommentTabsProps extends ScreenContext {
 export function CommentTabs({ of, eventId, ...context }: CommentTabsProps) {
   const { actions, getState } = context;
   const isScore = of === 'score';
-  const [tab, setTab] = useState(0); // stays while a link's event is in the slice
+  const [draftTab, setDraftTab] = useInput('tab', 0);
+  const [tab, setTab] = useState(draftTab); // stays while a link's event is in the slice
   const fetchMembersComments = isScore ? actions.fetchScoreComments : actions.fetchEventComments;
   const hasUnread = useStore((s) => [!isScore && s.eventComments.isLatestBatch, s.openEventComments.isLatestBatch]);
   const draft = useCommentDraft(of, eventId); // both tabs show it
+  const hasDraft = !!draft.text || draft.isSending;
+  useEffect(() => setDraftTab(hasDraft ? tab : 0), [setDraftTab, hasDraft, tab]); // "Continue" opens it for the same readers
   const loadEvent = () => actions.fetchEvent(eventId);
   const isOwn = [
     useOwnRecord('event', eventId, { load: loadEvent }),

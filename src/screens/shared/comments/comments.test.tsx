@@ -51,6 +51,22 @@ test('what is typed about one post isn’t shown under another, and its user can
   expect(input()).toHaveDisplayValue('For the second');
 });
 
+test('what is typed for followers goes to them, also after "Continue"', async () => {
+  const app = await openApp();
+  const { id: eventId } = standIn.store.find('events', { title: 'Season picnic' })!;
+  standIn.store.update('events', standIn.store.get('events', eventId)!, { publishLevel: 'fan' });
+  await app.open('eventComments', { eventId });
+  await untilQuiet();
+  await app.user.press(screen.getByRole('tab', { name: 'Members + Followers' }));
+  await app.user.type(screen.getAllByLabelText('Write a comment...').at(-1)!, 'Bring friends');
+  await interrupt();
+  await press(app, 'Continue');
+  await press(app, 'Send');
+  expect(sent('Bring friends')).toMatchObject([{ about: 'openEvent' }]);
+  await interrupt();
+  expect(isOffered()).toBe(false);
+});
+
 test('what is typed under the same post from a push message’s page is there beside what was typed beneath', async () => {
   const app = await openApp();
   const { id: postId, teamId: of } = standIn.store.where('posts', { teamId: teamId('Alder Park Comets') })[0]!;
