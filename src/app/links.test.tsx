@@ -49,6 +49,22 @@ test('a push message of each type opens what it names', async () => {
   expect(clearIconBadge).not.toHaveBeenCalled();
 });
 
+test.each(['push message', 'notification'])('what a %s has told of is in the lists afterwards', async (by) => {
+  const app = await mountApp();
+  await untilQuiet();
+  const teamId = `${comets()}`;
+  const snacks = { title: 'Snacks', content: 'Who brings them?', postType: 'post' };
+  const { id } = (await standIn.as('lee@example.com', 'POST', `teams/${teamId}/posts`, snacks)) as { id: number };
+  if (by === 'push message') await arrive(() => tapPush({ teamId, type: 'posts', id: `${id}` }));
+  else {
+    await app.user.press(screen.getByRole('button', { name: /^Notifications/ }));
+    await app.user.press(await screen.findByText(/Snacks/));
+  }
+  await screen.findByText('Who brings them?');
+  await app.goHome();
+  await screen.findByRole('button', { name: /Snacks/ });
+});
+
 test('without a target, a link leaves the open screen alone and a push goes home', async () => {
   const app = await mountApp();
   await app.open('teamSettings');

@@ -36,6 +36,7 @@ export async function handlePushNotification(host: Host, data: PushData) {
     return;
   }
   if (!(await switchTeam(host, data))) return;
+  host.store.freshness.markAll(); // lists that were loaded before may lack what it tells of
   if (hasTarget(data)) return pushScene(host, data);
   closePopups(host);
   host.goHome();

@@ -128,7 +128,10 @@ export function openLinkTarget(
   if (!isTargetType(type)) return;
   const target = targets[type]!;
   const open = <Id>({ load, show }: TargetOpener<Id>, of: Id) => {
-    load?.(actions, of, getState());
+    const begin = () => load?.(actions, of, getState());
+    // If it was the last record that was open, what was read of it stays in view until the replies come.
+    if (of) actions.reload(begin);
+    else begin();
     show?.(navigator, of);
     actions.setAppFullScreen(false);
   };

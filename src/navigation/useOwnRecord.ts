@@ -1,7 +1,9 @@
-import { useContext, useEffect, useEffectEvent } from 'react';
+import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { LoadState } from '@/store/kit/loads';
-import { type Subject, subjectOf } from '@/store/kit/slice';
+import { reload } from '@/store/kit/reload';
+import { restoreState } from '@/store/kit/rootActions';
+import { type Subject, subjectOf, withRecordOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
 import { useOnFirstFocus, useOnFocus, useOnOverlaysClosed } from './focus';
 import { FormHostContext } from './useOwnForm';
@@ -40,28 +42,51 @@ export function useOwnRecord(
   id: Subject | undefined,
   { load, refresh, isMissing = (state) => hasFailed(state[key]) }: Loaders,
 ): boolean {
-  const { freshness, getState } = useAppStore();
+  const { dispatch, freshness, getState, watch } = useAppStore();
   const isOwn = (state: RootState) => id === undefined || subjectOf(state[key]) === id;
+  /** The slice as it was before it turned to another record. */
+  const lastOwn = useRef<RootState[typeof key]>(undefined);
+  const noteLast = useEffectEvent((before: RootState, after: RootState) => {
+    if (isOwn(after)) lastOwn.current = undefined;
+    if (!isOwn(before) || isOwn(after)) return;
+    const [last, next] = [before[key], after[key]] as Partial<LoadState<unknown>>[];
+    const isReplaced = !!subjectOf(next) || next?.loading; // else it was cleared
+    // A baseball recorder's slice knows the other games itself.
+    lastOwn.current = isReplaced && last?.loaded && !('otherGames' in last) ? before[key] : undefined;
+  });
+  useEffect(() => watch((before, after) => before[key] !== after[key] && noteLast(before, after)), [key, watch]);
+  const pageAbout = (subject?: Subject) => ({ teamId: getState().currentTeam.id, subject, again: load });
+  /** What was read stays in view until the newest copy comes. */
+  function comeBack() {
+    const earlier = lastOwn.current;
+    if (!earlier) return load();
+    dispatch(restoreState({ [key]: withRecordOf(getState()[key], earlier) }));
+    return freshness.cameBack(key, pageAbout(subjectOf(earlier)));
+  }
   useOnFocus(() => {
-    if (!isOwn(getState())) return load();
-    freshness.notePage(key, { teamId: getState().currentTeam.id, subject: id, again: load });
+    if (!isOwn(getState())) return comeBack();
+    freshness.notePage(key, pageAbout(id));
     return refresh?.();
   });
   // A snackbar's "Edit" can open another record's sheet over this page.
-  useOnOverlaysClosed(() => isOwn(getState()) || load());
+  useOnOverlaysClosed(() => isOwn(getState()) || comeBack());
   useOnRetry(isMissing, load);
   // A late reply, such as that of a deletion, can clear the slice under the page. It would show a spinner for ever.
   const host = useContext(FormHostContext);
   const isCleared = useStore((state) => id !== undefined && !subjectOf(state[key]));
-  const reload = useEffectEvent(() => host?.isInView() && !subjectOf(getState()[key]) && load());
+  const loadAgain = useEffectEvent(() => host?.isInView() && !subjectOf(getState()[key]) && load());
   useEffect(() => {
-    if (isCleared) reload();
+    if (isCleared) loadAgain();
   }, [isCleared]);
   return useStore(isOwn);
 }
 
-/** The same for a page that loads anew each time it opens, rather than showing what a list knows of the record. */
+/**
+ * The same for a page that loads anew each time it opens, rather than showing what a list knows of the record. If it was the
+ * last one that was read, it stays in view until the reply comes.
+ */
 export function useLoadedRecord(key: keyof RootState, id: Subject, load: () => unknown): boolean {
-  useOnFirstFocus(load);
+  const { dispatch } = useAppStore();
+  useOnFirstFocus(() => dispatch(reload(load)));
   return useOwnRecord(key, id, { load });
 }

@@ -19,8 +19,8 @@ test('a load that failed says why and offers another try', async () => {
   expect(again).toHaveBeenCalledTimes(1);
 });
 
-test('rows that were read before stay until the next load has its reply', async () => {
-  const of = { loaded: true, loading: true };
+test.each([true, false])('rows that were read before stay until the next load has its reply', async (loaded) => {
+  const of = { loaded, loading: true };
   await renderComponent(<List of={of} rows={[{ id: 1 }]} row={row} empty={empty} />);
   expect(screen.getByText('Row 1')).toBeOnTheScreen();
 });

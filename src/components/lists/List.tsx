@@ -112,7 +112,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const keepsBar = isSearching || (hasSearched && !!search);
   if (hasSearched !== keepsBar) setSearched(keepsBar);
   // What was read before stays until the reply comes, which can take half a minute on a bad line.
-  const isLoading = of.loading && (keepsBar || !of.loaded || !entries.length);
+  const isLoading = of.loading && (keepsBar || !entries.length);
   // A bar that comes during a scroll moves no rows. After a search, the list begins anew below it.
   const isAbove = !onScroll || keepsBar || hasFailed;
   const emptyTexts = search && isSearching ? search.nothing : empty;

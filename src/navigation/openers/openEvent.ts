@@ -14,8 +14,11 @@ export function openEvent(
   { from }: { from: string },
 ) {
   const isId = typeof event === 'number';
-  if (isId) loadEvent(actions, event, getState());
-  else showEvent(actions, event, getState());
+  // If it was the last one that was open, what was read of it stays in view until the replies come.
+  actions.reload(() => {
+    if (isId) loadEvent(actions, event, getState());
+    else showEvent(actions, event, getState());
+  });
   return navigator.push('event', { eventId: isId ? event : event.id, from });
 }
 

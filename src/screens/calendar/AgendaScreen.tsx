@@ -1,4 +1,5 @@
-import { getErrorMessage } from '@/api/errors';
+import { useRef } from 'react';
+import { getErrorMessage, isPassing } from '@/api/errors';
 import { Agenda } from '@/components/calendar/Agenda';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
@@ -31,9 +32,14 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
       ),
   );
   const forecasts = useStore(({ eventDayWeathers }) => only(eventDayWeathers, 'loaded', 'data'));
+  const month = useRef<string>(undefined);
+  const loadAgain = () => actions.fetchMorePastEventsOrRefresh({ dateString: month.current ?? selectedAgendaDay });
   useTurnedTrue(
     ({ calendar }) => calendar.error,
-    ({ calendar }) => showSnackbar(getErrorMessage(calendar.error)),
+    ({ calendar: { error, loadedMonths } }) =>
+      showSnackbar(getErrorMessage(error), {
+        action: loadedMonths && isPassing(error) ? { text: 'retry', run: loadAgain } : undefined,
+      }),
   );
 
   // Others may have changed the schedule, or a part of it has failed to load while nobody was told.
@@ -44,6 +50,7 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
 
   /** Loads the neighbouring months before the user gets to them. */
   const loadItems = (day: string) => {
+    month.current = day;
     const { months } = getState().calendar;
     const wanted = monthsAround(day, 1, 1);
     if (months && !isBefore(wanted.from, months.from) && !isBefore(months.to, wanted.to)) return;

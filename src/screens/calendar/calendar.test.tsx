@@ -1,4 +1,4 @@
-import { act, screen, within } from '@testing-library/react-native';
+import { act, screen, waitFor, within } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import type { AgendaItem } from '@/store/calendar/days';
 import { clock } from '@/utils/useTimeDependent';
@@ -95,12 +95,14 @@ test('match offers that failed to load with the app are there once the calendar 
   expect(await screen.findAllByRole('button', { name: /Friendly wanted/ })).not.toHaveLength(0);
 });
 
-test('a month that can’t be loaded is told; without any there is a way to try again', async () => {
-  const { user, actions } = await openCalendar();
+test('a month that can’t be loaded is told, and can be asked for again, as can all of them', async () => {
+  const { user, actions, getState } = await openCalendar();
   standIn.refuseNext(/GET .*events$/, 503);
   await act(() => actions.fetchMorePastEventsOrRefresh({ dateString: '2020-01-01' }));
   await screen.findByText('Failed to get events');
   expect(screen.getByRole('button', { expanded: false })).toBeOnTheScreen();
+  await user.press(screen.getByRole('button', { name: 'Retry' }));
+  await waitFor(() => expect(getState().calendar.error).toBeUndefined());
   await act(async () => void actions.clearEvents());
   standIn.refuseNext(/GET .*events$/, 503, { message: 'Back in a minute' });
   await act(() => actions.fetchEvents());

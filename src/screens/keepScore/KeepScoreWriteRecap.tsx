@@ -5,15 +5,17 @@ import { Form, Section } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { getNextStep, getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen } from '@/navigation/screen';
+import { useOnClosed } from '@/navigation/useOnClosed';
 import { canWriteRecap } from '@/screens/shared/scores/canWriteRecap';
 import { useNextButton, useScoreStep } from '@/screens/shared/scores/wizardSteps';
 import { type SavedGameParams, useSavedGame } from './useSavedGame';
 
 /** The editor step has filled the score form. Where a confirmation follows, that saves the recap. */
 export const KeepScoreWriteRecap: Screen<SavedGameParams> = (context) => {
-  const { getState, route } = context;
+  const { actions, getState, route } = context;
   const { gameId, score } = useSavedGame(context);
   const { save, goOn } = useScoreStep(context, 'recap', gameId);
+  useOnClosed(() => actions.keepWizardRecap());
   useNextButton(() => {
     Keyboard.dismiss();
     if (getNextStep(getState(), 'recap')?.step === 'confirm') return goOn();

@@ -7,13 +7,16 @@ import { smallTeams } from '../../../standin/demo/smallTeams';
 import { mountApp } from '../../../test/app';
 import { untilQuiet } from '../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../test/markGuidesSeen';
+import { measureViews } from '../../../test/measureViews';
 import { tapPush } from '../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
 
 const FUTSAL = 2;
+const ICE_HOCKEY = 14;
 const RUGBY = 46;
+const VOLLEYBALL = 1000;
 const TENNIS = 2025;
 const KENDO = 3000;
 
@@ -491,6 +494,52 @@ test('a form that was open over a wizard step goes on with its own first values'
   await press('Continue');
   await sees('Method');
   expect(getState().scoreEntry.formData).toMatchObject({ method: { name: 'men' } });
+});
+
+test.each([
+  ['a set', VOLLEYBALL, ['Keep Score'], 'Sunset Volleyball'],
+  ['a shoot-out', ICE_HOCKEY, ['Add', 'Penalty Shootout'], 'Old Quarry Rugby'],
+] as const)('%s that was typed before the back button is there again, with the recap typed since', async (...row) => {
+  const [, sportId, buttons, side] = row;
+  measureViews(); // the "Add" menu opens beside its button
+  const { start, goTo, press, user, back } = await openTeam(sportId);
+  const open = async () => {
+    for (const button of buttons) await press(button);
+    return screen.findByLabelText(side);
+  };
+  await start();
+  await goTo(6);
+  await press(/^\W*(Kim Larsen|Tama Reid)/);
+  await goTo(7);
+  await user.paste(await open(), '3');
+  await back();
+  await goTo(8);
+  await user.paste(screen.getByLabelText('Wrap up how the game went'), 'Muddy');
+  await back();
+  expect(await open()).toHaveDisplayValue('3');
+  await press('SAVE');
+  await goTo(8);
+  expect(screen.getByLabelText('Wrap up how the game went')).toHaveDisplayValue('Muddy');
+});
+
+test('a bout’s point that was left with the back button is there again, whatever its method', async () => {
+  const { back, goTo, press, start, user } = await openTeam(KENDO);
+  await start();
+  await goTo(3);
+  await press(/Ian Frost/);
+  await goTo(4);
+  await press(/Jun Oda/);
+  await goTo(7);
+  await press('Add Matchup');
+  await press('SAVE');
+  await press(/Details/);
+  await press('Add Score');
+  await press(/^Method/);
+  await press(/Kote$/);
+  await user.paste(await screen.findByLabelText('Notes'), 'Late');
+  await back();
+  await press('Add Score');
+  expect(await screen.findByLabelText('Notes')).toHaveDisplayValue('Late');
 });
 
 test("a tournament's list starts the wizard with that tournament and its season, unless it was deleted", async () => {

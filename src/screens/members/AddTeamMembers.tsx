@@ -18,6 +18,7 @@ export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
     keys: ['teamMembers', 'newTeamMembers'],
     send: () => actions.updateTeamMembers(typedAddresses()),
     closes: 'atOnce',
+    isApart: true,
   });
   const invite = () => {
     const wrong = typedAddresses().find(({ email }) => !matchEmailRegex(email));

@@ -16,6 +16,7 @@ export const SelectContacts: Screen = ({ actions, getState, navigator }) => {
     keys: ['teamMembers', 'contacts'],
     send: () => actions.updateTeamMembers(getState().contacts.data.filter(({ selected }) => selected)),
     closes: 'atOnce',
+    isApart: true,
   });
   const toggleSearch = () => {
     actions.change('contacts.showSearch', !contacts.showSearch);

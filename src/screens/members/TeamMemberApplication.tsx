@@ -23,7 +23,7 @@ export const TeamMemberApplication: Screen<{ applicationId: number } | { userId:
   route,
 }) => {
   const isAdmin = useStore(isAdministrator);
-  const { data, loading, loaded, error } = useStore((state) => state.teamMemberApplication);
+  const { data, loaded, error } = useStore((state) => state.teamMemberApplication);
   const load = () =>
     'userId' in route
       ? actions.fetchTeamMemberApplicationByUserId(route.userId)
@@ -33,7 +33,7 @@ export const TeamMemberApplication: Screen<{ applicationId: number } | { userId:
 
   if (isOwn && error && !loaded)
     return <ErrorView error={error} buttonText="retry" handleOnPress={load} category="error" navigator={navigator} />;
-  if (!isOwn || loading || !loaded) return <LoadingSpinner />;
+  if (!isOwn || !loaded) return <LoadingSpinner />;
   return (
     <Form>
       <ProfileHead name={data.userName} picture={avatarURL(data.userProfileImage)} />

@@ -7,7 +7,7 @@ import { Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { BalloonBanner } from '@/screens/shared/ads/adViews';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { useTimeDependent } from '@/utils/useTimeDependent';
 import { openDestination } from './openDestination';
@@ -19,7 +19,9 @@ const ROWS_ABOVE_AD = 2;
 export const Notifications: Screen = (screen) => {
   const { actions } = screen;
   const list = useStore((state) => state.notifications);
+  const { freshness } = useAppStore();
   const open = (notification: Notification) => {
+    if (!notification.isRead) freshness.markAll(); // lists that were loaded before may lack what it tells of
     void actions.readNotification(notification.id);
     openDestination(screen, notification, { from: 'Notifications', isUnread: !notification.isRead });
   };

@@ -109,7 +109,10 @@ test.each([
   'in %s, "%s" opens %j',
   (from, kind, opens, ...[load, id]) => {
     const loads: unknown[] = [];
-    const actions = new Proxy({}, { get: (_, name) => (first: unknown) => loads.push([name, first]) });
+    const reload = (begin: () => unknown) => begin();
+    const get = (_: object, name: string) =>
+      name === 'reload' ? reload : (first: unknown) => loads.push([name, first]);
+    const actions = new Proxy({}, { get });
     const push = jest.fn();
     const context = { actions, navigator: { push }, getState: () => ({ currentTeam: { id: 1, sportId: 6 } }) };
     const item = { destinationObject: kind, destinationId: kind === 'referrals' ? 0 : 7, destinationStrId: 'abc' };

@@ -19,7 +19,7 @@ export const OpponentMember: Screen<{ opponentId: number; opponentMemberId: numb
   const load = () => actions.fetchOpponentMember(route.opponentId, id);
   const isOwn = useOwnRecord('opponentMember', id, { load });
   const { record, loading, loaded, error } = useStore((state) => state.opponentMember);
-  if (!isOwn || loading) return <LoadingSpinner />;
+  if (!isOwn || (loading && !loaded)) return <LoadingSpinner />;
   if (!loaded) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
 
   const opponentId = record.opponentId || route.opponentId; // an edit can move the player to another opponent

@@ -57,6 +57,53 @@ test('of two pushes in quick succession, the first shows its score on the way ba
   await findScoreScreen();
 });
 
+test.each(['events', 'scores'] as const)(
+  'a score that was read is there on a dead line after a push about another game (%s)',
+  async (type) => {
+    const app = await mountSmallTeam(FUTSAL);
+    await app.openScore(app.games.won);
+    await findScoreScreen();
+    await push(type, app.games.lost);
+    await settle();
+    const reconnect = standIn.cutLine();
+    await app.back();
+    await settle();
+    screen.getByRole('tab', { name: 'Recap' });
+    expect(screen.getAllByText('Five Alive').at(-1)).toBeVisible();
+    reconnect();
+  },
+);
+
+test('a game’s player picker has its own rows and ticks after a push has led to others', async () => {
+  const app = await mountSmallTeam(TENNIS);
+  const { unscored, lost } = app.games;
+  const rowOf = (name: string) => screen.getAllByRole('button', { name: new RegExp(name) }).at(-1);
+  async function pick(eventId: number, row: RegExp, name: RegExp) {
+    await app.openModal('editEvent', { eventId });
+    await settle();
+    await app.press(row);
+    await app.press(name);
+  }
+  await pick(unscored, /^Players/, /Beth/);
+  await push('events', lost);
+  await pick(lost, /^Players/, /Dora/);
+  await app.type('Enter player name...', 'Al');
+  await settle();
+  for (const _ of ['the picker', 'the form', 'the event']) await app.back();
+  await settle();
+  expect(rowOf('Beth')).toBeSelected();
+  expect(rowOf('Dora')).not.toBeSelected();
+
+  await app.back();
+  await app.press(/^Opponent/);
+  await push('events', lost);
+  await app.open('opponentTeam', { opponentId: store.find('opponents', { name: 'Hilltop Rackets' })!.id });
+  await settle();
+  for (const _ of ['the opponent', 'the event']) await app.back();
+  await settle();
+  expect(rowOf('Robin Shaw')).toBeVisible();
+});
+
 test('a score shows its own players after another game was edited over it', async () => {
   const app = await mountSmallTeam(TENNIS);
   await app.openScore(app.games.won);

@@ -70,6 +70,10 @@ test('a new user creates a team in five steps; when that fails, all is there to 
   await app.press(/Invite by\s*Email/);
   await app.press('OK');
   await app.user.type((await screen.findAllByLabelText('Email'))[0]!, 'zoe@example.com');
+  await app.back();
+  await app.press(/Invite by\s*Email/);
+  await app.press('OK');
+  expect((await screen.findAllByLabelText('Email'))[0]).toHaveDisplayValue('zoe@example.com');
   await app.press('DONE');
   await screen.findByText('Invitations sent: 1');
   expect(await screen.findByRole('heading', { name: 'Create Team (5/5)' })).toBeOnTheScreen();

@@ -20,15 +20,21 @@ const loadRecord = (id: number, coachMarks = false): Thunk<Promise<void>> =>
     },
   });
 
+const loadAlbumFiles =
+  (eventId: number): Thunk<void> =>
+  (_dispatch, getState, actions) => {
+    if (getState().eventAlbumFiles.filter.event?.eventId !== eventId) actions.clearAlbumFiles('eventAlbumFiles');
+    actions.fetchEventAlbumFiles({ eventId });
+  };
+
 /** Opens an event that a list or the calendar has loaded. Its page shows that copy until the newest one comes. */
 export const selectEvent =
   (data: EventRecord): Thunk<void> =>
-  (dispatch, _getState, actions) => {
+  (dispatch) => {
     const { id } = data;
     dispatch(event.SELECT({ data, subject: id }));
     void dispatch(reload(() => dispatch(loadRecord(id))));
-    actions.clearAlbumFiles('eventAlbumFiles');
-    actions.fetchEventAlbumFiles({ eventId: id });
+    dispatch(loadAlbumFiles(id));
   };
 export const clearEvent = () => event.CLEAR();
 export const clearEventForm = () => event.CLEAR_FORM();
@@ -65,14 +71,10 @@ export const getDefaultPublishLevel =
 /** Loads the event with this id, or the current one again, and its album files. */
 export const fetchEvent =
   (id?: number, coachMarks = false): Thunk =>
-  (dispatch, getState, actions) => {
-    const previousId = currentEventId(getState());
-    const eventId = id || previousId;
+  (dispatch, getState) => {
+    const eventId = id || currentEventId(getState());
     const loaded = dispatch(loadRecord(eventId, coachMarks));
-    if (getState().currentTeam.id && eventId) {
-      if (eventId !== previousId) actions.clearAlbumFiles('eventAlbumFiles');
-      actions.fetchEventAlbumFiles({ eventId });
-    }
+    if (getState().currentTeam.id && eventId) dispatch(loadAlbumFiles(eventId));
     return loaded;
   };
 /** Loads the current event again without a spinner. Does nothing if `id` is another event's. */

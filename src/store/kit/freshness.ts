@@ -161,6 +161,12 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     notePage(key: string, load: LastLoad) {
       if (lastLoads.get(key)?.subject !== load.subject) lastLoads.set(key, load);
     },
+    /** The page of another record has closed. The slice has got back what this page had shown, which may be outdated. */
+    cameBack(key: string, load: LastLoad) {
+      lastLoads.set(key, load);
+      outdated.add(key);
+      schedule();
+    },
 
     /** Loads what is outdated and in view. Called whenever something comes into view. */
     check() {

@@ -91,6 +91,15 @@ function withoutSubjectData<S>(state: S, initial: S): S {
   return { ...withoutBusyFlags(state), ...Object.fromEntries(blanks) };
 }
 
+/** The slice with the subject of `earlier`, an older state of it, and that subject's data. */
+export function withRecordOf<S>(state: S, earlier: S): S {
+  const fields = ['subject', ...SUBJECT_FIELDS].filter((field) => field in (earlier as object));
+  return {
+    ...state,
+    ...Object.fromEntries(fields.map((field) => [field, (earlier as Record<string, unknown>)[field]])),
+  };
+}
+
 /** Makes a slice: an action creator for each reducer. `types` names the action types that aren't "kolvane/NAME/KEY". */
 export function slice<S, P>(
   name: string,

@@ -3,7 +3,7 @@ import { request } from '@/api/graphql/request';
 import { pageParam } from '../kit/cursorList';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
-import { set, slice } from '../kit/slice';
+import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import type { OpponentMatchScore } from './opponentMatchScores';
@@ -12,16 +12,12 @@ import type { OpponentMatchScore } from './opponentMatchScores';
 type LastMatch = LoadState<OpponentMatchScore | undefined>;
 const initial = (): LastMatch => ({ loading: false, loaded: false, data: undefined });
 
-const reducers = loadReducers<LastMatch>();
-const recentMatch = slice('opponentRecentMatchScore', initial, {
-  ...reducers,
-  /** The result at hand may be another opponent's. */
-  LOAD: (s) => set(reducers.LOAD(s), { loaded: false }),
-});
+const recentMatch = slice('opponentRecentMatchScore', initial, loadReducers<LastMatch>());
 
 export { recentMatch as opponentRecentMatchScoreSlice };
 export const fetchOpponentRecentMatchScore = (opponentId: number): Thunk =>
   read(recentMatch, {
+    subject: () => opponentId,
     begin: 'LOAD',
     need: currentTeamId,
     send: async (s) => {
@@ -32,6 +28,7 @@ export const fetchOpponentRecentMatchScore = (opponentId: number): Thunk =>
   });
 export const fetchOpponentRecentMatchScoreByGameId = (gameId: number): Thunk =>
   read(recentMatch, {
+    subject: () => `game/${gameId}`,
     begin: 'LOAD',
     need: currentTeamId,
     send: async (s) => {

@@ -19,9 +19,10 @@ interface ScoreEntryState {
   saving: readonly number[];
   /** The `isFlipped` that the user had chosen, while an entry has turned the list to its own side. */
   chosenSide?: boolean;
-  /** The score method that was picked last for a bout's point. */
-  lastMethodId?: number;
-  /** By `EntryTarget.resource`, what the next new entry begins with: `EntryKind.keptFields` of the last one. */
+  /**
+   * By `EntryTarget.resource`, what the next new entry begins with: `EntryKind.keptFields` of the last one, or the method
+   * that was picked last for a bout's point.
+   */
   lastValues: Partial<Record<string, object>>;
   error?: unknown;
 }

@@ -67,3 +67,10 @@ const noteInSent = (sent: ScoreForm, note: typeof withLostReply) =>
 export const keepSentScoreForm = (sent: ScoreForm) => noteInSent(sent, withLostReply);
 /** A save of this form has failed before it has sent anything. */
 export const forgetSentScoreForm = (sent: ScoreForm) => noteInSent(sent, withoutDoubt);
+/** A result of the same game that was typed and left can be gone on with. It then takes the wizard's newer recap along. */
+export const keepWizardRecap = (): Thunk<void> => (dispatch, getState) => {
+  const { data, original } = getState().scoreForm;
+  const { gameId, recap } = data;
+  if (recap === original.recap) return;
+  dispatch(noteInForm('scoreForm', (s) => (s.data.gameId === gameId ? { ...s, data: { ...s.data, recap } } : s)));
+};

@@ -61,7 +61,7 @@ const ticket = slice(
     REPLY_TICKET_SUCCESS: succeeded,
     // The comments are still good; the failure is reported with its own "Retry".
     REPLY_TICKET_FAIL: storeError<ZendeskTicketState>({ loading: false }),
-    SELECT_TICKET: (s, { data }: { data: SupportTicket }) => set(s, { data }),
+    SELECT_TICKET: (s, { data }: { data: SupportTicket }) => set(s, { data: { ...s.data, ...data } }), // of the same ticket
     LOAD: started,
     LOAD_SUCCESS: (s, { data }: { data: OpenTicket }) => set(s, { ...succeeded, data: { ...s.data, ...data } }),
     LOAD_FAIL: failed,

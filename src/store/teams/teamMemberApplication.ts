@@ -2,7 +2,7 @@ import { errors, isGone } from '@/api/errors';
 import type { TeamMemberApplicationRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { type LoadState, loadReducers } from '../kit/loads';
+import { type LoadState, recordReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError } from '../kit/slice';
@@ -45,7 +45,7 @@ const initial = (): TeamMemberApplication => ({
 });
 
 const applicationSlice = slice('teamMemberApplication', initial, {
-  ...loadReducers<TeamMemberApplication>(),
+  ...recordReducers<TeamMemberApplication>(),
   LOAD_SUCCESS: (s, { data }: { data: Application }) =>
     set(s, { loading: false, loaded: true, updatedAt: Date.now(), subject: data.id, data }),
   CREATE: { creating: true, created: false, error: undefined },

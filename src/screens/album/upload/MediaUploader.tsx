@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getErrorMessage } from '@/api/errors';
 import type { ContentPublicLevel } from '@/api/records';
@@ -53,6 +53,7 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
   const selectedEvent = useStore(({ searchEvents }) => searchEvents.selectedEvent);
   const isUploadable = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const [isReading, setReading] = useState(false);
+  const hideRefusal = useRef(() => {});
   const [selectedFiles, setSelectedFiles] = useInput<readonly LibraryEntry[]>('selected', []);
   const [addedFiles, setAddedFiles] = useInput<readonly LibraryEntry[]>('added', []);
   const [cameraMode, setCameraMode] = useState<'Image' | 'Video'>();
@@ -116,7 +117,10 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
       publishLevel,
       eventId: route.eventId ?? selectedEvent?.id,
     };
-    const showRefusal = (error: unknown) => showSnackbar('notSaved.files', { detail: getErrorMessage(error) });
+    const showRefusal = (error: unknown) => {
+      hideRefusal.current = showSnackbar('notSaved.files', { detail: getErrorMessage(error) });
+    };
+    hideRefusal.current();
     form.setCover('saving');
     if (!(await uploadMedia(store, selectedFiles, destination, showRefusal))) return form.setCover(undefined);
     form.keepSaved();

@@ -257,6 +257,7 @@ test('when the reply to the preparation is lost, the uploader keeps its selectio
   await screen.findByText('The files were not uploaded.');
   await upload([]);
   await waitFor(async () => expect(await arrived()).toEqual(['c.jpg']));
+  expect(screen.queryByText('The files were not uploaded.')).toBeNull();
   await hasEnded();
 });
 

@@ -387,6 +387,19 @@ test('the count and a half entered play outlast a push of another team, until th
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('the question why a runner has moved outlasts a push', async () => {
+  const { getState, press, back, count } = await record();
+  await press('PITCH', 'Hit by Pitch', 'OK'); // closes the demonstration
+  const runner = await screen.findByRole('button', { name: /^First Base/ });
+  fireEvent(runner, 'accessibilityAction', { nativeEvent: { actionName: '2 true' } });
+  await screen.findByText('Stole Base');
+  const { id } = store.rows('events')[0]!;
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}`, type: 'events', id: `${id}` }));
+  for (const _ of ['its tour', 'the event']) await back();
+  await press('Stole Base');
+  await waitFor(() => expect(count()).toMatch(/Second Base$/));
+});
+
 test('a half entered play, and the "Retry" of the one before, outlast another game and the end of the session', async () => {
   const { actions, getState, navigator, openModal, back, press, layOutField } = await record();
   const gameId = getState().baseballPlays.subject!;

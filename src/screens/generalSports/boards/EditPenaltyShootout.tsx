@@ -20,6 +20,7 @@ export const EditPenaltyShootout: Screen<{ gameId: number }> = ({ route, ...cont
   const { game, placeholder } = useGameForm(context, route.gameId);
   const { save } = useSave({
     keys: ['scoreForm'],
+    isApart: true,
     restOf: restOfScoreForm,
     send() {
       actions.change('scoreForm.data.penaltyShootout', true);

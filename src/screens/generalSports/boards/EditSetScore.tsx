@@ -27,7 +27,12 @@ export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) 
     focused: forcusingSet,
     isEdited: data.scores !== original.scores,
   }));
-  const { save } = useSave({ keys: ['scoreForm'], restOf: restOfScoreForm, send: () => actions.updateBoxScores() });
+  const { save } = useSave({
+    keys: ['scoreForm'],
+    isApart: true,
+    restOf: restOfScoreForm,
+    send: () => actions.updateBoxScores(),
+  });
   useTopBar({
     right: [{ text: 'saveNavButton', disabled: !game }],
     onPressAction: () => (isEdited ? confirmReplacing(context, periodsOf(game!).periodName, save) : navigator.pop()),

@@ -44,7 +44,7 @@ export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context
     return <ErrorView message={t('label.entryDeleted')} buttonText="showScoreBtnTxt" handleOnPress={showScore} />;
   }
   const addPoint = (boutPeriod: number) => {
-    const kind = boutPointKind(game, context.getState().scoreEntry.lastMethodId);
+    const kind = boutPointKind(game);
     openEntryForm(context, game, kind, kind.newForm(boutPeriod, isFlipped));
   };
   return (

@@ -18,7 +18,7 @@ export const SelectScoreMethod: Screen<{ gameId: number }> = ({ route, ...contex
 
   function pick(method: ScoreMethod) {
     choose(method);
-    context.actions.change('scoreEntry.lastMethodId', method.id);
+    context.actions.change('scoreEntry.lastValues.points', { method });
     void context.navigator.pop();
   }
   const methods = (game.scoreSetting.scoreMethods ?? []).filter(({ name }) =>

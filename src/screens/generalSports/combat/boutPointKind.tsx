@@ -41,8 +41,8 @@ function toForm(game: Game, entry: GeneralScore): BoutPointForm {
   return { ...pointKind(game, method).toForm(entry), method, opponentPlayer: opponentScorer(game, entry) };
 }
 
-/** The points of all bouts. A new one starts with the method `lastMethodId`, or else with the first. */
-export function boutPointKind(game: Game, lastMethodId?: number): EntryKind<GeneralScore, BoutPointForm> {
+/** The points of all bouts. */
+export function boutPointKind(game: Game): EntryKind<GeneralScore, BoutPointForm> {
   const { score, scoreSetting, gameSettings } = game;
   const methods = scoreSetting.scoreMethods ?? [];
   return {
@@ -60,7 +60,7 @@ export function boutPointKind(game: Game, lastMethodId?: number): EntryKind<Gene
       period,
       opponent,
       ...boutScorers(game, period),
-      method: methods.find(({ id }) => id === lastMethodId) ?? methods[0],
+      method: methods[0],
       count: 1,
       attempts: '0',
       success: true,

@@ -5,6 +5,7 @@ import { useLateContent } from '@/components/layout/lateContent';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import type { TextKey } from '@/i18n/t';
+import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { sportFamily } from '@/sports/families';
@@ -31,6 +32,8 @@ interface PickerProps {
   players: readonly Player[];
   search: (text: string) => unknown;
   refresh: () => unknown;
+  /** Ticks the rows of those who are picked here. Another form's picker may have ticked its own. */
+  tickPicked: () => unknown;
   /** Toggles the row's selection. */
   toggle: (row: number) => unknown;
   unpick: (id: number) => unknown;
@@ -39,11 +42,12 @@ interface PickerProps {
 
 /** Picks a game's players. Searching keeps the selection. */
 function PlayerPicker(props: PickerProps) {
-  const { texts, placeholder, members, member, rows, players, toggle, unpick, add } = props;
+  const { texts, placeholder, members, member, rows, players, tickPicked, toggle, unpick, add } = props;
   const { dispatch } = useAppStore();
   const { openOver } = useContext(FormHostContext)!;
   const of = useStore((state) => only(state[members], 'loading', 'loaded', 'error'));
   const { text, search, refresh } = useSharedList(members, props.refresh, props.search);
+  useOnFocus(tickPicked);
   // The list doesn't follow by itself while an event form is open beneath, whose picks it holds.
   useTurnedTrue(
     (state) => state[member].created,
@@ -83,7 +87,7 @@ function PlayerPicker(props: PickerProps) {
 }
 
 /** Picks into `teamMembers.players`. */
-export const OwnPlayerPicker = ({ actions, navigator }: ScreenContext) => {
+export const OwnPlayerPicker = ({ actions, getState, navigator }: ScreenContext) => {
   const { data, players } = useStore(({ teamMembers }) => teamMembers);
   const shown = ({ id, userName, position, userProfileImage, selected }: (typeof players)[number]): Player => ({
     id,
@@ -102,6 +106,7 @@ export const OwnPlayerPicker = ({ actions, navigator }: ScreenContext) => {
       players={players.map(shown)}
       search={actions.searchTeamMembers}
       refresh={actions.fetchTeamMembers}
+      tickPicked={() => actions.setSelectedPlayers(getState().teamMembers.players)}
       toggle={(row) => actions.selectTeamMember(row, 'player')}
       unpick={(id) => actions.unselectTeamMember(id, 'player')}
       add={() => navigator.showModal('addTeamMember', { addAs: 'player' })}
@@ -110,7 +115,7 @@ export const OwnPlayerPicker = ({ actions, navigator }: ScreenContext) => {
 };
 
 /** Picks into `opponentMembers.players`. */
-export const OpponentPlayerPicker = ({ actions, navigator }: ScreenContext) => {
+export const OpponentPlayerPicker = ({ actions, getState, navigator }: ScreenContext) => {
   const { data, players } = useStore(({ opponentMembers }) => opponentMembers);
   const shown = ({ id, name, opponentName, profileImage, selected }: (typeof players)[number]): Player => ({
     id,
@@ -133,6 +138,7 @@ export const OpponentPlayerPicker = ({ actions, navigator }: ScreenContext) => {
       players={players.map(shown)}
       search={actions.searchOpponentMembers}
       refresh={actions.fetchOpponentMembers}
+      tickPicked={() => actions.setSelectedOpponentPlayers(getState().opponentMembers.players)}
       toggle={actions.selectOpponentMembers}
       unpick={actions.unselectOpponentMembers}
       add={() => navigator.showModal('addOpponentMember')}

@@ -32,7 +32,7 @@ interface PickerBoxProps {
 export function PickerBox({ isOpen, title, onClose, onClosed, ...rest }: PickerBoxProps) {
   const isInView = useContext(FieldInViewContext);
   return (
-    <Overlay takesQuickTaps open={isOpen && isInView} name={title} onClose={onClose} onClosed={onClosed}>
+    <Overlay takesQuickTaps keepsInput open={isOpen && isInView} name={title} onClose={onClose} onClosed={onClosed}>
       {(progress) => (
         <>
           <Backdrop progress={progress} onPress={(event) => isSecondTap('backdrop', event) || onClose()} />

@@ -1,0 +1,51 @@
+import { act, screen } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
+import { addAlbumFiles } from '../../test/album';
+import { mountApp } from '../../test/app';
+import { untilQuiet } from '../../test/faults/faultTable';
+import { markGuidesSeen } from '../../test/markGuidesSeen';
+import { tapPush } from '../../test/pushAndLinkMocks';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const { RELOAD_DELAY } = appConstants;
+afterEach(() => void Object.assign(appConstants, { RELOAD_DELAY }));
+
+const idOf = (name: string) => store.find('users', { name })!.id;
+
+test.each([
+  {
+    type: 'events',
+    open: (app: App) => app.open('event', { eventId: store.find('events', { title: 'Season picnic' })!.id }),
+    shown: ['Season picnic', 'Season party'],
+    other: () => store.find('events', { title: 'League game: Hill Bears' })!.id,
+    change: () => store.update('events', store.find('events', { title: 'Season picnic' })!, { title: 'Season party' }),
+  },
+  {
+    type: 'teamMembers',
+    open: (app: App) => app.open('teamMember', { userId: idOf('Cy Diaz') }),
+    shown: ['Pitcher', 'Umpire'],
+    other: () => store.find('members', { name: 'Bob Cole' })!.id,
+    change: () => store.update('members', store.find('members', { name: 'Cy Diaz' })!, { position: 'Umpire' }),
+  },
+])('a page of $type that another has covered shows on a dead line what was read, and then the newest', async (row) => {
+  const { type, open, shown, other, change } = row;
+  Object.assign(appConstants, { RELOAD_DELAY: 50 });
+  addAlbumFiles(1, () => ({ eventId: other() }));
+  await markGuidesSeen();
+  const app = await mountApp();
+  await open(app);
+  await screen.findByText(shown[0]!);
+  await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type, id: `${other()}` }));
+  await untilQuiet();
+  expect(screen.queryByText(shown[0]!)).toBeNull();
+  change();
+  const reconnect = standIn.cutLine();
+  await app.back();
+  await untilQuiet();
+  expect(screen.getByText(shown[0]!)).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: 'Photo 1' })).toBeNull(); // the other event's
+  reconnect();
+  await screen.findByText(shown[1]!);
+});
+type App = Awaited<ReturnType<typeof mountApp>>;
