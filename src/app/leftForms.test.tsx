@@ -7,6 +7,7 @@ import { mountApp } from '../../test/app';
 import { type FaultApp, openApp, untilQuiet } from '../../test/faults/faultTable';
 import { openFootballGame } from '../../test/football';
 import { HANDBALL, openGoalGame } from '../../test/goalGame';
+import { markGuidesSeen } from '../../test/markGuidesSeen';
 import { tapPush } from '../../test/pushAndLinkMocks';
 import { mountSmallTeam } from '../../test/smallTeam';
 
@@ -300,6 +301,22 @@ test('what is being added for a form goes on over that, which gets it, also afte
   await screen.findByRole('button', { name: /^Location.*Mill Field/ });
 });
 
+test('a form to which a push had led goes on over the one beneath, which keeps its own input', async () => {
+  await markGuidesSeen();
+  const app = await openApp();
+  const idOf = (title: string) => standIn.store.find('events', { title })!.id;
+  const bears = idOf('League game: Hill Bears');
+  await app.openModal('editEvent', { eventId: idOf('Season picnic') });
+  await app.type('Title', 'Autumn picnic');
+  await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'events', id: `${bears}` }));
+  await app.openModal('editEvent', { eventId: bears });
+  await untilQuiet();
+  await app.type('Title', 'Cup game');
+  await act(async () => tapPush({ teamId: `${owls()}`, type: 'posts', id: '1' }));
+  for (const button of ['Continue', 'SAVE']) await app.press(button);
+  await screen.findByDisplayValue('Autumn picnic');
+});
+
 test('a form that was continued can be closed and continued again', async () => {
   const app = await openApp();
   await forms.pushed.open(app);
@@ -330,7 +347,7 @@ test.each(['openModal', 'open'] as const)(
     await app.user.press(screen.getByRole('button', { name: 'Continue' })); // one at a time, the newest first
     await screen.findByDisplayValue('Second title');
     expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
-    await app.press(open === 'open' ? 'Back' : 'Close');
+    for (const button of open === 'open' ? ['Back', 'Dismiss'] : ['Close']) await app.press(button);
     await untilQuiet();
     await app.press('Continue');
     await screen.findByDisplayValue('First title');
@@ -480,9 +497,9 @@ test.each([
   ['can be gone on with after a lost reply', true, false],
   ['also once they have loaded again', true, true],
   ['but not if only another coach has changed them', false, true],
-])('a player’s stats that were put back before "Back" %s', async (_, isSent, isLoadedAgain) => {
-  const { actions, game, open, press } = await openGoalGame(HANDBALL);
-  await open('editIndividualStats', { gameId: game.id });
+])('a player’s stats that were put back before "Close" %s', async (_, isSent, isLoadedAgain) => {
+  const { actions, game, openModal, press } = await openGoalGame(HANDBALL);
+  await openModal('editIndividualStats', { gameId: game.id });
   const type = async (count: string) => fireEvent.changeText((await screen.findAllByLabelText('BLK'))[0]!, count);
   await type('3');
   if (isSent) {
@@ -495,7 +512,7 @@ test.each([
   }
   if (isLoadedAgain) await act(() => actions.fetchPlayerGeneralStats(game.id));
   await type('0');
-  await press(/^(Close|Back)$/);
+  await press('Close');
   await untilQuiet();
   expect(screen.queryAllByRole('button', { name: 'Continue' })).toHaveLength(isSent ? 1 : 0);
 });

@@ -47,6 +47,8 @@ function hasUnsaved({ openFailures, pendingWrites }: RequestContext) {
 /** Such as a new event, which may begin as a copy of another or on a certain day. */
 const isFilledByOpener = (route: object) => Object.values(route).some((param) => typeof param === 'function');
 
+const hasSameRoot = (key: string) => (other: string) => segments(key)[0] === segments(other)[0];
+
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */
   title: string;
@@ -127,7 +129,11 @@ export function keepLeftForms(host: Host) {
       !!closedBeneath && (closedBeneath.isEmpty || forms.includes(closedBeneath)) && !isSaving(closedBeneath);
     if (isPartOfForm) goOnWith(closedBeneath);
     drop(form);
-    continueForm(host, form, { isPartOfForm });
+    const reopen = () => continueForm(host, form, { isPartOfForm });
+    // They may be of one kind, as where a link had led from one event's form to another's, or both have attachments.
+    const sharedKeys = isPartOfForm ? closedBeneath.keys.filter((key) => form.keys.some(hasSameRoot(key))) : [];
+    if (sharedKeys.length) host.forms.interrupt(reopen, sharedKeys);
+    else reopen();
   }
 
   /** Forgets a form that is saved, or that its user has given up. Another of its steps or tabs may hold unsaved input. */

@@ -65,6 +65,18 @@ test.each(['push message', 'notification'])('what a %s has told of is in the lis
   await screen.findByRole('button', { name: /Snacks/ });
 });
 
+test('a push of another team loads that team’s posts once', async () => {
+  await mountApp();
+  await untilQuiet();
+  const { id } = (await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 })) as {
+    id: number;
+  };
+  standIn.calls.length = 0;
+  await arrive(() => tapPush({ teamId: `${id}` }));
+  await untilQuiet();
+  expect(standIn.calls.filter((call) => call.endsWith(`teams/${id}/posts`))).toHaveLength(1);
+});
+
 test('without a target, a link leaves the open screen alone and a push goes home', async () => {
   const app = await mountApp();
   await app.open('teamSettings');

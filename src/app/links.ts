@@ -35,8 +35,10 @@ export async function handlePushNotification(host: Host, data: PushData) {
     if (host.store.getState().currentTeam.id) pushScene(host, data);
     return;
   }
+  const { freshness, getState } = host.store;
+  const { id } = getState().currentTeam;
   if (!(await switchTeam(host, data))) return;
-  host.store.freshness.markAll(); // lists that were loaded before may lack what it tells of
+  if (getState().currentTeam.id === id) freshness.markAll(); // lists that were loaded before may lack what it tells of
   if (hasTarget(data)) return pushScene(host, data);
   closePopups(host);
   host.goHome();

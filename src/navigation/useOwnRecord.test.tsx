@@ -4,6 +4,7 @@ import { addAlbumFiles } from '../../test/album';
 import { mountApp } from '../../test/app';
 import { untilQuiet } from '../../test/faults/faultTable';
 import { markGuidesSeen } from '../../test/markGuidesSeen';
+import { measureViews } from '../../test/measureViews';
 import { tapPush } from '../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
@@ -48,4 +49,44 @@ test.each([
   reconnect();
   await screen.findByText(shown[1]!);
 });
+
+test('a profile that another has covered shows its own career on a dead line', async () => {
+  standIn.loadDemo();
+  measureViews();
+  const app = await mountApp();
+  const [bob, cy] = ['Bob Cole', 'Cy Diaz'].map((name) => store.find('members', { name })!.id);
+  await app.open('teamMember', { teamMemberId: bob! });
+  await app.user.press(await screen.findByRole('tab', { name: 'CAREER STATS' }));
+  const averages = () => screen.getAllByText(/^\.\d{3}$/).map(({ props }) => props.children);
+  const own = averages();
+  await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'teamMembers', id: `${cy}` }));
+  await untilQuiet();
+  const reconnect = standIn.cutLine();
+  await app.back();
+  await untilQuiet();
+  expect(averages()).toEqual(own);
+  reconnect();
+});
+
+test('an answer that was on its way when another event covered its page follows the server', async () => {
+  await markGuidesSeen();
+  const app = await mountApp();
+  const [eventId, other] = ['Season picnic', 'League game: Hill Bears'].map(
+    (title) => store.find('events', { title })!.id,
+  );
+  await app.open('event', { eventId: eventId! });
+  const button = () => screen.findByRole('checkbox', { name: 'Theo Baker: Going' });
+  await untilQuiet();
+  const answer = standIn.holdNext(/POST .*ttendance/);
+  await app.user.press(await button());
+  expect(await button()).toBeChecked();
+  await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'events', id: `${other}` }));
+  answer();
+  await untilQuiet();
+  store.update('attendances', store.rows('attendances').at(-1)!, { going: false });
+  await app.back();
+  await untilQuiet();
+  expect(await button()).not.toBeChecked();
+});
+
 type App = Awaited<ReturnType<typeof mountApp>>;

@@ -5,6 +5,7 @@ import { reload } from '@/store/kit/reload';
 import { restoreState } from '@/store/kit/rootActions';
 import { type Subject, subjectOf, withRecordOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
+import { type ShownRecords, shownRecords } from '@/store/shownRecords';
 import { useOnFirstFocus, useOnFocus, useOnOverlaysClosed } from './focus';
 import { FormHostContext } from './useOwnForm';
 
@@ -13,6 +14,8 @@ interface Loaders {
   load: () => unknown;
   /** Runs in place of `load` when the slice still holds the record. */
   refresh?: () => unknown;
+  /** Other slices about the same record, which `load` fills too. */
+  details?: readonly (keyof RootState)[];
   /** Whether the page lacks it, and isn't loading it. Default: the slice has failed to load. */
   isMissing?: (state: RootState) => boolean;
 }
@@ -40,28 +43,34 @@ export function useOnRetry(isMissing: (state: RootState) => boolean, load: () =>
 export function useOwnRecord(
   key: keyof RootState,
   id: Subject | undefined,
-  { load, refresh, isMissing = (state) => hasFailed(state[key]) }: Loaders,
+  { load, refresh, details = [], isMissing = (state) => hasFailed(state[key]) }: Loaders,
 ): boolean {
   const { dispatch, freshness, getState, watch } = useAppStore();
-  const isOwn = (state: RootState) => id === undefined || subjectOf(state[key]) === id;
-  /** The slice as it was before it turned to another record. */
-  const lastOwn = useRef<RootState[typeof key]>(undefined);
+  const isOwn = (state: RootState, slice = key) => id === undefined || subjectOf(state[slice]) === id;
+  /** The slices as they were before they turned to another record. */
+  const lastOwn = useRef<Partial<RootState>>({});
   const noteLast = useEffectEvent((before: RootState, after: RootState) => {
-    if (isOwn(after)) lastOwn.current = undefined;
-    if (!isOwn(before) || isOwn(after)) return;
-    const [last, next] = [before[key], after[key]] as Partial<LoadState<unknown>>[];
-    const isReplaced = !!subjectOf(next) || next?.loading; // else it was cleared
-    // A baseball recorder's slice knows the other games itself.
-    lastOwn.current = isReplaced && last?.loaded && !('otherGames' in last) ? before[key] : undefined;
+    for (const slice of [key, ...details]) {
+      const isStillOwn = isOwn(after, slice);
+      if (before[slice] === after[slice] || !(isStillOwn || isOwn(before, slice))) continue;
+      const [last, next] = [before[slice], after[slice]] as Partial<LoadState<unknown>>[];
+      const isReplaced = !isStillOwn && (!!subjectOf(next) || next?.loading); // else it was cleared
+      const isStored = last?.loaded && !last.loading; // an answer that is being sent shows at once, and may fail
+      const { keepsOtherGames } = (shownRecords as ShownRecords)[slice] ?? {};
+      const isKept = isReplaced && isStored && !keepsOtherGames;
+      lastOwn.current = { ...lastOwn.current, [slice]: isKept ? last : undefined };
+    }
   });
-  useEffect(() => watch((before, after) => before[key] !== after[key] && noteLast(before, after)), [key, watch]);
+  useEffect(() => watch((before, after) => noteLast(before, after)), [watch]);
   const pageAbout = (subject?: Subject) => ({ teamId: getState().currentTeam.id, subject, again: load });
   /** What was read stays in view until the newest copy comes. */
   function comeBack() {
     const earlier = lastOwn.current;
-    if (!earlier) return load();
-    dispatch(restoreState({ [key]: withRecordOf(getState()[key], earlier) }));
-    return freshness.cameBack(key, pageAbout(subjectOf(earlier)));
+    if (!earlier[key]) return load();
+    const state = getState();
+    const kept = [key, ...details].filter((slice) => earlier[slice]);
+    dispatch(restoreState(Object.fromEntries(kept.map((it) => [it, withRecordOf(state[it], earlier[it])]))));
+    return freshness.cameBack(key, pageAbout(subjectOf(earlier[key])));
   }
   useOnFocus(() => {
     if (!isOwn(getState())) return comeBack();

@@ -40,7 +40,7 @@ export function createHost(store: AppStore) {
   const source: HostStateSource = { get: () => state, watch: changes.subscribe };
   const forms = trackForms(store, source);
   const keepTicksOf = keepTicks(forms, source);
-  /** The hardware or browser back button, or a swipe, is closing a form. */
+  /** A back button (the top bar's, the phone's or the browser's) or a swipe is closing a form. */
   let isBackFromForm = false;
   /** The modal on top, if it holds a form: that is easily closed by accident. Another may be a picker or a search. */
   const formModal = () => {
@@ -68,7 +68,9 @@ export function createHost(store: AppStore) {
     changes.emit(before, state, isLeaving);
   }
 
-  /** For the hardware or browser back button, or a swipe. */
+  const startsForm = (screen: ScreenInstance) => formModal()?.screens[0] === screen || formStart() === screen;
+
+  /** For a back button or a swipe. */
   function goBack(isFromForm: boolean, run: () => void) {
     const path = change.pathOf(state.layers);
     isBackFromForm = isFromForm;
@@ -117,7 +119,7 @@ export function createHost(store: AppStore) {
   const pressClose = debounceLeading(runHandler);
   /** Runs the screen's handler for a top bar button, or the default one. A second press within 300 ms is ignored. */
   function press(name: keyof TopBarHandlers, screen: ScreenInstance) {
-    if (name === 'onPressBack') pressBack(name, screen);
+    if (name === 'onPressBack') goBack(startsForm(screen), () => pressBack(name, screen));
     else if (name === 'onPressClose') pressClose(name, screen);
     else pressRightButton(() => (name !== 'onPressAction' || forms.passesChecks(screen)) && runHandler(name, screen));
   }
@@ -187,7 +189,7 @@ export function createHost(store: AppStore) {
       if (overlay) leaveOverlay(overlay.key);
       else if (state.isDrawerOpen) setState({ isDrawerOpen: false });
       else if (top && (path.length > 1 || top.bar.handlerOf('onPressBack'))) {
-        goBack(formModal()?.screens[0] === top || formStart() === top, () => press('onPressBack', top));
+        press('onPressBack', top);
       } else return false;
       return true;
     },

@@ -39,7 +39,7 @@ export const SelectContacts: Screen = ({ actions, getState, navigator }) => {
     return <Empty title="label.noContacts" button={typing} onPress={type} />;
   return (
     <>
-      {contacts.showSearch && <SearchBar autoFocus placeholder="search" onChange={search} />}
+      {contacts.showSearch && <SearchBar autoFocus text={contacts.query} placeholder="search" onChange={search} />}
       <List
         of={contacts}
         rows={contacts.dataSource.map((contact, id) => ({ ...contact, id }))}

@@ -288,7 +288,7 @@ test('the phone is asked for its people only when the user wants to choose among
     return { givenName, familyName, emails: [{ address: `${givenName}@example.com` }] };
   });
   jest.mocked(Contact.getAllDetails).mockResolvedValue(people as never);
-  const { press, pressOk, user } = await openMembers();
+  const { back, press, pressOk, user } = await openMembers();
   jest.mocked(requestPermissionsAsync).mockClear();
   await press('Add');
   await press('Invite from Contacts');
@@ -300,6 +300,9 @@ test('the phone is asked for its people only when the user wants to choose among
   await user.type(await screen.findByPlaceholderText('Search'), 'CEDAR');
   expect(screen.queryByText('Ash Amy')).toBeNull();
   await press(/Cedar Cleo/);
+  await back();
+  await press('Continue');
+  expect(await screen.findByPlaceholderText('Search')).toHaveDisplayValue('CEDAR');
   const release = standIn.holdNext(/PUT .*teamMembers$/);
   await press('DONE');
   await press('Back');

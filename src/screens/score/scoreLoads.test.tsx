@@ -15,6 +15,7 @@ const { store } = standIn;
 const FUTSAL = 2;
 const VOLLEYBALL = 1000;
 const TENNIS = 2025;
+const KENDO = 3000;
 
 const scoreOf = (eventId: number) => store.find('scores', { eventId });
 function push(type: 'scores' | 'events', eventId: number) {
@@ -57,19 +58,26 @@ test('of two pushes in quick succession, the first shows its score on the way ba
   await findScoreScreen();
 });
 
-test.each(['events', 'scores'] as const)(
-  'a score that was read is there on a dead line after a push about another game (%s)',
-  async (type) => {
-    const app = await mountSmallTeam(FUTSAL);
+test.each([
+  ['events', FUTSAL, 'Matchup', 'Five Alive'],
+  ['scores', FUTSAL, 'Formations', 'Sami Haddad'],
+  ['scores', TENNIS, 'Matchup', 'Alice Moreau'],
+  ['scores', KENDO, 'Matchup', /^Sho Murata/],
+] as const)(
+  'a score that was read is there on a dead line after a push about another game (%s, %s, %s)',
+  async (type, sportId, tab, text) => {
+    const app = await mountSmallTeam(sportId);
     await app.openScore(app.games.won);
     await findScoreScreen();
+    await settle();
     await push(type, app.games.lost);
     await settle();
     const reconnect = standIn.cutLine();
     await app.back();
     await settle();
-    screen.getByRole('tab', { name: 'Recap' });
-    expect(screen.getAllByText('Five Alive').at(-1)).toBeVisible();
+    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+    await app.pressTab(tab);
+    expect((await screen.findAllByText(text)).at(-1)).toBeVisible();
     reconnect();
   },
 );

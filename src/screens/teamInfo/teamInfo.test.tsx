@@ -63,6 +63,24 @@ test('a place that was read before is there on a dead line, and follows once tha
   await screen.findByRole('heading', { name: 'Willow Park' }, { timeout: 10_000 });
 });
 
+test.each([
+  ['seasons', /^Last season/],
+  ['opponentMembers', /^Cole Reyes/],
+] as const)('a record that is tapped in the list of %s on a dead line is shown as that has it', async (list, name) => {
+  const { user, open: push } = await open();
+  const opponentId = store.find('opponents', { name: 'Harbor Hawks' })!.id;
+  if (list === 'seasons') await push(list);
+  else {
+    await push('opponent', { opponentId });
+    await user.press(await screen.findByRole('tab', { name: 'Members' }));
+  }
+  const row = await screen.findByRole('button', { name });
+  standIn.cutLine();
+  await user.press(row);
+  await screen.findByRole('button', { name: 'Edit' });
+  screen.getByText(name);
+});
+
 test('opponents and places come in while they are being chosen from', async () => {
   const { actions, open: push } = await open();
   for (const kind of ['Opponent', 'Location'] as const) {

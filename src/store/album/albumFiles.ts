@@ -13,7 +13,7 @@ import { requestFiles } from './requests';
 
 interface AlbumFilesState extends RefreshableList<AlbumFileRecord> {
   filter: InputFilter;
-  /** The cover and size of the whole album. They stay while `albumFiles` holds a folder. */
+  /** The cover and size of the whole album. */
   allAlbumFilesThumbnail?: string;
   allAlbumFilesCount?: number;
 }
@@ -122,6 +122,14 @@ function shareFreshRows(rows: AlbumFileRecord[], actions: Actions) {
 }
 
 export const fetchAlbumFiles = (filter: InputFilter = {}) => fetchAlbumFilesOf('albumFiles', filter);
+/** If it was the last folder that was open, what was read of it stays in view until the reply comes. */
+export const fetchFolderAlbumFiles =
+  (filter: InputFilter): Thunk<void> =>
+  (dispatch, getState, actions) => {
+    const isSameFolder = JSON.stringify(getState().folderAlbumFiles.filter) === JSON.stringify(filter);
+    if (!isSameFolder) actions.clearAlbumFiles('folderAlbumFiles');
+    void dispatch(reload(() => actions.fetchAlbumFilesOf('folderAlbumFiles', filter)));
+  };
 export const fetchEventAlbumFiles = (event: { eventId: number }) => fetchAlbumFilesOf('eventAlbumFiles', { event });
 export const fetchTagAlbumFiles = (filter: InputFilter) => fetchAlbumFilesOf('tagAlbumFiles', filter);
 

@@ -1,5 +1,5 @@
-/** The three lists of files: the album or one of its folders, the open event's, and those of a tag. */
-export const albumNamespaces = ['albumFiles', 'eventAlbumFiles', 'tagAlbumFiles'] as const;
+/** The lists of files: the whole album, the folder that was opened last, the open event's, and those of a tag. */
+export const albumNamespaces = ['albumFiles', 'folderAlbumFiles', 'eventAlbumFiles', 'tagAlbumFiles'] as const;
 export type AlbumNamespace = (typeof albumNamespaces)[number];
 
 /** The kinds of folders, each with its key in the store and the criterion that finds a folder's files. */

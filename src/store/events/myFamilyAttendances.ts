@@ -46,16 +46,21 @@ const begun = (s: MyFamilyAttendancesState, { familyMember, going }: Tap) =>
 /** The reply to a tap doesn't undo a later one. */
 const settled = ({ sending, ...row }: FamilyAnswer, stored = sending?.stored ?? row.going): FamilyAnswer =>
   sending && sending.count > 1 ? { ...row, sending: { count: sending.count - 1, stored } } : { ...row, going: stored };
-const answered = (s: MyFamilyAttendancesState, { data }: { data: Attendance }) =>
-  LOAD_SUCCESS(s, {
-    data: withRow(s, data.teamMemberId.Int64, (row) => {
-      const { id, eventId, createdAt } = data;
-      return settled({ ...row, id, eventId, createdAt }, toNullBool(answerOf(data)));
-    }),
+/** `loading` stays until the last answer has its reply. */
+const withReply = (s: MyFamilyAttendancesState, data: FamilyAnswer[]) =>
+  set(s, { data, loading: data.some((row) => !!row.sending) });
+const answered = (s: MyFamilyAttendancesState, { data }: { data: Attendance }) => {
+  const rows = withRow(s, data.teamMemberId.Int64, (row) => {
+    const { id, eventId, createdAt } = data;
+    return settled({ ...row, id, eventId, createdAt }, toNullBool(answerOf(data)));
   });
+  return withReply(LOAD_SUCCESS(s, { data: rows }), rows);
+};
 /** Undoes the optimistic change. */
-const refused = (s: MyFamilyAttendancesState, { error, familyMember }: Failed & Tap) =>
-  set(s, { loading: false, error, data: withRow(s, familyMember.teamMemberId, (row) => settled(row)) });
+const refused = (s: MyFamilyAttendancesState, { error, familyMember }: Failed & Tap) => {
+  const rows = withRow(s, familyMember.teamMemberId, (row) => settled(row));
+  return set(withReply(s, rows), { error });
+};
 
 const family = slice('myFamilyAttendances', initial, {
   LOAD: cancelsRequests((): MyFamilyAttendancesState => ({ ...initial(), loading: true })),

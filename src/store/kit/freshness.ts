@@ -164,8 +164,8 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     /** The page of another record has closed. The slice has got back what this page had shown, which may be outdated. */
     cameBack(key: string, load: LastLoad) {
       lastLoads.set(key, load);
-      outdated.add(key);
-      schedule();
+      // One load may serve several slices of the page.
+      void Promise.resolve().then(() => lastLoads.get(key) === load && dispatch(reload(load.again)));
     },
 
     /** Loads what is outdated and in view. Called whenever something comes into view. */

@@ -83,7 +83,17 @@ export function withoutBusyFlags<S>(state: S): S {
 }
 
 /** The fields that describe a slice's subject. Forms and settings in the same slice stay when the subject changes. */
-const SUBJECT_FIELDS = ['data', 'record', 'loaded', 'error', 'updatedAt', 'pageInfo', 'total'];
+const SUBJECT_FIELDS = [
+  'data',
+  'record',
+  'careerStatsDataSource',
+  'isStored',
+  'loaded',
+  'error',
+  'updatedAt',
+  'pageInfo',
+  'total',
+];
 
 function withoutSubjectData<S>(state: S, initial: S): S {
   const fields = SUBJECT_FIELDS.filter((field) => field in (state as object));

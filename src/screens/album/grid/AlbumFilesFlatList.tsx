@@ -14,8 +14,9 @@ import { NoMedia, openUploader, UploadButton } from './uploadEntries';
 import { useOwnFilter } from './useOwnFilter';
 
 /** The title and filter that the page's opener has stored. Inside another screen there are none. */
-function titleAndFilter(key: RouteKey | undefined, { album, albumFiles, eventAlbumFiles, tagAlbumFiles }: RootState) {
-  if (key === 'folderAlbumFiles') return { title: album.folders.pageTitle, filter: albumFiles.filter };
+function titleAndFilter(key: RouteKey | undefined, state: RootState) {
+  const { album, folderAlbumFiles, eventAlbumFiles, tagAlbumFiles } = state;
+  if (key === 'folderAlbumFiles') return { title: album.folders.pageTitle, filter: folderAlbumFiles.filter };
   if (key === 'tagAlbumFiles') return { title: album.tagAlbumFiles.pageTitle, filter: tagAlbumFiles.filter };
   return key === 'eventAlbumFiles' ? { filter: eventAlbumFiles.filter } : {};
 }

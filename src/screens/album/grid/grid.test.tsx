@@ -17,7 +17,7 @@ async function openAlbum(as?: string) {
   return { ...app, press };
 }
 
-test('a folder shows its own files, also after a screen above it has used the list, and "All Media" shows all', async () => {
+test('a folder and "All Media" each keep their files, which are in view again on a dead line', async () => {
   addAlbumFiles(2, (i) => (i ? { eventId: game().id } : {}));
   const { name } = store.get('opponents', game().opponentId)!;
   const { press, back, open } = await openAlbum();
@@ -29,9 +29,15 @@ test('a folder shows its own files, also after a screen above it has used the li
   await back();
   await screen.findByRole('button', { name: 'Photo 2' });
   expect(screen.queryByRole('button', { name: 'Photo 1' })).toBeNull();
+
+  standIn.cutLine();
   await back();
   await press('All Media');
   await screen.findByRole('button', { name: 'Photo 1' });
+  await back();
+  await press(name);
+  await screen.findByRole('button', { name: 'Photo 2' });
+  expect(screen.queryByRole('button', { name: 'Photo 1' })).toBeNull();
 });
 
 test('failed loads of the folders, the files and a further page each offer a retry', async () => {

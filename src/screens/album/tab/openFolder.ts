@@ -3,7 +3,7 @@ import type { AlbumFileFolder } from '@/store/album/albumFileFolders';
 import { type FolderKind, folderKinds } from '@/store/album/namespaces';
 
 export function openFolder({ actions, navigator }: ScreenContext, kind: FolderKind, { id, name }: AlbumFileFolder) {
-  actions.fetchAlbumFiles({ event: { [folderKinds[kind].criterion]: id } });
+  actions.fetchFolderAlbumFiles({ event: { [folderKinds[kind].criterion]: id } });
   actions.change('album.folders.pageTitle', name);
   return navigator.push('folderAlbumFiles');
 }

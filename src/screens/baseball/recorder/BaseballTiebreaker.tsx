@@ -2,42 +2,44 @@ import { ChoiceRow, SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import type { LineupSide } from '@/store/baseball/lineups';
-import { selectLineup } from '@/store/baseball/lineups';
+import { lacksLastPlay } from '@/store/baseball/baseballPlaysState';
+import type { LineupRow } from '@/store/baseball/lineupRows';
 import { useStore } from '@/store/kit/hooks';
-import type { RootState } from '@/store/kit/types';
+import { useLineup } from '../useLineup';
+import { loadLastPlay } from './useRecordedGame';
 
 const upTo = (last: number) => Array.from({ length: last + 1 }, (_, count) => [count, `${count}`] as const);
-const battingOrders = (state: RootState, side: LineupSide) =>
-  [...new Set(selectLineup(state, side).data.map(({ battingOrder }) => battingOrder))]
-    .filter((order) => order > 0)
-    .sort((a, b) => a - b)
-    .join();
 /** A team without a batting order can only start with its first batter. */
-const toChoices = (orders: string) => (orders || '1').split(',').map((order) => [Number(order), order] as const);
+function toChoices(lineup: readonly LineupRow[]) {
+  const orders = new Set(lineup.map(({ battingOrder }) => battingOrder).filter((order) => order > 0));
+  return [...(orders.size ? orders : [1])].sort((a, b) => a - b).map((order) => [order, `${order}`] as const);
+}
 
 /** How the coming half starts in a game that needs a decision: with runners on base. */
-export const BaseballTiebreaker: Screen<{ gameId: number }> = ({ route: { gameId }, actions }) => {
+export const BaseballTiebreaker: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
+  const { actions } = context;
   useRecordForm('baseballTiebreaker', gameId, {
     fill: () => actions.setBaseballTiebreakerFormData(gameId),
     load: () => actions.fetchBaseballTiebreaker(gameId),
   });
-  const { top, bottom } = useStore((state) => {
-    const isOurTop = state.baseballGameSettings.data.half;
-    return {
-      top: battingOrders(state, isOurTop ? 'us' : 'opponent'),
-      bottom: battingOrders(state, isOurTop ? 'opponent' : 'us'),
-    };
-  });
+  // Whoever has signed in again gets this form back before the recorder beneath it has loaded.
+  const ours = useLineup(context, 'us', gameId);
+  const theirs = useLineup(context, 'opponent', gameId);
+  useOwnRecord('baseballPlays', gameId, { load: () => loadLastPlay(context, gameId), isMissing: lacksLastPlay });
+  const placeholder = ours.placeholder ?? theirs.placeholder;
+  const isOurTop = useStore(({ baseballGameSettings }) => baseballGameSettings.data.half);
+  const [top, bottom] = isOurTop ? [ours, theirs] : [theirs, ours];
   const { save } = useSave({
     keys: ['baseballTiebreaker'],
     isSingle: true,
     send: () => actions.startBaseballTiebreaker(gameId),
   });
-  useTopBar({ right: [{ text: 'startNavButton' }], onPressAction: save });
+  useTopBar({ right: [{ text: 'startNavButton', disabled: !!placeholder }], onPressAction: save });
+  if (placeholder) return placeholder;
   return (
     <Form>
       <Section>
@@ -55,12 +57,12 @@ export const BaseballTiebreaker: Screen<{ gameId: number }> = ({ route: { gameId
         <ChoiceRow
           model="baseballTiebreaker.formData.battingOrderTop"
           label="battingOrderTop"
-          choices={toChoices(top)}
+          choices={toChoices(top.rows)}
         />
         <ChoiceRow
           model="baseballTiebreaker.formData.battingOrderBottom"
           label="battingOrderBottom"
-          choices={toChoices(bottom)}
+          choices={toChoices(bottom.rows)}
         />
       </Section>
       <Section>

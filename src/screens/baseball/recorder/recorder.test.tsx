@@ -72,6 +72,42 @@ test('a play that fails to send keeps its pitches, and a retry stores it once', 
   expect(moves().map(({ play }) => play?.pitchings.length)).toEqual([4, 2, 0]);
 });
 
+test('a tiebreaker that the end of the session has interrupted can still be started', async () => {
+  const { press, count, actions } = await record();
+  for (const half of [/^BOT 1ST/, /^TOP 2ND/]) {
+    await press('More actions', 'End Half Inning', 'OK');
+    await waitFor(() => expect(count()).toMatch(half));
+    await untilQuiet();
+  }
+  await press('More actions', 'Tiebreaker', /^TOP Batting Order/, /^4/);
+  const isChosen = () => screen.findByRole('button', { name: /^TOP Batting Order 4/ });
+  await isChosen();
+  await act(async () => actions.endSession());
+  standIn.signIn('ann@example.com');
+  await act(() => actions.fetchMe());
+  await press('Continue');
+  await isChosen();
+  await press('START');
+  await screen.findByRole('button', { name: /^AB Guest 4/ });
+  expect(count()).toMatch(/First Base, Second Base$/);
+});
+
+test('counted pitches are still there if the end of the session has interrupted the form that ends the game', async () => {
+  const { press, back, count, actions } = await record();
+  await press('PITCH', 'Ball');
+  await back();
+  await press('More actions', 'Game Over');
+  await screen.findByRole('button', { name: 'DONE' });
+  await act(async () => actions.endSession());
+  standIn.signIn('ann@example.com');
+  await act(() => actions.fetchMe());
+  await press('Continue');
+  await screen.findByRole('button', { name: 'DONE' });
+  await untilQuiet();
+  await back();
+  await waitFor(() => expect(count()).toBe('TOP 1ST, Ball 1, Strike 0, Out 0'));
+});
+
 test('a play that was stored as the session ended isn’t said to be lost, and isn’t offered again', async () => {
   const { press, moves, actions } = await record();
   const reply = standIn.holdNext(/POST .*plays/);
@@ -427,6 +463,26 @@ test('a half entered play, and the "Retry" of the one before, outlast another ga
   await layOutField();
   await screen.findByRole('button', { name: 'SS' });
   await screen.findByText('The play was not saved.');
+});
+
+test('a lineup that another scorer has changed while another game was recorded is the one that a save keeps', async () => {
+  const { actions, getState, navigator, openModal, back, layOutField } = await record();
+  const eventId = getState().baseballPlays.subject!;
+  const other = store.find('events', { eventType: 'game' })!;
+  addLineups(other);
+  await act(async () => tapPush({ teamId: `${other.teamId}`, type: 'events', id: `${eventId}` }));
+  await openModal('baseballPlayByPlayScore', { gameId: other.id });
+  await layOutField();
+  await untilQuiet();
+  const find = (playerName: string) => store.find('baseballLineups', { eventId, playerName })!;
+  store.update('baseballLineups', find('Home 8'), { battingOrder: 9, position: 9 });
+  store.update('baseballLineups', find('Home 9'), { battingOrder: 8, position: 8 });
+  await act(async () => navigator.dismissModal());
+  for (const _ of ['its tour', 'the event']) await back();
+  await untilQuiet();
+  await act(() => actions.fetchBaseballLineups('us', eventId));
+  await act(() => actions.updateBaseballLineups('us', eventId));
+  expect(find('Home 8').battingOrder).toBe(9);
 });
 
 test('a half entered play that is taken back in a recorder that was opened anew isn’t offered any more', async () => {

@@ -9,6 +9,12 @@ import { lacksLastPlay, ownRecordOf } from '@/store/baseball/baseballPlaysState'
 import { useStore } from '@/store/kit/hooks';
 import { useLineup } from '../useLineup';
 
+/** Loads the game's last play, and the pitches that this phone has counted since. */
+export async function loadLastPlay({ actions }: Pick<ScreenContext, 'actions'>, gameId: number) {
+  await actions.restoreBaseballPitches(gameId);
+  await actions.fetchBaseballLastPlay(gameId);
+}
+
 /**
  * Loads what the recorder shows of a game. A screen over it may have changed the lineup, so the situation is loaded again
  * when that closes. Returns the spinner or error view to show until everything is there.
@@ -16,8 +22,7 @@ import { useLineup } from '../useLineup';
 export function useRecordedGame(context: ScreenContext, gameId: number): ReactElement | undefined {
   const { actions, getState } = context;
   const loadPlay = async () => {
-    await actions.restoreBaseballPitches(gameId);
-    await actions.fetchBaseballLastPlay(gameId);
+    await loadLastPlay(context, gameId);
     actions.offerUnsentPlay(gameId);
   };
   useEffect(() => {

@@ -7,6 +7,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { lacksLastPlay } from '@/store/baseball/baseballPlaysState';
 import { useStore } from '@/store/kit/hooks';
+import { loadLastPlay } from '../recorder/useRecordedGame';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { resultOf } from './formTotals';
 import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
@@ -14,9 +15,9 @@ import { formKeys, saveScoreBoard, useScoreBoard } from './useScoreBoard';
 
 /** The end of a game that was recorded play by play: its credited players and MVPs. Saving them closes the recorder. */
 export const BaseballEditResultPlayer: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
-  const { actions, getState, navigator } = context;
+  const { getState, navigator } = context;
   const { placeholder } = useScoreBoard(context, gameId, { keepsEdits: true });
-  const load = () => actions.fetchBaseballLastPlay(gameId);
+  const load = () => loadLastPlay(context, gameId);
   const isOwn = useOwnRecord('baseballPlays', gameId, {
     load,
     refresh: () => getState().baseballPlays.loadedLastPlay || load(),

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { View } from 'react-native';
 import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
 import type { ScreenContext } from '@/navigation/screen';
@@ -17,13 +16,6 @@ export const isViewable = ({ status }: Pick<AlbumFileRecord, 'status'>) => statu
 export function AlbumWidget({ actions, navigator }: ScreenContext) {
   const s = useStyles();
   const files = useStore(({ albumFiles }) => albumFiles.data.filter(isViewable).slice(0, MAX_FILES));
-  // The album screen shares this list and may have left a filter on it.
-  const isNarrowed = useStore(
-    ({ albumFiles, route }) => Object.keys(albumFiles.filter).length > 0 && route.names.join() === 'feed',
-  );
-  useEffect(() => {
-    if (isNarrowed) actions.fetchAlbumFiles();
-  }, [isNarrowed, actions]);
   const seeAll = () => navigator.push('albumFiles');
   const open = (file: AlbumFileRecord) => {
     note('albumFileDetail');

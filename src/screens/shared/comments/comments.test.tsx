@@ -67,17 +67,18 @@ test('what is typed for followers goes to them, also after "Continue"', async ()
   expect(isOffered()).toBe(false);
 });
 
-test('what is typed under the same post from a push message’s page is there beside what was typed beneath', async () => {
+test('a half-typed comment goes along to the same post’s comments over a push message’s page, and back', async () => {
   const app = await openApp();
   const { id: postId, teamId: of } = standIn.store.where('posts', { teamId: teamId('Alder Park Comets') })[0]!;
   await app.open('postComments', { postId });
   await app.user.type(input(), 'I bring cones');
   await act(async () => tapPush({ teamId: `${of}`, type: 'posts', id: `${postId}` }));
   await app.open('postComments', { postId });
-  await app.user.type(input(), 'Kit is in my car');
+  expect(input()).toHaveDisplayValue('I bring cones');
+  await app.user.type(input(), ' and balls');
   for (let i = 0; i < 2; i++) await app.back();
   await untilQuiet();
-  expect(input()).toHaveDisplayValue('I bring cones\nKit is in my car');
+  expect(input()).toHaveDisplayValue('I bring cones and balls');
 });
 
 test('a thread that had failed to load shows the comment that is sent once the line is back', async () => {

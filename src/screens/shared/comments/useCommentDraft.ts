@@ -53,13 +53,13 @@ export function useCommentDraft(parent: string, parentId: number | string) {
   function takeOver() {
     const last = pages.get(id);
     pages.set(id, own);
-    if (!last || last.page.isOpen() || pendingOn(last)) return;
+    if (!last || last === own || pendingOn(last)) return;
     const left = textOn(last);
     if (left) setText((now) => (!now || now === left ? left : `${now}\n${left}`));
     if (textOn(own) === left) own.failed = last.failed;
     removeText(last, left);
   }
-  useOnFocus(takeOver); // the same comments may have been open above this page
+  useOnFocus(takeOver); // the same comments may be open beneath this page, or were above it
   // The outcome decides whether there is anything to go on with.
   useEffect(() => () => void (pendingOn(own) && own.page.setCover('saving')), [own]);
 

@@ -44,7 +44,7 @@ export function EventsList({ actions, navigator, onSelectedEvent }: EventsListPr
         />
       </SearchBar>
       <List
-        of={{ ...found, loading: false }} // the previous results stay while the user types
+        of={{ ...found, loading: found.loading && !found.data.length }} // the previous results stay while the user types
         rows={found.data}
         row={(event) => (
           <EventsListItem

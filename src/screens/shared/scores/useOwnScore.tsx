@@ -16,6 +16,9 @@ import { useOtherScorers } from './useOtherScorers';
 
 type OwnScore = { score: LoadedScore; placeholder?: undefined } | { score?: undefined; placeholder: ReactElement };
 
+/** What a score's pages show beside the score and its event. */
+const details = ['gameMvp', 'playerGeneralStats', 'formations', 'players', 'opponentPlayers', 'gameSettings'] as const;
+
 /** What no score page can do without: the slices that have nothing yet, of score, event and settings. */
 function missingSlices({ score, event, scoreSetting, gameSettings, currentTeam }: RootState, gameId?: number) {
   const family = sportFamily(currentTeam);
@@ -48,7 +51,7 @@ export function useOwnScore(
   const isOwn = [
     useOwnRecord('score', gameId, { load }),
     // Another event's pages may have loaded their own players and settings too.
-    useOwnRecord('event', gameId, { load: () => context.actions.fetchGameWithDetails(gameId) }),
+    useOwnRecord('event', gameId, { load: () => context.actions.fetchGameWithDetails(gameId), details }),
   ].every(Boolean);
   const { isInView } = useContext(VisibilityContext);
   const { watch } = useAppStore();
