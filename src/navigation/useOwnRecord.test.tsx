@@ -57,14 +57,15 @@ test('a profile that another has covered shows its own career on a dead line', a
   const [bob, cy] = ['Bob Cole', 'Cy Diaz'].map((name) => store.find('members', { name })!.id);
   await app.open('teamMember', { teamMemberId: bob! });
   await app.user.press(await screen.findByRole('tab', { name: 'CAREER STATS' }));
-  const averages = () => screen.getAllByText(/^\.\d{3}$/).map(({ props }) => props.children);
-  const own = averages();
+  await untilQuiet();
+  const averages = async () => (await screen.findAllByText(/^\.\d{3}$/)).map(({ props }) => props.children);
+  const own = await averages();
   await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'teamMembers', id: `${cy}` }));
   await untilQuiet();
   const reconnect = standIn.cutLine();
   await app.back();
   await untilQuiet();
-  expect(averages()).toEqual(own);
+  expect(await averages()).toEqual(own);
   reconnect();
 });
 
