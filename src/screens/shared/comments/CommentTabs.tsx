@@ -1,15 +1,14 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import { editPrivacy } from '@/navigation/openers/editEvent';
 import type { ScreenContext } from '@/navigation/screen';
-import { useInput } from '@/navigation/useInput';
 import { useLoadedRecord, useOwnRecord } from '@/navigation/useOwnRecord';
-import { only, useStore } from '@/store/kit/hooks';
+import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { Comments } from './Comments';
-import { useCommentDraft } from './useCommentDraft';
+import { hasCommentDraft, useCommentDraft } from './useCommentDraft';
 
 interface CommentTabsProps extends ScreenContext {
   of: 'event' | 'score';
@@ -20,13 +19,15 @@ interface CommentTabsProps extends ScreenContext {
 export function CommentTabs({ of, eventId, ...context }: CommentTabsProps) {
   const { actions, getState } = context;
   const isScore = of === 'score';
-  const [draftTab, setDraftTab] = useInput('tab', 0);
-  const [tab, setTab] = useState(draftTab); // stays while a link's event is in the slice
+  const store = useAppStore();
+  // It stays while a link's event is in the slice.
+  const [tab, setTab] = useState(() =>
+    hasCommentDraft(store, `${of}Followers`, eventId) && !hasCommentDraft(store, of, eventId) ? 1 : 0,
+  );
   const fetchMembersComments = isScore ? actions.fetchScoreComments : actions.fetchEventComments;
   const hasUnread = useStore((s) => [!isScore && s.eventComments.isLatestBatch, s.openEventComments.isLatestBatch]);
-  const draft = useCommentDraft(of, eventId); // both tabs show it
-  const hasDraft = !!draft.text || draft.isSending;
-  useEffect(() => setDraftTab(hasDraft ? tab : 0), [setDraftTab, hasDraft, tab]); // "Continue" opens it for the same readers
+  const draft = useCommentDraft(of, eventId);
+  const followersDraft = useCommentDraft(`${of}Followers`, eventId);
   const loadEvent = () => actions.fetchEvent(eventId);
   const isOwn = [
     useOwnRecord('event', eventId, { load: loadEvent }),
@@ -57,7 +58,13 @@ export function CommentTabs({ of, eventId, ...context }: CommentTabsProps) {
           title: t('membersAndFollowers'),
           isNew: hasUnread[1],
           content: (
-            <Comments of={`${of}Followers`} id={eventId} draft={draft} onChangePrivacy={changePrivacy} {...context} />
+            <Comments
+              of={`${of}Followers`}
+              id={eventId}
+              draft={followersDraft}
+              onChangePrivacy={changePrivacy}
+              {...context}
+            />
           ),
         },
       ]}

@@ -59,9 +59,13 @@ test('what is typed for followers goes to them, also after "Continue"', async ()
   await untilQuiet();
   await app.user.press(screen.getByRole('tab', { name: 'Members + Followers' }));
   await app.user.type(screen.getAllByLabelText('Write a comment...').at(-1)!, 'Bring friends');
+  await app.user.press(screen.getByRole('tab', { name: 'Members' }));
+  await app.user.type(input(), 'Dues are late');
+  await press(app, 'Send');
   await interrupt();
   await press(app, 'Continue');
   await press(app, 'Send');
+  expect(sent('Dues are late')).toMatchObject([{ about: 'event' }]);
   expect(sent('Bring friends')).toMatchObject([{ about: 'openEvent' }]);
   await interrupt();
   expect(isOffered()).toBe(false);

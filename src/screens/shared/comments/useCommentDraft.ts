@@ -5,6 +5,7 @@ import { createDraftPages } from '@/navigation/draftPages';
 import { useOnFocus } from '@/navigation/focus';
 import { useInput } from '@/navigation/useInput';
 import { type FormHost, FormHostContext } from '@/navigation/useOwnForm';
+import type { AppStore } from '@/store';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import { useAppStore } from '@/store/kit/hooks';
 import { isStored, type Outcome } from '@/store/kit/outcome';
@@ -15,6 +16,8 @@ export type CommentDraft = ReturnType<typeof useCommentDraft>;
 
 interface DraftPage {
   page: FormHost;
+  /** What the comment is about. The page of an event has a draft for its members, and one for followers. */
+  parent: string;
   setText: (next: (now: string) => string) => void;
   /** Its text is that of a comment that has failed. */
   failed?: {
@@ -26,14 +29,16 @@ interface DraftPage {
 }
 const pagesOf = createDraftPages<DraftPage>();
 
-const textOn = ({ page }: DraftPage) => (page.getInput('comment') as string | undefined) ?? '';
-const pendingOn = ({ page }: DraftPage) => (page.getInput('pending') as number | undefined) ?? 0;
-function removeText(on: DraftPage, text: string) {
-  if (textOn(on) === text) {
-    on.setText(() => '');
-    on.failed = undefined;
-  }
-  if (!textOn(on) && !pendingOn(on)) on.page.keepSaved();
+const textOn = ({ page, parent }: DraftPage) => (page.getInput(parent) as string | undefined) ?? '';
+const pendingOn = ({ page, parent }: DraftPage) => (page.getInput(`${parent} pending`) as number | undefined) ?? 0;
+const isDone = (on: DraftPage) => !textOn(on) && !pendingOn(on);
+const idOf = ({ getState }: AppStore, parent: string, parentId: number | string) =>
+  `${getState().auth.user?.id}/${parent}/${parentId}`;
+
+/** Whether something is typed that isn't sent. */
+export function hasCommentDraft(store: AppStore, parent: string, parentId: number | string) {
+  const last = pagesOf(store).get(idOf(store, parent, parentId));
+  return !!last && !!textOn(last);
 }
 
 /**
@@ -43,12 +48,24 @@ function removeText(on: DraftPage, text: string) {
 export function useCommentDraft(parent: string, parentId: number | string) {
   const store = useAppStore();
   const page = useContext(FormHostContext)!;
-  const [text, setText, takeText] = useInput('comment', '');
+  const [text, setText, takeText] = useInput(parent, '');
   // Until its comments are stored, a page counts as edited: the session may end before.
-  const [pending, setPending] = useInput('pending', 0);
-  const [own] = useState<DraftPage>({ page, setText });
-  const [id] = useState(() => `${store.getState().auth.user?.id}/${parent}/${parentId}`);
+  const [pending, setPending] = useInput(`${parent} pending`, 0);
+  const [own] = useState<DraftPage>({ page, parent, setText });
+  const [id] = useState(() => idOf(store, parent, parentId));
   const pages = pagesOf(store);
+
+  function settle(on: DraftPage) {
+    const others = [...pages.values()].filter((it) => it.page === on.page);
+    if ([on, ...others].every(isDone)) on.page.keepSaved();
+  }
+  function removeText(on: DraftPage, text: string) {
+    if (textOn(on) === text) {
+      on.setText(() => '');
+      on.failed = undefined;
+    }
+    settle(on);
+  }
 
   function takeOver() {
     const last = pages.get(id);
@@ -89,7 +106,7 @@ export function useCommentDraft(parent: string, parentId: number | string) {
       const outcome = await sendText();
       setPending((count) => count - 1);
       if (!isStored(outcome) && !isWithdrawn) bringBack();
-      if (!textOn(own) && !pendingOn(own)) page.keepSaved();
+      settle(own);
       if (!page.isOpen() && !pendingOn(own)) page.setCover(undefined);
       return outcome;
     }
