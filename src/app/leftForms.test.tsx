@@ -401,6 +401,33 @@ test('a form in which nothing was typed, one that was saved and one that its use
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('so is a new location whose address was erased again', async () => {
+  const app = await openApp();
+  await app.openModal('addLocation');
+  await app.type('Address', 'Mill Road');
+  await app.user.clear(screen.getByDisplayValue('Mill Road'));
+  await app.back();
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('so is a profile whose user has put back all, although cities were suggested meanwhile', async () => {
+  const app = await openApp();
+  await app.openModal('editTeamProfile');
+  await untilQuiet();
+  const city = (await screen.findAllByLabelText('Location')).at(-1)!.props.value;
+  const change = async (label: string, text: string) =>
+    fireEvent.changeText((await screen.findAllByLabelText(label)).at(-1)!, text);
+  await change('Location', `${city}7`);
+  await change('Number of Members', '187');
+  await change('Location', city);
+  await untilQuiet();
+  await change('Number of Members', '18');
+  await app.back();
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('so is one whose user has taken back what they typed, although its record was changed meanwhile', async () => {
   const app = await openApp();
   await forms.event.open(app);

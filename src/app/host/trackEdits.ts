@@ -25,6 +25,7 @@ const SETTINGS = [
   'gameMvp.selectedFormDataIndex',
   'scoreForm.forcusingInning',
   'scoreForm.forcusingSet',
+  'team.cities',
   'team.underEditing',
 ];
 /** Where a slice holds a record and the form over it. */

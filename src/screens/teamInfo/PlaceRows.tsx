@@ -40,10 +40,12 @@ export function PlaceRows({ actions, onLoadingChange }: PlaceRowsProps) {
   };
   /** A typed address no longer matches the chosen place's coordinates. */
   const forgetPlace = () => {
+    onLoadingChange(false);
+    const { latitude, placeId } = getState().location.data;
+    if (!latitude?.Valid && !placeId?.Valid) return; // else an address that is erased again would count as input
     actions.change('location.data.latitude', { Valid: false, Float64: 0 });
     actions.change('location.data.longitude', { Valid: false, Float64: 0 });
     actions.change('location.data.placeId', { Valid: false, String: '' });
-    onLoadingChange(false);
   };
   return (
     <Section>

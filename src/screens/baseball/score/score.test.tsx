@@ -252,6 +252,26 @@ test('an unsaved scoreboard outlasts a visit to another game’s, and goes when 
   await screen.findByLabelText('R: 0–0');
 });
 
+test('an unsaved MVP is still on their game’s board if another game’s was open over its score page', async () => {
+  const { open, back, gameId, openScore: openOwnScore, press, pick, sees, ...app } = await scoreGame({ score: {} });
+  const { id, teamId } = store.rows('events').find((it) => it.eventType === 'game' && it.id !== gameId)!;
+  store.add('lineups', { teamId, eventId: id, teamMemberId: store.find('members', { teamId, name: 'Jay Kim' })!.id });
+  const nameMvp = async (game: number, player: RegExp) => {
+    await open('baseballScoreBoard', { gameId: game });
+    await press(/^MVP Please/);
+    await pick(/^MVP/, player);
+    await back();
+  };
+  await openOwnScore();
+  await nameMvp(gameId, /Bob Cole/);
+  await act(async () => openScore(app, { gameId: id }));
+  await nameMvp(id, /Jay Kim/);
+  await back();
+  await open('baseballScoreBoard', { gameId });
+  await sees('Bob Cole');
+  expect(screen.queryByText(/Jay Kim/)).toBeNull();
+});
+
 test('a final score without innings stays when only its winning pitcher is entered', async () => {
   const { open, gameId, ids, press, pick, saved } = await scoreGame({ score: { us: 2, opponent: 5 } });
   await open('editBaseballScoreBoard', { gameId });
