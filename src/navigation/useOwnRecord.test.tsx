@@ -90,4 +90,29 @@ test('an answer that was on its way when another event covered its page follows 
   expect(await button()).not.toBeChecked();
 });
 
+test('a vote that has failed while another poll covered its page is no longer shown', async () => {
+  await markGuidesSeen();
+  const app = await mountApp();
+  const teamId = `${app.getState().currentTeam.id}`;
+  const addPoll = async (title: string) => {
+    const poll = { title, postType: 'poll', choiceType: 'text', choices: [`${title}: yes`] };
+    return ((await standIn.as('bob@example.com', 'POST', `teams/${teamId}/posts`, poll)) as { id: number }).id;
+  };
+  const [postId, other] = [await addPoll('Caps'), await addPoll('Socks')];
+  await app.open('post', { postId });
+  const answer = standIn.holdNext(/POST .*votes/);
+  standIn.failNext(/POST .*votes/, 'offline');
+  await app.user.press(await screen.findByRole('checkbox', { name: 'Caps: yes' }));
+  expect(screen.getByRole('checkbox', { name: 'Caps: yes' })).toBeChecked();
+  await act(async () => tapPush({ teamId, type: 'posts', id: `${other}` }));
+  await screen.findByRole('checkbox', { name: 'Socks: yes' });
+  answer();
+  await untilQuiet();
+  const reconnect = standIn.cutLine();
+  await app.back();
+  await untilQuiet();
+  expect(screen.queryByRole('checkbox', { checked: true })).toBeNull();
+  reconnect();
+});
+
 type App = Awaited<ReturnType<typeof mountApp>>;

@@ -34,6 +34,27 @@ export function useOnRetry(isMissing: (state: RootState) => boolean, load: () =>
   useEffect(() => freshness.onRetry(() => retry()), [freshness]);
 }
 
+/** What these slices held of the page's record when another one took its place. */
+function useLastOwn(keys: readonly (keyof RootState)[], isOwn: (state: RootState, key: keyof RootState) => boolean) {
+  const { requests, watch } = useAppStore();
+  const lastOwn = useRef<Partial<RootState>>({});
+  const note = useEffectEvent((before: RootState, after: RootState) => {
+    for (const key of keys) {
+      if (before[key] === after[key]) continue;
+      const isStillOwn = isOwn(after, key);
+      if (!isStillOwn && !isOwn(before, key)) continue;
+      const [last, next] = [before[key], after[key]] as Partial<LoadState<unknown>>[];
+      const isReplaced = !isStillOwn && (!!subjectOf(next) || next?.loading); // else it was cleared
+      const isStored = last?.loaded && !requests.pendingWrites.size; // a vote that is being sent shows at once, and may fail
+      const { keepsOtherGames } = (shownRecords as ShownRecords)[key] ?? {};
+      const isKept = isReplaced && isStored && !keepsOtherGames;
+      lastOwn.current = { ...lastOwn.current, [key]: isKept ? last : undefined };
+    }
+  });
+  useEffect(() => watch((before, after) => note(before, after)), [watch]);
+  return lastOwn;
+}
+
 /**
  * For a page about one record. The slice under `key` holds the record that was opened last, maybe by a link over this
  * page or under another tab, so the page loads its own again when it comes back into view.
@@ -45,23 +66,9 @@ export function useOwnRecord(
   id: Subject | undefined,
   { load, refresh, details = [], isMissing = (state) => hasFailed(state[key]) }: Loaders,
 ): boolean {
-  const { dispatch, freshness, getState, watch } = useAppStore();
+  const { dispatch, freshness, getState } = useAppStore();
   const isOwn = (state: RootState, slice = key) => id === undefined || subjectOf(state[slice]) === id;
-  /** The slices as they were before they turned to another record. */
-  const lastOwn = useRef<Partial<RootState>>({});
-  const noteLast = useEffectEvent((before: RootState, after: RootState) => {
-    for (const slice of [key, ...details]) {
-      const isStillOwn = isOwn(after, slice);
-      if (before[slice] === after[slice] || !(isStillOwn || isOwn(before, slice))) continue;
-      const [last, next] = [before[slice], after[slice]] as Partial<LoadState<unknown>>[];
-      const isReplaced = !isStillOwn && (!!subjectOf(next) || next?.loading); // else it was cleared
-      const isStored = last?.loaded && !last.loading; // an answer that is being sent shows at once, and may fail
-      const { keepsOtherGames } = (shownRecords as ShownRecords)[slice] ?? {};
-      const isKept = isReplaced && isStored && !keepsOtherGames;
-      lastOwn.current = { ...lastOwn.current, [slice]: isKept ? last : undefined };
-    }
-  });
-  useEffect(() => watch((before, after) => noteLast(before, after)), [watch]);
+  const lastOwn = useLastOwn([key, ...details], isOwn);
   const pageAbout = (subject?: Subject) => ({ teamId: getState().currentTeam.id, subject, again: load });
   /** What was read stays in view until the newest copy comes. */
   function comeBack() {

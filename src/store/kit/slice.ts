@@ -103,12 +103,11 @@ function withoutSubjectData<S>(state: S, initial: S): S {
 
 /** The slice with the subject of `earlier`, an older state of it, and that subject's data. */
 export function withRecordOf<S>(state: S, earlier: S): S {
-  const fields = ['subject', ...SUBJECT_FIELDS].filter((field) => field in (earlier as object));
-  // A form over all rows, such as a game's MVPs, holds those of the other subject.
-  const form = 'original' in (earlier as object) ? { formData: [], original: [] } : {};
+  // The form over a game's MVPs is about that game too.
+  const form = 'original' in (earlier as object) ? ['formData', 'original'] : [];
+  const fields = ['subject', ...form, ...SUBJECT_FIELDS].filter((field) => field in (earlier as object));
   return {
     ...state,
-    ...form,
     ...Object.fromEntries(fields.map((field) => [field, (earlier as Record<string, unknown>)[field]])),
   };
 }

@@ -71,6 +71,26 @@ test('what is typed for followers goes to them, also after "Continue"', async ()
   expect(isOffered()).toBe(false);
 });
 
+test('while a comment for followers is being sent, one for members that has arrived isn’t offered', async () => {
+  const app = await openApp();
+  const { id: eventId } = standIn.store.find('events', { title: 'Season picnic' })!;
+  standIn.store.update('events', standIn.store.get('events', eventId)!, { publishLevel: 'fan' });
+  await app.open('eventComments', { eventId });
+  await untilQuiet();
+  const releases = [standIn.holdNext(/POST .*comments/), standIn.holdNext(/createOpenEventComment/)];
+  for (const name of ['Members', 'Members + Followers']) {
+    await app.user.press(screen.getByRole('tab', { name }));
+    await app.user.type(screen.getAllByLabelText('Write a comment...').at(-1)!, 'On my way');
+    await app.press('Send');
+  }
+  await interrupt();
+  for (const release of releases) {
+    release();
+    await untilQuiet();
+    expect(isOffered()).toBe(false);
+  }
+});
+
 test('a half-typed comment goes along to the same post’s comments over a push message’s page, and back', async () => {
   const app = await openApp();
   const { id: postId, teamId: of } = standIn.store.where('posts', { teamId: teamId('Alder Park Comets') })[0]!;

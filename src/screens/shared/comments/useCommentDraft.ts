@@ -55,9 +55,9 @@ export function useCommentDraft(parent: string, parentId: number | string) {
   const [id] = useState(() => idOf(store, parent, parentId));
   const pages = pagesOf(store);
 
+  const draftsBeside = (on: DraftPage) => [on, ...[...pages.values()].filter((it) => it.page === on.page)];
   function settle(on: DraftPage) {
-    const others = [...pages.values()].filter((it) => it.page === on.page);
-    if ([on, ...others].every(isDone)) on.page.keepSaved();
+    if (draftsBeside(on).every(isDone)) on.page.keepSaved();
   }
   function removeText(on: DraftPage, text: string) {
     if (textOn(on) === text) {
@@ -107,7 +107,7 @@ export function useCommentDraft(parent: string, parentId: number | string) {
       setPending((count) => count - 1);
       if (!isStored(outcome) && !isWithdrawn) bringBack();
       settle(own);
-      if (!page.isOpen() && !pendingOn(own)) page.setCover(undefined);
+      if (!page.isOpen() && !draftsBeside(own).some(pendingOn)) page.setCover(undefined);
       return outcome;
     }
     function bringBack() {
