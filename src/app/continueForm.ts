@@ -13,7 +13,7 @@ export function continueForm(host: Host, form: ClosedForm, options?: ReopenOptio
     if (!isAbout(form, kind, id)) return;
     stop();
     if (form.place === 'overlay') host.dismissOverlay(first.key);
-    host.popTo(first.key);
+    host.comeBackTo(first.key); // what was being added for it is still offered
     host.pop(first.key);
     showSnackbar('label.formOfDeletedRecord');
   });

@@ -1467,6 +1467,27 @@ test('a form whose record somebody else has deleted closes again, and its user i
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test.each([
+  ['a changed', 'Half written'],
+  ['an untouched', ''],
+])('what was being added for %s form stays when the event of that was deleted', async (_, title) => {
+  const app = await openApp();
+  const { id, teamId } = standIn.store.find('events', { title: 'Season picnic' })!;
+  await app.openModal('editEvent', { eventId: id });
+  if (title) await app.type('Title', title);
+  for (const button of [/^Location/, 'Add']) await app.press(button);
+  await app.type('Name', 'Mill Field');
+  await act(async () => tapPush({ teamId: `${teamId}` }));
+  standIn.store.remove('events', { id });
+  await app.press('Continue');
+  await screen.findByText(/has been deleted meanwhile/);
+  await untilQuiet();
+  expect(screen.queryByDisplayValue('Mill Field')).toBeNull();
+  for (const button of ['Continue', 'SAVE']) await app.press(button);
+  await untilQuiet();
+  expect(standIn.store.find('locations', { name: 'Mill Field' })).toBeDefined();
+});
+
 test('a form whose record turns out to be deleted is no longer offered, and its user is told', async () => {
   const { id, teamId } = await leaveFormOfDeletedEvent();
   await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${id}` }));

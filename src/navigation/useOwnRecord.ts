@@ -1,11 +1,9 @@
-import { useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { useContext, useEffect, useEffectEvent } from 'react';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { LoadState } from '@/store/kit/loads';
 import { reload } from '@/store/kit/reload';
-import { restoreState } from '@/store/kit/rootActions';
-import { type Subject, subjectOf, withRecordOf } from '@/store/kit/slice';
+import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
-import { type ShownRecords, shownRecords } from '@/store/shownRecords';
 import { useOnFirstFocus, useOnFocus, useOnOverlaysClosed } from './focus';
 import { FormHostContext } from './useOwnForm';
 
@@ -14,8 +12,6 @@ interface Loaders {
   load: () => unknown;
   /** Runs in place of `load` when the slice still holds the record. */
   refresh?: () => unknown;
-  /** Other slices about the same record, which `load` fills too. */
-  details?: readonly (keyof RootState)[];
   /** Whether the page lacks it, and isn't loading it. Default: the slice has failed to load. */
   isMissing?: (state: RootState) => boolean;
 }
@@ -34,27 +30,6 @@ export function useOnRetry(isMissing: (state: RootState) => boolean, load: () =>
   useEffect(() => freshness.onRetry(() => retry()), [freshness]);
 }
 
-/** What these slices held of the page's record when another one took its place. */
-function useLastOwn(keys: readonly (keyof RootState)[], isOwn: (state: RootState, key: keyof RootState) => boolean) {
-  const { requests, watch } = useAppStore();
-  const lastOwn = useRef<Partial<RootState>>({});
-  const note = useEffectEvent((before: RootState, after: RootState) => {
-    for (const key of keys) {
-      if (before[key] === after[key]) continue;
-      const isStillOwn = isOwn(after, key);
-      if (!isStillOwn && !isOwn(before, key)) continue;
-      const [last, next] = [before[key], after[key]] as Partial<LoadState<unknown>>[];
-      const isReplaced = !isStillOwn && (!!subjectOf(next) || next?.loading); // else it was cleared
-      const isStored = last?.loaded && !requests.pendingWrites.size; // a vote that is being sent shows at once, and may fail
-      const { keepsOtherGames } = (shownRecords as ShownRecords)[key] ?? {};
-      const isKept = isReplaced && isStored && !keepsOtherGames;
-      lastOwn.current = { ...lastOwn.current, [key]: isKept ? last : undefined };
-    }
-  });
-  useEffect(() => watch((before, after) => note(before, after)), [watch]);
-  return lastOwn;
-}
-
 /**
  * For a page about one record. The slice under `key` holds the record that was opened last, maybe by a link over this
  * page or under another tab, so the page loads its own again when it comes back into view.
@@ -64,28 +39,17 @@ function useLastOwn(keys: readonly (keyof RootState)[], isOwn: (state: RootState
 export function useOwnRecord(
   key: keyof RootState,
   id: Subject | undefined,
-  { load, refresh, details = [], isMissing = (state) => hasFailed(state[key]) }: Loaders,
+  { load, refresh, isMissing = (state) => hasFailed(state[key]) }: Loaders,
 ): boolean {
-  const { dispatch, freshness, getState } = useAppStore();
-  const isOwn = (state: RootState, slice = key) => id === undefined || subjectOf(state[slice]) === id;
-  const lastOwn = useLastOwn([key, ...details], isOwn);
-  const pageAbout = (subject?: Subject) => ({ teamId: getState().currentTeam.id, subject, again: load });
-  /** What was read stays in view until the newest copy comes. */
-  function comeBack() {
-    const earlier = lastOwn.current;
-    if (!earlier[key]) return load();
-    const state = getState();
-    const kept = [key, ...details].filter((slice) => earlier[slice]);
-    dispatch(restoreState(Object.fromEntries(kept.map((it) => [it, withRecordOf(state[it], earlier[it])]))));
-    return freshness.cameBack(key, pageAbout(subjectOf(earlier[key])));
-  }
+  const { freshness, getState } = useAppStore();
+  const isOwn = (state: RootState) => id === undefined || subjectOf(state[key]) === id;
   useOnFocus(() => {
-    if (!isOwn(getState())) return comeBack();
-    freshness.notePage(key, pageAbout(id));
+    if (!isOwn(getState())) return load();
+    freshness.notePage(key, { teamId: getState().currentTeam.id, subject: id, again: load });
     return refresh?.();
   });
   // A snackbar's "Edit" can open another record's sheet over this page.
-  useOnOverlaysClosed(() => isOwn(getState()) || comeBack());
+  useOnOverlaysClosed(() => isOwn(getState()) || load());
   useOnRetry(isMissing, load);
   // A late reply, such as that of a deletion, can clear the slice under the page. It would show a spinner for ever.
   const host = useContext(FormHostContext);

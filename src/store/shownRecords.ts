@@ -37,8 +37,6 @@ interface Shown {
   feeds?: readonly string[];
   /** Some pages that lack it don't say so. If it fails to load, it is tried again by itself. */
   isSilent?: boolean;
-  /** It keeps what was entered for other games too. Its load puts that back, so no page does. */
-  keepsOtherGames?: boolean;
 }
 export type ShownRecords = Readonly<Record<string, Shown>>;
 
@@ -109,9 +107,9 @@ export const shownRecords = {
   totalStats: stats,
   teamMemberGeneralStats: stats,
   baseballSettings: { names: ['statsThreshold'] },
-  baseballPlays: { names: ['score'], keepsOtherGames: true },
-  baseballLineups: { names: ['member'], keepsOtherGames: true },
-  baseballOpponentLineups: { names: ['opponentMember'], keepsOtherGames: true },
+  baseballPlays: { names: ['score'] },
+  baseballLineups: { names: ['member'] },
+  baseballOpponentLineups: { names: ['opponentMember'] },
 
   post,
   posts: post,

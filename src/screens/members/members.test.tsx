@@ -258,6 +258,19 @@ test('a profile that could not be loaded never shows somebody else; a family and
   expect(screen.queryByText('Is your family?')).toBeNull();
 });
 
+test('whom a late "Retry" has added to the family is no longer offered in the list that is open again', async () => {
+  const { open, press } = await openMembers();
+  await open('addMyFamilyMembers');
+  await press(/Bob Cole/);
+  standIn.refuseNext(/POST .*myFamilyMembers/, 503);
+  await press('DONE');
+  await open('addMyFamilyMembers');
+  await press(/Dee Evans/);
+  await press('Retry');
+  await waitFor(() => expect(screen.queryByRole('button', { name: /Bob Cole/ })).toBeNull());
+  expect(screen.getByRole('button', { name: /Dee Evans/ })).toBeSelected();
+});
+
 test('people are invited by their addresses, also where the phone tells none', async () => {
   const { press, pressOk, user } = await openMembers();
   await press('Add');

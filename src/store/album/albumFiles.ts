@@ -2,7 +2,7 @@ import type { Page, PageReply } from '../kit/cursorList';
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { reload } from '../kit/reload';
-import { cancelsRequests, set, slice } from '../kit/slice';
+import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { withLike } from '../shared/likes';
 import { currentTeamId } from '../shared/paths';
@@ -59,10 +59,9 @@ const patchRow = (s: AlbumFilesState, id: string, fields: (row: AlbumFileRecord)
 const list = refreshableListReducers<AlbumFileRecord, AlbumFilesState>();
 const albumFiles = slice('albumFiles', initial, {
   ...list,
-  LOAD: cancelsRequests((s: AlbumFilesState, { filter }: { filter: InputFilter }) => {
-    const isSameFilter = JSON.stringify(filter) === JSON.stringify(s.filter);
-    return set(list.LOAD(s, undefined), isSameFilter ? {} : { filter, data: [], pageInfo: {} });
-  }),
+  LOAD: cancelsRequests((s: AlbumFilesState, { filter }: { filter: InputFilter }) =>
+    set(list.LOAD(s, undefined), { filter }),
+  ),
   LOAD_SUCCESS: (s, reply: Reply) => {
     const data = s.loaded ? withOlderFiles(s, reply.data) : reply.data; // LOAD begins the list anew
     return withAlbumTotals(list.LOAD_SUCCESS(s, { data }), reply);
@@ -107,6 +106,7 @@ const fetchPage = (s: RootState, namespace: AlbumNamespace, after?: AlbumFilesSt
 
 export const fetchAlbumFilesOf = (namespace: AlbumNamespace, filter: InputFilter): Thunk =>
   read(albumFiles, {
+    subject: () => JSON.stringify(filter),
     begin: 'LOAD',
     with: { namespace, filter },
     need: currentTeamId,
@@ -122,14 +122,7 @@ function shareFreshRows(rows: AlbumFileRecord[], actions: Actions) {
 }
 
 export const fetchAlbumFiles = (filter: InputFilter = {}) => fetchAlbumFilesOf('albumFiles', filter);
-/** If it was the last folder that was open, what was read of it stays in view until the reply comes. */
-export const fetchFolderAlbumFiles =
-  (filter: InputFilter): Thunk<void> =>
-  (dispatch, getState, actions) => {
-    const isSameFolder = JSON.stringify(getState().folderAlbumFiles.filter) === JSON.stringify(filter);
-    if (!isSameFolder) actions.clearAlbumFiles('folderAlbumFiles');
-    void dispatch(reload(() => actions.fetchAlbumFilesOf('folderAlbumFiles', filter)));
-  };
+export const fetchFolderAlbumFiles = (filter: InputFilter) => fetchAlbumFilesOf('folderAlbumFiles', filter);
 export const fetchEventAlbumFiles = (event: { eventId: number }) => fetchAlbumFilesOf('eventAlbumFiles', { event });
 export const fetchTagAlbumFiles = (filter: InputFilter) => fetchAlbumFilesOf('tagAlbumFiles', filter);
 
@@ -148,6 +141,7 @@ const MOST_REFRESHED = 200;
 /** The loaded files again, with the filter that the list has: the newest at once, then all without a spinner. */
 export const refreshAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): Thunk =>
   read(albumFiles, {
+    subject: (s) => subjectOf(s[namespace]),
     begin: 'REFRESH',
     with: { namespace },
     need: currentTeamId,

@@ -60,7 +60,7 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, OwnRecord {
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
   /** By their games' ids, for when another game's recorder comes back. */
-  otherGames: Record<number, OwnRecord | undefined>;
+  otherGames: Record<number, (OwnRecord & { loadedLastPlay?: boolean }) | undefined>;
 }
 
 const noPitches: CountedPitches = { pitchings: [], undonePitchings: [], sentPitchings: [] };
@@ -83,12 +83,14 @@ export const initialPlays = (): BaseballPlays => ({
 /** Another game starts without this one's plays and pitches. */
 export const ofGame = (s: BaseballPlays, subject?: number): BaseballPlays => {
   if (subject === s.subject) return s;
-  const { baseballFieldingGuide, baseballBaserunningGuideStorage } = s;
+  const { baseballFieldingGuide, baseballBaserunningGuideStorage, loaded, data } = s;
   return {
     ...initialPlays(),
     baseballFieldingGuide,
     baseballBaserunningGuideStorage,
-    otherGames: { ...s.otherGames, [s.subject ?? 0]: ownRecordOf(s) },
+    loaded,
+    data,
+    otherGames: { ...s.otherGames, [s.subject ?? 0]: { ...ownRecordOf(s), loadedLastPlay: s.loadedLastPlay } },
     ...s.otherGames[subject ?? 0],
     subject,
   };

@@ -85,13 +85,7 @@ const lineupSlice = (name: string) =>
     LOAD: (s, { subject }: { subject?: number }) =>
       set(s, {
         ...busy,
-        ...(subject !== s.subject && {
-          backupData: [],
-          unconfirmed: [],
-          replaceable: [],
-          substitution: [],
-          ...s.edited[subject ?? 0],
-        }),
+        ...(subject !== s.subject && { data: s.backupData, ...s.edited[subject ?? 0] }),
       }),
     LOAD_SUCCESS: receive,
     LOAD_FAIL: storeError<Lineup>({ loading: false, loaded: false }),

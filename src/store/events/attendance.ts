@@ -3,7 +3,7 @@ import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
-import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
+import { set, slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
@@ -14,27 +14,33 @@ import { answerOf, type OnAnswered, reviewAfterAnswer, sendAnswer } from './answ
 /** The user's own answer to an event. Its id is 0 until there is one. */
 interface AttendanceState extends LoadState<Partial<Attendance>> {
   creating?: boolean;
+  updating?: boolean;
 }
 const initial = (): AttendanceState => ({ loaded: false, data: {} });
 
 const begun = { loading: true, error: undefined };
-const { LOAD_SUCCESS, LOAD_FAIL } = loadReducers<AttendanceState>();
-const answered = (s: AttendanceState, reply: { data: Attendance }) => set(LOAD_SUCCESS(s, reply), { creating: false });
+const done = { loading: false, creating: false, updating: false };
+const { LOAD, LOAD_SUCCESS, LOAD_FAIL } = loadReducers<AttendanceState>();
+const answered = (s: AttendanceState, reply: { data: Attendance }) => set(LOAD_SUCCESS(s, reply), done);
 /** Undoes the optimistic change. */
 const refused = (s: AttendanceState, { error, before }: Failed & { before: AttendanceState['data'] }) =>
-  set(s, { loading: false, creating: false, data: before, error });
+  set(s, { ...done, data: before, error });
 
 const attendance = slice('attendance', initial, {
-  LOAD: cancelsRequests((): AttendanceState => ({ ...initial(), loading: true })),
+  LOAD,
   /** An answer that is on its way stays on the screen. */
-  LOAD_SUCCESS: (s, reply: { data: Attendance }) => (s.loaded && s.loading ? s : LOAD_SUCCESS(s, reply)),
+  LOAD_SUCCESS: (s, reply: { data: Attendance }) => (s.creating || s.updating ? s : LOAD_SUCCESS(s, reply)),
   LOAD_FAIL,
   CREATE: (s, { going }: { going: boolean }) => set(s, { ...begun, creating: true, data: { ...s.data, going } }),
   CREATE_SUCCESS: answered,
   CREATE_FAIL: refused,
   /** The same answer again withdraws it. */
   UPDATE: (s, { going }: { going: boolean }) =>
-    set(s, { ...begun, data: { ...s.data, ...(s.data.going === going ? { id: 0, going: false } : { going }) } }),
+    set(s, {
+      ...begun,
+      updating: true,
+      data: { ...s.data, ...(s.data.going === going ? { id: 0, going: false } : { going }) },
+    }),
   UPDATE_SUCCESS: answered,
   UPDATE_FAIL: refused,
   CLEAR: initial,

@@ -20,21 +20,14 @@ const loadRecord = (id: number, coachMarks = false): Thunk<Promise<void>> =>
     },
   });
 
-const loadAlbumFiles =
-  (eventId: number): Thunk<void> =>
-  (_dispatch, getState, actions) => {
-    if (getState().eventAlbumFiles.filter.event?.eventId !== eventId) actions.clearAlbumFiles('eventAlbumFiles');
-    actions.fetchEventAlbumFiles({ eventId });
-  };
-
 /** Opens an event that a list or the calendar has loaded. Its page shows that copy until the newest one comes. */
 export const selectEvent =
   (data: EventRecord): Thunk<void> =>
-  (dispatch) => {
+  (dispatch, _getState, actions) => {
     const { id } = data;
     dispatch(event.SELECT({ data, subject: id }));
     void dispatch(reload(() => dispatch(loadRecord(id))));
-    dispatch(loadAlbumFiles(id));
+    actions.fetchEventAlbumFiles({ eventId: id });
   };
 export const clearEvent = () => event.CLEAR();
 export const clearEventForm = () => event.CLEAR_FORM();
@@ -71,10 +64,10 @@ export const getDefaultPublishLevel =
 /** Loads the event with this id, or the current one again, and its album files. */
 export const fetchEvent =
   (id?: number, coachMarks = false): Thunk =>
-  (dispatch, getState) => {
+  (dispatch, getState, actions) => {
     const eventId = id || currentEventId(getState());
     const loaded = dispatch(loadRecord(eventId, coachMarks));
-    if (getState().currentTeam.id && eventId) dispatch(loadAlbumFiles(eventId));
+    if (getState().currentTeam.id && eventId) actions.fetchEventAlbumFiles({ eventId });
     return loaded;
   };
 /** Loads the current event again without a spinner. Does nothing if `id` is another event's. */

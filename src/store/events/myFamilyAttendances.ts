@@ -4,7 +4,7 @@ import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
-import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
+import { set, slice, subjectOf } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
@@ -22,7 +22,7 @@ interface Tap {
   familyMember: FamilyAnswer;
   going: boolean;
 }
-const { LOAD_SUCCESS, LOAD_FAIL } = loadReducers<MyFamilyAttendancesState>();
+const { LOAD, LOAD_SUCCESS, LOAD_FAIL } = loadReducers<MyFamilyAttendancesState>();
 const withRow = (
   { data }: MyFamilyAttendancesState,
   teamMemberId: number,
@@ -63,7 +63,7 @@ const refused = (s: MyFamilyAttendancesState, { error, familyMember }: Failed & 
 };
 
 const family = slice('myFamilyAttendances', initial, {
-  LOAD: cancelsRequests((): MyFamilyAttendancesState => ({ ...initial(), loading: true })),
+  LOAD,
   /** Answers that are on their way stay on the screen. */
   LOAD_SUCCESS: (s, { data }: { data: FamilyAttendance[] }) => {
     const sending = s.data.filter((row) => row.sending);

@@ -1,6 +1,7 @@
 import { applyMiddleware, legacy_createStore, type Middleware } from 'redux';
 import { createEmitter } from '@/utils/observable';
 import type { ShownRecords } from '../shownRecords';
+import { createEarlierRecords } from './earlierRecords';
 import { createFreshness } from './freshness';
 import { type AnyCatalogue, rootReducer } from './reducer';
 import { createRequestContext } from './requestContext';
@@ -45,6 +46,7 @@ export function createStore(
       requests.hasLoggedOut = !!before.auth.loggingOut;
       if (requests.hasLoggedOut) requests.unansweredWrites.clear();
     }
+    earlierRecords.note(action as Action, [before, after], keys, requests.pendingWrites.size > 0);
     changes.emit(before, after, keys, action as Action);
     for (const listener of new Set(keys.flatMap((key) => [...(keyListeners.get(key)?.keys() ?? [])]))) safely(listener);
     return result;
@@ -60,7 +62,8 @@ export function createStore(
   const actions = actionCreators(creators, dispatch);
   const isShown = (key: string) => [...(keyListeners.get(key)?.values() ?? [])].some((isInView) => isInView());
   const freshness = createFreshness({ shownRecords, dispatch, getState, isShown });
-  const requests = createRequestContext({ catalogue, creators, dispatch, getState, freshness });
+  const earlierRecords = createEarlierRecords();
+  const requests = createRequestContext({ catalogue, creators, dispatch, getState, freshness, earlierRecords });
 
   const watch = (watcher: Watcher) => changes.subscribe((...change) => safely(() => watcher(...change)));
   /** `isInView`: whether the user looks at what the listener shows. */

@@ -11,6 +11,7 @@ import {
   teamOf,
 } from './request';
 import type { PendingRequest } from './requestContext';
+import { lowerBusyFlags } from './rootActions';
 import { fieldsBeingSaved } from './sentForms';
 import { type AnySlice, subjectOf } from './slice';
 import type { Actions, Dispatch, RootState, Thunk } from './types';
@@ -38,15 +39,27 @@ export const read =
   ): Thunk<Promise<void>> =>
   async (dispatch, getState, _actions, context) => {
     if (given.when && !given.when(getState())) return;
-    const subject = given.subject?.(getState()) || undefined;
-    const meta = subject ? { subject } : {};
+    const askedFor = given.subject?.(getState()) || undefined;
     const teamId = teamOf(given, getState());
     const key = context.keyOf(slice, given.with?.namespace);
+    const subject = key && askedFor ? context.earlierRecords.idOf(key, askedFor) : askedFor;
+    const meta = subject ? { subject } : {};
     const heldNow = () => getState()[key as keyof RootState] as Partial<ReloadState<unknown>> | undefined;
+    /** What was read of this record stays in view, as in a reload. */
+    function showEarlier() {
+      const { loaded } = heldNow() ?? {};
+      const isThere = loaded && subjectOf(heldNow()) === subject;
+      const earlier = subject && key && given.begin && !isThere && context.earlierRecords.take(key, subject);
+      if (!earlier) return false;
+      createAttempt(context, slice, given, { meta: { subject, earlier }, teamId }).emit(given.begin);
+      dispatch(lowerBusyFlags(key));
+      return true;
+    }
+    const isBack = showEarlier();
     const held = heldNow();
     const isSilent = !!key && context.freshness.isSilent(key);
     const isQuiet =
-      context.readsQuietly && (held?.loaded || (isSilent && !!held?.error)) && subjectOf(held) === subject;
+      (context.readsQuietly || isBack) && (held?.loaded || (isSilent && !!held?.error)) && subjectOf(held) === subject;
     const options = isQuiet ? quietly(given) : given;
     const attempt = createAttempt(context, slice, options, { meta, teamId });
     const { scope, emit } = attempt;
@@ -89,6 +102,7 @@ export const read =
       attempt.requestToken(own, true);
       finish(false);
       if (key) context.freshness.loaded(key);
+      if (key && askedFor) context.earlierRecords.noteId(key, askedFor, subjectOf(heldNow()));
       await options.then?.(data, scope.actions, scope.dispatch, state);
     } else {
       const isRecordGone = !!subject && isGone(reply.error);

@@ -1,6 +1,7 @@
 import { createEmitter } from '@/utils/observable';
 import type { RecordKind } from '../shownRecords';
 import type { Draft } from './drafts';
+import type { createEarlierRecords } from './earlierRecords';
 import type { WriteFailure } from './failures';
 import type { createFreshness } from './freshness';
 import type { Outcome } from './outcome';
@@ -77,16 +78,19 @@ interface Store {
   dispatch: Dispatch;
   getState: () => RootState;
   freshness: ReturnType<typeof createFreshness>;
+  earlierRecords: ReturnType<typeof createEarlierRecords>;
 }
 
 /** What `read` and `write` keep for one store beside its state. Thunks get it as their fourth argument. */
-export function createRequestContext({ catalogue, creators, dispatch, getState, freshness }: Store) {
+export function createRequestContext(store: Store) {
+  const { catalogue, creators, dispatch, getState, freshness, earlierRecords } = store;
   const entries = Object.entries(catalogue);
   const histories = new Map<number | undefined, WriteHistory>();
   const context = {
     dispatch,
     getState,
     freshness,
+    earlierRecords,
     /** Counts up at every sign-in and sign-out. */
     session: 0,
     /** Whether its user has ended the last session, and not the server. Then nothing is kept for the next one. */

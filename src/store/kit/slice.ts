@@ -10,6 +10,8 @@ export interface ActionMeta {
   namespace?: string;
   /** Sets the slice's subject. If it held another record, that record's data is dropped first. */
   subject?: Subject;
+  /** What the slice held of that record before. It is there again. */
+  earlier?: object | undefined;
   /** The action is ignored while the slice holds another record than this. */
   forSubject?: Subject;
   /** The fields that it leaves as they are: see `fieldsBeingSaved`. */
@@ -93,23 +95,18 @@ const SUBJECT_FIELDS = [
   'updatedAt',
   'pageInfo',
   'total',
+  // of a lineup
+  'backupData',
+  'replaceable',
+  'substitution',
+  'unconfirmed',
 ];
 
-function withoutSubjectData<S>(state: S, initial: S): S {
-  const fields = SUBJECT_FIELDS.filter((field) => field in (state as object));
-  const blanks = fields.map((field) => [field, (initial as Record<string, unknown>)[field]]);
-  return { ...withoutBusyFlags(state), ...Object.fromEntries(blanks) };
-}
-
-/** The slice with the subject of `earlier`, an older state of it, and that subject's data. */
-export function withRecordOf<S>(state: S, earlier: S): S {
-  // The form over a game's MVPs is about that game too.
-  const form = 'original' in (earlier as object) ? ['formData', 'original'] : [];
-  const fields = ['subject', ...form, ...SUBJECT_FIELDS].filter((field) => field in (earlier as object));
-  return {
-    ...state,
-    ...Object.fromEntries(fields.map((field) => [field, (earlier as Record<string, unknown>)[field]])),
-  };
+/** The slice with what another state of it has of its subject. */
+function withSubjectData<S>(state: S, from: object): S {
+  const fields = SUBJECT_FIELDS.filter((field) => field in (state as object) || field in from);
+  const data = fields.map((field) => [field, (from as Record<string, unknown>)[field]]);
+  return { ...withoutBusyFlags(state), ...Object.fromEntries(data) };
 }
 
 /** Makes a slice: an action creator for each reducer. `types` names the action types that aren't "kolvane/NAME/KEY". */
@@ -133,7 +130,7 @@ export function slice<S, P>(
       if (action.forSubject && current && action.forSubject !== current) return state;
       const isOtherSubject = !!action.subject && action.subject !== current;
       if (startsOver || isOtherSubject) requestCounts[action.namespace ?? ''] = {};
-      const before = isOtherSubject ? withoutSubjectData(state, initial()) : state;
+      const before = isOtherSubject || action.earlier ? withSubjectData(state, action.earlier ?? initial()!) : state;
       const next = (action.keeps ?? []).reduce(
         (s, path) => withValueAt(s, path, valueAt(before, path)) as S,
         reduce(before, action),

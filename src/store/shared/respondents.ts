@@ -14,7 +14,6 @@ export const initialRespondents = (): RespondentsState => ({ loaded: false, refr
 
 export const respondentReducers = {
   ...reloadReducers<RespondentsState>(),
-  LOAD: (): RespondentsState => ({ ...initialRespondents(), loading: true }),
   CLEAR: initialRespondents,
 };
 

@@ -4,6 +4,7 @@ import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import { dropRecord } from '../kit/rootActions';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -62,6 +63,10 @@ export const addMyFamilyMembers = (): WriteThunk =>
     begin: 'CREATE',
     need: currentTeamId,
     send: (s) => post(teamPath(s, 'myFamilyMembers'), selectedIds(s)),
+    /** The list to choose from may be open again, after a "Retry". */
+    then(family, _actions, dispatch) {
+      for (const { id } of family) dispatch(dropRecord(['teamMembersWithoutMyFamily'], id));
+    },
   });
 
 export const deleteMyFamilyMember = ({ id, userName }: TeamMemberRecord): WriteThunk =>

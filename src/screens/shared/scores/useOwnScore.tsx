@@ -16,9 +16,6 @@ import { useOtherScorers } from './useOtherScorers';
 
 type OwnScore = { score: LoadedScore; placeholder?: undefined } | { score?: undefined; placeholder: ReactElement };
 
-/** What a score's pages show beside the score and its event. */
-const details = ['gameMvp', 'playerGeneralStats', 'formations', 'players', 'opponentPlayers', 'gameSettings'] as const;
-
 /** What no score page can do without: the slices that have nothing yet, of score, event and settings. */
 function missingSlices({ score, event, scoreSetting, gameSettings, currentTeam }: RootState, gameId?: number) {
   const family = sportFamily(currentTeam);
@@ -51,7 +48,7 @@ export function useOwnScore(
   const isOwn = [
     useOwnRecord('score', gameId, { load }),
     // Another event's pages may have loaded their own players and settings too.
-    useOwnRecord('event', gameId, { load: () => context.actions.fetchGameWithDetails(gameId), details }),
+    useOwnRecord('event', gameId, { load: () => context.actions.fetchGameWithDetails(gameId) }),
   ].every(Boolean);
   const { isInView } = useContext(VisibilityContext);
   const { watch } = useAppStore();

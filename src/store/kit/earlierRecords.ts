@@ -1,0 +1,63 @@
+import { RESET_STATE, UPDATE_RECORD, type UpdateRecordAction } from './rootActions';
+import { withRecord } from './rows';
+import { type Action, type Subject, subjectOf } from './slice';
+import type { RootState } from './types';
+
+interface Held {
+  loaded?: boolean;
+  loading?: boolean;
+}
+interface Earlier {
+  key: string;
+  subject: Subject;
+  slice: Held;
+}
+
+/**
+ * What the slices held of the records that were open before. Whoever comes back to one sees that until the newest copy
+ * comes, also on a dead line.
+ */
+export function createEarlierRecords() {
+  const records = new Map<string, Earlier>();
+  /** A record can be asked for by another id than its own, such as a member by that of their account. */
+  const ownIds = new Map<string, Subject>();
+  const nameOf = (key: string, subject: Subject) => `${key}/${subject}`;
+
+  /** Its newest copy; without one it was deleted. */
+  function update({ keys, id, record }: UpdateRecordAction) {
+    for (const [name, { key, subject, slice }] of records) {
+      if (!keys.includes(key)) continue;
+      if (!record && subject === id) records.delete(name);
+      else records.set(name, { key, subject, slice: withRecord(slice, id, record) });
+    }
+  }
+
+  return {
+    /** An action has changed the slices under these keys. With `mayFail`, they may show what is still being sent. */
+    note(action: Action, [before, after]: readonly [RootState, RootState], keys: readonly string[], mayFail: boolean) {
+      if (action.type === RESET_STATE) {
+        records.clear();
+        ownIds.clear();
+        return;
+      }
+      if (action.type === UPDATE_RECORD) return update(action as UpdateRecordAction);
+      for (const key of keys) {
+        const [last, next] = [before, after].map((state) => state[key as keyof RootState] as Held | undefined);
+        const subject = subjectOf(last);
+        if (!subject || subject === subjectOf(next)) continue;
+        const isReplaced = !!subjectOf(next) || next?.loading; // else it was cleared
+        if (last?.loaded && isReplaced && !mayFail) records.set(nameOf(key, subject), { key, subject, slice: last });
+      }
+    },
+    noteId(key: string, askedFor: Subject, id = askedFor) {
+      if (id !== askedFor) ownIds.set(nameOf(key, askedFor), id);
+    },
+    idOf: (key: string, askedFor: Subject) => ownIds.get(nameOf(key, askedFor)) ?? askedFor,
+    take(key: string, subject: Subject) {
+      const name = nameOf(key, subject);
+      const earlier = records.get(name)?.slice;
+      records.delete(name);
+      return earlier;
+    },
+  };
+}
