@@ -50,6 +50,27 @@ test.each([
   await screen.findByText(shown[1]!);
 });
 
+test('an event that is opened again after another shows all that was read of it on a dead line', async () => {
+  const [own, other] = ['Season picnic', 'League game: Hill Bears'].map(
+    (title) => store.find('events', { title })!.id,
+  );
+  addAlbumFiles(1, () => ({ eventId: own }));
+  await markGuidesSeen();
+  const app = await mountApp();
+  const follow = async (id?: number) => {
+    await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'events', id: `${id}` }));
+    await untilQuiet();
+  };
+  await follow(own);
+  await follow(other);
+  const reconnect = standIn.cutLine();
+  await follow(own);
+  expect(screen.getByRole('checkbox', { name: 'Theo Baker: Going' })).toBeEnabled();
+  expect(screen.getByRole('button', { name: 'Photo 1' })).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  reconnect();
+});
+
 test('a profile that another has covered shows its own career on a dead line', async () => {
   standIn.loadDemo();
   measureViews();

@@ -423,6 +423,22 @@ test('the count and a half entered play outlast a push of another team, until th
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('the recorder is there on a dead line after another game’s score was opened over it', async () => {
+  const { press, back, count, layOutField, ...app } = await record();
+  await press('PITCH', 'Ball');
+  const { teamId, id: gameId } = store.rows('events').find(({ eventType }) => eventType === 'game')!;
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${gameId}` }));
+  await act(async () => openScore(app, { gameId }));
+  await untilQuiet();
+  const reconnect = standIn.cutLine();
+  for (const _ of ['the score', 'the event’s tour', 'the event']) await back();
+  await layOutField();
+  expect(count()).toBe('TOP 1ST, Ball 1, Strike 0, Out 0');
+  await press('PITCH', 'Ball');
+  expect(count()).toBe('TOP 1ST, Ball 2, Strike 0, Out 0');
+  reconnect();
+});
+
 test('the question why a runner has moved outlasts a push', async () => {
   const { getState, press, back, count } = await record();
   await press('PITCH', 'Hit by Pitch', 'OK'); // closes the demonstration
