@@ -13,7 +13,8 @@ export function continueForm(host: Host, form: ClosedForm, options?: ReopenOptio
     if (!isAbout(form, kind, id)) return;
     stop();
     if (form.place === 'overlay') host.dismissOverlay(first.key);
-    host.comeBackTo(first.key); // what was being added for it is still offered
+    host.comeBackTo(form.screens.at(-1)!.form.reopenedAs!.key); // what was being added for it is offered again
+    host.popTo(first.key);
     host.pop(first.key);
     showSnackbar('label.formOfDeletedRecord');
   });

@@ -51,9 +51,7 @@ test.each([
 });
 
 test('an event that is opened again after another shows all that was read of it on a dead line', async () => {
-  const [own, other] = ['Season picnic', 'League game: Hill Bears'].map(
-    (title) => store.find('events', { title })!.id,
-  );
+  const [own, other] = ['Season picnic', 'League game: Hill Bears'].map((title) => store.find('events', { title })!.id);
   addAlbumFiles(1, () => ({ eventId: own }));
   await markGuidesSeen();
   const app = await mountApp();

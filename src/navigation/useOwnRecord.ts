@@ -61,10 +61,7 @@ export function useOwnRecord(
   return useStore(isOwn);
 }
 
-/**
- * The same for a page that loads anew each time it opens, rather than showing what a list knows of the record. If it was the
- * last one that was read, it stays in view until the reply comes.
- */
+/** The same for a page that loads its record itself when it opens. */
 export function useLoadedRecord(key: keyof RootState, id: Subject, load: () => unknown): boolean {
   const { dispatch } = useAppStore();
   useOnFirstFocus(() => dispatch(reload(load)));

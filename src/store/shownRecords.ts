@@ -33,6 +33,8 @@ interface Shown {
   lists?: RecordKind;
   /** What else it shows something of. */
   names?: readonly RecordKind[];
+  /** Lists that have all that its page shows. It opens with their copy. */
+  listedIn?: readonly string[];
   /** The keys that get their records from it. It counts as in view while one of them is. */
   feeds?: readonly string[];
   /** Some pages that lack it don't say so. If it fails to load, it is tried again by itself. */
@@ -68,7 +70,7 @@ const matchOffer = { holds: 'matchOffer', names: ['matchOfferApplication', 'comm
 const giftMessage = { holds: 'giftMessage', names: ['comment', 'follower'] } as const;
 
 export const shownRecords = {
-  event,
+  event: { ...event, listedIn: ['upcomingEvents', 'unrespondedEvents', 'pastEvents'] },
   upcomingEvents: { ...event, feeds: ['eventDayWeathers'] },
   unrespondedEvents: event,
   pastEvents: event,
@@ -111,7 +113,7 @@ export const shownRecords = {
   baseballLineups: { names: ['member'] },
   baseballOpponentLineups: { names: ['opponentMember'] },
 
-  post,
+  post: { ...post, listedIn: ['posts', 'homePosts'] },
   posts: post,
   homePosts: post,
   postComments: { lists: 'comment', names: ['comment', 'user'] },
@@ -150,15 +152,15 @@ export const shownRecords = {
   referralProgram: {},
   notifications: {}, // whoever comes back to the app sees what has arrived
 
-  location: { holds: 'location' },
+  location: { holds: 'location', listedIn: ['locations'] },
   locations: { holds: 'location' },
-  opponent: { holds: 'opponent' },
+  opponent: { holds: 'opponent', listedIn: ['opponents'] },
   opponents: { holds: 'opponent' },
-  season: { holds: 'season' },
+  season: { holds: 'season', listedIn: ['seasons'] },
   seasons: { holds: 'season' },
-  tournament: { holds: 'tournament' },
+  tournament: { holds: 'tournament', listedIn: ['tournaments'] },
   tournaments: { holds: 'tournament' },
-  opponentMember: { holds: 'opponentMember', names: ['opponent'] },
+  opponentMember: { holds: 'opponentMember', names: ['opponent'], listedIn: ['opponentMembers'] },
   opponentMembers: { holds: 'opponentMember', names: ['opponent'] },
 
   equipment: { holds: 'equipment', names: ['member'] },

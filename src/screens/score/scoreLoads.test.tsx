@@ -126,6 +126,23 @@ test('a score shows its own players after another game was edited over it', asyn
   expect((await screen.findAllByText('Alex Reed'))[0]).toBeVisible();
 });
 
+test('a score that is opened again after another one shows its own players', async () => {
+  const app = await mountSmallTeam(TENNIS);
+  const { won, lost } = app.games;
+  const findPlayers = () => app.getState().players.data;
+  await app.openScore(won);
+  await settle();
+  const own = findPlayers();
+  await app.back();
+  await app.openScore(lost);
+  await settle();
+  expect(findPlayers()).not.toEqual(own);
+  await app.back();
+  await app.openScore(won);
+  await settle();
+  expect(findPlayers()).toEqual(own);
+});
+
 test('a score shows its players although it was loaded again before its first reply', async () => {
   const app = await mountSmallTeam(TENNIS);
   await act(async () => openFinalScore(app, app.games.won));

@@ -138,6 +138,11 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     heldKeys: (): readonly string[] => [],
     /** Whether the page in view has lacked a record for a while that was added here. */
     lacksAdded,
+    /** The record as a list has it that is loaded. */
+    listCopy: (key: string, id: Subject) =>
+      shownRecords[key]?.listedIn
+        ?.flatMap((list) => (sliceOf(list)?.data ?? []) as { id: Subject }[])
+        .find((row) => row.id === id),
     isSilent: (key: string) => !!shownRecords[key]?.isSilent,
     /** A load has failed that comes by itself. It is tried again after a while. */
     loadFailed(key: string) {
@@ -160,12 +165,6 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     /** A page shows this record. The slice may have got it from a list, without a load. */
     notePage(key: string, load: LastLoad) {
       if (lastLoads.get(key)?.subject !== load.subject) lastLoads.set(key, load);
-    },
-    /** The page of another record has closed. The slice has got back what this page had shown, which may be outdated. */
-    cameBack(key: string, load: LastLoad) {
-      lastLoads.set(key, load);
-      // One load may serve several slices of the page.
-      void Promise.resolve().then(() => lastLoads.get(key) === load && dispatch(reload(load.again)));
     },
 
     /** Loads what is outdated and in view. Called whenever something comes into view. */

@@ -11,8 +11,8 @@ import {
   teamOf,
 } from './request';
 import type { PendingRequest } from './requestContext';
-import { lowerBusyFlags } from './rootActions';
 import { fieldsBeingSaved } from './sentForms';
+import { showKnown } from './showKnown';
 import { type AnySlice, subjectOf } from './slice';
 import type { Actions, Dispatch, RootState, Thunk } from './types';
 
@@ -45,21 +45,12 @@ export const read =
     const subject = key && askedFor ? context.earlierRecords.idOf(key, askedFor) : askedFor;
     const meta = subject ? { subject } : {};
     const heldNow = () => getState()[key as keyof RootState] as Partial<ReloadState<unknown>> | undefined;
-    /** What was read of this record stays in view, as in a reload. */
-    function showEarlier() {
-      const { loaded } = heldNow() ?? {};
-      const isThere = loaded && subjectOf(heldNow()) === subject;
-      const earlier = subject && key && given.begin && !isThere && context.earlierRecords.take(key, subject);
-      if (!earlier) return false;
-      createAttempt(context, slice, given, { meta: { subject, earlier }, teamId }).emit(given.begin);
-      dispatch(lowerBusyFlags(key));
-      return true;
-    }
-    const isBack = showEarlier();
+    const isKnown =
+      given.begin === 'LOAD' && !!subject && !!key && showKnown(context, slice, given, { key, subject, teamId });
     const held = heldNow();
     const isSilent = !!key && context.freshness.isSilent(key);
     const isQuiet =
-      (context.readsQuietly || isBack) && (held?.loaded || (isSilent && !!held?.error)) && subjectOf(held) === subject;
+      (context.readsQuietly || isKnown) && (held?.loaded || (isSilent && !!held?.error)) && subjectOf(held) === subject;
     const options = isQuiet ? quietly(given) : given;
     const attempt = createAttempt(context, slice, options, { meta, teamId });
     const { scope, emit } = attempt;

@@ -87,8 +87,11 @@ const storedScoreRequest = (gameId?: number) => {
 export const fetchScore =
   (gameId?: number, withoutCreateNew = false): Thunk =>
   async (dispatch, getState) => {
-    const { id, scoreId } = getState().event.data;
-    const hasScore = !!scoreId?.Int64 && id === (gameId || currentEventId(getState()));
+    const { score: open, event } = getState();
+    const { id, scoreId } = event.data;
+    const subject = gameId || currentEventId(getState());
+    const isOpen = open.loaded && open.subject === subject;
+    const hasScore = !!scoreId?.Int64 && id === subject;
     const loaded = dispatch(
       read(score, {
         begin: 'LOAD',
@@ -103,7 +106,9 @@ export const fetchScore =
         },
       }),
     );
-    if (hasScore && getState().score.loading) await dispatch(fetchDetailsIfOpen({ gameId: id }));
+    const { loading, data } = getState().score;
+    const isBack = !isOpen && !!data?.id; // what was read of it before
+    if (isBack || (hasScore && loading)) await dispatch(fetchDetailsIfOpen({ gameId: subject }));
     await loaded;
   };
 

@@ -13,7 +13,7 @@ import { createRecord, deleteRecord, sendOnce } from '../kit/writeRecipes';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath } from '../shared/paths';
-import { showFromList, type TeamEntryState, teamEntryReducers, teamEntryState } from './teamEntry';
+import { type TeamEntryState, teamEntryReducers, teamEntryState } from './teamEntry';
 
 /** An opponent's player. A new one has no id, and may have no opponent yet. */
 type MemberForm = Omit<OpponentMemberRecord, 'id' | 'opponentId'> & Partial<OpponentMemberRecord>;
@@ -55,21 +55,15 @@ const ofForm = {
   changes: 'opponentMember',
 } as const;
 
-export const fetchOpponentMember =
-  (opponentId: number, id: number): Thunk =>
-  (dispatch) => {
-    dispatch(showFromList(member, 'opponentMember', id));
-    return dispatch(
-      read(member, {
-        subject: () => id,
-        begin: 'LOAD',
-        need: currentTeamId,
-        // An edit may have moved the player to another opponent since.
-        send: (s) =>
-          get(path(s, { id, opponentId: (isLoaded(s, id) && s.opponentMember.record.opponentId) || opponentId })),
-      }),
-    );
-  };
+export const fetchOpponentMember = (opponentId: number, id: number): Thunk =>
+  read(member, {
+    subject: () => id,
+    begin: 'LOAD',
+    need: currentTeamId,
+    // An edit may have moved the player to another opponent since.
+    send: (s) =>
+      get(path(s, { id, opponentId: (isLoaded(s, id) && s.opponentMember.record.opponentId) || opponentId })),
+  });
 /** Fills the form with the player of this id, as far as they are loaded. */
 export const setOpponentMemberFormData = (id: number) => member.SET_FORM_DATA({ id });
 

@@ -6,7 +6,7 @@ import { editRecord } from '../kit/editRecord';
 import { type Failed, type LoadState, recordReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
-import { type Action, type AnySlice, subjectOf } from '../kit/slice';
+import type { Action, AnySlice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
@@ -119,15 +119,6 @@ interface TeamEntrySlice extends AnySlice {
   CLEAR(): Action;
 }
 
-/** Before a load: until its reply comes, the record is shown as its list has it. */
-export const showFromList =
-  (slice: Pick<TeamEntrySlice, 'LOAD_SUCCESS'>, key: TeamEntryKey | 'opponentMember', id: number): Thunk<void> =>
-  (dispatch, getState) => {
-    const { [key]: open, [`${key}s` as const]: list } = getState();
-    const known = list.data.find((row) => row.id === id);
-    if (known && subjectOf(open) !== id) dispatch(slice.LOAD_SUCCESS({ data: known as never, subject: id }));
-  };
-
 export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey) {
   const path = (s: RootState, id: number) => teamPath(s, `${key}s/${id}`);
   const aboutEntry = (id: number) => ({
@@ -140,12 +131,7 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
     changes: key,
   };
   return {
-    fetch:
-      (id: number): Thunk =>
-      (dispatch) => {
-        dispatch(showFromList(slice, key, id));
-        return dispatch(read(slice, { subject: () => id, begin: 'LOAD', ...teamRequest(`${key}s/${id}`) }));
-      },
+    fetch: (id: number): Thunk => read(slice, { subject: () => id, begin: 'LOAD', ...teamRequest(`${key}s/${id}`) }),
     fillForm: (id: number) => slice.SET_FORM_DATA({ id }),
     create: (): WriteThunk =>
       write(slice, {

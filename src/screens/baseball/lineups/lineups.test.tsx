@@ -899,8 +899,10 @@ test('substitutes that a retry has saved after the picker closed stay in the lin
 
 test('a failed load of the game offers another try to the opponent’s picker', async () => {
   const { open, game, press } = await manageGame();
+  const past = '2020-05-01T10:00:00Z'; // no list has it
+  const { id: gameId } = store.add('events', { ...game, id: undefined, startsAt: past, endsAt: past });
   standIn.refuseNext(/GET .*events\/\d+$/);
-  await open('baseballSelectOpponentLineups', { gameId: game.id });
+  await open('baseballSelectOpponentLineups', { gameId });
   await press('Retry');
   await screen.findByRole('button', { name: 'Add' });
 });

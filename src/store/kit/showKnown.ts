@@ -1,0 +1,36 @@
+import { createAttempt, type RequestOptions } from './request';
+import type { RequestContext } from './requestContext';
+import { lowerBusyFlags, updateRecord } from './rootActions';
+import { type AnySlice, type Subject, subjectOf } from './slice';
+import type { RootState } from './types';
+
+interface Opened {
+  /** The root key of the slice. */
+  key: string;
+  subject: Subject;
+  teamId: number | undefined;
+}
+
+/**
+ * Shows what is known of a record that is being opened: what the slice held of it before, or the copy that a list has.
+ * Returns whether there is anything. It then stays until the reply comes.
+ */
+export function showKnown<T extends AnySlice, Begin extends string, Ok extends string>(
+  context: RequestContext,
+  slice: T,
+  options: RequestOptions<T, Begin, Ok>,
+  { key, subject, teamId }: Opened,
+): boolean {
+  const { dispatch, earlierRecords, freshness, getState } = context;
+  const held = getState()[key as keyof RootState] as { loaded?: boolean };
+  if (held.loaded && subjectOf(held) === subject) return false;
+  const earlier = earlierRecords.take(key, subject);
+  const listCopy = freshness.listCopy(key, subject);
+  const { emit, ok } = createAttempt(context, slice, options, { meta: { subject, earlier }, teamId });
+  if (earlier) {
+    emit(options.begin);
+    dispatch(lowerBusyFlags(key));
+    if (listCopy) dispatch(updateRecord([key], listCopy)); // the list may have been loaded since
+  } else if (listCopy) emit(ok, { data: listCopy });
+  return !!earlier || !!listCopy;
+}
