@@ -53,7 +53,7 @@ interface LeftForm extends ClosedForm {
   /** Names it for the user. */
   title: string;
   /** The form that it was closed over, unless one of its tabs is saved: whoever opens it anew wants the next record. */
-  beneath?: ScreenInstance;
+  openBeneath?: ScreenInstance;
   /** The form that has closed with it, from beneath it. It gets what is added here. */
   closedBeneath?: LeftForm;
   /** Nothing was entered in it. It comes back only beneath another one. */
@@ -178,7 +178,7 @@ export function keepLeftForms(host: Host) {
     const keys = screens.flatMap(({ form }) => (form.isOnDevice ? [] : form.keys));
     const left: LeftForm = { ...part, keys, state, title: title ?? '', closedBeneath, isEmpty: !input };
     if (left.isEmpty) return left;
-    if (!screens.some(({ form }) => form.isSaved)) left.beneath = topForm();
+    if (!screens.some(({ form }) => form.isSaved)) left.openBeneath = topForm();
     if (isGivenUp) left.closedIn = requests.session;
     forms.push(left);
     if (failed) awaitClose(left, failed);
@@ -241,11 +241,11 @@ export function keepLeftForms(host: Host) {
   host.forms.onOpened(offer);
   // Over another form it isn't offered, so whoever opens it anew from there goes on with it.
   host.forms.continueInsteadOf = ({ route }) => {
-    const beneath = topForm();
-    const isSameForm = ({ screens: [first], beneath: then }: LeftForm) =>
-      then &&
+    const top = topForm();
+    const isSameForm = ({ screens: [first], openBeneath }: LeftForm) =>
+      openBeneath &&
       hasForm(first!) &&
-      asOpenNow(then) === beneath &&
+      asOpenNow(openBeneath) === top &&
       isSame(first!.route, route) &&
       ![first!.route, route].some(isFilledByOpener);
     const form = forms.findLast((it) => isSameForm(it) && !isSaving(it));

@@ -476,8 +476,10 @@ test('a wizard that was left is over once its user has begun anew and created th
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test('a form that was open over a wizard step goes on with its own first values', async () => {
-  const { getState, goTo, press, sees, start } = await openTeam(KENDO);
+/** The form for a point of a bout, over the wizard's seventh step. */
+async function openPointOfBout() {
+  const app = await openTeam(KENDO);
+  const { goTo, press, start } = app;
   await start();
   await goTo(3);
   await press(/Ian Frost/);
@@ -488,6 +490,11 @@ test('a form that was open over a wizard step goes on with its own first values'
   await press('SAVE');
   await press(/Details/);
   await press('Add Score');
+  return app;
+}
+
+test('a form that was open over a wizard step goes on with its own first values', async () => {
+  const { getState, press, sees } = await openPointOfBout();
   await sees('Method');
   await act(() => new Promise((resolve) => setTimeout(resolve, 2 * appConstants.DRAWING_TIME)));
   await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
@@ -523,17 +530,7 @@ test.each([
 });
 
 test('a bout’s point that was left with the back button is there again, whatever its method', async () => {
-  const { back, goTo, press, start, user } = await openTeam(KENDO);
-  await start();
-  await goTo(3);
-  await press(/Ian Frost/);
-  await goTo(4);
-  await press(/Jun Oda/);
-  await goTo(7);
-  await press('Add Matchup');
-  await press('SAVE');
-  await press(/Details/);
-  await press('Add Score');
+  const { back, press, user } = await openPointOfBout();
   await press(/^Method/);
   await press(/Kote$/);
   await user.paste(await screen.findByLabelText('Notes'), 'Late');
