@@ -156,10 +156,14 @@ const changeLastPlay =
           const isAway = getState().currentTeam.id !== s.currentTeam.id;
           return created.isOthers && isAway ? before : created;
         },
-        then({ current }, actions, __, before) {
-          actions.awaitResult(gameOf(before));
+        then(created, actions, scoped, before) {
+          const gameId = gameOf(before);
+          actions.awaitResult(gameId);
+          if (gameOf(getState()) !== gameId)
+            scoped(plays.CREATED_IN_OTHER_GAME({ gameId, data: created, receivedAt: Date.now() }));
           // Another game was opened since, and now this one again.
-          if (getState().baseballPlays.lastPlay.current.id !== current.id) void actions.reloadOwnChange(gameOf(before));
+          else if (getState().baseballPlays.lastPlay.current.id !== created.current.id)
+            void actions.reloadOwnChange(gameId);
           then?.(actions, before);
         },
         otherwise(_, actions) {

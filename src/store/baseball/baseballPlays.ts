@@ -65,6 +65,23 @@ const enter =
   <Args>(change: Enter<Args>) =>
   (s: BaseballPlays, args: Args): BaseballPlays => ({ ...s, ...change(s, s.lastPlay.next, args) });
 
+/** A play that was still being entered when the half inning ended is dropped. */
+function withCreated(s: BaseballPlays, { data, receivedAt }: Received<CreatedPlay>) {
+  const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
+  const sent = s.played ? set(s, isComplete) : withoutPlay(s);
+  const { before, droppedPlay = s.droppedPlay, isOthers } = data;
+  const isStored = { checkedAt: receivedAt, droppedPlay, failedAt: undefined };
+  const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
+  const followed = before ? receiveLastPlay(known, before) : known;
+  const received = receiveLastPlay(set(followed, { ...isStored, layer: sent.nextLayer }), data);
+  const interruption = { isAlwaysTold: true, isReset: isReset(s, data) };
+  return set(received, {
+    creating: false,
+    unsentPlay: undefined,
+    ...(isOthers && { hasOtherScorers: true, interruption }),
+  });
+}
+
 const plays = slice('baseballPlays', initialPlays, {
   LOAD: (s, { subject }: OfGame) => set(ofGame(s, subject), { loading: true, error: undefined }),
   LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
@@ -74,7 +91,8 @@ const plays = slice('baseballPlays', initialPlays, {
     if (gameId !== s.subject) return set(s, { otherGames: { [gameId]: record, ...s.otherGames } });
     return s.lastPlay === unknownPlay ? set(s, record) : s;
   },
-  LOAD_LASTPLAY: (s, { subject }: OfGame) => set(ofGame(s, subject), { loadingLastPlay: true, error: undefined }),
+  LOAD_LASTPLAY: (s, { subject }: OfGame) =>
+    set(ofGame(s, subject), { loadingLastPlay: true, isReopened: false, error: undefined }),
   LOAD_LASTPLAY_SUCCESS: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
     if (isOutdated(s, data)) return set(s, { loadingLastPlay: false });
     const isBegunElsewhere = s.lastPlay === unknownPlay && data.current.id > 0; // whoever began it may go on
@@ -112,22 +130,10 @@ const plays = slice('baseballPlays', initialPlays, {
     const cancelledPlays = findReplacedPlays(failed, unsentPlay);
     return set(s, { creating: true, error: undefined, unsentPlay, cancelledPlays, changeCount: s.changeCount + 1 });
   },
-  /** A play that was still being entered when the half inning ended is dropped. */
-  CREATE_SUCCESS: (s, { data, receivedAt }: Received<CreatedPlay>) => {
-    const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
-    const sent = s.played ? set(s, isComplete) : withoutPlay(s);
-    const { before, droppedPlay = s.droppedPlay, isOthers } = data;
-    const isStored = { checkedAt: receivedAt, droppedPlay, failedAt: undefined };
-    const known = isOthers ? forgetDroppedPlays(sent, data) : sent;
-    const followed = before ? receiveLastPlay(known, before) : known;
-    const received = receiveLastPlay(set(followed, { ...isStored, layer: sent.nextLayer }), data);
-    const interruption = { isAlwaysTold: true, isReset: isReset(s, data) };
-    return set(received, {
-      creating: false,
-      unsentPlay: undefined,
-      ...(isOthers && { hasOtherScorers: true, interruption }),
-    });
-  },
+  CREATE_SUCCESS: withCreated,
+  /** Another game was opened since the play was sent. */
+  CREATED_IN_OTHER_GAME: (s, { gameId, ...reply }: Received<CreatedPlay> & { gameId: number }) =>
+    set(s, { otherGames: ofGame(withCreated(ofGame(s, gameId), reply), s.subject).otherGames }),
   /** The pitches before the play stay, so that it can be entered again. So does another one that is half entered. */
   CREATE_FAIL: (s, { error }: { error: unknown }) => {
     const { code, droppedPlay = s.droppedPlay, isOwn } = error as Partial<OutdatedPlay>;

@@ -41,6 +41,8 @@ export interface BaseballPlays extends LoadState<BaseballPlay[]>, OwnRecord {
   subject?: number;
   loadedLastPlay: boolean;
   loadingLastPlay?: boolean;
+  /** Another game was open since. The last play may be old until it is loaded again. */
+  isReopened?: boolean;
   /** When the server has last confirmed `lastPlay`. */
   checkedAt: number;
   /** Grows with each play, undo or redo that begins or fails here, and with each new last play. */
@@ -92,6 +94,7 @@ export const ofGame = (s: BaseballPlays, subject?: number): BaseballPlays => {
     data,
     otherGames: { ...s.otherGames, [s.subject ?? 0]: { ...ownRecordOf(s), loadedLastPlay: s.loadedLastPlay } },
     ...s.otherGames[subject ?? 0],
+    isReopened: true,
     subject,
   };
 };
@@ -229,6 +232,9 @@ export const gameOf = ({ baseballPlays }: RootState) => baseballPlays.subject ??
 /** A play, undo, redo or substitution is on its way. What is entered now would overtake it. */
 export const isRecorderBusy = ({ baseballPlays, substitution }: RootState) =>
   !!baseballPlays.creating || substitution.recorded.some(({ gameId }) => gameId === baseballPlays.subject);
+/** What has changed since the last play was loaded can be followed. Else it has to be loaded. */
+export const canFollowPlays = ({ baseballPlays: { loadedLastPlay, isReopened } }: RootState) =>
+  loadedLastPlay && !isReopened;
 /** The recorder can't go on, and nothing is being loaded. The `error` isn't asked, as a load of all plays clears it. */
 export const lacksLastPlay = ({ baseballPlays: { loadedLastPlay, loadingLastPlay } }: RootState) =>
   !loadedLastPlay && !loadingLastPlay;

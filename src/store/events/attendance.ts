@@ -62,6 +62,7 @@ const answer =
         input: () => [going],
         failureText: (s) => t('notSaved.attendance', { title: s.event.data.title }),
         ...replaceValues(`${eventRecord(eventId)}/attendance/own`),
+        showsAtOnce: true,
         changes: 'answer',
         begin,
         with: { going, before },

@@ -46,7 +46,8 @@ export function createStore(
       requests.hasLoggedOut = !!before.auth.loggingOut;
       if (requests.hasLoggedOut) requests.unansweredWrites.clear();
     }
-    earlierRecords.note(action as Action, [before, after], keys, requests.pendingWrites.size > 0);
+    const mayFail = [...requests.pendingWrites.keys()].some(({ showsAtOnce }) => showsAtOnce);
+    earlierRecords.note(action as Action, [before, after], keys, mayFail);
     changes.emit(before, after, keys, action as Action);
     for (const listener of new Set(keys.flatMap((key) => [...(keyListeners.get(key)?.keys() ?? [])]))) safely(listener);
     return result;

@@ -53,6 +53,7 @@ export function createEarlierRecords() {
       if (id !== askedFor) ownIds.set(nameOf(key, askedFor), id);
     },
     idOf: (key: string, askedFor: Subject) => ownIds.get(nameOf(key, askedFor)) ?? askedFor,
+    forget: (key: string, subject: Subject) => void records.delete(nameOf(key, subject)),
     take(key: string, subject: Subject) {
       const name = nameOf(key, subject);
       const earlier = records.get(name)?.slice;

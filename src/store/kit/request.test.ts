@@ -211,6 +211,26 @@ describe('a write', () => {
     expect(shown()).toMatchObject({ ...idle, data: 'of record 2' });
   });
 
+  test.each([
+    ['fails', 'is there again', 'old', {}],
+    ['fails', 'doesn’t come back with what had shown at once', '', { showsAtOnce: true }],
+    ['succeeds', 'doesn’t come back as it was before', '', {}],
+  ])('that %s while another record is open: its own %s', async (end, _, expected, options) => {
+    const { load, save, calls, shown } = setUp();
+    const open = (id: number) => load({ subject: () => id });
+    void open(1);
+    calls[0]!.answer('old');
+    await tick();
+    void save('old', { begin: 'REFRESH', subject: () => 1, ...options });
+    await tick();
+    void open(2);
+    if (end === 'fails') calls[1]!.refuse(errors(422));
+    else calls[1]!.answer('new');
+    await tick();
+    void open(1);
+    expect(shown().data).toBe(expected);
+  });
+
   test('is joined by a second tap, but not by other input', async () => {
     const { save, sent, calls } = setUp();
     const outcomes = [save('a'), save('a'), save('b')];

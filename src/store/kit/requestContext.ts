@@ -50,6 +50,8 @@ export interface WriteIdentity {
   /** Its form was opened anew, and shows what is stored. Only "Retry" sends this again. */
   isLeft?: boolean;
   isDeletion: boolean;
+  /** See `WriteOptions`. */
+  showsAtOnce?: boolean;
   /** Nobody asked for it, or the screen that did shows how it ends. */
   isSilent: boolean;
 }

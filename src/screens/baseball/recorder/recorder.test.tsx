@@ -439,6 +439,33 @@ test('the recorder is there on a dead line after another game’s score was open
   reconnect();
 });
 
+test.each(['before its reply', 'on a dead line after it'])(
+  'who has looked at another game while a play was sent finds it in the recorder, %s',
+  async (moment) => {
+    const { press, back, count, layOutField, ...app } = await record();
+    const release = standIn.holdNext(/POST .*plays/);
+    await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike');
+    const { teamId, id: gameId } = store.rows('events').find(({ eventType }) => eventType === 'game')!;
+    await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${gameId}` }));
+    await act(async () => openScore(app, { gameId }));
+    await untilQuiet();
+    const reply = async () => {
+      await act(async () => release());
+      await untilQuiet();
+    };
+    const isDead = moment !== 'before its reply';
+    if (isDead) await reply();
+    const reconnect = isDead ? standIn.cutLine() : () => {};
+    for (const _ of ['the score', 'the event’s tour', 'the event']) await back();
+    await layOutField();
+    await waitFor(() => expect(count()).toBe('TOP 1ST, Ball 0, Strike 0, Out 1'));
+    await untilQuiet();
+    expect(screen.queryByText(/^Somebody else|not saved/)).toBeNull();
+    reconnect();
+    if (!isDead) await reply();
+  },
+);
+
 test('the question why a runner has moved outlasts a push', async () => {
   const { getState, press, back, count } = await record();
   await press('PITCH', 'Hit by Pitch', 'OK'); // closes the demonstration

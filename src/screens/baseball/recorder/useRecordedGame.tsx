@@ -5,7 +5,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
-import { lacksLastPlay, ownRecordOf } from '@/store/baseball/baseballPlaysState';
+import { canFollowPlays, lacksLastPlay, ownRecordOf } from '@/store/baseball/baseballPlaysState';
 import { useStore } from '@/store/kit/hooks';
 import { useLineup } from '../useLineup';
 
@@ -35,7 +35,7 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
     useLineup(context, 'opponent', gameId).placeholder,
   ];
   useOwnRecord('baseballTiebreaker', gameId, { load: () => actions.fetchBaseballTiebreaker(gameId) });
-  const follow = () => (getState().baseballPlays.loadedLastPlay ? actions.followBaseballPlays(gameId) : loadPlay());
+  const follow = () => (canFollowPlays(getState()) ? actions.followBaseballPlays(gameId) : loadPlay());
   const isOwn = useOwnRecord('baseballPlays', gameId, { load: loadPlay, refresh: follow, isMissing: lacksLastPlay });
   useOtherScorers(follow);
   const { isLoaded, error } = useStore(({ baseballPlays }) => ({

@@ -5,7 +5,7 @@ import type { Screen } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { lacksLastPlay } from '@/store/baseball/baseballPlaysState';
+import { canFollowPlays, lacksLastPlay } from '@/store/baseball/baseballPlaysState';
 import { useStore } from '@/store/kit/hooks';
 import { loadLastPlay } from '../recorder/useRecordedGame';
 import { incrementCreatedScoreAction } from '../scoreReview';
@@ -20,7 +20,7 @@ export const BaseballEditResultPlayer: Screen<{ gameId: number }> = ({ route: { 
   const load = () => loadLastPlay(context, gameId);
   const isOwn = useOwnRecord('baseballPlays', gameId, {
     load,
-    refresh: () => getState().baseballPlays.loadedLastPlay || load(),
+    refresh: () => canFollowPlays(getState()) || load(),
     isMissing: lacksLastPlay,
   });
   const { loadedLastPlay, lastPlay, loadingLastPlay, error } = useStore((s) => s.baseballPlays);
