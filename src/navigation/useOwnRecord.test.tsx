@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { appConstants } from '@/config/appConstants';
+import { openScore } from '@/navigation/openers/openScore';
 import { addAlbumFiles } from '../../test/album';
 import { mountApp } from '../../test/app';
 import { untilQuiet } from '../../test/faults/faultTable';
@@ -66,6 +67,40 @@ test('an event that is opened again after another shows all that was read of it 
   expect(screen.getByRole('checkbox', { name: 'Theo Baker: Going' })).toBeEnabled();
   expect(screen.getByRole('button', { name: 'Photo 1' })).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  reconnect();
+});
+
+test('an event beneath another game’s score still has its answers on a dead line', async () => {
+  await markGuidesSeen();
+  const app = await mountApp();
+  const [own, game] = ['Season picnic', 'League game: Hill Bears'].map((title) => store.find('events', { title })!.id);
+  await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'events', id: `${own}` }));
+  await untilQuiet();
+  await act(async () => openScore(app, { gameId: game! }));
+  await untilQuiet();
+  const reconnect = standIn.cutLine();
+  await app.back();
+  await untilQuiet();
+  expect(screen.getByRole('checkbox', { name: 'Theo Baker: Going' })).toBeEnabled();
+  reconnect();
+});
+
+test('an event that its user has deleted isn’t there again on a dead line', async () => {
+  await markGuidesSeen();
+  const app = await mountApp();
+  const [own, other] = ['Season picnic', 'League game: Hill Bears'].map((title) => store.find('events', { title })!);
+  const follow = async ({ id, teamId }: { id: number; teamId: number }) => {
+    await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${id}` }));
+    await untilQuiet();
+  };
+  await follow(own!);
+  await app.back();
+  await act(async () => void (await app.actions.deleteEvent(own!)));
+  await follow(other!);
+  const reconnect = standIn.cutLine();
+  await follow(own!);
+  expect(screen.getByRole('button', { name: 'Retry' })).toBeOnTheScreen();
+  expect(screen.queryByText('Season picnic')).toBeNull();
   reconnect();
 });
 

@@ -41,15 +41,17 @@ export function useOwnRecord(
   id: Subject | undefined,
   { load, refresh, isMissing = (state) => hasFailed(state[key]) }: Loaders,
 ): boolean {
-  const { freshness, getState } = useAppStore();
+  const { dispatch, freshness, getState } = useAppStore();
   const isOwn = (state: RootState) => id === undefined || subjectOf(state[key]) === id;
+  /** What the page's other slices still have of it stays in view too. */
+  const comeBack = () => dispatch(reload(load));
   useOnFocus(() => {
-    if (!isOwn(getState())) return load();
+    if (!isOwn(getState())) return comeBack();
     freshness.notePage(key, { teamId: getState().currentTeam.id, subject: id, again: load });
     return refresh?.();
   });
   // A snackbar's "Edit" can open another record's sheet over this page.
-  useOnOverlaysClosed(() => isOwn(getState()) || load());
+  useOnOverlaysClosed(() => isOwn(getState()) || comeBack());
   useOnRetry(isMissing, load);
   // A late reply, such as that of a deletion, can clear the slice under the page. It would show a spinner for ever.
   const host = useContext(FormHostContext);

@@ -143,6 +143,20 @@ test('a score that is opened again after another one shows its own players', asy
   expect(findPlayers()).toEqual(own);
 });
 
+test('a final score that is opened again after another game’s has on a dead line what was read', async () => {
+  const app = await mountSmallTeam(FUTSAL);
+  const { won, lost } = app.games;
+  for (const game of [won, lost]) {
+    await act(async () => openFinalScore(app, game));
+    await settle();
+    await app.back();
+  }
+  const reconnect = standIn.cutLine();
+  await act(async () => openFinalScore(app, won));
+  for (const goals of ['3', '1']) expect(await screen.findByDisplayValue(goals)).toBeOnTheScreen();
+  reconnect();
+});
+
 test('a score shows its players although it was loaded again before its first reply', async () => {
   const app = await mountSmallTeam(TENNIS);
   await act(async () => openFinalScore(app, app.games.won));

@@ -54,7 +54,7 @@ const levelChanged = (s: AlbumFileState, _: { data: Pick<AlbumFileRecord, 'id' |
   set(s, { publishChanging: false, publishChanged: true });
 
 const albumFile = slice('albumFile', initial, {
-  LOAD: { loading: true, loaded: false, error: undefined },
+  LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: (s, { data }: { data: OpenAlbumFile }) =>
     set(s, {
       loading: false,

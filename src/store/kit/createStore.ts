@@ -40,14 +40,14 @@ export function createStore(
     const keys = changed;
     const result = next(action);
     const after = getState();
+    const mayFail = [...requests.pendingWrites.keys()].some(({ showsAtOnce }) => showsAtOnce);
+    earlierRecords.note(action as Action, [before, after], keys, mayFail);
     if (after === before) return result;
     if (after.auth.user?.id !== before.auth.user?.id) requests.startSession();
     if (before.auth.user && !after.auth.user) {
       requests.hasLoggedOut = !!before.auth.loggingOut;
       if (requests.hasLoggedOut) requests.unansweredWrites.clear();
     }
-    const mayFail = [...requests.pendingWrites.keys()].some(({ showsAtOnce }) => showsAtOnce);
-    earlierRecords.note(action as Action, [before, after], keys, mayFail);
     changes.emit(before, after, keys, action as Action);
     for (const listener of new Set(keys.flatMap((key) => [...(keyListeners.get(key)?.keys() ?? [])]))) safely(listener);
     return result;

@@ -21,10 +21,13 @@ export function createEarlierRecords() {
   const records = new Map<string, Earlier>();
   /** A record can be asked for by another id than its own, such as a member by that of their account. */
   const ownIds = new Map<string, Subject>();
+  /** A slice may hold one of them until it turns to another. */
+  const deleted = new Set<string>();
   const nameOf = (key: string, subject: Subject) => `${key}/${subject}`;
 
   /** Its newest copy; without one it was deleted. */
   function update({ keys, id, record }: UpdateRecordAction) {
+    if (!record) for (const key of keys) deleted.add(nameOf(key, id));
     for (const [name, { key, subject, slice }] of records) {
       if (!keys.includes(key)) continue;
       if (!record && subject === id) records.delete(name);
@@ -38,6 +41,7 @@ export function createEarlierRecords() {
       if (action.type === RESET_STATE) {
         records.clear();
         ownIds.clear();
+        deleted.clear();
         return;
       }
       if (action.type === UPDATE_RECORD) return update(action as UpdateRecordAction);
@@ -46,14 +50,22 @@ export function createEarlierRecords() {
         const subject = subjectOf(last);
         if (!subject || subject === subjectOf(next)) continue;
         const isReplaced = !!subjectOf(next) || next?.loading; // else it was cleared
-        if (last?.loaded && isReplaced && !mayFail) records.set(nameOf(key, subject), { key, subject, slice: last });
+        const name = nameOf(key, subject);
+        const isStored = last?.loaded && !mayFail && !deleted.has(name);
+        if (isStored && isReplaced) records.set(name, { key, subject, slice: last });
       }
     },
+    /** It has loaded. */
     noteId(key: string, askedFor: Subject, id = askedFor) {
+      deleted.delete(nameOf(key, id));
       if (id !== askedFor) ownIds.set(nameOf(key, askedFor), id);
     },
-    idOf: (key: string, askedFor: Subject) => ownIds.get(nameOf(key, askedFor)) ?? askedFor,
     forget: (key: string, subject: Subject) => void records.delete(nameOf(key, subject)),
+    /** Only if it is here: a page that asks by the other id doesn't know the record's own before it has loaded. */
+    idOf(key: string, askedFor: Subject) {
+      const id = ownIds.get(nameOf(key, askedFor));
+      return id && records.has(nameOf(key, id)) ? id : askedFor;
+    },
     take(key: string, subject: Subject) {
       const name = nameOf(key, subject);
       const earlier = records.get(name)?.slice;

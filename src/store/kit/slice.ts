@@ -95,6 +95,11 @@ const SUBJECT_FIELDS = [
   'updatedAt',
   'pageInfo',
   'total',
+  'rowsFilter',
+  // of a list of scores
+  'scores',
+  'offset',
+  'hasNextPage',
   // of a lineup
   'backupData',
   'replaceable',

@@ -36,7 +36,7 @@ const tournamentScores = slice(
   initial,
   {
     LOAD: (s, { selectedTournament, selectedSeasonId }: Selection) =>
-      set(s, { ...firstPages(), loading: true, error: undefined, selectedTournament, selectedSeasonId }),
+      set(s, { loading: true, error: undefined, selectedTournament, selectedSeasonId }),
     LOAD_SUCCESS: (s, { data }: { data: SeasonScoreGroup[] | null }) =>
       set(s, { ...firstPages(data?.[0]?.scores), loading: false, loaded: true, updatedAt: Date.now() }),
     LOAD_FAIL: storeError({ loading: false, loaded: false }),

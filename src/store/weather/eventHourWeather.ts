@@ -1,12 +1,12 @@
 import type { EventHourWeather } from '@/api/records';
-import { slice, storeError } from '../kit/slice';
+import { slice } from '../kit/slice';
 import { forecastActionCreators, forecastReducers, initialForecast } from './forecast';
 
-export const eventHourWeatherSlice = slice('eventHourWeather', initialForecast<EventHourWeather>, {
-  ...forecastReducers<EventHourWeather>(),
-  /** Drops the data, so that another event's forecast is never shown. */
-  LOAD_FAIL: storeError({ loading: false, loaded: false, data: undefined }),
-});
+export const eventHourWeatherSlice = slice(
+  'eventHourWeather',
+  initialForecast<EventHourWeather>,
+  forecastReducers<EventHourWeather>(),
+);
 export const {
   fetch: fetchEventHourWeather,
   refresh: refreshEventHourWeather,

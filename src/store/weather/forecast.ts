@@ -13,15 +13,10 @@ export const initialForecast = <Weather>(): ForecastState<Weather> => ({
   data: {},
 });
 
-export const forecastReducers = <Weather>() => {
-  type State = ForecastState<Weather>;
-  const { LOAD, ...reducers } = reloadReducers<State>();
-  return {
-    ...reducers,
-    LOAD: (s: State): State => ({ ...LOAD(s), loaded: false }),
-    CLEAR: initialForecast<Weather>,
-  };
-};
+export const forecastReducers = <Weather>() => ({
+  ...reloadReducers<ForecastState<Weather>>(),
+  CLEAR: initialForecast<Weather>,
+});
 
 export const forecastActionCreators = (slice: ReloadingSlice, path: string) => ({
   fetch: (eventId?: number): Thunk => read(slice, { begin: 'LOAD', ...eventRequest(path, eventId) }),

@@ -40,6 +40,19 @@ test('a folder and "All Media" each keep their files, which are in view again on
   expect(screen.queryByRole('button', { name: 'Photo 1' })).toBeNull();
 });
 
+test('a folder that is opened again has its files at once', async () => {
+  addAlbumFiles(1, () => ({ eventId: game().id }));
+  const { name } = store.get('opponents', game().opponentId)!;
+  const { press, back } = await openAlbum();
+  await press(name);
+  await screen.findByRole('button', { name: 'Photo 1' });
+  await back();
+  const answer = standIn.holdNext(/fetchFiles/);
+  await press(name);
+  expect(screen.getByRole('button', { name: 'Photo 1' })).toBeVisible();
+  await act(async () => answer());
+});
+
 test('failed loads of the folders, the files and a further page each offer a retry', async () => {
   addAlbumFiles(22);
   standIn.failNext(/fetchSeasonFileFolders/, 'offline');
