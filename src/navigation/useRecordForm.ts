@@ -33,12 +33,13 @@ export function useRecordForm(
   const host = useContext(FormHostContext)!;
   const { dispatch, freshness, getState } = useAppStore();
   const keys = [key].flat() as Key[];
-  const slicesIn = (state: RootState) => keys.map((one) => state[one] as { loaded?: boolean; error?: unknown });
-  const isLoadedIn = (state: RootState) => slicesIn(state).every((slice) => subjectOf(slice) === id && slice.loaded);
-  const { isLoaded, error } = useStore((state) => ({
-    isLoaded: isLoadedIn(state),
-    error: slicesIn(state).find((slice) => slice.error)?.error,
-  }));
+  const { isLoaded, error } = useStore((state) => {
+    const slices = keys.map((one) => state[one] as { loaded?: boolean; error?: unknown });
+    return {
+      isLoaded: slices.every((slice) => subjectOf(slice) === id && slice.loaded),
+      error: slices.find((slice) => slice.error)?.error,
+    };
+  });
   useOnRetry((s) => keys.some((one) => hasFailed(s[one])), load);
   const state = isLoaded ? 'loaded' : error ? 'failed' : 'loading';
   const wasLoaded = useRef(false);
@@ -50,21 +51,16 @@ export function useRecordForm(
     if (now === 'loaded' || hasInput) return host.setCover(undefined);
     host.setCover(now === 'failed' ? { error, retry: load } : now);
   });
-  const fillForm = () =>
-    host.fill(() => {
-      fill();
-      for (const one of keys) dispatch(fillInSent(one, id));
-    });
   const open = useEffectEvent(() => {
+    void dispatch(reload(load)); // what is known of the record is there at once
     // What was typed stays. The rest may have changed meanwhile, and the record may be gone.
     if (!host.isRestored()) {
-      fillForm();
+      host.fill(() => {
+        fill();
+        for (const one of keys) dispatch(fillInSent(one, id));
+      });
       if (!fillsInSent) host.goOnFromLastSave(open);
     }
-    const hadRecord = isLoadedIn(getState());
-    void dispatch(reload(load));
-    // What was read of it before another one is there again.
-    if (!hadRecord && isLoadedIn(getState()) && !host.isRestored()) fillForm();
     cover(state);
   });
   useLayoutEffect(() => open(), []);
