@@ -3,6 +3,7 @@ import { Embedded } from '@/navigation/Embedded';
 import { getNextStep, getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useFreshPeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useScoreStep } from '@/screens/shared/scores/wizardSteps';
 import { sportFamily } from '@/sports/families';
@@ -17,6 +18,7 @@ export const KeepScore: Screen<SavedGameParams> = (context) => {
   const family = useStore(({ currentTeam }) => sportFamily(currentTeam));
   const isLoading = useStore((state) => !!state.score.loading);
   const { save, goOn } = useScoreStep(context, 'editor', gameId);
+  useFreshPeriod(navigator);
 
   function next() {
     if (!score) return;

@@ -43,13 +43,13 @@ export function LineupPicker({ score, button, ticks, onChange, isStep, onSaved, 
     isStep,
     onSaved,
   });
-  const canSave = members.loaded && Object.values(members.data).flat().some(isIn);
+  const canSave = Object.values(members.data).flat().some(isIn);
   useTopBar({ right: canSave ? [{ text: button }] : [], onPressAction: save });
 
   return (
     <List
       of={members}
-      groups={members.loaded ? toMemberGroups(members.data) : []}
+      groups={toMemberGroups(members.data)}
       row={(member) => (
         <PersonRow
           person={member}

@@ -800,3 +800,19 @@ test.each([
   await waitFor(() => expect(app.navigator.getCurrentRoutes().at(-1)?.name).toBe(lastRoute));
   expect(lineupOf(id)).toEqual([...before.filter((name) => name !== 'Huw Bevan'), 'Sal Romero']);
 });
+
+test('a lineup can be changed on a dead line once its members were read', async () => {
+  const app = await openTeam(RUGBY);
+  const { id } = store.rows('events')[0]!;
+  await app.open('selectLineups', { gameId: id });
+  await screen.findByRole('button', { name: /Sal Romero/ });
+  await app.back();
+  const reconnect = standIn.cutLine();
+  await app.open('selectLineups', { gameId: id });
+  await app.press(/Sal Romero/);
+  await app.press('DONE');
+  await screen.findByText(/not saved/);
+  reconnect();
+  await app.press('Retry');
+  await waitFor(() => expect(lineupOf(id)).toContain('Sal Romero'));
+});

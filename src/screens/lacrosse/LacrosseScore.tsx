@@ -9,7 +9,7 @@ import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import type { Screen } from '@/navigation/screen';
 import { ComparisonRow, percentText } from '@/screens/shared/scoreEntries/ComparisonRow';
 import { FirstEntryHint } from '@/screens/shared/scoreEntries/FirstEntryHint';
-import { PeriodTabs, useFreshPeriod, usePeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
+import { PeriodTabs, usePeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
@@ -43,7 +43,6 @@ export const LacrosseScore: Screen<LacrosseScoreParams> = (props) => {
   const game = useOpenGame();
   const period = usePeriod(game?.score.scores.length ?? 0);
   const picture = useContext(ScorePictureContext);
-  useFreshPeriod();
   if (!game) return null;
 
   const { score, event } = game;

@@ -13,6 +13,7 @@ import { useIsLate, useIsOpening } from '@/navigation/latePlaces';
 import { loadScore } from '@/navigation/openers/openScore';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useFreshPeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { HasTopBarContext } from '@/screens/shared/scores/ScorePageButtons';
 import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
@@ -57,6 +58,7 @@ function ScoreById({ actions, getState, route: { scoreId = 0 } }: ScreenProps<Sc
 
 function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: number }) {
   const { score, placeholder } = useOwnScore(props, gameId, props.route.scoreId);
+  useFreshPeriod(props.navigator);
   // Otherwise the page's code would load after the score, and the preview would give way to a spinner.
   usePreload(sportFamily(props.getState().currentTeam).matchupPage ?? 'Score', 0);
   const reloadError = useStore(

@@ -1,4 +1,4 @@
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { Text } from 'react-native';
 import type { CombatSportsMatchup, GeneralScore } from '@/api/records';
 import { ActionButton } from '@/components/buttons/ActionButton';
@@ -30,8 +30,11 @@ export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context
   const bouts = game?.score.matchups ?? [];
   const [period, setPeriod] = useField<number>('period');
   const openedPeriod = bouts.find(({ id }) => id === route.entryId)?.period;
+  const hasOpened = useRef(false);
   useLayoutEffect(() => {
-    if (openedPeriod) setPeriod(openedPeriod);
+    if (!openedPeriod || hasOpened.current) return;
+    hasOpened.current = true; // another bout may be chosen when a link has covered the page
+    setPeriod(openedPeriod);
   }, [openedPeriod, setPeriod]);
   const isFlipped = useStore((state) => state.isFlipped);
   const { name = '', logo } = useStore(({ currentTeam }) => only(currentTeam, 'name', 'logo'));

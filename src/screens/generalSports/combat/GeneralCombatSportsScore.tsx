@@ -10,7 +10,6 @@ import type { Screen, ScreenContext } from '@/navigation/screen';
 import { ComparisonRow } from '@/screens/shared/scoreEntries/ComparisonRow';
 import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
-import { useFreshPeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
@@ -25,7 +24,6 @@ import { PlayersFailedNotice } from './PlayersFailedNotice';
 export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean }> = (props) => {
   const { route, ...context } = props;
   const game = useOpenGame();
-  useFreshPeriod();
   if (!game) return null;
   const { score, scoreSetting, gameSettings } = game;
   const isNew = score.new || route.name !== 'score';

@@ -136,6 +136,21 @@ test('a team match of five bouts is level, and the deciding bout wins it', async
   await screen.findByRole('button', { name: /vs West River Dojo.*Kendo ?2.*Dojo ?1/ });
 }, 60_000);
 
+test('a link to a score leaves the bout and the side on show in the page beneath', async () => {
+  const { press, open, back, isOn, eventId } = await openGame({ isPlayed: true });
+  await press(/Sho Murata.*Details/);
+  await press('3', 'tab');
+  await press('Switch Team');
+  await open('score', { gameId: eventId });
+  await press(/Ian Frost.*Details/);
+  await press('Switch Team');
+  await back();
+  await back();
+  await isOn('combatSportsGeneralView');
+  await screen.findByRole('button', { name: /^Ravi Nair/ });
+  expect(screen.getByRole('tab', { name: '3' })).toBeSelected();
+});
+
 test('in a single bout a point is searched, corrected and deleted, and a player is replaced', async () => {
   const { press, choose, user, back, addBout, isOn, eventId } = await openGame({ sportId: KARATE });
   await addBout('Sho Murata', 'Jun Oda');

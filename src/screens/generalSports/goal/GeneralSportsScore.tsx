@@ -8,7 +8,7 @@ import type { Screen, ScreenContext } from '@/navigation/screen';
 import { ComparisonRow } from '@/screens/shared/scoreEntries/ComparisonRow';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { FirstEntryHint } from '@/screens/shared/scoreEntries/FirstEntryHint';
-import { PeriodTabs, useFreshPeriod, usePeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
+import { PeriodTabs, usePeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
@@ -26,7 +26,6 @@ import { GeneralScoreModeSelect } from './GeneralScoreModeSelect';
 export const GeneralSportsScore: Screen<{ isHiddenReactionBoard?: boolean }> = (props) => {
   const { route, ...context } = props;
   const game = useOpenGame();
-  useFreshPeriod();
   if (!game) return null;
 
   const { score } = game;

@@ -4,7 +4,6 @@ import { ScrollPage } from '@/components/layout/ScrollPage';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import type { Screen } from '@/navigation/screen';
-import { useFreshPeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
@@ -28,7 +27,6 @@ export const NetSportsScore: Screen<NetSportsScoreParams> = (props) => {
   const { navigator, route } = props;
   const s = useStyles();
   const game = useOpenGame();
-  useFreshPeriod();
   if (!game) return null;
 
   const { score, scoreSetting, isIndividual } = game;
