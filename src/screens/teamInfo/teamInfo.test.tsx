@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
 import { untilQuiet } from '../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../test/markGuidesSeen';
+import { tapPush } from '../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -168,6 +169,27 @@ test('a tournament that is opened again while it is being deleted says that it i
   release();
   await screen.findByText('The requested resource is not available.');
 });
+
+test.each([
+  ['seasons', 'editSeason'],
+  ['opponents', 'editOpponent'], // the server keeps these, for their games
+] as const)(
+  'an edit of one of the %s that somebody else has deleted says so, also after a push',
+  async (table, form) => {
+    const { press, type, back, open: push } = await open();
+    const { id: entryId, teamId } = store.rows(table)[0]!;
+    await push(form, { entryId });
+    await type('Description', 'Fast');
+    await standIn.as('lee@example.com', 'DELETE', `teams/${teamId}/${table}/${entryId}`);
+    await act(async () => tapPush({ teamId: `${teamId}`, type: 'posts', id: `${store.rows('posts')[0]!.id}` }));
+    await untilQuiet();
+    await back();
+    await untilQuiet();
+    await press('SAVE');
+    await screen.findByText(/was not saved/);
+    expect(screen.getByText('The requested resource is not available.')).toBeOnTheScreen();
+  },
+);
 
 test('what is typed while a chosen place’s details load is kept; its list of suggestions stays closed', async () => {
   const { press, type, open: push } = await open();

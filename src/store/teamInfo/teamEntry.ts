@@ -1,5 +1,6 @@
 // The record slice that locations, opponents, seasons and tournaments share. Their forms write into `data`.
-import type { LocationRecord, SeasonRecord } from '@/api/records';
+import { errors } from '@/api/errors';
+import type { LocationRecord, OpponentRecord, SeasonRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { wholeDays, withLocalDays } from '@/utils/wholeDays';
 import { editRecord } from '../kit/editRecord';
@@ -95,7 +96,13 @@ function sent(s: RootState, key: TeamEntryKey) {
   return { ...data, startsAt: from, endsAt: to };
 }
 
-type AnyTeamEntry = Partial<LocationRecord & SeasonRecord>;
+type AnyTeamEntry = Partial<LocationRecord & SeasonRecord & OpponentRecord>;
+/** The server keeps a deleted opponent, as games name it. */
+function refuseDeleted(record: AnyTeamEntry) {
+  if (record.deletedAt) throw errors(404);
+  return record;
+}
+
 /** What the form's user has entered, as a reply would have it. */
 function typedValues(s: RootState, key: TeamEntryKey) {
   const data: AnyTeamEntry = { ...sent(s, key) };
@@ -121,10 +128,6 @@ interface TeamEntrySlice extends AnySlice {
 
 export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey) {
   const path = (s: RootState, id: number) => teamPath(s, `${key}s/${id}`);
-  const aboutEntry = (id: number) => ({
-    subject: () => id,
-    need: (s: RootState) => currentTeamId(s) && s[key].loaded && s[key].record.id === id,
-  });
   const ofForm = {
     input: (s: RootState) => [s[key].data],
     failureText: (s: RootState) => notSavedText(s[key].data.name),
@@ -152,19 +155,21 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
       }),
     update: (id: number): WriteThunk =>
       write(slice, {
-        ...aboutEntry(id),
+        subject: () => id,
+        need: (s) => currentTeamId(s) && s[key].data.id === id,
         ...ofForm,
         begin: 'UPDATE',
         ...editRecord({
           record: () => `${key}/${id}`,
           form: `${key}.data`,
-          load: (s, readReply) => readReply<object>(get(path(s, id))),
+          load: async (s, readReply) => refuseDeleted(await readReply<AnyTeamEntry>(get(path(s, id)))),
           send: (s) => put(path(s, id), sent(s, key)),
         }),
       }),
     remove: (id: number): WriteThunk =>
       write(slice, {
-        ...aboutEntry(id),
+        subject: () => id,
+        need: (s) => currentTeamId(s) && s[key].loaded && s[key].record.id === id,
         failureText: (s) => notDeletedText(s[key].record.name),
         ...deleteRecord(key, `${key}/${id}`),
         begin: 'UPDATE',
