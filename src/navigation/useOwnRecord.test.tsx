@@ -170,3 +170,94 @@ test('a vote that has failed while another poll covered its page is no longer sh
 });
 
 type App = Awaited<ReturnType<typeof mountApp>>;
+
+test.each(['at once', 'by “Retry” over another one'])(
+  'an event that was deleted %s is not shown again',
+  async (how) => {
+    const [own, other] = ['League game: Hill Bears', 'Season picnic'].map((title) => store.find('events', { title })!);
+    await markGuidesSeen();
+    const app = await mountApp();
+    const follow = async ({ id }: { id: number }) => {
+      await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'events', id: `${id}` }));
+      await untilQuiet();
+    };
+    await follow(own!);
+    await app.goHome();
+    if (how !== 'at once') standIn.failNext(/DELETE/, 'offline', /DELETE/);
+    await act(async () => void app.actions.deleteEvent(own!));
+    await untilQuiet();
+    await follow(other!);
+    if (how !== 'at once') await app.user.press(screen.getByRole('button', { name: 'Retry' }));
+    await untilQuiet();
+    expect(store.get('events', own!.id)).toBeUndefined();
+    const reconnect = standIn.cutLine();
+    await follow(own!);
+    expect(screen.queryByText('League game: Hill Bears')).toBeNull();
+    reconnect();
+  },
+);
+
+test('an event shows all that was read of it, also if another one has covered it while an answer was being sent', async () => {
+  await markGuidesSeen();
+  const app = await mountApp();
+  const [eventId, other] = ['Season picnic', 'League game: Hill Bears'].map(
+    (title) => store.find('events', { title })!.id,
+  );
+  await app.open('event', { eventId: eventId! });
+  await untilQuiet();
+  const button = (name: string) => screen.getByRole('checkbox', { name });
+  const answer = standIn.holdNext(/POST .*ttendance/);
+  await app.user.press(button('Theo Baker: Going'));
+  await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'events', id: `${other}` }));
+  await untilQuiet();
+  await act(async () => answer());
+  await untilQuiet();
+  const reconnect = standIn.cutLine();
+  await app.back();
+  await untilQuiet();
+  expect(button('Theo Baker: Going')).toBeChecked();
+  expect(button('Ann Baker: Going')).toBeEnabled();
+  reconnect();
+});
+
+test.each([
+  { type: 'videos', idsOf: () => addAlbumFiles(2) },
+  {
+    type: 'scores',
+    idsOf: () => store.rows('events').map(({ id: eventId, teamId }) => store.add('scores', { teamId, eventId, us: 1 })),
+  },
+])('what a push of $type has opened before is there on a dead line', async ({ type, idsOf }) => {
+  const [own, other] = idsOf().map(({ id }) => id);
+  await markGuidesSeen();
+  const app = await mountApp();
+  const follow = async (id?: number) => {
+    await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type, id: `${id}` }));
+    await untilQuiet();
+  };
+  await follow(own);
+  await follow(other);
+  const reconnect = standIn.cutLine();
+  await follow(own);
+  expect(screen.getByRole('switch', { name: 'Like' })).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  reconnect();
+});
+
+test('a tournament that is opened again after another shows its results on a dead line', async () => {
+  standIn.loadDemo();
+  const app = await mountApp();
+  const teamId = app.getState().currentTeam.id!;
+  const seasonId = store.where('seasons', { teamId }).at(-1)!.id;
+  const open = async (name: string) => {
+    const tournament = { id: store.find('tournaments', { teamId, name })!.id, name, scores: [] };
+    await app.open('byTournament', { seasonId, tournament });
+    await untilQuiet();
+  };
+  await open('Eastside League');
+  const results = screen.getAllByText(/^Likes: /).length;
+  await open('Rose Cup');
+  const reconnect = standIn.cutLine();
+  await open('Eastside League');
+  expect(screen.getAllByText(/^Likes: /)).toHaveLength(results);
+  reconnect();
+});

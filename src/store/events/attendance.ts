@@ -62,7 +62,6 @@ const answer =
         input: () => [going],
         failureText: (s) => t('notSaved.attendance', { title: s.event.data.title }),
         ...replaceValues(`${eventRecord(eventId)}/attendance/own`),
-        showsAtOnce: true,
         changes: 'answer',
         begin,
         with: { going, before },

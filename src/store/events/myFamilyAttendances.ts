@@ -106,7 +106,6 @@ const answer = (
     input: () => [teamMemberId, going],
     failureText: (s) => t('notSaved.familyAttendance', { name: userName, title: s.event.data.title }),
     ...replaceValues(`${eventRecord(eventId)}/attendance/${teamMemberId}`),
-    showsAtOnce: true,
     changes: 'answer',
     begin,
     with: { familyMember, going },

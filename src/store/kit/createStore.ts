@@ -40,8 +40,7 @@ export function createStore(
     const keys = changed;
     const result = next(action);
     const after = getState();
-    const mayFail = [...requests.pendingWrites.keys()].some(({ showsAtOnce }) => showsAtOnce);
-    earlierRecords.note(action as Action, [before, after], keys, mayFail);
+    earlierRecords.note(action as Action & ActionMeta, [before, after], keys, requests.isSending);
     if (after === before) return result;
     if (after.auth.user?.id !== before.auth.user?.id) requests.startSession();
     if (before.auth.user && !after.auth.user) {

@@ -1,11 +1,13 @@
+import { isGone } from '@/api/errors';
 import { RESET_STATE, UPDATE_RECORD, type UpdateRecordAction } from './rootActions';
 import { withRecord } from './rows';
-import { type Action, type Subject, subjectOf } from './slice';
+import { type Action, type ActionMeta, type Subject, subjectOf } from './slice';
 import type { RootState } from './types';
 
 interface Held {
   loaded?: boolean;
   loading?: boolean;
+  error?: unknown;
 }
 interface Earlier {
   key: string;
@@ -19,11 +21,15 @@ interface Earlier {
  */
 export function createEarlierRecords() {
   const records = new Map<string, Earlier>();
+  /** A slice can still hold one of them. */
+  const deleted = new Set<string>();
   /** A record can be asked for by another id than its own, such as a member by that of their account. */
   const ownIds = new Map<string, Subject>();
-  /** A slice may hold one of them until it turns to another. */
-  const deleted = new Set<string>();
   const nameOf = (key: string, subject: Subject) => `${key}/${subject}`;
+  function keep(key: string, subject: Subject, slice: Held) {
+    if (slice.loaded && !deleted.has(nameOf(key, subject))) records.set(nameOf(key, subject), { key, subject, slice });
+    else records.delete(nameOf(key, subject));
+  }
 
   /** Its newest copy; without one it was deleted. */
   function update({ keys, id, record }: UpdateRecordAction) {
@@ -36,23 +42,32 @@ export function createEarlierRecords() {
   }
 
   return {
-    /** An action has changed the slices under these keys. With `mayFail`, they may show what is still being sent. */
-    note(action: Action, [before, after]: readonly [RootState, RootState], keys: readonly string[], mayFail: boolean) {
+    /**
+     * An action may have changed the slices under these keys. While something is being sent they may show it, and it can
+     * fail. What counts then is what the last reply has brought.
+     */
+    note(
+      action: Action & ActionMeta,
+      [before, after]: readonly [RootState, RootState],
+      keys: readonly string[],
+      isSending: (key?: string) => boolean,
+    ) {
       if (action.type === RESET_STATE) {
         records.clear();
-        ownIds.clear();
         deleted.clear();
+        ownIds.clear();
         return;
       }
       if (action.type === UPDATE_RECORD) return update(action as UpdateRecordAction);
       for (const key of keys) {
         const [last, next] = [before, after].map((state) => state[key as keyof RootState] as Held | undefined);
-        const subject = subjectOf(last);
-        if (!subject || subject === subjectOf(next)) continue;
-        const isReplaced = !!subjectOf(next) || next?.loading; // else it was cleared
-        const name = nameOf(key, subject);
-        const isStored = last?.loaded && !mayFail && !deleted.has(name);
-        if (isStored && isReplaced) records.set(name, { key, subject, slice: last });
+        const [subject, nextSubject] = [subjectOf(last), subjectOf(next)];
+        if (nextSubject && next && action.receivedAt && !isSending(key)) keep(key, nextSubject, next);
+        if (nextSubject && isGone(next?.error)) records.delete(nameOf(key, nextSubject));
+        if (!subject || subject === nextSubject) continue;
+        const isCleared = !nextSubject && !next?.loading;
+        if (isCleared) records.delete(nameOf(key, subject));
+        else if (last?.loaded && !isSending()) keep(key, subject, last);
       }
     },
     /** It has loaded. */
@@ -60,17 +75,16 @@ export function createEarlierRecords() {
       deleted.delete(nameOf(key, id));
       if (id !== askedFor) ownIds.set(nameOf(key, askedFor), id);
     },
-    forget: (key: string, subject: Subject) => void records.delete(nameOf(key, subject)),
-    /** Only if it is here: a page that asks by the other id doesn't know the record's own before it has loaded. */
+    /** Only if something is known of it: a page that asks by the other id learns the record's own when it has loaded. */
     idOf(key: string, askedFor: Subject) {
       const id = ownIds.get(nameOf(key, askedFor));
       return id && records.has(nameOf(key, id)) ? id : askedFor;
     },
-    take(key: string, subject: Subject) {
-      const name = nameOf(key, subject);
-      const earlier = records.get(name)?.slice;
-      records.delete(name);
-      return earlier;
+    /** A reply has come that is about this record. */
+    change(key: string, subject: Subject, change: (slice: Held) => unknown) {
+      const earlier = records.get(nameOf(key, subject));
+      if (earlier) keep(key, subject, change(earlier.slice) as Held);
     },
+    find: (key: string, subject: Subject) => records.get(nameOf(key, subject))?.slice,
   };
 }

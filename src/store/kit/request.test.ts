@@ -212,16 +212,15 @@ describe('a write', () => {
   });
 
   test.each([
-    ['fails', 'is there again', 'old', {}],
-    ['fails', 'doesn’t come back with what had shown at once', '', { showsAtOnce: true }],
-    ['succeeds', 'doesn’t come back as it was before', '', {}],
-  ])('that %s while another record is open: its own %s', async (end, _, expected, options) => {
+    ['fails', 'is there again as it was', 'old'],
+    ['succeeds', 'has what was saved', 'new'],
+  ])('that %s while another record is open: its own %s', async (end, _, expected) => {
     const { load, save, calls, shown } = setUp();
     const open = (id: number) => load({ subject: () => id });
     void open(1);
     calls[0]!.answer('old');
     await tick();
-    void save('old', { begin: 'REFRESH', subject: () => 1, ...options });
+    void save('old', { begin: 'REFRESH', ok: 'LOAD_SUCCESS', subject: () => 1 });
     await tick();
     void open(2);
     if (end === 'fails') calls[1]!.refuse(errors(422));

@@ -112,6 +112,14 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
       const note = (s: RootState) => withValueAt(s, [key], reduce(valueAt(s, [key]) as never, action)) as RootState;
       context.formNotes.emit(key, note, save);
     },
+    /** The slice has turned to another record. What it held of this one takes the action. */
+    noteInEarlier(subject: Subject, name: string | undefined, fields: object) {
+      if (!name || !key) return;
+      const action = toAction(name, fields);
+      context.earlierRecords.change(key, subject, (held) =>
+        slice.definition.reducers[action.type]!(held as never, action),
+      );
+    },
     currentSubject: () => key && subjectOf(context.getState()[key as keyof RootState]),
 
     /** Dispatches `refuse` and returns its error if `need` isn't met. */

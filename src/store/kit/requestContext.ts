@@ -50,8 +50,6 @@ export interface WriteIdentity {
   /** Its form was opened anew, and shows what is stored. Only "Retry" sends this again. */
   isLeft?: boolean;
   isDeletion: boolean;
-  /** See `WriteOptions`. */
-  showsAtOnce?: boolean;
   /** Nobody asked for it, or the screen that did shows how it ends. */
   isSilent: boolean;
 }
@@ -159,6 +157,10 @@ export function createRequestContext(store: Store) {
       histories.clear();
       for (const failure of [...context.openFailures.values()]) failure.close();
     },
+
+    /** Whether a write of the slice under `key` is under way; without a key, any write. */
+    isSending: (key?: string): boolean =>
+      [...context.pendingWrites.keys()].some(({ kind }) => !key || kind.startsWith(`${key}/`)),
 
     /** The root key of a slice. */
     keyOf: ({ definition }: AnySlice, namespace?: string) =>

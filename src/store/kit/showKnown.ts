@@ -1,6 +1,6 @@
 import { createAttempt, type RequestOptions } from './request';
 import type { RequestContext } from './requestContext';
-import { lowerBusyFlags, updateRecord } from './rootActions';
+import { updateRecord } from './rootActions';
 import { type AnySlice, type Subject, subjectOf } from './slice';
 import type { RootState } from './types';
 
@@ -22,14 +22,14 @@ export function showKnown<T extends AnySlice, Begin extends string, Ok extends s
   { key, subject, teamId }: Opened,
 ): boolean {
   const { dispatch, earlierRecords, freshness, getState } = context;
-  const held = getState()[key as keyof RootState] as { loaded?: boolean };
-  if (held.loaded && subjectOf(held) === subject) return false;
-  const earlier = earlierRecords.take(key, subject);
+  const held = getState()[key as keyof RootState] as { loaded?: boolean; error?: unknown };
+  const isOpen = subjectOf(held) === subject;
+  if (isOpen && held.loaded) return false;
+  const earlier = isOpen && held.error ? undefined : earlierRecords.find(key, subject);
   const listCopy = freshness.listCopy(key, subject);
   const { emit, ok } = createAttempt(context, slice, options, { meta: { subject, earlier }, teamId });
   if (earlier) {
     emit(options.begin);
-    dispatch(lowerBusyFlags(key));
     if (listCopy) dispatch(updateRecord([key], listCopy)); // the list may have been loaded since
   } else if (listCopy) emit(ok, { data: listCopy });
   return !!earlier || !!listCopy;

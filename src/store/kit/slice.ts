@@ -20,6 +20,8 @@ export interface ActionMeta {
   isOfRequest?: true;
   /** The number of that request. */
   request?: number;
+  /** When the server's reply to it came, which the action brings. */
+  receivedAt?: number;
 }
 
 /** The id of the record that a slice holds, or that its rows are about. */
@@ -96,15 +98,16 @@ const SUBJECT_FIELDS = [
   'pageInfo',
   'total',
   'rowsFilter',
-  // of a list of scores
-  'scores',
-  'offset',
-  'hasNextPage',
   // of a lineup
   'backupData',
   'replaceable',
   'substitution',
   'unconfirmed',
+  // of a tournament's scores
+  'scores',
+  'offset',
+  'hasNextPage',
+  'moreError',
 ];
 
 /** The slice with what another state of it has of its subject. */
@@ -136,10 +139,11 @@ export function slice<S, P>(
       const isOtherSubject = !!action.subject && action.subject !== current;
       if (startsOver || isOtherSubject) requestCounts[action.namespace ?? ''] = {};
       const before = isOtherSubject || action.earlier ? withSubjectData(state, action.earlier ?? initial()!) : state;
-      const next = (action.keeps ?? []).reduce(
+      const reduced = (action.keeps ?? []).reduce(
         (s, path) => withValueAt(s, path, valueAt(before, path)) as S,
         reduce(before, action),
       );
+      const next = action.earlier ? { ...withoutBusyFlags(reduced), loaded: true } : reduced;
       // A reducer may name the subject itself, as for a record that has just been created.
       if (subjectOf(next) && subjectOf(next) !== current) return next;
       const subject = action.subject || (startsOver ? undefined : current);

@@ -115,8 +115,6 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, Recip
    * - 'often': for a while before there is a message. For what is recorded during a game.
    */
   canRepeat?: Repetition | ((state: RootState) => Repetition);
-  /** What it changes shows before the reply comes, and is taken back if it fails. */
-  showsAtOnce?: boolean;
   /** If the session runs out before it is sent, the app keeps it, and sends it once its user is back. */
   outlastsSession?: boolean;
   /** An earlier run of the app has failed to save it. It counts as failed here too, and is sent by its "Retry". */
@@ -179,7 +177,6 @@ export const write =
       order: ++context.writeCount,
       madeAt: Date.now(),
       isDeletion: !!deletes,
-      showsAtOnce: options.showsAtOnce,
       isSilent: !options.failureText,
     };
     const twin = queue || options.emptiesInput ? undefined : findTwin(context.pendingWrites, identity);
@@ -293,7 +290,7 @@ export const write =
         (!subject || subject === (attempt.currentSubject() ?? subject)) &&
         shallowEqual(options.input(getState()), options.input(state));
       if (lands) emit(attempt.ok, { data, receivedAt: Date.now(), keeps: fieldsBeingSaved(context, first.key) });
-      if (first.key && subject) context.earlierRecords.forget(first.key, subject); // that lacks what was saved
+      else if (subject) attempt.noteInEarlier(subject, attempt.ok, { data });
       finish(!lands);
       if (scope.isSameSession()) {
         closeOverwritten(context, identity);

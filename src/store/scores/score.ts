@@ -132,8 +132,11 @@ export const fetchGameWithDetails =
  * Without it the score screen loads them when it is in view, unless the game is the current event already.
  */
 export const fetchScoreById =
-  (scoreId: number, gameId?: number): Thunk =>
-  (dispatch, getState, actions) => {
+  (scoreId: number, givenGameId?: number): Thunk =>
+  (dispatch, getState, actions, { earlierRecords }) => {
+    const name = `score:${scoreId}`;
+    const known = earlierRecords.idOf('score', name); // a link's score was read before
+    const gameId = givenGameId ?? (known === name ? undefined : Number(known));
     const loaded = dispatch(
       read(score, {
         subject: ({ score: { data } }) => gameId ?? (data?.id === scoreId ? data.gameId : undefined),
@@ -143,6 +146,7 @@ export const fetchScoreById =
         ok: 'LOAD_SUCCESS',
         fail: 'LOAD_FAIL',
         then(record, scoped, dispatchScoped, before) {
+          earlierRecords.noteId('score', name, record.gameId);
           dispatchScoped(recognize(record, before));
           if (!gameId && before.score.loading && currentEventId(getState()) === record.gameId)
             scoped.fetchGameWithDetails(record.gameId);

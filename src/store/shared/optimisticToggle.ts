@@ -5,7 +5,6 @@ import { countEveryTap } from '../kit/writeRecipes';
 /** The options that make a `write` the request for a toggle. */
 export interface ToggleOptions extends ReturnType<typeof countEveryTap> {
   input: () => readonly unknown[];
-  showsAtOnce: true;
   then: (reply: unknown, actions: Actions, dispatch: Dispatch) => void;
   otherwise: (error: unknown, actions: Actions, dispatch: Dispatch) => void;
 }
@@ -50,7 +49,6 @@ export const optimisticToggle =
     const outcome = await dispatch(
       send({
         input: () => [name],
-        showsAtOnce: true,
         ...countEveryTap(name),
         then(_reply, _scopedActions, scoped) {
           stored.isOn = isOn;
