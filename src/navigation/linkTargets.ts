@@ -128,10 +128,7 @@ export function openLinkTarget(
   if (!isTargetType(type)) return;
   const target = targets[type]!;
   const open = <Id>({ load, show }: TargetOpener<Id>, of: Id) => {
-    const begin = () => load?.(actions, of, getState());
-    // If it was the last record that was open, what was read of it stays in view until the replies come.
-    if (of) actions.reload(begin);
-    else begin();
+    load?.(actions, of, getState());
     show?.(navigator, of);
     actions.setAppFullScreen(false);
   };

@@ -1,7 +1,6 @@
 import { useContext, useEffect, useEffectEvent } from 'react';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { LoadState } from '@/store/kit/loads';
-import { reload } from '@/store/kit/reload';
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
 import { useOnFirstFocus, useOnFocus, useOnOverlaysClosed } from './focus';
@@ -41,17 +40,15 @@ export function useOwnRecord(
   id: Subject | undefined,
   { load, refresh, isMissing = (state) => hasFailed(state[key]) }: Loaders,
 ): boolean {
-  const { dispatch, freshness, getState } = useAppStore();
+  const { freshness, getState } = useAppStore();
   const isOwn = (state: RootState) => id === undefined || subjectOf(state[key]) === id;
-  /** What the page's other slices still have of it stays in view too. */
-  const comeBack = () => dispatch(reload(load));
   useOnFocus(() => {
-    if (!isOwn(getState())) return comeBack();
+    if (!isOwn(getState())) return load();
     freshness.notePage(key, { teamId: getState().currentTeam.id, subject: id, again: load });
     return refresh?.();
   });
   // A snackbar's "Edit" can open another record's sheet over this page.
-  useOnOverlaysClosed(() => isOwn(getState()) || comeBack());
+  useOnOverlaysClosed(() => isOwn(getState()) || load());
   useOnRetry(isMissing, load);
   // A late reply, such as that of a deletion, can clear the slice under the page. It would show a spinner for ever.
   const host = useContext(FormHostContext);
@@ -65,7 +62,6 @@ export function useOwnRecord(
 
 /** The same for a page that loads its record itself when it opens. */
 export function useLoadedRecord(key: keyof RootState, id: Subject, load: () => unknown): boolean {
-  const { dispatch } = useAppStore();
-  useOnFirstFocus(() => dispatch(reload(load)));
+  useOnFirstFocus(load);
   return useOwnRecord(key, id, { load });
 }

@@ -81,7 +81,6 @@ export * from './gifts/giftMessage';
 export * from './gifts/giftMessageLikes';
 export * from './gifts/giftMessages';
 export { change, omit, push, reset } from './kit/forms';
-export { reload } from './kit/reload';
 export * from './lacrosse/foulTypes';
 export * from './matchOffers/currentTeamMatchOffers';
 export * from './matchOffers/matchOffer';

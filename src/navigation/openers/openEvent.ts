@@ -14,11 +14,8 @@ export function openEvent(
   { from }: { from: string },
 ) {
   const isId = typeof event === 'number';
-  // If it was the last one that was open, what was read of it stays in view until the replies come.
-  actions.reload(() => {
-    if (isId) loadEvent(actions, event, getState());
-    else showEvent(actions, event, getState());
-  });
+  if (isId) loadEvent(actions, event, getState());
+  else showEvent(actions, event, getState());
   return navigator.push('event', { eventId: isId ? event : event.id, from });
 }
 

@@ -5,8 +5,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import type { LineupRow, LineupRules } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
-import { only, useAppStore, useStore } from '@/store/kit/hooks';
-import { reload } from '@/store/kit/reload';
+import { only, useStore } from '@/store/kit/hooks';
 import { isSoftballTeam } from '@/store/shared/selectors';
 
 type LoadedKey = 'event' | 'baseballGameSettings' | 'baseballPlays' | (typeof lineupKeys)[LineupSide];
@@ -23,8 +22,7 @@ export function useGameRecord(
   load: () => unknown,
   { refreshes }: Freshness = {},
 ): ReactElement | undefined {
-  const { dispatch } = useAppStore();
-  const isOwn = useOwnRecord(key, gameId, { load, refresh: refreshes ? () => dispatch(reload(load)) : undefined });
+  const isOwn = useOwnRecord(key, gameId, { load, refresh: refreshes ? load : undefined });
   const { loaded, loading, error } = useStore((state) => only(state[key], 'loaded', 'loading', 'error'));
   if (isOwn && loaded) return undefined;
   if (isOwn && error && !loading) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;

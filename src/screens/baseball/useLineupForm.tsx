@@ -6,7 +6,6 @@ import { FormHostContext } from '@/navigation/useOwnForm';
 import { withoutDesignatedHitter } from '@/store/baseball/lineupRows';
 import { isLineupSave, type LineupSide, lineupKeys } from '@/store/baseball/lineups';
 import { useAppStore, useStore } from '@/store/kit/hooks';
-import { reload } from '@/store/kit/reload';
 import type { RootState } from '@/store/kit/types';
 import { type OwnLineup, useLineup } from './useLineup';
 
@@ -32,14 +31,13 @@ export function useLineupForm(context: Context, side: LineupSide, gameId: number
  * designated hitter. Returns whether that is being made up for.
  */
 function useCutOffRestore({ actions }: Context, gameId: number, { side, rows, rules, placeholder }: OwnLineup) {
-  const { dispatch, getState } = useAppStore();
+  const { getState } = useAppStore();
   const { fill, isOpen } = useContext(FormHostContext)!;
   const hasPlays = useStore((state) => selectHasPlays(state, gameId));
   const fielderOnly = !placeholder && !rules.useDH && rows[0]?.isFP ? rows[0] : undefined;
   const adapt = useEffectEvent(async () => {
     // Or else another coach has given this game a designated hitter, or begun to record it.
-    const load = () => [actions.fetchBaseballGameSettings(gameId), actions.fetchBaseballPlaysByGameId(gameId)];
-    await Promise.all(dispatch(reload(load)));
+    await Promise.all([actions.fetchBaseballGameSettings(gameId), actions.fetchBaseballPlaysByGameId(gameId)]);
     const state = getState();
     const { [lineupKeys[side]]: lineup, baseballGameSettings } = state;
     const isCutOff = !baseballGameSettings.data.useDH && selectHasPlays(state, gameId) === false;

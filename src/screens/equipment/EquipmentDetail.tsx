@@ -9,8 +9,7 @@ import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useAppStore, useStore } from '@/store/kit/hooks';
-import { reload } from '@/store/kit/reload';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { OwnerAvatar } from './EquipmentList';
 
@@ -20,8 +19,7 @@ export const EquipmentDetail: Screen<{ equipmentId: number }> = (props) => {
   const id = route.equipmentId;
   const s = useStyles();
   const load = () => actions.fetchEquipment(id);
-  const { dispatch } = useAppStore();
-  const isOwn = useOwnRecord('equipment', id, { load, refresh: () => dispatch(reload(load)) });
+  const isOwn = useOwnRecord('equipment', id, { load, refresh: load });
   const { loading, updating, error, data: equipment } = useStore((state) => state.equipment);
   const { name, memberName, required, description } = equipment;
   const edit = () => navigator.showModal('editEquipment', { equipmentId: id });

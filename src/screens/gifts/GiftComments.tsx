@@ -11,8 +11,7 @@ import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { openAuthor } from '@/screens/shared/comments/commentActions';
 import { type CreateComment, useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
-import { only, useAppStore, useStore } from '@/store/kit/hooks';
-import { reload } from '@/store/kit/reload';
+import { only, useStore } from '@/store/kit/hooks';
 import type { Comment } from '@/store/shared/comments';
 import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
@@ -21,7 +20,6 @@ import { styles } from '@/theme/theme';
 export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId }, ...context }) => {
   const s = useStyles();
   const { actions } = context;
-  const { dispatch } = useAppStore();
   const { data: message, error: messageError } = useStore(({ giftMessage }) => only(giftMessage, 'data', 'error'));
   const comments = useStore(({ giftComments }) => giftComments);
   const { text, setText, send, isSending } = useCommentDraft('giftMessage', messageId);
@@ -31,10 +29,7 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
   const loadComments = () => actions.fetchGiftComments(messageId);
   const loadMore = () => actions.fetchMoreGiftComments(messageId);
   const hasMessage = useOwnRecord('giftMessage', messageId, { load: loadMessage });
-  const hasComments = useOwnRecord('giftComments', messageId, {
-    load: loadComments,
-    refresh: () => dispatch(reload(loadComments)),
-  });
+  const hasComments = useOwnRecord('giftComments', messageId, { load: loadComments, refresh: loadComments });
 
   if (!hasMessage || !hasComments) return <LoadingSpinner />;
   if (!message) return messageError ? <ErrorView error={messageError} buttonText="retry" /> : <LoadingSpinner />;

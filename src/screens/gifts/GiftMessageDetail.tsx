@@ -5,15 +5,13 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Form } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { only, useAppStore, useStore } from '@/store/kit/hooks';
-import { reload } from '@/store/kit/reload';
+import { only, useStore } from '@/store/kit/hooks';
 import { GiftMessageCard } from './GiftMessageCard';
 
 export const GiftMessageDetail: Screen<{ messageId: string }> = ({ route, ...context }) => {
-  const { dispatch } = useAppStore();
   const { data, loading, error } = useStore((s) => only(s.giftMessage, 'data', 'loading', 'error'));
   const load = () => context.actions.fetchGiftMessage(route.messageId);
-  const isOwn = useOwnRecord('giftMessage', route.messageId, { load, refresh: () => dispatch(reload(load)) });
+  const isOwn = useOwnRecord('giftMessage', route.messageId, { load, refresh: load });
   if (!isOwn || loading) return <LoadingSpinner />;
   if (!data || isGone(error)) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
   return (

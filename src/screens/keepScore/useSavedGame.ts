@@ -3,8 +3,6 @@ import { useOnFocus } from '@/navigation/focus';
 import type { ScreenProps } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
-import { useAppStore } from '@/store/kit/hooks';
-import { reload } from '@/store/kit/reload';
 
 export interface SavedGameParams {
   gameId?: number;
@@ -13,7 +11,6 @@ export interface SavedGameParams {
 /** For the steps after the game is saved: keeps the event, its form and the score on that game. */
 export function useSavedGame(context: ScreenProps<SavedGameParams>) {
   const { actions, getState, route } = context;
-  const { dispatch } = useAppStore();
   const [gameId] = useState(() => route.gameId ?? getState().event.data.id);
   // "Edit Game Details" empties the form when it is closed. Without the game's id, it would be saved as a new game.
   useOnFocus(() => {
@@ -23,7 +20,7 @@ export function useSavedGame(context: ScreenProps<SavedGameParams>) {
   // The wizard may be continued after somebody has deleted the game.
   const { isRestored } = useContext(FormHostContext)!;
   useEffect(() => {
-    if (isRestored()) void dispatch(reload(() => actions.fetchEvent(gameId)));
-  }, [actions, dispatch, gameId, isRestored]);
+    if (isRestored()) void actions.fetchEvent(gameId);
+  }, [actions, gameId, isRestored]);
   return { gameId, ...useOwnScore(context, gameId) };
 }

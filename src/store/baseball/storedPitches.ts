@@ -1,7 +1,6 @@
 // What the server hasn't got yet outlasts a restart of the app: the pitches of unfinished at-bats, and a play that is half
 // entered or on its way.
 import { storage } from '@/api/storage';
-import { reload } from '../kit/reload';
 import type { Thunk } from '../kit/types';
 import { playsOfGame } from '../shared/selectors';
 import { baseballPlaysSlice } from './baseballPlays';
@@ -47,11 +46,11 @@ export const restoreBaseballPitches =
  */
 export const findUnsentPlay =
   (gameId: number): Thunk<Promise<'missing' | 'unknown' | undefined>> =>
-  async (dispatch, getState, actions, { openFailures, pendingRequests }) => {
+  async (_dispatch, getState, actions, { openFailures, pendingRequests }) => {
     await actions.restoreBaseballPitches(gameId);
     if (!playsOfGame(getState(), gameId)?.unsentPlay) return undefined;
     const startedAt = Date.now();
-    await dispatch(reload(() => actions.fetchBaseballPlaysByGameId(gameId)));
+    await actions.fetchBaseballPlaysByGameId(gameId);
     const others = [...pendingRequests].filter(({ key }) => key === 'baseballPlays');
     await Promise.all(others.map(({ ended }) => ended)); // a newer load may have taken its place
     const { subject, data, updatedAt = 0, creating, unsentPlay } = getState().baseballPlays;

@@ -1,7 +1,6 @@
 import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
-import { reload } from '../kit/reload';
 import type { Thunk } from '../kit/types';
 import type { VotedDate } from '../shared/eventTimes';
 import { currentEventId, eventRequest } from '../shared/paths';
@@ -26,7 +25,7 @@ export const selectEvent =
   (dispatch, _getState, actions) => {
     const { id } = data;
     dispatch(event.SELECT({ data, subject: id }));
-    void dispatch(reload(() => dispatch(loadRecord(id))));
+    void dispatch(loadRecord(id));
     actions.fetchEventAlbumFiles({ eventId: id });
   };
 export const clearEvent = () => event.CLEAR();

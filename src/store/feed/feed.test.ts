@@ -306,7 +306,7 @@ test('a late reply to an edit leaves the form of a new post alone', async () => 
 test('the reply to an older reload doesn’t undo an edit on the screen', async () => {
   const { actions, getState, store, poll } = await openPoll();
   const answer = standIn.holdNext(/GET .*posts\/\d+$/);
-  const reload = actions.renewPost(poll.id);
+  const reload = actions.fetchPost(poll.id);
   actions.setPostFormData(poll.id);
   actions.change('post.formData.title', 'Newer caps');
   await actions.updatePost(poll.id);
@@ -419,12 +419,12 @@ test('what others did to an open post shows in the lists too, and what was tappe
     );
   actions.selectPost(getState().posts.data[0]!);
   await vote('bob');
-  await actions.renewPost(id);
+  await actions.fetchPost(id);
   expect(shown()).toEqual(['1 ', '1 ', '1 ']);
 
   await vote('cy');
   const answer = standIn.holdNext(/GET .*posts\/\d+$/);
-  const news = actions.renewPost(id);
+  const news = actions.fetchPost(id);
   const confirm = standIn.holdNext(/POST .*reactions/);
   const liking = actions.createPostReaction(id, 'like');
   answer();

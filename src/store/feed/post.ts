@@ -9,7 +9,6 @@ import { editRecord, hasFileChanges, replaceStoredFiles } from '../kit/editRecor
 import { isSameEntry } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
-import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
@@ -170,11 +169,6 @@ export const removeVote =
   };
 
 export const fetchPost = (id?: number): Thunk => read(post, { begin: 'LOAD', ...postRequest('', id) });
-/** Loads a post again that a list's copy was opened of, or that others may have changed. */
-export const renewPost =
-  (id: number): Thunk =>
-  (dispatch) =>
-    dispatch(reload(() => dispatch(fetchPost(id))));
 
 // Picked files aren't listed: they go when their form closes, and may be another form's by now.
 const input = (s: RootState) => [s.post.formData, s.schedule.dates];

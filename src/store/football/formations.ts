@@ -119,8 +119,7 @@ export const updateFormations =
         },
         then(_, actions) {
           // A load that began before the save, as after a goal, could still bring the old places back.
-          const { loading, subject } = getState().formations;
-          if (loading && subject === gameId) actions.fetchFormations(gameId);
+          if (getState().formations.subject === gameId) actions.fetchFormations(gameId);
         },
       }),
     );

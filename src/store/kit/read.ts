@@ -19,6 +19,8 @@ import type { Actions, Dispatch, RootState, Thunk } from './types';
 interface ReadOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
   /** Used in place of `send` for a reload without a spinner. A list that comes in pages then loads all rows that it has. */
   sendAgain?: Send<T, Ok>;
+  /** Whoever loads the open record again is told if that fails. Else it is only tried again by itself. */
+  showsFailure?: boolean;
   /** The slice keeps further pages that have come during a quiet reload, which then needn't be made again. */
   keepsFurtherPages?: boolean;
   /** Takes the place of `fail` while `need` isn't met. Null for no action. */

@@ -12,19 +12,19 @@ interface Opened {
 }
 
 /**
- * Shows what is known of a record that is being opened: what the slice held of it before, or the copy that a list has.
- * Returns whether there is anything. It then stays until the reply comes.
+ * Shows what is known of a record that is being loaded: what the slice holds of it or held before, or the copy that a list
+ * has. Returns whether that stays until the reply comes, also if none does.
  */
 export function showKnown<T extends AnySlice, Begin extends string, Ok extends string>(
   context: RequestContext,
   slice: T,
-  options: RequestOptions<T, Begin, Ok>,
+  options: RequestOptions<T, Begin, Ok> & { showsFailure?: boolean },
   { key, subject, teamId }: Opened,
 ): boolean {
   const { dispatch, earlierRecords, freshness, getState } = context;
   const held = getState()[key as keyof RootState] as { loaded?: boolean; error?: unknown };
   const isOpen = subjectOf(held) === subject;
-  if (isOpen && held.loaded) return false;
+  if (isOpen && held.loaded) return !options.showsFailure;
   const earlier = isOpen && held.error ? undefined : earlierRecords.find(key, subject);
   const listCopy = freshness.listCopy(key, subject);
   const { emit, ok } = createAttempt(context, slice, options, { meta: { subject, earlier }, teamId });

@@ -5,9 +5,7 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { CursorList } from '../kit/cursorList';
-import { reload } from '../kit/reload';
 import { slice } from '../kit/slice';
-import type { Thunk } from '../kit/types';
 import type { WriteThunk } from '../kit/write';
 import { commentReducers, commentThread } from '../shared/commentThread';
 import { currentTeamId } from '../shared/paths';
@@ -40,12 +38,10 @@ const thread = commentThread<MatchOfferComment, string>(comments, {
 });
 
 export const fetchMatchOfferComments = thread.fetch;
+/** The rows that are loaded stay in view, and as many come. */
+export const refreshMatchOfferComments = thread.fetch;
 export const fetchMoreMatchOfferComments = thread.fetchMore;
 export const deleteMatchOfferComment = (matchOfferId: string, id: string) => thread.remove(matchOfferId, id);
-export const refreshMatchOfferComments =
-  (matchOfferId: string): Thunk =>
-  (dispatch) =>
-    dispatch(reload(() => dispatch(fetchMatchOfferComments(matchOfferId))));
 
 export const createMatchOfferComment = (matchOfferId: string, content: string): WriteThunk<MatchOfferComment> =>
   thread.create(matchOfferId, {

@@ -5,7 +5,6 @@ import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { isSame, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
-import { reload } from '../kit/reload';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -52,8 +51,8 @@ export const fetchGamePlayers =
 /** Does nothing if another game's are shown meanwhile. */
 export const reloadGamePlayers =
   (gameId: number): Thunk<Promise<unknown> | undefined> =>
-  (dispatch, getState, actions) =>
-    subjectOf(getState().players) === gameId ? dispatch(reload(() => actions.fetchGamePlayers(gameId))) : undefined;
+  (_dispatch, getState, actions) =>
+    subjectOf(getState().players) === gameId ? actions.fetchGamePlayers(gameId) : undefined;
 
 /** A game's player as the event form's picker holds them. */
 const toPick = ({ playerId, playerName, playerProfileImage, ...row }: GamePlayer) => ({

@@ -5,7 +5,6 @@ import { periodListOf, sportFamily } from '@/sports/families';
 import { canUseGameMvp, isIndividual } from '@/sports/team';
 import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
-import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
@@ -92,9 +91,11 @@ export const fetchScore =
     const subject = gameId || currentEventId(getState());
     const isOpen = open.loaded && open.subject === subject;
     const hasScore = !!scoreId?.Int64 && id === subject;
+    let isBack = false;
     const loaded = dispatch(
       read(score, {
         begin: 'LOAD',
+        showsFailure: true,
         ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
         sendAgain: storedScoreRequest(gameId).send,
         async then(record, _, scoped, before) {
@@ -102,12 +103,12 @@ export const fetchScore =
           if (!before.score.loading) return; // loaded again, as its details are, by themselves
           if (record.new) scoped(shareScore); // the request may have created it
           const isCreated = record.new && record.id !== scoreId?.Int64; // the event's has been deleted
-          if (!hasScore || isCreated) await scoped(fetchDetailsIfOpen(record));
+          if (!(hasScore || isBack) || isCreated) await scoped(fetchDetailsIfOpen(record));
         },
       }),
     );
     const { loading, data } = getState().score;
-    const isBack = !isOpen && !!data?.id; // what was read of it before
+    isBack = !isOpen && !!data?.id; // what was read of it before
     if (isBack || (hasScore && loading)) await dispatch(fetchDetailsIfOpen({ gameId: subject }));
     await loaded;
   };
@@ -115,16 +116,12 @@ export const fetchScore =
 /** Loads everything on a game's score screen but the score. */
 export const fetchGameWithDetails =
   (gameId: number): Thunk<void> =>
-  (dispatch, getState, actions) => {
+  (_dispatch, getState, actions) => {
     const family = sportFamily(getState().currentTeam);
-    dispatch(
-      reload(() => {
-        actions.fetchEvent(gameId);
-        if (family.hasInnings) actions.fetchBaseballPlaysByGameId(gameId);
-        if (family.hasFormations) actions.fetchFormations(gameId);
-        void fetchDetails(actions, getState(), gameId);
-      }),
-    );
+    actions.fetchEvent(gameId);
+    if (family.hasInnings) actions.fetchBaseballPlaysByGameId(gameId);
+    if (family.hasFormations) actions.fetchFormations(gameId);
+    void fetchDetails(actions, getState(), gameId);
   };
 
 /**
@@ -141,6 +138,7 @@ export const fetchScoreById =
       read(score, {
         subject: ({ score: { data } }) => gameId ?? (data?.id === scoreId ? data.gameId : undefined),
         begin: gameId ? 'LOAD' : 'LOAD_BY_ID',
+        showsFailure: true,
         need: (s) => currentTeamId(s) && scoreId,
         send: (s) => get(teamPath(s, `scores/${scoreId}`)),
         ok: 'LOAD_SUCCESS',
@@ -159,7 +157,12 @@ export const fetchScoreById =
 
 /** Loads the game's score again if it is open. */
 export const reloadScore = (gameId: number): Thunk =>
-  read(score, { when: (s) => s.score.subject === gameId, begin: 'LOAD', ...storedScoreRequest(gameId) });
+  read(score, {
+    when: (s) => s.score.subject === gameId,
+    begin: 'LOAD',
+    showsFailure: true,
+    ...storedScoreRequest(gameId),
+  });
 
 /**
  * The same after a write, which may have got the whole score in reply. Until it has loaded, its pages say that they may lack

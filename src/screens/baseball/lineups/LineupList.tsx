@@ -18,9 +18,7 @@ import {
   renameRow,
 } from '@/store/baseball/lineupRows';
 import { selectLineup } from '@/store/baseball/lineups';
-import { useAppStore } from '@/store/kit/hooks';
 import { isStored } from '@/store/kit/outcome';
-import { reload } from '@/store/kit/reload';
 import { confirmLosses, findLostWithPlaces, findUnsavedLineup } from '../losses';
 import type { OwnLineup } from '../useLineup';
 import { selectHasPlays } from '../useLineupForm';
@@ -57,7 +55,6 @@ const sides = {
 export function LineupList({ lineup, gameId, top, ...context }: LineupListProps) {
   const { actions, getState, navigator } = context;
   const { side, rows, rules, placeholder } = lineup;
-  const { dispatch } = useAppStore();
   const { isOpen, keepSaved, setCover } = useContext(FormHostContext)!;
   const [renamed, setRenamed] = useInput<LineupRow | undefined>('renamed', undefined);
   const [isAddingGuest, setAddingGuest] = useInput('isAddingGuest', false);
@@ -89,7 +86,7 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
   async function restore() {
     const state = getState();
     setCover('saving');
-    await dispatch(reload(() => actions.fetchBaseballPlaysByGameId(gameId))); // another scorer may have begun to record
+    await actions.fetchBaseballPlaysByGameId(gameId); // another scorer may have begun to record
     setCover(undefined);
     const hasPlays = selectHasPlays(getState(), gameId) !== false;
     const [credits, stats] = findLostWithPlaces(state, gameId, side, []);

@@ -7,8 +7,7 @@ import { FormHostContext, type FormTraits } from '@/navigation/useOwnForm';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { sendTogether } from '@/store/kit/failures';
-import { useAppStore, useStore } from '@/store/kit/hooks';
-import { reload } from '@/store/kit/reload';
+import { useStore } from '@/store/kit/hooks';
 import { type GameMostValuablePlayer, isMvpSave, restOfMvps } from '@/store/scores/gameMvp';
 import { restOfScoreForm, scoreEdits } from '@/store/scores/scoreForm';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
@@ -40,12 +39,11 @@ export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdi
 }
 
 function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsEdits: boolean) {
-  const { dispatch } = useAppStore();
   const { fill, isInterrupted, isRestored } = useContext(FormHostContext)!;
   const load = () => actions.fetchGameMvps(gameId);
   const isOwn = useOwnRecord('gameMvp', gameId, { load });
   // "Continue" brings back the MVPs that the game had when the form was left.
-  useOnFirstFocus(() => void (isRestored() && dispatch(reload(load))));
+  useOnFirstFocus(() => void (isRestored() && load()));
   const [isFilled, setFilled] = useState(false);
   const isBeingSaved = useLastSave({
     isSave: (write) => !keepsEdits && isMvpSave(write, gameId),

@@ -11,9 +11,8 @@ import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
-import { useAppStore, useStore } from '@/store/kit/hooks';
+import { useStore } from '@/store/kit/hooks';
 import { isSame } from '@/store/kit/merge';
-import { reload } from '@/store/kit/reload';
 import { isSoftballTeam } from '@/store/shared/selectors';
 import { HalfChooser } from './HalfChooser';
 import type { SetUpStep } from './steps';
@@ -28,7 +27,6 @@ interface SelectHalfProps extends ScreenContext {
 
 function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfProps) {
   const { actions, getState } = context;
-  const { dispatch } = useAppStore();
   const { isOpen, isRestored, setCover } = useContext(FormHostContext)!;
   const load = () => actions.fetchBaseballGameSettings(gameId);
   useRecordForm('baseballGameSettings', gameId, { fill: () => actions.setBaseballGameSettingsFormData(gameId), load });
@@ -50,7 +48,7 @@ function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfPro
     if (!settings().isStored && isEdited()) {
       // Another scorer may have created others meanwhile, and begun to record.
       setCover('saving');
-      await dispatch(reload(load));
+      await load();
       setCover(undefined);
       // The page has been closed, so nobody can be asked.
       if (!isOpen()) {

@@ -11,10 +11,8 @@ export function Nonvoters(props: ScreenProps<{ postId: number }>) {
   const { actions, route } = props;
   const { postId } = route;
   const load = () => actions.fetchNonvoters(postId);
-  useOwnRecord('post', postId, {
-    load: () => actions.fetchPost(postId),
-    refresh: () => actions.renewPost(postId),
-  });
+  const loadPost = () => actions.fetchPost(postId);
+  useOwnRecord('post', postId, { load: loadPost, refresh: loadPost });
   const isOwn = useLoadedRecord('nonvoters', postId, load);
   useRemindButton(props, 'nonvoters', mayRemind, (onSent) => actions.remindNonvoters(postId, onSent));
   if (!isOwn) return <LoadingSpinner />;

@@ -15,10 +15,8 @@ export function Respondents(props: ScreenProps<{ postId: number }>) {
   const { actions, route } = props;
   const { postId } = route;
   const { loaded, choices } = useStore(({ post }) => ({ loaded: post.loaded, choices: post.data.choices }));
-  const isOwn = useOwnRecord('post', postId, {
-    load: () => actions.fetchPost(postId),
-    refresh: () => actions.renewPost(postId),
-  });
+  const load = () => actions.fetchPost(postId);
+  const isOwn = useOwnRecord('post', postId, { load, refresh: load });
   if (!isOwn || !loaded) return <PostPlaceholder {...props} />;
   const row = ({ id, name, profileImage }: Voter) => (
     <ItemRow

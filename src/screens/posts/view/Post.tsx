@@ -30,10 +30,8 @@ export function Post(props: ScreenProps<{ postId: number }>) {
   const postEvents = useStore((s) => s.postEvents);
   const { show, viewer } = useImageViewer();
   const loadEvents = () => actions.fetchPostEvents(postId);
-  const isOwn = useOwnRecord('post', postId, {
-    load: () => actions.fetchPost(postId),
-    refresh: () => actions.renewPost(postId),
-  });
+  const load = () => actions.fetchPost(postId);
+  const isOwn = useOwnRecord('post', postId, { load, refresh: load });
   const hasOwnEvents = useOwnRecord('postEvents', postId, { load: loadEvents });
   useOnFocus(() => {
     // The "Add Choice" input shares its slice with the editor of a stored choice.
