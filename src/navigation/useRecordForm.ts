@@ -1,6 +1,7 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { LoadState } from '@/store/kit/loads';
+import { reload } from '@/store/kit/reload';
 import { fillInSent } from '@/store/kit/sentForms';
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
@@ -51,7 +52,7 @@ export function useRecordForm(
     host.setCover(now === 'failed' ? { error, retry: load } : now);
   });
   const open = useEffectEvent(() => {
-    void load(); // what is known of the record is there at once
+    void dispatch(reload(load)); // what is known of the record is there at once
     // What was typed stays. The rest may have changed meanwhile, and the record may be gone.
     if (!host.isRestored()) {
       host.fill(() => {
