@@ -33,8 +33,8 @@ interface Shown {
   lists?: RecordKind;
   /** What else it shows something of. */
   names?: readonly RecordKind[];
-  /** Lists that have all that its page shows. It opens with their copy. */
-  listedIn?: readonly string[];
+  /** Lists that have all that its page shows, or the event that names it. The page opens with their copy. */
+  copiedIn?: readonly string[];
   /** The keys that get their records from it. It counts as in view while one of them is. */
   feeds?: readonly string[];
   /** Some pages that lack it don't say so. If it fails to load, it is tried again by itself. */
@@ -70,7 +70,7 @@ const matchOffer = { holds: 'matchOffer', names: ['matchOfferApplication', 'comm
 const giftMessage = { holds: 'giftMessage', names: ['comment', 'follower'] } as const;
 
 export const shownRecords = {
-  event: { ...event, listedIn: ['upcomingEvents', 'unrespondedEvents', 'pastEvents'] },
+  event: { ...event, copiedIn: ['upcomingEvents', 'unrespondedEvents', 'pastEvents'] },
   upcomingEvents: { ...event, feeds: ['eventDayWeathers'] },
   unrespondedEvents: event,
   pastEvents: event,
@@ -113,7 +113,7 @@ export const shownRecords = {
   baseballLineups: { names: ['member'] },
   baseballOpponentLineups: { names: ['opponentMember'] },
 
-  post: { ...post, listedIn: ['posts', 'homePosts'] },
+  post: { ...post, copiedIn: ['posts', 'homePosts'] },
   posts: post,
   homePosts: post,
   postComments: { lists: 'comment', names: ['comment', 'user'] },
@@ -152,15 +152,15 @@ export const shownRecords = {
   referralProgram: {},
   notifications: {}, // whoever comes back to the app sees what has arrived
 
-  location: { holds: 'location', listedIn: ['locations'] },
+  location: { holds: 'location', copiedIn: ['locations', 'event'] },
   locations: { holds: 'location' },
-  opponent: { holds: 'opponent', listedIn: ['opponents'] },
+  opponent: { holds: 'opponent', copiedIn: ['opponents', 'event'] },
   opponents: { holds: 'opponent' },
-  season: { holds: 'season', listedIn: ['seasons'] },
+  season: { holds: 'season', copiedIn: ['seasons', 'event'] },
   seasons: { holds: 'season' },
-  tournament: { holds: 'tournament', listedIn: ['tournaments'] },
+  tournament: { holds: 'tournament', copiedIn: ['tournaments', 'event'] },
   tournaments: { holds: 'tournament' },
-  opponentMember: { holds: 'opponentMember', names: ['opponent'], listedIn: ['opponentMembers'] },
+  opponentMember: { holds: 'opponentMember', names: ['opponent'], copiedIn: ['opponentMembers'] },
   opponentMembers: { holds: 'opponentMember', names: ['opponent'] },
 
   equipment: { holds: 'equipment', names: ['member'] },
@@ -175,10 +175,10 @@ export const shownRecords = {
   eventAlbumFiles: albumFiles,
   tagAlbumFiles: albumFiles,
   albumFileComments: { lists: 'comment', names: ['comment', 'user'] },
-  locationAlbumFileFolders: { names: ['albumFile', 'location', 'event'] },
-  opponentAlbumFileFolders: { names: ['albumFile', 'opponent', 'event'] },
-  seasonAlbumFileFolders: { names: ['albumFile', 'season', 'event'] },
-  tournamentAlbumFileFolders: { names: ['albumFile', 'tournament', 'event'] },
+  locationAlbumFileFolders: { names: ['albumFile', 'location'] },
+  opponentAlbumFileFolders: { names: ['albumFile', 'opponent'] },
+  seasonAlbumFileFolders: { names: ['albumFile', 'season'] },
+  tournamentAlbumFileFolders: { names: ['albumFile', 'tournament'] },
 
   matchOffer,
   matchOffers: { holds: 'matchOffer', names: ['team', 'location'] },
