@@ -41,6 +41,8 @@ export const getFieldErrors = (error: unknown): FieldError[] =>
 
 /** The server has no such record, or no longer. */
 export const isGone = (error: unknown) => (error as Partial<ApiError> | undefined)?.code === 404;
+/** Whether the server has no such record, or none that this user may see. */
+export const isOutOfReach = (error: unknown) => isGone(error) || (error as Partial<ApiError> | undefined)?.code === 403;
 
 const PASSING_CODES = [408, 425, 429];
 /** Whether the same may succeed later: the server wasn't reached, or had trouble of its own. What it refuses stays refused. */

@@ -121,6 +121,22 @@ test('an event that its user has deleted isn’t there again on a dead line', as
   reconnect();
 });
 
+test('an event that its user may no longer see isn’t shown as it was read before', async () => {
+  await markGuidesSeen();
+  await mountApp();
+  const [own, other] = ['Season picnic', 'League game: Hill Bears'].map((title) => store.find('events', { title })!);
+  const follow = async ({ id, teamId }: { id: number; teamId: number }) => {
+    await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${id}` }));
+    await untilQuiet();
+  };
+  await follow(own!);
+  await follow(other!);
+  standIn.refuseNext(/GET .*events\/\d+$/, 403, { message: 'For coaches only' });
+  await follow(own!);
+  expect(screen.getByText('For coaches only')).toBeVisible();
+  expect(screen.queryByText('Season picnic')).toBeNull();
+});
+
 test('a profile that another has covered shows its own career on a dead line', async () => {
   standIn.loadDemo();
   measureViews();

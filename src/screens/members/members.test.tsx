@@ -271,6 +271,18 @@ test('whom a late "Retry" has added to the family is no longer offered in the li
   expect(screen.getByRole('button', { name: /Dee Evans/ })).toBeSelected();
 });
 
+test('whoever pulls down a list that can’t be loaded again is told', async () => {
+  const app = await mountApp();
+  await app.open('familyMembers', {});
+  let list = await screen.findByText('Theo Baker');
+  while (!list.props.refreshControl) list = list.parent!;
+  const reconnect = standIn.cutLine();
+  await act(async () => list.props.refreshControl.props.onRefresh());
+  expect(await screen.findByRole('button', { name: 'Retry' })).toBeOnTheScreen();
+  expect(screen.getByText('Theo Baker')).toBeOnTheScreen();
+  reconnect();
+});
+
 test('people are invited by their addresses, also where the phone tells none', async () => {
   const { press, pressOk, user } = await openMembers();
   await press('Add');

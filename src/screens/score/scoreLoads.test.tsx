@@ -223,6 +223,21 @@ test('a deleted score is not created again by a screen that still shows it', asy
   expect(scoreOf(lost)).toBeUndefined();
 });
 
+test('a game whose score somebody has deleted gets a new one when it is opened again after another', async () => {
+  const app = await mountSmallTeam(VOLLEYBALL);
+  const { won, lost } = app.games;
+  for (const gameId of [won, lost]) {
+    await app.openScore(gameId);
+    await settle();
+    await app.back();
+  }
+  store.remove('scores', scoreOf(won)!);
+  await app.openScore(won);
+  await findScoreScreen();
+  await waitFor(() => expect(scoreOf(won)).toMatchObject({ new: true }));
+  expect(screen.queryByText('This game’s score has been deleted.')).toBeNull();
+});
+
 test('a doubles match is there with both names although its players don’t load', async () => {
   const addPartner = (eventId: number) => {
     const { id: player, teamId } = store.find('members', { name: 'Beth Okafor' })!;
@@ -302,6 +317,12 @@ test('a score page shows the result that was saved over it, also if it can’t b
   await app.type('Dockside Futsal', '17');
   for (let i = 0; i < 50; i++) standIn.failNext(/^GET/, 'offline');
   await app.press('SAVE');
+  expect((await screen.findAllByText('17'))[0]).toBeVisible();
+  await settle();
+  await app.back();
+  await app.openScore(app.games.lost);
+  await app.back();
+  await app.openScore(unscored);
   expect((await screen.findAllByText('17'))[0]).toBeVisible();
 });
 

@@ -1,4 +1,4 @@
-import { isGone } from '@/api/errors';
+import { isOutOfReach } from '@/api/errors';
 import { RESET_STATE, UPDATE_RECORD, type UpdateRecordAction } from './rootActions';
 import { withRecord } from './rows';
 import { type Action, type ActionMeta, type Subject, subjectOf } from './slice';
@@ -8,6 +8,7 @@ interface Held {
   loaded?: boolean;
   loading?: boolean;
   error?: unknown;
+  query?: string;
 }
 interface Earlier {
   key: string;
@@ -27,6 +28,7 @@ export function createEarlierRecords() {
   const ownIds = new Map<string, Subject>();
   const nameOf = (key: string, subject: Subject) => `${key}/${subject}`;
   function keep(key: string, subject: Subject, slice: Held) {
+    if (slice.query) return; // the rows of a search would pass for all
     if (slice.loaded && !deleted.has(nameOf(key, subject))) records.set(nameOf(key, subject), { key, subject, slice });
     else records.delete(nameOf(key, subject));
   }
@@ -63,15 +65,15 @@ export function createEarlierRecords() {
         const [last, next] = [before, after].map((state) => state[key as keyof RootState] as Held | undefined);
         const [subject, nextSubject] = [subjectOf(last), subjectOf(next)];
         if (nextSubject && next && action.receivedAt && !isSending(key)) keep(key, nextSubject, next);
-        if (nextSubject && isGone(next?.error)) records.delete(nameOf(key, nextSubject));
+        if (nextSubject && isOutOfReach(next?.error)) records.delete(nameOf(key, nextSubject));
         if (!subject || subject === nextSubject) continue;
         const isCleared = !nextSubject && !next?.loading;
         if (isCleared) records.delete(nameOf(key, subject));
         else if (last?.loaded && !isSending()) keep(key, subject, last);
       }
     },
-    /** It has loaded. */
-    noteId(key: string, askedFor: Subject, id = askedFor) {
+    /** The record has loaded, so it isn't deleted. Its own `id` may be another than the one that it was asked for by. */
+    noteLoaded(key: string, askedFor: Subject, id = askedFor) {
       deleted.delete(nameOf(key, id));
       if (id !== askedFor) ownIds.set(nameOf(key, askedFor), id);
     },

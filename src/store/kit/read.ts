@@ -1,4 +1,4 @@
-import { isGone, isPassing } from '@/api/errors';
+import { isGone, isOutOfReach, isPassing } from '@/api/errors';
 import type { ReloadState } from './loads';
 import { reload } from './reload';
 import {
@@ -95,11 +95,11 @@ export const read =
       attempt.requestToken(own, true);
       finish(false);
       if (key) context.freshness.loaded(key);
-      if (key && askedFor) context.earlierRecords.noteId(key, askedFor, subjectOf(heldNow()));
+      if (key && askedFor) context.earlierRecords.noteLoaded(key, askedFor, subjectOf(heldNow()));
       await options.then?.(data, scope.actions, scope.dispatch, state);
     } else {
       const isRecordGone = !!subject && isGone(reply.error);
-      if (!isQuiet || isRecordGone) emit(attempt.fail, { error: reply.error });
+      if (!isQuiet || (subject && isOutOfReach(reply.error))) emit(attempt.fail, { error: reply.error });
       finish(false);
       /** The page may not say that it has failed, as what was read before is still in view. */
       const isTriedAgain = isQuiet || (!!subject && !!heldNow()?.loaded) || isSilent;
@@ -113,7 +113,7 @@ export const read =
 
 /**
  * The read without its flags: what is on the screen stays there until the reply comes, and if none does. Only that the
- * record is gone is stored as a failure.
+ * record is gone, or may not be seen any more, is stored as a failure.
  */
 const quietly = <T extends AnySlice, Begin, Ok>(options: ReadOptions<T, Begin, Ok>): ReadOptions<T, Begin, Ok> => ({
   ...options,

@@ -101,6 +101,8 @@ export function createRequestContext(store: Store) {
     sendReadsAfter: undefined as Promise<unknown> | undefined,
     /** Set while `reload` runs its callback. */
     readsQuietly: false,
+    /** Set while a pull to refresh runs its callback. Its user is told if that fails. */
+    showsFailures: false,
     pendingWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
     /** Those that were under way when the last session ended. */
     cutOffWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),

@@ -22,9 +22,9 @@ export function showKnown<T extends AnySlice, Begin extends string, Ok extends s
   { key, subject, teamId }: Opened,
 ): boolean {
   const { dispatch, earlierRecords, freshness, getState } = context;
-  const held = getState()[key as keyof RootState] as { loaded?: boolean; error?: unknown };
+  const held = getState()[key as keyof RootState] as { loaded?: boolean; error?: unknown; query?: string };
   const isOpen = subjectOf(held) === subject;
-  if (isOpen && held.loaded) return !options.showsFailure;
+  if (isOpen && held.loaded && !held.query) return !(options.showsFailure || context.showsFailures);
   const earlier = isOpen && held.error ? undefined : earlierRecords.find(key, subject);
   const copy = freshness.copyOf(key, subject);
   const { emit, ok } = createAttempt(context, slice, options, { meta: { subject, earlier }, teamId });

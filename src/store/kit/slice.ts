@@ -98,6 +98,7 @@ const SUBJECT_FIELDS = [
   'pageInfo',
   'total',
   'rowsFilter',
+  'query',
   // of a lineup
   'backupData',
   'replaceable',

@@ -85,31 +85,34 @@ const storedScoreRequest = (gameId?: number) => {
  */
 export const fetchScore =
   (gameId?: number, withoutCreateNew = false): Thunk =>
-  async (dispatch, getState) => {
+  async (dispatch, getState, _actions, { earlierRecords }) => {
     const { score: open, event } = getState();
     const { id, scoreId } = event.data;
     const subject = gameId || currentEventId(getState());
     const isOpen = open.loaded && open.subject === subject;
     const hasScore = !!scoreId?.Int64 && id === subject;
-    let isBack = false;
+    /** What was read of it before another game was opened shows until the reply comes. */
+    let isBack = !isOpen && !!earlierRecords.find('score', subject);
+    const request = eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId);
     const loaded = dispatch(
       read(score, {
         begin: 'LOAD',
         showsFailure: true,
-        ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
-        sendAgain: storedScoreRequest(gameId).send,
+        ...request,
+        // Whoever opens the game again gets a new score if somebody has deleted the one that was read before.
+        sendAgain: (s, readReply) => (isBack ? request.send(s) : storedScoreRequest(gameId).send(s, readReply)),
         async then(record, _, scoped, before) {
           scoped(recognize(record, before));
-          if (!before.score.loading) return; // loaded again, as its details are, by themselves
+          const hasDetails = hasScore || isBack;
+          if (!before.score.loading && !isBack) return; // loaded again, as its details are, by themselves
+          isBack = false;
           if (record.new) scoped(shareScore); // the request may have created it
-          const isCreated = record.new && record.id !== scoreId?.Int64; // the event's has been deleted
-          if (!(hasScore || isBack) || isCreated) await scoped(fetchDetailsIfOpen(record));
+          const isCreated = record.new && record.id !== (before.score.data?.id ?? scoreId?.Int64); // that one has been deleted
+          if (!hasDetails || isCreated) await scoped(fetchDetailsIfOpen(record));
         },
       }),
     );
-    const { loading, data } = getState().score;
-    isBack = !isOpen && !!data?.id; // what was read of it before
-    if (isBack || (hasScore && loading)) await dispatch(fetchDetailsIfOpen({ gameId: subject }));
+    if (isBack || (hasScore && getState().score.loading)) await dispatch(fetchDetailsIfOpen({ gameId: subject }));
     await loaded;
   };
 
@@ -144,7 +147,7 @@ export const fetchScoreById =
         ok: 'LOAD_SUCCESS',
         fail: 'LOAD_FAIL',
         then(record, scoped, dispatchScoped, before) {
-          earlierRecords.noteId('score', name, record.gameId);
+          earlierRecords.noteLoaded('score', name, record.gameId);
           dispatchScoped(recognize(record, before));
           if (!gameId && before.score.loading && currentEventId(getState()) === record.gameId)
             scoped.fetchGameWithDetails(record.gameId);
@@ -172,7 +175,7 @@ export const showSavedScore =
   (gameId: number, saved?: Partial<ScoreRecord>): Thunk =>
   (dispatch, getState, actions) => {
     if (saved?.gameId === gameId && getState().score.data?.gameId === gameId) {
-      dispatch(score.UPDATE_SUCCESS({ data: saved as ScoreRecord, isOfRequest: true }));
+      dispatch(score.UPDATE_SUCCESS({ data: saved as ScoreRecord, receivedAt: Date.now(), isOfRequest: true }));
       dispatch(knowResult(gameId, saved));
     } else dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, isOfRequest: true }));
     return actions.reloadScore(gameId);

@@ -148,6 +148,19 @@ describe('players of the other side', () => {
     expect(picked()).toEqual([first!.id]);
   });
 
+  test('are all there on a dead line when the list is opened again after a search', async () => {
+    const { actions, getState } = await signedIn();
+    await actions.fetchOpponentMembers();
+    const { data } = getState().opponentMembers;
+    actions.change('opponentMembers.query', data[0]!.name);
+    await actions.searchOpponentMembers(data[0]!.name);
+    expect(getState().opponentMembers.data).toHaveLength(1);
+    const reconnect = standIn.cutLine();
+    await actions.fetchOpponentMembers();
+    expect(getState().opponentMembers).toMatchObject({ loaded: true, data, query: '' });
+    reconnect();
+  });
+
   test('are not marked as picked when a pick that came after the rows is removed', async () => {
     const { actions, getState } = await signedIn();
     await actions.fetchOpponentMembers();
