@@ -72,6 +72,17 @@ test('a gift is accepted with a looked-up address, and confirmed when it has arr
   expect(storedGift().status).toBe('DELIVERED');
 });
 
+test('a gift that was turned down shows that also if the line drops right then', async () => {
+  addGift();
+  const { press } = await openList();
+  await press('Confirm the Gift Request');
+  standIn.cutLine(/rejectGift/);
+  await press('Reject');
+  await screen.findByText('Canceled');
+  expect(storedGift().status).toBe('REJECTED');
+  expect(button('Confirm the Gift Request')).toBeNull();
+});
+
 test('a refused address stays in the form; after a lost reply the retry doesn’t accept twice', async () => {
   addGift();
   const { press, fillAddress } = await openList();

@@ -115,7 +115,8 @@ interface StatusChange {
 const changeStatus = ({ id, products, follower }: GiftMessage, change: StatusChange): WriteThunk => {
   const { failureText, status, input, send, isStored = (gift) => gift.status === status } = change;
   return write(giftMessage, {
-    input: (s) => [id, status, input?.(s)],
+    subject: () => id,
+    input: (s) => [status, input?.(s)],
     failureText: () => t(failureText, { name: follower.name }),
     ...replaceValues(`messages/${id}/status`),
     changes: 'giftMessage',
