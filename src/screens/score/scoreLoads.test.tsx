@@ -380,6 +380,28 @@ test.each([
   expect(screen.queryByText(/^Saved changes may not be shown/)).toBeNull();
 });
 
+test('a final score sheet that lacks a goal doesn’t undo it, also if another game’s result was open when it was saved', async () => {
+  const app = await mountSmallTeam(FUTSAL);
+  const { won, unscored } = app.games;
+  await app.press('Keep Score');
+  await app.press('Keep Detailed Score');
+  await app.user.press((await screen.findAllByRole('button', { name: /Add/ }))[0]!);
+  await settle();
+  const release = standIn.holdNext(/POST .*goals$/);
+  await app.press('SAVE');
+  await act(async () => openFinalScore(app, won));
+  await settle();
+  const reconnect = standIn.cutLine(/POST .*goals$/);
+  await settle(release);
+  await app.goHome();
+  await act(async () => openFinalScore(app, unscored));
+  expect(await screen.findByText(/^Saved changes may not be shown/)).toBeVisible();
+  await app.type('Five Alive', '3');
+  reconnect();
+  await app.press('SAVE');
+  await waitFor(() => expect(scoreOf(unscored)).toMatchObject({ us: 1, opponent: 3 }));
+});
+
 test('a final score sheet takes over a goal that is saved while it is open', async () => {
   const app = await mountSmallTeam(FUTSAL);
   const { unscored } = app.games;

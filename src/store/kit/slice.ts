@@ -104,6 +104,8 @@ const SUBJECT_FIELDS = [
   'replaceable',
   'substitution',
   'unconfirmed',
+  // of a game's result
+  'isOutdated',
   // of a tournament's scores
   'scores',
   'offset',

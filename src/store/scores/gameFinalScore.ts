@@ -74,7 +74,12 @@ const gameFinalScore = slice('gameFinalScore', initial, {
 
 export { gameFinalScore as gameFinalScoreSlice };
 /** Something was saved that may have changed this game's result. */
-export const markFinalScoreOutdated = (gameId: number) => gameFinalScore.MARK_OUTDATED({ gameId, isOfRequest: true });
+export const markFinalScoreOutdated =
+  (gameId: number): Thunk<void> =>
+  (dispatch, _getState, _actions, { earlierRecords }) => {
+    dispatch(gameFinalScore.MARK_OUTDATED({ gameId, isOfRequest: true }));
+    earlierRecords.change('gameFinalScore', gameId, (held) => ({ ...held, isOutdated: true }));
+  };
 /** Its user sees what the form shows, unless something was typed there. One that isn't stored yet, without an `id`, is nobody's. */
 const knowShown: Thunk<void> = (dispatch, getState) => {
   const { formData, formOriginal, subject } = getState().gameFinalScore;
