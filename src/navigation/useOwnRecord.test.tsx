@@ -70,23 +70,6 @@ test('an event that is opened again after another shows all that was read of it 
   reconnect();
 });
 
-test('an event’s place, season and tournament open on a dead line with what the event says of them', async () => {
-  await markGuidesSeen();
-  const app = await mountApp();
-  const { id } = store.find('events', { title: 'League game: Hill Bears' })!;
-  await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}`, type: 'events', id: `${id}` }));
-  await untilQuiet();
-  const reconnect = standIn.cutLine();
-  for (const name of ['Willow Creek Stadium', 'This season', 'Eastside League']) {
-    await app.user.press(await screen.findByRole('button', { name }));
-    await untilQuiet();
-    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
-    expect(screen.getAllByText(name).at(-1)).toBeVisible();
-    await app.back();
-  }
-  reconnect();
-});
-
 test('an event beneath another game’s score still has its answers on a dead line', async () => {
   await markGuidesSeen();
   const app = await mountApp();

@@ -33,8 +33,8 @@ interface Shown {
   lists?: RecordKind;
   /** What else it shows something of. */
   names?: readonly RecordKind[];
-  /** Lists that have all that its page shows, or the event that names it. The page opens with their copy. */
-  copiedIn?: readonly string[];
+  /** Lists that have all that its page shows. The page opens with their copy. */
+  listedIn?: readonly string[];
   /** The keys that get their records from it. It counts as in view while one of them is. */
   feeds?: readonly string[];
   /** Some pages that lack it don't say so. If it fails to load, it is tried again by itself. */
@@ -70,7 +70,7 @@ const matchOffer = { holds: 'matchOffer', names: ['matchOfferApplication', 'comm
 const giftMessage = { holds: 'giftMessage', names: ['comment', 'follower'] } as const;
 
 export const shownRecords = {
-  event: { ...event, copiedIn: ['upcomingEvents', 'unrespondedEvents', 'pastEvents'] },
+  event: { ...event, listedIn: ['upcomingEvents', 'unrespondedEvents', 'pastEvents'] },
   upcomingEvents: { ...event, feeds: ['eventDayWeathers'] },
   unrespondedEvents: event,
   pastEvents: event,
@@ -113,7 +113,7 @@ export const shownRecords = {
   baseballLineups: { names: ['member'] },
   baseballOpponentLineups: { names: ['opponentMember'] },
 
-  post: { ...post, copiedIn: ['posts', 'homePosts'] },
+  post: { ...post, listedIn: ['posts', 'homePosts'] },
   posts: post,
   homePosts: post,
   postComments: { lists: 'comment', names: ['comment', 'user'] },
@@ -152,15 +152,15 @@ export const shownRecords = {
   referralProgram: {},
   notifications: {}, // whoever comes back to the app sees what has arrived
 
-  location: { holds: 'location', copiedIn: ['locations', 'event'] },
+  location: { holds: 'location', listedIn: ['locations'] },
   locations: { holds: 'location' },
-  opponent: { holds: 'opponent', copiedIn: ['opponents', 'event'] },
+  opponent: { holds: 'opponent', listedIn: ['opponents'] },
   opponents: { holds: 'opponent' },
-  season: { holds: 'season', copiedIn: ['seasons', 'event'] },
+  season: { holds: 'season', listedIn: ['seasons'] },
   seasons: { holds: 'season' },
-  tournament: { holds: 'tournament', copiedIn: ['tournaments', 'event'] },
+  tournament: { holds: 'tournament', listedIn: ['tournaments'] },
   tournaments: { holds: 'tournament' },
-  opponentMember: { holds: 'opponentMember', names: ['opponent'], copiedIn: ['opponentMembers'] },
+  opponentMember: { holds: 'opponentMember', names: ['opponent'], listedIn: ['opponentMembers'] },
   opponentMembers: { holds: 'opponentMember', names: ['opponent'] },
 
   equipment: { holds: 'equipment', names: ['member'] },
@@ -175,10 +175,10 @@ export const shownRecords = {
   eventAlbumFiles: albumFiles,
   tagAlbumFiles: albumFiles,
   albumFileComments: { lists: 'comment', names: ['comment', 'user'] },
-  locationAlbumFileFolders: { names: ['albumFile', 'location'] },
-  opponentAlbumFileFolders: { names: ['albumFile', 'opponent'] },
-  seasonAlbumFileFolders: { names: ['albumFile', 'season'] },
-  tournamentAlbumFileFolders: { names: ['albumFile', 'tournament'] },
+  locationAlbumFileFolders: { names: ['albumFile', 'location', 'event'] },
+  opponentAlbumFileFolders: { names: ['albumFile', 'opponent', 'event'] },
+  seasonAlbumFileFolders: { names: ['albumFile', 'season', 'event'] },
+  tournamentAlbumFileFolders: { names: ['albumFile', 'tournament', 'event'] },
 
   matchOffer,
   matchOffers: { holds: 'matchOffer', names: ['team', 'location'] },

@@ -105,20 +105,25 @@ function AnswerButton({ message, actions, navigator }: { message: GiftMessage } 
   useLateContent(message.products?.status ?? '');
   if (!isAdmin || !message.products) return null;
   const { status, approvalDeadline } = message.products;
+  /** The slice shows that this gift's answer is being sent, and not another's that was open before. */
+  const select = () => actions.selectGiftMessage(message);
+  function answer() {
+    select();
+    navigator.showOverlay('GiftResponse', { message });
+  }
   if (status === 'SENDED')
     return (
       <View style={s.answer}>
-        <Button
-          text="gift.responseGiftBtn"
-          busy={busy}
-          onPress={() => navigator.showOverlay('GiftResponse', { message })}
-        />
+        <Button text="gift.responseGiftBtn" busy={busy} onPress={answer} />
         {approvalDeadline ? (
           <Text style={s.deadline}>{t('gift.approveGiftDeadline', { date: formatDay(approvalDeadline, '/') })}</Text>
         ) : null}
       </View>
     );
-  const confirmReceipt = () => confirm(t('gift.receiveGiftAttention'), () => actions.receivedGiftMessage(message));
+  function confirmReceipt() {
+    select();
+    confirm(t('gift.receiveGiftAttention'), () => actions.receivedGiftMessage(message));
+  }
   return (
     isOnItsWay(status) && (
       <View style={s.answer}>

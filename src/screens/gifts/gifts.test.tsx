@@ -83,6 +83,20 @@ test('a gift that was turned down shows that also if the line drops right then',
   expect(button('Confirm the Gift Request')).toBeNull();
 });
 
+test('a gift can’t be answered again while its answer is being sent, also if another one was open before', async () => {
+  addGift({ content: 'Hello', productsId: 901, status: 'REJECTED' });
+  addGift();
+  const { press, back } = await openList();
+  await press('Hello');
+  await back();
+  await press('Confirm the Gift Request');
+  const release = standIn.holdNext(/rejectGift/);
+  await press('Reject');
+  await waitFor(() => expect(button('Confirm the Gift Request')).toBeBusy());
+  await act(async () => release());
+  await screen.findAllByText('Canceled');
+});
+
 test('a refused address stays in the form; after a lost reply the retry doesn’t accept twice', async () => {
   addGift();
   const { press, fillAddress } = await openList();

@@ -138,14 +138,11 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     heldKeys: (): readonly string[] => [],
     /** Whether the page in view has lacked a record for a while that was added here. */
     lacksAdded,
-    /** The record as a list has it, or the open event: a season, for instance, under `season`. */
-    copyOf(key: string, id: Subject) {
-      const copiesIn = (holder: string) => {
-        const data = sliceOf(holder)?.data;
-        return (Array.isArray(data) ? data : [data?.[key as keyof typeof data]]) as ({ id: Subject } | undefined)[];
-      };
-      return shownRecords[key]?.copiedIn?.flatMap(copiesIn).find((copy) => copy?.id === id);
-    },
+    /** The record as a list has it. */
+    listCopy: (key: string, id: Subject) =>
+      shownRecords[key]?.listedIn
+        ?.flatMap((list) => (sliceOf(list)?.data ?? []) as { id: Subject }[])
+        .find((row) => row.id === id),
     isSilent: (key: string) => !!shownRecords[key]?.isSilent,
     /** A load has failed that comes by itself. It is tried again after a while. */
     loadFailed(key: string) {

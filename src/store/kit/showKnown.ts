@@ -13,7 +13,7 @@ interface Opened {
 
 /**
  * Shows what is known of a record that is being loaded: what the slice holds of it or held before, or the copy that a list
- * or the open event has. Returns whether that stays until the reply comes, also if none does.
+ * has. Returns whether that stays until the reply comes, also if none does.
  */
 export function showKnown<T extends AnySlice, Begin extends string, Ok extends string>(
   context: RequestContext,
@@ -26,11 +26,11 @@ export function showKnown<T extends AnySlice, Begin extends string, Ok extends s
   const isOpen = subjectOf(held) === subject;
   if (isOpen && held.loaded && !held.query) return !(options.showsFailure || context.showsFailures);
   const earlier = isOpen && held.error ? undefined : earlierRecords.find(key, subject);
-  const copy = freshness.copyOf(key, subject);
+  const listCopy = freshness.listCopy(key, subject);
   const { emit, ok } = createAttempt(context, slice, options, { meta: { subject, earlier }, teamId });
   if (earlier) {
     emit(options.begin);
-    if (copy) dispatch(updateRecord([key], copy)); // the list may have been loaded since
-  } else if (copy) emit(ok, { data: copy });
-  return !!earlier || !!copy;
+    if (listCopy) dispatch(updateRecord([key], listCopy)); // the list may have been loaded since
+  } else if (listCopy) emit(ok, { data: listCopy });
+  return !!earlier || !!listCopy;
 }

@@ -38,7 +38,7 @@ const members = slice('opponentMembers', initial, {
   ...reducers,
   /** The rows of a search would pass for all. */
   LOAD: (s) => set(reducers.LOAD(s.query ? { ...initial(), players: s.players } : s), { query: '' }),
-  SEARCH: beginSearch,
+  SEARCH: (s, { query }: { query: string }) => set(beginSearch(s), { query }),
   LOAD_SUCCESS: (s, { data }: { data: OpponentMemberRecord[] }) =>
     reducers.LOAD_SUCCESS(s, { data: withTicks(data, s.players) }),
   SET_PLAYERS: (s, { players }: { players: OpponentPlayer[] }) => set(s, { players, data: withTicks(s.data, players) }),
@@ -83,6 +83,7 @@ export const searchOpponentMembers = (text: string): Thunk =>
     subject: () => 'all',
     ...teamRequest(`opponentMembers?q=${encodeURIComponent(text)}`),
     begin: 'SEARCH',
+    with: { query: text },
     ok: 'LOAD_SUCCESS',
     fail: 'LOAD_FAIL',
   });

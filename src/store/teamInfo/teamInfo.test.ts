@@ -152,6 +152,7 @@ describe('players of the other side', () => {
     const { actions, getState } = await signedIn();
     await actions.fetchOpponentMembers();
     const { data } = getState().opponentMembers;
+    await actions.fetchOpponentMembers(data[0]!.opponentId); // a link has opened an opponent over the list
     actions.change('opponentMembers.query', data[0]!.name);
     await actions.searchOpponentMembers(data[0]!.name);
     expect(getState().opponentMembers.data).toHaveLength(1);

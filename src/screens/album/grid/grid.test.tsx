@@ -53,6 +53,15 @@ test('a folder that is opened again has its files at once', async () => {
   await act(async () => answer());
 });
 
+test('a folder is gone once its only event is', async () => {
+  addAlbumFiles(1, () => ({ eventId: game().id }));
+  const { name } = store.get('opponents', game().opponentId)!;
+  const { actions } = await openAlbum();
+  await screen.findByRole('button', { name });
+  await act(async () => void (await actions.deleteEvent(game())));
+  await waitFor(() => expect(screen.queryByRole('button', { name })).toBeNull());
+});
+
 test('failed loads of the folders, the files and a further page each offer a retry', async () => {
   addAlbumFiles(22);
   standIn.failNext(/fetchSeasonFileFolders/, 'offline');
