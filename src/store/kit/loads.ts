@@ -31,9 +31,9 @@ export const loadReducers = <S extends LoadState<unknown>>() => ({
   }),
   LOAD_FAIL: (s: S, { error }: Failed): S => ({ ...s, loading: false, loaded: false, error }),
 });
-/** For a search: the list stays in view until the answer comes. After a failure, it says that it tries again. */
+/** For a search: the list stays in view until the answer comes. If it has failed, or holds nothing yet, it says that it loads. */
 export const beginSearch = <S extends LoadState<unknown>>(s: S): S =>
-  s.error && !s.loaded ? { ...s, loading: true, error: undefined } : s;
+  s.loaded ? s : { ...s, loading: true, error: undefined };
 /** For one record: if it was read before, its page goes on showing that when a load gets no answer. */
 export const recordReducers = <S extends LoadState<unknown>>() => ({
   ...loadReducers<S>(),

@@ -25,7 +25,8 @@ export function showKnown<T extends AnySlice, Begin extends string, Ok extends s
   const held = getState()[key as keyof RootState] as { loaded?: boolean; error?: unknown; query?: string };
   const isOpen = subjectOf(held) === subject;
   if (isOpen && held.loaded && !held.query) return !(options.showsFailure || context.showsFailures);
-  const earlier = isOpen && held.error ? undefined : earlierRecords.find(key, subject);
+  const hasFailed = isOpen && held.error && !held.query; // a failed search says nothing of the whole list
+  const earlier = hasFailed ? undefined : earlierRecords.find(key, subject);
   const listCopy = freshness.listCopy(key, subject);
   const { emit, ok } = createAttempt(context, slice, options, { meta: { subject, earlier }, teamId });
   if (earlier) {

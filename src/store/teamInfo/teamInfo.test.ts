@@ -154,9 +154,15 @@ describe('players of the other side', () => {
     const { data } = getState().opponentMembers;
     await actions.fetchOpponentMembers(data[0]!.opponentId); // a link has opened an opponent over the list
     actions.change('opponentMembers.query', data[0]!.name);
-    await actions.searchOpponentMembers(data[0]!.name);
+    const search = actions.searchOpponentMembers(data[0]!.name);
+    expect(getState().opponentMembers.loading).toBe(true);
+    await search;
     expect(getState().opponentMembers.data).toHaveLength(1);
     const reconnect = standIn.cutLine();
+    await actions.fetchOpponentMembers();
+    expect(getState().opponentMembers).toMatchObject({ loaded: true, data, query: '' });
+    await actions.searchOpponentMembers('Co');
+    expect(getState().opponentMembers.error).toBeDefined();
     await actions.fetchOpponentMembers();
     expect(getState().opponentMembers).toMatchObject({ loaded: true, data, query: '' });
     reconnect();
