@@ -16,7 +16,7 @@ export function useRefreshControl(refreshing?: boolean, onRefresh?: () => void):
     onRefresh && (
       <RefreshControl
         refreshing={!!refreshing}
-        onRefresh={() => (store ? setDuring(store.requests, 'showsFailures', true, onRefresh) : onRefresh())}
+        onRefresh={() => (store ? setDuring(store.requests, 'isPulled', true, onRefresh) : onRefresh())}
         color={colors.mainColor}
         background={colors.menu}
         name={t('label.refresh')}

@@ -36,7 +36,7 @@ function showEvent(actions: Actions, event: EventRecord, state: RootState) {
   if (mayHaveForecast(event) && !state.eventDayWeathers.loaded) actions.fetchEventDayWeather(id);
   else actions.selectEventDayWeather(id);
   actions.fetchEventHourWeather(id);
-  if (opponent && !isEventOver(event)) actions.fetchOpponentRecentMatchScore(opponent.id);
+  if (opponent && !isEventOver(event)) actions.fetchOpponentRecentMatchScore(opponent.id, id);
   loadAnswers(actions, id, state);
 }
 

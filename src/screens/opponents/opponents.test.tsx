@@ -185,6 +185,17 @@ test('a member that is saved slowly leaves the page of the next opponent alone',
   expect(screen.getByText('Abe Finch')).toBeOnTheScreen();
 });
 
+test('nobody is added to an opponent whom somebody else has deleted meanwhile', async () => {
+  const { press, choose, type } = await openOpponents();
+  await press(/Harbor Hawks/);
+  await choose('Add Opponent Member');
+  await type('Nickname', 'Zoe');
+  store.update('opponents', hawks(), { deletedAt: '2026-01-01T00:00:00Z' });
+  await press('SAVE');
+  await screen.findByText('“Zoe” was not saved.');
+  expect(store.where('opponentMembers', { name: 'Zoe' })).toEqual([]);
+});
+
 test('a player whose reply was lost is added once, although the page could not load the others', async () => {
   const { press, choose, type } = await openOpponents();
   standIn.failNext(/GET .*opponentMembers$/, 'offline');

@@ -41,7 +41,7 @@ export const onPressEquipmentAttendanceStatus = (index: number) => event.PRESS_E
 export const showRemind = () => event.SHOW_REMIND();
 export const hideRemind = () => event.HIDE_REMIND();
 export const changeEventLikeState = (count: number, liked: boolean, id?: number) =>
-  event.CHANGE_EVENT_LIKE_STATE({ data: { id, liked, count } });
+  event.CHANGE_EVENT_LIKE_STATE({ data: { liked, count }, forSubject: id });
 
 /** Shown once before an event for followers is saved. */
 export const [getIsShowedEventPublishSettingPop, setIsShowedEventPublishSettingPop] = hint(

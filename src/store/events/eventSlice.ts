@@ -3,7 +3,7 @@ import type { Failed } from '../kit/loads';
 import { fillForm, refillForm } from '../kit/recordForm';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from '../shared/eventTimes';
-import { withLike } from '../shared/likes';
+import { type Like, withLike } from '../shared/likes';
 import { blankEvent, type EventForm, toEventForm } from './eventForm';
 
 /** The event that was opened last, the add or edit form, and which of their dialogs are open. */
@@ -135,8 +135,7 @@ export const event = slice('event', initial, {
   SHOW_REMIND: { showingRemind: true },
   HIDE_REMIND: { showingRemind: false },
   /** Without an id it is about the loaded event. */
-  CHANGE_EVENT_LIKE_STATE: (s, { data }: { data: { id?: number; liked: boolean; count: number } }) =>
-    data.id === undefined || data.id === s.data.id ? set(s, { data: withLike(s.data, data) }) : s,
+  CHANGE_EVENT_LIKE_STATE: (s, { data }: { data: Like }) => set(s, { data: withLike(s.data, data) }),
   SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: true },
   NOT_SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: false },
   SET_SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: true },

@@ -7,6 +7,7 @@ import { cancelsRequests, set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { getPosts } from './getPosts';
+import { votesInRows, votesInRowsTypes } from './ownVote';
 import { withRowReaction } from './withReaction';
 
 /** The home screen's posts: the newest page, whatever the board is searched for. */
@@ -22,17 +23,23 @@ const initial = (): HomePostsState => ({
   showReminder: false,
 });
 
-const homePosts = slice('homePosts', initial, {
-  ...reloadReducers<HomePostsState>(),
-  // Why the last load failed stays on show.
-  LOAD: { loading: true },
-  REFRESH: { refreshing: true },
-  TOGGLE_REACTION: (s, a: Pick<PostRecord, 'id' | 'reaction'>) => set(s, { data: withRowReaction(s.data, a) }),
-  SHOW_REMINDER: { showReminder: true },
-  HIDE_REMINDER: { showReminder: false },
-  SET_SHOWN_REMINDER: { showReminder: false },
-  CLEAR: cancelsRequests((s) => set(initial(), { showReminder: s.showReminder })),
-});
+const homePosts = slice(
+  'homePosts',
+  initial,
+  {
+    ...reloadReducers<HomePostsState>(),
+    ...votesInRows,
+    // Why the last load failed stays on show.
+    LOAD: { loading: true },
+    REFRESH: { refreshing: true },
+    TOGGLE_REACTION: (s, a: Pick<PostRecord, 'id' | 'reaction'>) => set(s, { data: withRowReaction(s.data, a) }),
+    SHOW_REMINDER: { showReminder: true },
+    HIDE_REMINDER: { showReminder: false },
+    SET_SHOWN_REMINDER: { showReminder: false },
+    CLEAR: cancelsRequests((s) => set(initial(), { showReminder: s.showReminder })),
+  },
+  votesInRowsTypes,
+);
 
 export { homePosts as homePostsSlice };
 

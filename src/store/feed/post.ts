@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { multipart } from '@/api/multipart';
-import type { EventRecord, NullString, PostRecord, PostVote } from '@/api/records';
+import type { EventRecord, PostRecord } from '@/api/records';
 import { del, get, put, post as send } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
@@ -16,6 +16,7 @@ import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
 import { findSentRecord, hasSentContent } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
+import { type OwnVote, withoutVote, withVote } from './ownVote';
 import {
   blankPost,
   changedPost,
@@ -69,18 +70,6 @@ const withRecord = (s: PostState, { data }: { data: PostRecord }) =>
 const addChoiceTo = (s: PostState) =>
   set(s, { formData: { ...s.formData, choices: [...s.formData.choices, initialChoice()] } });
 
-interface Vote {
-  choiceId: number;
-  user: { id: number; name: string; profileImage: NullString };
-}
-const without = (votes: PostVote[], user: number) => votes.filter(({ userId }) => userId.Int64 !== user);
-const withVotes = ({ data }: PostState, choiceId: number, change: (votes: PostVote[]) => PostVote[]): PostRecord => ({
-  ...data,
-  choices: data.choices.map((choice) =>
-    choice.id.Int64 === choiceId ? { ...choice, votes: change(choice.votes) } : choice,
-  ),
-});
-
 const post = slice(
   'post',
   initial,
@@ -114,17 +103,8 @@ const post = slice(
     },
     DELETE_EVENT: (s, { index }: { index: number }) =>
       set(s, { formData: { ...s.formData, events: s.formData.events.toSpliced(index, 1) } }),
-    ADD_VOTE: (s, { choiceId, user: { id, name, profileImage } }: Vote) => {
-      const vote: PostVote = {
-        id: { Valid: false, Int64: 0 }, // known after the next load
-        userId: { Valid: true, Int64: id },
-        name: { Valid: true, String: name },
-        profileImage,
-      };
-      return set(s, { data: withVotes(s, choiceId, (votes) => [...without(votes, id), vote]) });
-    },
-    REMOVE_VOTE: (s, { choiceId, user }: Vote) =>
-      set(s, { data: withVotes(s, choiceId, (votes) => without(votes, user.id)) }),
+    ADD_VOTE: (s, vote: OwnVote) => set(s, { data: withVote(s.data, vote) }),
+    REMOVE_VOTE: (s, vote: OwnVote) => set(s, { data: withoutVote(s.data, vote) }),
     PRESS_CHOICE: (s, { index }: { index: number }) => set(s, { pressedChoice: index }),
     TOGGLE_REACTION: (s, { reaction }: { reaction: PostRecord['reaction'] }) =>
       set(s, { data: withReaction(s.data, reaction) }),
@@ -151,21 +131,22 @@ export const deletePostEvent = (index: number) => post.DELETE_EVENT({ index });
 /** Puts the present time into the form. */
 export const closePoll = () => post.CLOSE_POLL();
 export const onPressChoice = (index: number) => post.PRESS_CHOICE({ index });
-export const togglePostReaction = (reaction: PostRecord['reaction']) => post.TOGGLE_REACTION({ reaction });
+export const togglePostReaction = (reaction: PostRecord['reaction'], postId?: number) =>
+  post.TOGGLE_REACTION({ reaction, forSubject: postId });
 export const clearPost = () => post.CLEAR();
 
 /** The user's vote shows before the server has it. */
 export const addVote =
-  (choiceId: number): Thunk<void> =>
+  (choiceId: number, postId?: number): Thunk<void> =>
   (dispatch, getState) => {
     const { user } = getState().auth;
-    if (user) dispatch(post.ADD_VOTE({ choiceId, user }));
+    if (user) dispatch(post.ADD_VOTE({ choiceId, user, forSubject: postId }));
   };
 export const removeVote =
-  (choiceId: number): Thunk<void> =>
+  (choiceId: number, postId?: number): Thunk<void> =>
   (dispatch, getState) => {
     const { user } = getState().auth;
-    if (user) dispatch(post.REMOVE_VOTE({ choiceId, user }));
+    if (user) dispatch(post.REMOVE_VOTE({ choiceId, user, forSubject: postId }));
   };
 
 export const fetchPost = (id?: number): Thunk => read(post, { begin: 'LOAD', ...postRequest('', id) });

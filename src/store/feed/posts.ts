@@ -6,6 +6,7 @@ import type { Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { getPosts } from './getPosts';
 import { fetchHomePosts, refreshHomePosts } from './homePosts';
+import { votesInRows, votesInRowsTypes } from './ownVote';
 import { withRowReaction } from './withReaction';
 
 /** The posts board, newest first. */
@@ -17,10 +18,11 @@ const posts = slice(
   initial,
   {
     ...offsetReducers<PostRecord, PostsState>(),
+    ...votesInRows,
     TOGGLE_REACTION: (s, a: Pick<PostRecord, 'id' | 'reaction'>) => set(s, { data: withRowReaction(s.data, a) }),
     CLEAR: initial,
   },
-  { DELETE: 'kolvne/posts/DELETE', TOGGLE_REACTION: 'zorpa/posts/TOGGLE_REACTION' },
+  { DELETE: 'kolvne/posts/DELETE', TOGGLE_REACTION: 'zorpa/posts/TOGGLE_REACTION', ...votesInRowsTypes },
 );
 
 export { posts as postsSlice };

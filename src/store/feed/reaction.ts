@@ -23,12 +23,11 @@ export { reaction as reactionSlice };
 /** Sets the like of a post wherever it is shown. */
 const showLike =
   (postId: number, isLiked: boolean): Thunk<void> =>
-  (_, getState, actions) => {
-    const { posts, homePosts, post: open } = getState();
-    const differs = (row: PostRecord) => row.id === postId && !!row.reaction !== isLiked;
-    if (posts.data.some(differs)) actions.togglePostsReaction(postId, 'like');
-    if (homePosts.data.some(differs)) actions.toggleHomePostsReaction(postId, 'like');
-    if (differs(open.data)) actions.togglePostReaction('like');
+  (_dispatch, _getState, actions) => {
+    const reaction = isLiked ? 'like' : '';
+    actions.togglePostsReaction(postId, reaction);
+    actions.toggleHomePostsReaction(postId, reaction);
+    actions.togglePostReaction(reaction, postId);
   };
 
 /** Likes a post, or with '' takes the like back. The request is the same for both: the server toggles. */

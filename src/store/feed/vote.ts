@@ -10,6 +10,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { optimisticToggle, type ToggleOptions } from '../shared/optimisticToggle';
 import { currentTeamId, postPath } from '../shared/paths';
+import { addVote, removeVote } from './post';
 import { postName } from './postForm';
 
 /** The vote that is being cast or withdrawn. */
@@ -35,16 +36,6 @@ const reloadPoll =
   (postId: number): Thunk<void> =>
   (_dispatch, _getState, _actions, { queues, freshness }) => {
     if (!queues.has(queueOf(postId))) freshness.changed(['pollChoice']);
-  };
-
-/** Shows the vote in the open poll. */
-const showVote =
-  (postId: number, choiceId: number, isCast: boolean): Thunk<void> =>
-  (_, getState, actions) => {
-    const s = getState();
-    if (s.post.data.id !== postId || !!ownVote(s.post.data, choiceId, s) === isCast) return;
-    if (isCast) actions.addVote(choiceId);
-    else actions.removeVote(choiceId);
   };
 
 const setVote =
@@ -77,7 +68,7 @@ const setVote =
           scoped(reloadPoll(postId));
         },
       });
-    const show = (value: boolean) => showVote(postId, choiceId, value);
+    const show = (value: boolean) => (value ? addVote : removeVote)(choiceId, postId);
     return dispatch(optimisticToggle({ name: `vote/${choiceId}`, isOn: isCast, show, send }));
   };
 

@@ -83,7 +83,8 @@ const giftMessage = slice('giftMessage', initial, {
 
 export { giftMessage as giftMessageSlice };
 export const selectGiftMessage = (data: GiftMessage) => giftMessage.SELECT_GIFT_MESSAGE({ data, subject: data.id });
-export const changeMessageLikeState = (like: MessageLikeState) => giftMessage.CHANGE_LIKE_STATE(like);
+export const changeMessageLikeState = (like: MessageLikeState) =>
+  giftMessage.CHANGE_LIKE_STATE({ ...like, forSubject: like.id });
 export const clearShippingAddress = () => giftMessage.CLEAR_SHIPPING_ADDRESS();
 
 export const fetchGiftMessage = (id: string): Thunk =>

@@ -62,7 +62,7 @@ export function createStore(
   const actions = actionCreators(creators, dispatch);
   const isShown = (key: string) => [...(keyListeners.get(key)?.values() ?? [])].some((isInView) => isInView());
   const freshness = createFreshness({ shownRecords, dispatch, getState, isShown });
-  const earlierRecords = createEarlierRecords();
+  const earlierRecords = createEarlierRecords(catalogue);
   const requests = createRequestContext({ catalogue, creators, dispatch, getState, freshness, earlierRecords });
 
   const watch = (watcher: Watcher) => changes.subscribe((...change) => safely(() => watcher(...change)));

@@ -59,3 +59,21 @@ test('a profile that is asked for by its user, and isn’t known any more, is th
   expect(subject).toBe(subjectForUser(one!.userId, data));
   reconnect();
 });
+
+test('a like that is stored while another photo is open shows on a dead line', async () => {
+  const { actions, getState, own, settle } = await openDemo();
+  const [one, other] = own(store.rows('albumFiles')).map(({ id }) => `${id}`);
+  actions.fetchAlbumFile(one!);
+  await settle();
+  const { liked } = getState().albumFile.data!;
+  const answer = standIn.holdNext(/likeFile/i);
+  void (liked ? actions.unlikeFile : actions.likeFile)(getState().albumFile.data!);
+  actions.fetchAlbumFile(other!);
+  answer();
+  await settle();
+  const reconnect = standIn.cutLine();
+  actions.fetchAlbumFile(one!);
+  await settle();
+  expect(getState().albumFile.data).toMatchObject({ id: one, liked: !liked });
+  reconnect();
+});

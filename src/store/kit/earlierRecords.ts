@@ -1,4 +1,5 @@
 import { isOutOfReach } from '@/api/errors';
+import type { AnyCatalogue } from './reducer';
 import { RESET_STATE, UPDATE_RECORD, type UpdateRecordAction } from './rootActions';
 import { withRecord } from './rows';
 import { type Action, type ActionMeta, type Subject, subjectOf } from './slice';
@@ -20,7 +21,7 @@ interface Earlier {
  * What the slices held of the records that were open before. Whoever comes back to one sees that until the newest copy
  * comes, also on a dead line.
  */
-export function createEarlierRecords() {
+export function createEarlierRecords(catalogue: AnyCatalogue) {
   const records = new Map<string, Earlier>();
   /** A slice can still hold one of them. */
   const deleted = new Set<string>();
@@ -43,7 +44,19 @@ export function createEarlierRecords() {
     }
   }
 
+  /** The action is about this record alone, such as a like. The slices may have turned to another one. */
+  function follow(action: Action & ActionMeta) {
+    for (const { key, subject, slice } of [...records.values()]) {
+      const { definition, namespace } = catalogue[key]!;
+      const reduce = definition.reducers[action.type];
+      const isForSlice = !namespace || namespace === action.namespace;
+      if (subject === action.forSubject && reduce && isForSlice)
+        keep(key, subject, reduce(slice as never, action) as Held);
+    }
+  }
+
   return {
+    follow,
     /**
      * An action may have changed the slices under these keys. While something is being sent they may show it, and it can
      * fail. What counts then is what the last reply has brought.
@@ -61,6 +74,7 @@ export function createEarlierRecords() {
         return;
       }
       if (action.type === UPDATE_RECORD) return update(action as UpdateRecordAction);
+      if (action.forSubject && !action.request) follow(action); // what a request shows can fail
       for (const key of keys) {
         const [last, next] = [before, after].map((state) => state[key as keyof RootState] as Held | undefined);
         const [subject, nextSubject] = [subjectOf(last), subjectOf(next)];
@@ -81,11 +95,6 @@ export function createEarlierRecords() {
     idOf(key: string, askedFor: Subject) {
       const id = ownIds.get(nameOf(key, askedFor));
       return id && records.has(nameOf(key, id)) ? id : askedFor;
-    },
-    /** A reply has come that is about this record. */
-    change(key: string, subject: Subject, change: (slice: Held) => unknown) {
-      const earlier = records.get(nameOf(key, subject));
-      if (earlier) keep(key, subject, change(earlier.slice) as Held);
     },
     find: (key: string, subject: Subject) => records.get(nameOf(key, subject))?.slice,
   };

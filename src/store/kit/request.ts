@@ -113,12 +113,8 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
       context.formNotes.emit(key, note, save);
     },
     /** The slice has turned to another record. What it held of this one takes the action. */
-    noteInEarlier(subject: Subject, name: string | undefined, fields: object) {
-      if (!name || !key) return;
-      const action = toAction(name, fields);
-      context.earlierRecords.change(key, subject, (held) =>
-        slice.definition.reducers[action.type]!(held as never, action),
-      );
+    noteInEarlier(name: string | undefined, fields: object) {
+      if (name) context.earlierRecords.follow(toAction(name, fields));
     },
     currentSubject: () => key && subjectOf(context.getState()[key as keyof RootState]),
 

@@ -102,7 +102,7 @@ export function createRequestContext(store: Store) {
     /** Set while `reload` runs its callback. */
     readsQuietly: false,
     /** Set while a pull to refresh runs its callback. Its user is told if that fails. */
-    showsFailures: false,
+    isPulled: false,
     pendingWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
     /** Those that were under way when the last session ended. */
     cutOffWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),

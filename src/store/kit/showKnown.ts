@@ -24,7 +24,7 @@ export function showKnown<T extends AnySlice, Begin extends string, Ok extends s
   const { dispatch, earlierRecords, freshness, getState } = context;
   const held = getState()[key as keyof RootState] as { loaded?: boolean; error?: unknown; query?: string };
   const isOpen = subjectOf(held) === subject;
-  if (isOpen && held.loaded && !held.query) return !(options.showsFailure || context.showsFailures);
+  if (isOpen && held.loaded && !held.query) return !(options.showsFailure || context.isPulled);
   const hasFailed = isOpen && held.error && !held.query; // a failed search says nothing of the whole list
   const earlier = hasFailed ? undefined : earlierRecords.find(key, subject);
   const listCopy = freshness.listCopy(key, subject);

@@ -290,7 +290,7 @@ export const write =
         (!subject || subject === (attempt.currentSubject() ?? subject)) &&
         shallowEqual(options.input(getState()), options.input(state));
       if (lands) emit(attempt.ok, { data, receivedAt: Date.now(), keeps: fieldsBeingSaved(context, first.key) });
-      else if (subject) attempt.noteInEarlier(subject, attempt.ok, { data });
+      else if (subject) attempt.noteInEarlier(attempt.ok, { data });
       finish(!lands);
       if (scope.isSameSession()) {
         closeOverwritten(context, identity);

@@ -15,9 +15,10 @@ const initial = (): LastMatch => ({ loading: false, loaded: false, data: undefin
 const recentMatch = slice('opponentRecentMatchScore', initial, loadReducers<LastMatch>());
 
 export { recentMatch as opponentRecentMatchScoreSlice };
-export const fetchOpponentRecentMatchScore = (opponentId: number): Thunk =>
+/** For the page of a game against this opponent. */
+export const fetchOpponentRecentMatchScore = (opponentId: number, gameId: number): Thunk =>
   read(recentMatch, {
-    subject: () => opponentId,
+    subject: () => gameId,
     begin: 'LOAD',
     need: currentTeamId,
     send: async (s) => {
@@ -28,7 +29,7 @@ export const fetchOpponentRecentMatchScore = (opponentId: number): Thunk =>
   });
 export const fetchOpponentRecentMatchScoreByGameId = (gameId: number): Thunk =>
   read(recentMatch, {
-    subject: () => `game/${gameId}`,
+    subject: () => gameId,
     begin: 'LOAD',
     need: currentTeamId,
     send: async (s) => {

@@ -64,7 +64,7 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE: { loading: true, error: undefined },
   UPDATE_SUCCESS: storeSaved,
   UPDATE_FAIL: storeError({ loading: false }),
-  MARK_OUTDATED: (s, { gameId }: { gameId: number }) => (s.subject === gameId ? set(s, { isOutdated: true }) : s),
+  MARK_OUTDATED: { isOutdated: true },
   /** `shown` is what the score's pages show. */
   SET_FORM_DATA: (s, { shown, isUpToDate }: { shown: object; isUpToDate: boolean }) => {
     const data = s.data && withFields(s.data, shown);
@@ -74,12 +74,8 @@ const gameFinalScore = slice('gameFinalScore', initial, {
 
 export { gameFinalScore as gameFinalScoreSlice };
 /** Something was saved that may have changed this game's result. */
-export const markFinalScoreOutdated =
-  (gameId: number): Thunk<void> =>
-  (dispatch, _getState, _actions, { earlierRecords }) => {
-    dispatch(gameFinalScore.MARK_OUTDATED({ gameId, isOfRequest: true }));
-    earlierRecords.change('gameFinalScore', gameId, (held) => ({ ...held, isOutdated: true }));
-  };
+export const markFinalScoreOutdated = (gameId: number) =>
+  gameFinalScore.MARK_OUTDATED({ forSubject: gameId, isOfRequest: true });
 /** Its user sees what the form shows, unless something was typed there. One that isn't stored yet, without an `id`, is nobody's. */
 const knowShown: Thunk<void> = (dispatch, getState) => {
   const { formData, formOriginal, subject } = getState().gameFinalScore;

@@ -21,7 +21,7 @@ export const clearScore = () => score.CLEAR();
 /** Turns the slice to a game whose score is about to be requested. */
 export const expectScore = (gameId: number) => score.LOAD({ subject: gameId });
 export const changeScoreLikeState = (count: number, liked: boolean, gameId: number) =>
-  score.CHANGE_SCORE_LIKE_STATE({ id: gameId, count, liked });
+  score.CHANGE_SCORE_LIKE_STATE({ forSubject: gameId, count, liked });
 
 /** Loads what the score's pages show beside the score itself. */
 function fetchDetails(actions: Actions, { currentTeam }: RootState, gameId: number) {

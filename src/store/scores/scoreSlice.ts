@@ -11,7 +11,7 @@ import { t } from '@/i18n/t';
 import { periodListOf, sportFamily } from '@/sports/families';
 import { isSame } from '../kit/merge';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
-import { type LikeState, withLike } from '../shared/likes';
+import { type Like, withLike } from '../shared/likes';
 import { loadStats, type StatRows } from './boxScoreRows';
 
 /** A score as the store holds it: baseball's stat rows are prepared for their tables and editors. */
@@ -128,8 +128,7 @@ export const score = slice('score', initial, {
   /** The record goes, so that the game can't be opened with the deleted score. */
   DELETE_SUCCESS: initial,
   DELETE_FAIL: storeError({ loading: false }),
-  CHANGE_SCORE_LIKE_STATE: (s, like: LikeState) =>
-    s.data?.gameId === like.id ? set(s, { data: withLike(s.data, like) }) : s,
+  CHANGE_SCORE_LIKE_STATE: (s, like: Like) => (s.data ? set(s, { data: withLike(s.data, like) }) : s),
   CLEAR: initial,
 });
 

@@ -1,4 +1,4 @@
-interface Like {
+export interface Like {
   liked: boolean;
   count: number;
 }

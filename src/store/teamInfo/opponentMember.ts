@@ -1,6 +1,6 @@
 import { errors } from '@/api/errors';
 import { multipart } from '@/api/multipart';
-import type { OpponentMemberInput, OpponentMemberRecord } from '@/api/records';
+import type { OpponentMemberInput, OpponentMemberRecord, OpponentRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
 import { editRecord } from '../kit/editRecord';
@@ -13,7 +13,7 @@ import { createRecord, deleteRecord, sendOnce } from '../kit/writeRecipes';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath } from '../shared/paths';
-import { type TeamEntryState, teamEntryReducers, teamEntryState } from './teamEntry';
+import { refuseDeleted, type TeamEntryState, teamEntryReducers, teamEntryState } from './teamEntry';
 
 /** An opponent's player. A new one has no id, and may have no opponent yet. */
 type MemberForm = Omit<OpponentMemberRecord, 'id' | 'opponentId'> & Partial<OpponentMemberRecord>;
@@ -95,7 +95,12 @@ export const createOpponentMember = (): WriteThunk =>
         const { files, ...typed } = body(s);
         return findSentMember(s, ...about, s.opponentMember.data.opponentId, typed, files.length > 0);
       },
-      send: (s) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(body(s))),
+      async send(s, readReply) {
+        const { opponentId } = s.opponentMember.data;
+        const readOpponent = () => get(teamPath(s, `opponents/${opponentId}`));
+        if (opponentId) refuseDeleted(await readReply.first<OpponentRecord>(readOpponent));
+        return post(membersOf(s, opponentId), multipart(body(s)));
+      },
       update: sendOver,
     }),
     clearForm: (actions) => {

@@ -98,7 +98,7 @@ function sent(s: RootState, key: TeamEntryKey) {
 
 type AnyTeamEntry = Partial<LocationRecord & SeasonRecord & OpponentRecord>;
 /** The server keeps a deleted opponent, as games name it. */
-function refuseDeleted(record: AnyTeamEntry) {
+export function refuseDeleted(record: AnyTeamEntry) {
   if (record.deletedAt) throw errors(404);
   return record;
 }
