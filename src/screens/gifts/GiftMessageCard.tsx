@@ -101,29 +101,24 @@ export function GiftMessageCard({ message, limited, handleClickContent, ...conte
 function AnswerButton({ message, actions, navigator }: { message: GiftMessage } & ScreenContext) {
   const s = useStyles();
   const isAdmin = useStore(isAdministrator);
-  const busy = useStore(({ giftMessage }) => giftMessage.updating);
+  const busy = useStore(({ giftMessages }) => giftMessages.answering.includes(message.id));
   useLateContent(message.products?.status ?? '');
   if (!isAdmin || !message.products) return null;
   const { status, approvalDeadline } = message.products;
-  /** The slice shows that this gift's answer is being sent, and not another's that was open before. */
-  const select = () => actions.selectGiftMessage(message);
-  function answer() {
-    select();
-    navigator.showOverlay('GiftResponse', { message });
-  }
   if (status === 'SENDED')
     return (
       <View style={s.answer}>
-        <Button text="gift.responseGiftBtn" busy={busy} onPress={answer} />
+        <Button
+          text="gift.responseGiftBtn"
+          busy={busy}
+          onPress={() => navigator.showOverlay('GiftResponse', { message })}
+        />
         {approvalDeadline ? (
           <Text style={s.deadline}>{t('gift.approveGiftDeadline', { date: formatDay(approvalDeadline, '/') })}</Text>
         ) : null}
       </View>
     );
-  function confirmReceipt() {
-    select();
-    confirm(t('gift.receiveGiftAttention'), () => actions.receivedGiftMessage(message));
-  }
+  const confirmReceipt = () => confirm(t('gift.receiveGiftAttention'), () => actions.receivedGiftMessage(message));
   return (
     isOnItsWay(status) && (
       <View style={s.answer}>

@@ -83,18 +83,24 @@ test('a gift that was turned down shows that also if the line drops right then',
   expect(button('Confirm the Gift Request')).toBeNull();
 });
 
-test('a gift can’t be answered again while its answer is being sent, also if another one was open before', async () => {
-  addGift({ content: 'Hello', productsId: 901, status: 'REJECTED' });
+test('while a gift’s answer is being sent, its button is busy and no other’s, also if another one is opened', async () => {
   addGift();
-  const { press, back } = await openList();
-  await press('Hello');
-  await back();
-  await press('Confirm the Gift Request');
+  addGift({ content: 'Hello', productsId: 901 });
+  const { press, user, back } = await openList();
+  const answerButtons = () => screen.getAllByRole('button', { name: 'Confirm the Gift Request' });
   const release = standIn.holdNext(/rejectGift/);
+  await user.press((await waitFor(answerButtons))[0]!);
   await press('Reject');
-  await waitFor(() => expect(button('Confirm the Gift Request')).toBeBusy());
+  await waitFor(() => expect(answerButtons()[0]).toBeBusy());
+  await press('Hello');
+  await screen.findByRole('heading', { name: 'Message Detail' });
+  await back();
+  await screen.findByRole('button', { name: 'For you' });
+  const [own, other] = answerButtons();
+  expect(own).toBeBusy();
+  expect(other).not.toBeBusy();
   await act(async () => release());
-  await screen.findAllByText('Canceled');
+  await screen.findByText('Canceled');
 });
 
 test('a refused address stays in the form; after a lost reply the retry doesn’t accept twice', async () => {

@@ -15,6 +15,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
+import { giftMessagesSlice } from './giftMessages';
 import {
   type GiftMessage,
   type GiftProducts,
@@ -26,8 +27,6 @@ import {
 
 /** The open message, and the form for a gift's shipping address. */
 interface GiftMessageState extends LoadState<GiftMessage | null> {
-  /** A gift is being accepted, rejected or marked as received. */
-  updating: boolean;
   shippingAddressFormData: ShippingInfo;
   /** The postal code whose lookup has failed. */
   failedZip?: string;
@@ -47,7 +46,6 @@ const emptyAddress: ShippingInfo = {
 const initial = (): GiftMessageState => ({
   loading: false,
   loaded: false,
-  updating: false,
   data: null,
   shippingAddressFormData: emptyAddress,
 });
@@ -72,9 +70,6 @@ const giftMessage = slice('giftMessage', initial, {
   ...loadReducers<GiftMessageState>(),
   SELECT_GIFT_MESSAGE: (s, { data }: { data: GiftMessage }) => set(s, { data, loaded: true, error: undefined }),
   CHANGE_LIKE_STATE: (s, like: MessageLikeState) => set(s, { data: s.data && withMessageLike(s.data, like) }),
-  CHANGE_STATUS: { updating: true },
-  CHANGE_STATUS_SUCCESS: (s, _: { data: Pick<GiftMessage, 'id' | 'products'> }) => set(s, { updating: false }),
-  CHANGE_STATUS_FAIL: { updating: false },
   LOAD_SHIPPING_ADDRESS: { failedZip: undefined },
   LOAD_SHIPPING_ADDRESS_SUCCESS: withFoundAddress,
   LOAD_SHIPPING_ADDRESS_FAIL: (s, { zipcode }: { zipcode: string }) => set(s, { failedZip: zipcode }),
@@ -115,13 +110,14 @@ interface StatusChange {
 
 const changeStatus = ({ id, products, follower }: GiftMessage, change: StatusChange): WriteThunk => {
   const { failureText, status, input, send, isStored = (gift) => gift.status === status } = change;
-  return write(giftMessage, {
+  return write(giftMessagesSlice, {
     subject: () => id,
     input: (s) => [status, input?.(s)],
     failureText: () => t(failureText, { name: follower.name }),
     ...replaceValues(`messages/${id}/status`),
     changes: 'giftMessage',
-    begin: 'CHANGE_STATUS',
+    begin: 'ANSWER',
+    with: { messageId: id },
     need: (s) => currentTeamId(s) && products,
     ...sendOnce({
       async find(s, readReply) {

@@ -11,14 +11,32 @@ import { type GiftMessage, type MessageLikeState, toGiftMessage, withMessageLike
 /** The messages that followers have sent to the team. */
 interface GiftMessagesState extends CursorList<GiftMessage> {
   refreshing: boolean;
+  /** Those whose gift is being accepted, rejected or marked as received. */
+  answering: readonly string[];
 }
-const initial = (): GiftMessagesState => ({ loading: false, loaded: false, refreshing: false, data: [], pageInfo: {} });
+const initial = (): GiftMessagesState => ({
+  loading: false,
+  loaded: false,
+  refreshing: false,
+  answering: [],
+  data: [],
+  pageInfo: {},
+});
+
+interface Answered {
+  messageId: string;
+}
+const answered = (s: GiftMessagesState, { messageId }: Answered) =>
+  set(s, { answering: s.answering.filter((id) => id !== messageId) });
 
 const giftMessages = slice('giftMessages', initial, {
   ...cursorReducers<GiftMessage, GiftMessagesState>(),
   REFRESH: { refreshing: true, error: undefined },
   REFRESH_DONE: { refreshing: false },
   CHANGE_LIKE_STATE: (s, like: MessageLikeState) => set(s, { data: s.data.map((row) => withMessageLike(row, like)) }),
+  ANSWER: (s, { messageId }: Answered) => set(s, { answering: [...s.answering, messageId] }),
+  ANSWER_SUCCESS: answered,
+  ANSWER_FAIL: answered,
 });
 
 export { giftMessages as giftMessagesSlice };

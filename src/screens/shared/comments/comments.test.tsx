@@ -146,6 +146,17 @@ test.each<[string, (app: FaultApp) => Promise<unknown>]>([
       await signInAgain(app);
     },
   ],
+  [
+    'was being sent as the session ended, with the same comments open over it,',
+    async (app) => {
+      standIn.refuseNext(/POST .*comments/, 401);
+      const release = standIn.holdNext(/POST .*comments/);
+      await press(app, 'Send');
+      await openComments(app);
+      release();
+      await signInAgain(app);
+    },
+  ],
 ])('a comment that %s isn’t lost', async (_, lose) => {
   const app = await openApp();
   await openComments(app);

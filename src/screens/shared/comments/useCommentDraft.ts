@@ -111,7 +111,9 @@ export function useCommentDraft(parent: string, parentId: number | string) {
       return outcome;
     }
     function bringBack() {
-      const shown = pages.get(id)!;
+      const last = pages.get(id)!;
+      const shown = last.page.isOpen() || textOn(last) ? last : own; // one that has closed empty isn't offered
+      pages.set(id, shown);
       const typed = textOn(shown);
       const canRetry = lastFailure && isPassing(lastFailure.error);
       if (!typed) {
