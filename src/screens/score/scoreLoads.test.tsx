@@ -347,17 +347,23 @@ test('an event’s page says that a goal may be missing until it can load it', a
   delay.restore();
 });
 
-test.each([
-  ['takes it over later', false],
-  ['is saved with it', true],
-])('a final score sheet that can’t load a goal that was just saved says so, and %s', async (_, isSavedAtOnce) => {
-  const app = await mountSmallTeam(FUTSAL);
+/** In a game without a score yet. */
+async function addGoalSlowly(app: Awaited<ReturnType<typeof mountSmallTeam>>) {
   await app.press('Keep Score');
   await app.press('Keep Detailed Score');
   await app.user.press((await screen.findAllByRole('button', { name: /Add/ }))[0]!);
   await settle();
   const release = standIn.holdNext(/POST .*goals$/);
   await app.press('SAVE');
+  return release;
+}
+
+test.each([
+  ['takes it over later', false],
+  ['is saved with it', true],
+])('a final score sheet that can’t load a goal that was just saved says so, and %s', async (_, isSavedAtOnce) => {
+  const app = await mountSmallTeam(FUTSAL);
+  const release = await addGoalSlowly(app);
   for (let i = 0; i < 50; i++) standIn.failNext(/^GET|getRecent/, 'offline');
   await settle(release);
   await push('scores', app.games.won);
@@ -383,12 +389,7 @@ test.each([
 test('a final score sheet that lacks a goal doesn’t undo it, also if another game’s result was open when it was saved', async () => {
   const app = await mountSmallTeam(FUTSAL);
   const { won, unscored } = app.games;
-  await app.press('Keep Score');
-  await app.press('Keep Detailed Score');
-  await app.user.press((await screen.findAllByRole('button', { name: /Add/ }))[0]!);
-  await settle();
-  const release = standIn.holdNext(/POST .*goals$/);
-  await app.press('SAVE');
+  const release = await addGoalSlowly(app);
   await act(async () => openFinalScore(app, won));
   await settle();
   const reconnect = standIn.cutLine(/POST .*goals$/);
