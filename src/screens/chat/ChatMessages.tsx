@@ -23,6 +23,7 @@ import { type RoomProps, roomScreen } from './roomScreen';
 import { type MessageRowData, toMessageRows } from './toMessageRows';
 import { useTypingMember } from './typing';
 import { useIsSeen } from './useIsSeen';
+import { useSeenRows } from './useSeenRows';
 
 export const ChatMessages = roomScreen(function Room(props: RoomProps) {
   const { actions, navigator, room, members } = props;
@@ -45,6 +46,7 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
   const unsent = useStore(({ chatOutbox }) =>
     chatOutbox.data.flatMap((it) => (it.kind === 'sendMessage' && it.room._id === roomId ? [it] : [])),
   );
+  const rows = useSeenRows(toMessageRows(messages ?? [], unsent, user._id));
   const send = (content: MessageContent) => void actions.sendChatMessage(room, content, user);
   const { name } = room;
   const showActions = useCallback(
@@ -66,7 +68,7 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
       <OfflineNotice />
       <CommentThread
         isLive
-        comments={toMessageRows(messages ?? [], unsent, user._id)}
+        comments={rows}
         row={(row) => <MessageRow {...row} onLongPress={showActions} onResend={actions.sendChatChange} />}
         empty={null}
         isLoading={!messages}

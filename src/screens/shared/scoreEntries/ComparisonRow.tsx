@@ -88,7 +88,8 @@ const useStyles = styles((colors) => ({
     color: colors.primaryText,
   },
   total: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
-  name: { fontSize: 17, lineHeight: 22, textAlign: 'center' },
+  /** A long surname reaches into the gaps, but neither over "Details" nor out of the row. */
+  name: { alignSelf: 'stretch', marginHorizontal: -10, fontSize: 17, lineHeight: 22, textAlign: 'center' },
   marks: { marginTop: 2, fontSize: 15, lineHeight: 20, textAlign: 'center' },
   behind: { color: colors.hintText },
 }));
