@@ -158,7 +158,7 @@ const changeLastPlay =
         },
         then(created, actions, scoped, before) {
           const gameId = gameOf(before);
-          actions.awaitResult(gameId);
+          actions.showRecordedRuns(gameId, created.next);
           if (gameOf(getState()) !== gameId)
             scoped(plays.CREATED_IN_OTHER_GAME({ gameId, data: created, receivedAt: Date.now() }));
           // Another game was opened since, and now this one again.

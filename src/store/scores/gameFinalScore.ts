@@ -64,7 +64,9 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE: { loading: true, error: undefined },
   UPDATE_SUCCESS: storeSaved,
   UPDATE_FAIL: storeError({ loading: false }),
-  MARK_OUTDATED: { isOutdated: true },
+  /** It may lack something that was saved since, but has the `result` if that is known. */
+  MARK_OUTDATED: (s, { result = {} }: { result?: Runs | undefined }) =>
+    set(s, { isOutdated: true, data: s.data && withFields(s.data, result) }),
   /** `shown` is what the score's pages show. */
   SET_FORM_DATA: (s, { shown, isUpToDate }: { shown: object; isUpToDate: boolean }) => {
     const data = s.data && withFields(s.data, shown);
@@ -73,9 +75,9 @@ const gameFinalScore = slice('gameFinalScore', initial, {
 });
 
 export { gameFinalScore as gameFinalScoreSlice };
-/** Something was saved that may have changed this game's result. */
-export const markFinalScoreOutdated = (gameId: number) =>
-  gameFinalScore.MARK_OUTDATED({ forSubject: gameId, isOfRequest: true });
+/** Something was saved that may have changed this game's result. Pass that if the reply tells it. */
+export const markFinalScoreOutdated = (gameId: number, result?: Runs) =>
+  gameFinalScore.MARK_OUTDATED({ forSubject: gameId, result, isOfRequest: true });
 /** Its user sees what the form shows, unless something was typed there. One that isn't stored yet, without an `id`, is nobody's. */
 const knowShown: Thunk<void> = (dispatch, getState) => {
   const { formData, formOriginal, subject } = getState().gameFinalScore;

@@ -8,9 +8,12 @@ import {
 import { request } from '@/api/graphql/request';
 import { type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
-import { slice } from '../kit/slice';
+import { UPDATE_RECORD, type UpdateRecordAction } from '../kit/rootActions';
+import { withFields } from '../kit/rows';
+import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
+import { resultIn } from './scorePages';
 
 /** What is on show stays there if it can't be loaded again. */
 const refresh = { ...refreshActions, fail: 'REFRESH_FAIL' } as const;
@@ -42,7 +45,16 @@ type LastFinalScore = ReloadState<RecentCreatedFinalScore>;
 const recentCreatedFinalScore = slice(
   'recentCreatedFinalScore',
   (): LastFinalScore => ({ ...idle, data: {} }),
-  reloadReducers<LastFinalScore>(),
+  {
+    ...reloadReducers<LastFinalScore>(),
+    UPDATE_RECORD(s, { keys, id, record }: UpdateRecordAction) {
+      const { id: scoreId, finalScore } = s.data;
+      if (!keys.includes('score') || !record || !finalScore || id !== scoreId) return s;
+      const news = withFields(finalScore, resultIn(record));
+      return news === finalScore ? s : set(s, { data: { ...s.data, finalScore: news } });
+    },
+  },
+  { UPDATE_RECORD },
 );
 
 export { recentCreatedFinalScore as recentCreatedFinalScoreSlice };

@@ -1,5 +1,5 @@
 import { isGone } from '@/api/errors';
-import type { ScoreRecord } from '@/api/records';
+import type { BaseballSituation, ScoreRecord } from '@/api/records';
 import { checkStatus, get } from '@/api/rest';
 import { periodListOf, sportFamily } from '@/sports/families';
 import { canUseGameMvp, isIndividual } from '@/sports/team';
@@ -188,6 +188,18 @@ export const showSavedResult =
     dispatch(markFinalScoreOutdated(gameId));
     actions.awaitResult(gameId);
     return actions.showSavedScore(gameId);
+  };
+
+/** The same after a recorded play, whose reply tells the runs. The score is loaded once one of its pages is in view. */
+export const showRecordedRuns =
+  (gameId: number, next: BaseballSituation): Thunk<void> =>
+  (dispatch, _, actions) => {
+    const { totalRunsUs: usRun, totalRunsOpponent: opponentRun } = next;
+    dispatch(markFinalScoreOutdated(gameId, { usRun, opponentRun }));
+    actions.awaitResult(gameId);
+    dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, isOfRequest: true }));
+    dispatch(score.KEEP_RECORDED_RUNS({ next, forSubject: gameId, isOfRequest: true }));
+    dispatch(shareScore);
   };
 
 /** The same for pull to refresh and during live scoring. */

@@ -4,6 +4,7 @@ import { get } from '@/api/rest';
 import { appendRows, type FurtherRows } from '../kit/pagedList';
 import type { ReadReply } from '../kit/request';
 import type { UpdateRecordAction } from '../kit/rootActions';
+import { withFields } from '../kit/rows';
 import type { RootState } from '../kit/types';
 import { withLike } from '../shared/likes';
 import { teamPath } from '../shared/paths';
@@ -87,6 +88,11 @@ interface NewerScore {
   eventId?: number;
   finalScore?: object;
 }
+/** The fields of such a record that a row takes over. */
+export function resultIn(record: object) {
+  const fields = { ...record, ...(record as NewerScore).finalScore } as Record<string, unknown>;
+  return Object.fromEntries(resultFields.filter((it) => it in fields).map((it) => [it, fields[it]]));
+}
 
 /**
  * The list with a newer copy of a score, or without a deleted one. The kit can't find these rows itself: they aren't in
@@ -98,9 +104,7 @@ export function withNewerScore<List extends ScorePages>(list: List, { keys, id, 
     const scores = list.scores.filter(({ gameId }) => gameId !== id);
     return scores.length < list.scores.length ? { ...list, scores } : list;
   }
-  const { gameId, eventId, finalScore } = record as NewerScore;
-  const news = { ...record, ...finalScore } as Record<string, unknown>;
-  return withGameFields(list, gameId ?? eventId, (row) =>
-    Object.fromEntries(resultFields.filter((it) => it in row && it in news).map((it) => [it, news[it]])),
-  );
+  const { gameId, eventId } = record as NewerScore;
+  const news = resultIn(record);
+  return withGameFields(list, gameId ?? eventId, (row) => withFields(row, news));
 }

@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
+import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openScore } from '@/navigation/openers/openScore';
+import type { Actions } from '@/store/kit/types';
 import { mountApp } from '../../../../test/app';
 import { untilQuiet } from '../../../../test/faults/faultTable';
 import { measureViews } from '../../../../test/measureViews';
@@ -49,6 +51,13 @@ async function record({ useDH = false } = {}) {
   await layOutField();
   return { ...app, layOutField, press, count, moves };
 }
+
+const hitHomeRun = (actions: Actions) =>
+  act(async () => {
+    actions.setBaseballResult('homeRun');
+    actions.setBaseballFielding([8], null, '8');
+    await actions.createBaseballPlays();
+  });
 
 test('a play that fails to send keeps its pitches, and a retry stores it once', async () => {
   const { press, count, moves } = await record();
@@ -950,15 +959,43 @@ test('a game that is left before its end isn’t shown as won, and counts in the
   const { id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
   store.update('events', store.get('events', gameId)!, { startsAt: new Date().toISOString() });
   await act(async () => void (await actions.createBaseballEndHalfInning()));
-  await act(async () => {
-    actions.setBaseballResult('homeRun');
-    actions.setBaseballFielding([8], null, '8');
-    await actions.createBaseballPlays();
-  });
+  await hitHomeRun(actions);
   standIn.calls.length = 0;
   await press('More actions', 'Exit');
   await waitFor(() => expect(standIn.calls).toContainEqual(expect.stringMatching(/GET .*\/stats$/)));
   measureViews();
   await act(async () => openScore({ ...app, actions, getState }, { gameId }));
   expect(await screen.findByLabelText('Inning 1: 0–1')).toBeVisible();
+});
+
+test('a recorded run shows wherever the result does, also if the line dies right after it', async () => {
+  const app = await record();
+  const [game, other] = store
+    .rows('events')
+    .filter(({ eventType }) => eventType === 'game')
+    .reverse();
+  const openSheet = () => act(async () => openFinalScore(app, game!.id));
+  await hitHomeRun(app.actions);
+  await app.press('More actions', 'Exit');
+  await screen.findByRole('button', { name: /Harbor Hawks\s+1/ });
+  await openSheet();
+  expect(await screen.findByDisplayValue('1')).toBeVisible();
+  await app.back();
+
+  await app.openModal('baseballPlayByPlayScore', { gameId: game!.id });
+  await app.layOutField();
+  await hitHomeRun(app.actions);
+  const reconnect = standIn.cutLine();
+  await app.press('More actions', 'Exit');
+  expect(await screen.findByRole('button', { name: /Harbor Hawks\s+2/ })).toBeVisible();
+  await act(async () => openScore(app, { gameId: game!.id }));
+  expect(await screen.findByLabelText('Inning 1: 2–0')).toBeVisible();
+  await act(async () => openScore(app, { gameId: other!.id }));
+  await app.goHome();
+  await openSheet();
+  expect(await screen.findByDisplayValue('2')).toBeVisible();
+  await app.user.paste(screen.getByLabelText('Alder Park Comets'), '3');
+  reconnect();
+  await app.press('SAVE');
+  await waitFor(() => expect(store.find('scores', { eventId: game!.id })).toMatchObject({ us: 3, opponent: 2 }));
 });
