@@ -1,4 +1,4 @@
-import { useContext, useLayoutEffect } from 'react';
+import { createContext, useContext, useLayoutEffect } from 'react';
 import { Text, View } from 'react-native';
 import { getErrorMessage, isGone } from '@/api/errors';
 import { StoreContext } from '@/store/kit/hooks';
@@ -13,8 +13,14 @@ interface LoadFailedNoticeProps {
   onRetry?: () => unknown;
 }
 
+/** True below a notice that speaks for the whole page. Further ones would only repeat it. */
+export const HasNoticeAboveContext = createContext(false);
+
 /** Shown above stale content after a reload has failed. "Retry" also repeats what else of the page has failed to load. */
-export function LoadFailedNotice({ error, text, onRetry }: LoadFailedNoticeProps) {
+export const LoadFailedNotice = (props: LoadFailedNoticeProps) =>
+  !useContext(HasNoticeAboveContext) && <Notice {...props} />;
+
+function Notice({ error, text, onRetry }: LoadFailedNoticeProps) {
   const s = useStyles();
   const store = useContext(StoreContext);
   const holdTaps = useContext(HoldTapsContext);

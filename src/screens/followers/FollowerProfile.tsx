@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { errors } from '@/api/errors';
 import { ProfileHead } from '@/components/cards/ProfileHead';
@@ -25,9 +25,13 @@ export function FollowerProfile({ follower, query, children }: FollowerProfilePr
   const s = useStyles();
   const { getState } = useAppStore();
   const isGone = !!query && !follower;
+  const [nameBefore] = useState(follower?.name);
+  const isRenamed = !!nameBefore && follower?.name !== nameBefore;
+  const areListsOutdated = isGone || isRenamed;
   useEffect(() => {
-    if (isGone) void refetchFollowerQueries(getState(), ['followers', 'summary', 'applications', 'invitations']);
-  }, [isGone, getState]);
+    if (areListsOutdated)
+      void refetchFollowerQueries(getState(), ['followers', 'summary', 'applications', 'invitations']);
+  }, [areListsOutdated, getState]);
   if (query && !follower?.name) {
     if (query.loading) return <LoadingSpinner />;
     if (query.error) return <ErrorView error={query.error} buttonText="retry" handleOnPress={query.refetch} />;

@@ -69,6 +69,18 @@ test('lists that were read stay on a dead line; one "Retry" brings all up to dat
   await isGone('Retry');
 });
 
+test('the list has the new name of a follower whose profile has shown it', async () => {
+  const rosa = addFollower('Rosa Baker');
+  const { open, back, press } = await openApp();
+  await open('followers');
+  await screen.findByText('Rosa Baker');
+  store.update('followers', rosa, { name: 'Rosa Cole' });
+  await press(/^Rosa Baker/);
+  await screen.findByText('Rosa Cole');
+  await back();
+  await screen.findByRole('button', { name: /^Rosa Cole/ });
+});
+
 test('a removal whose reply was lost is reported, and its retry succeeds', async () => {
   const { id } = addFollower('Rosa Baker');
   const handleChange = jest.fn();

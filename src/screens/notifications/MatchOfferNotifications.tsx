@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { SwitchField } from '@/components/fields/SwitchRow';
@@ -8,7 +7,7 @@ import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { DistanceSlider } from '@/screens/shared/teamInfo/DistanceSlider';
 import { isSettedPlaceId } from '@/sports/team';
-import { only, useAppStore, useStore } from '@/store/kit/hooks';
+import { only, useAppStore, useField, useStore } from '@/store/kit/hooks';
 import type { NotificationType } from '@/store/notifications/notificationSetting';
 import { styles } from '@/theme/theme';
 
@@ -64,17 +63,17 @@ export function MatchOfferNotifications(context: Context) {
 
 /** A setting's value: the user's choice while it is being made and saved, otherwise what the server has. */
 function useSetting<Value extends boolean | number>(type: NotificationType, fallback: Value) {
-  const { actions } = useAppStore();
+  const { actions, getState } = useAppStore();
   const stored = useStore(({ notificationSetting: { data } }) => data.find((it) => it.notificationType === type));
-  const [draft, setDraft] = useState<{ value: Value }>();
+  const [chosen, choose] = useField<{ value: Value } | undefined>(`notificationSetting.chosen.${type}`);
   return {
-    value: draft?.value ?? (stored?.value as Value | undefined) ?? fallback,
-    preview: (value: Value) => setDraft({ value }),
+    value: chosen?.value ?? (stored?.value as Value | undefined) ?? fallback,
+    preview: (value: Value) => choose({ value }),
     async save(value: Value) {
       const sent = { value };
-      setDraft(sent);
+      choose(sent);
       await actions.updateNotificationSetting(type, value, stored?.id);
-      setDraft((latest) => (latest === sent ? undefined : latest));
+      if (getState().notificationSetting.chosen[type] === sent) choose(undefined);
     },
   };
 }

@@ -164,6 +164,19 @@ describe('settings', () => {
     await waitFor(() => expect(toggle('Push Notification')).toBeChecked());
   });
 
+  test('a setting that is still being saved shows as it was chosen when its page is opened again', async () => {
+    const { back, open } = await openInJapan();
+    await screen.findByText('0 ~ 50 km');
+    const release = standIn.holdNext(/updateTeamMemberNotificationSetting/);
+    await press('Email Notification', 'switch');
+    await back();
+    await open('teamNotifications');
+    expect(toggle('Email Notification')).not.toBeChecked();
+    await act(async () => release());
+    await waitFor(() => expect(stored().Email).toBe('false'));
+    expect(toggle('Email Notification')).not.toBeChecked();
+  });
+
   test('settings that failed to load offer "Retry"; without a place the slider leads to the team profile', async () => {
     standIn.failNext(/getTeamMemberNotificationSetting/, 'offline');
     const { getState } = await openInJapan({ placeId: '' });

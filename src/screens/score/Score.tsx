@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
-import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { HasNoticeAboveContext, LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { openMenu } from '@/components/menus/menu';
 import { TabPages } from '@/components/tabs/TabPages';
@@ -79,10 +79,13 @@ function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: 
       </>
     );
   if (isGone(reloadError)) return <ErrorView error={reloadError} buttonText="retry" handleOnPress={load} />;
+  const hasFailed = !!(text || reloadError);
   return (
     <>
-      {!!(text || reloadError) && <LoadFailedNotice error={reloadError} text={text} onRetry={load} />}
-      <ScorePages {...props} score={score} shownId={shownId} onShow={setShownId} />
+      {hasFailed && <LoadFailedNotice error={reloadError} text={text} onRetry={load} />}
+      <HasNoticeAboveContext value={hasFailed}>
+        <ScorePages {...props} score={score} shownId={shownId} onShow={setShownId} />
+      </HasNoticeAboveContext>
     </>
   );
 }

@@ -261,6 +261,29 @@ test.each(['Matchup', 'Lineups'])('MVPs that fail to load offer a retry on the p
   expect(await screen.findByText(/Most Valuable Player/i)).toBeVisible();
 });
 
+test.each([
+  ['MVPs', FUTSAL, /getGameMostValuablePlayers/, 'gameMvp', 'Five Alive'],
+  ['players', TENNIS, /GET .*\/players$/, 'players', 'Alice Moreau'],
+] as const)(
+  'a score whose %s never loaded says once that the line is dead, and "Retry" loads them too',
+  async (_, sportId, load, key, side) => {
+    const app = await mountSmallTeam(sportId);
+    standIn.failNext(load, 'offline');
+    await app.openScore(app.games.won);
+    await screen.findByText('Network request failed');
+    await app.back();
+    const reconnect = standIn.cutLine();
+    await app.openScore(app.games.won);
+    await settle();
+    expect(screen.getAllByText('Network request failed')).toHaveLength(1);
+    expect(screen.getAllByText(side).at(-1)).toBeVisible();
+    reconnect();
+    await app.press('Retry');
+    await app.isGone('Network request failed');
+    expect(app.getState()[key].loaded).toBe(true);
+  },
+);
+
 test('MVPs that failed to load come by themselves later', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_MVP_INTERVAL', 50 as 60_000);
   const app = await mountSmallTeam(VOLLEYBALL);

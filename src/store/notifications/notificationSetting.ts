@@ -33,6 +33,8 @@ interface NotificationSettingState extends LoadState<NotificationSetting[]> {
   /** The main switches for push and e-mail notifications, which the server keeps on the team record. */
   allPush: boolean;
   allEmail: boolean;
+  /** What the user has chosen, until it is saved. It is kept here because they may leave the page meanwhile. */
+  chosen: { [Type in NotificationType]?: { value: boolean | number } };
   setNotificationModalVisible: boolean;
 }
 const initial = (): NotificationSettingState => ({
@@ -42,6 +44,7 @@ const initial = (): NotificationSettingState => ({
   updating: false,
   allPush: false,
   allEmail: false,
+  chosen: {},
   data: [],
   setNotificationModalVisible: false,
 });

@@ -4,8 +4,11 @@ import { loadStats } from '@/store/scores/boxScoreRows';
 import { type ShownStats, StatsPages } from './StatsPages';
 import { getSideRows, statKinds } from './statKinds';
 
+/** The tab on show, by the score's route: this page unmounts while the store holds another game's score. */
+const shownTabs = new WeakMap<object, number>();
+
 /** The score screen's page of both teams' stats. That screen loads them. */
-export const BaseballStats: Screen = ({ navigator, getState }) => {
+export const BaseballStats: Screen = ({ navigator, getState, route }) => {
   const game = useOpenGame();
   if (!game) return null;
   const { gameId, stats = loadStats() } = game.score;
@@ -31,6 +34,8 @@ export const BaseballStats: Screen = ({ navigator, getState }) => {
       sides={['us', 'opponent']}
       onPressEdit={onPressEdit}
       onPressAdd={onPressAdd}
+      first={shownTabs.get(route)}
+      onShow={(tab) => shownTabs.set(route, tab)}
     />
   );
 };

@@ -32,11 +32,16 @@ interface StatsPagesProps {
   /** For a side without rows. */
   onPressAdd?: (shown: ShownStats) => void;
   hasGuide?: boolean;
+  /** The index of the tab on which it opens. */
+  first?: number;
+  onShow?: (tab: number) => void;
 }
 
 /** A game's batting, pitching and fielding stats, with a tab for each. */
-export const StatsPages = (props: StatsPagesProps) => (
+export const StatsPages = ({ first, onShow, ...props }: StatsPagesProps) => (
   <TabPages
+    first={first}
+    onShow={onShow}
     isLocked // the tables scroll sideways
     pages={statsTypes.map((type) => ({
       title: t(statKinds[type].title),

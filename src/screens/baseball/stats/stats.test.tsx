@@ -5,6 +5,7 @@ import type { StatsType } from '@/store/scores/boxScoreRows';
 import { getBoxScores } from '../../../../standin/baseball/boxScore';
 import { mountApp } from '../../../../test/app';
 import { measureViews } from '../../../../test/measureViews';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -677,6 +678,21 @@ test('catchers have stats of their own, and a side without rows leads to its lin
   await press(/^Edit: /);
   expect(await screen.findByLabelText('SBATT')).toBeOnTheScreen();
   expect(getState().route.names.at(-1)).toBe('baseballEditFieldingStats');
+});
+
+test('the editor of pitching stats leads back to them, also after a push has led to another score', async () => {
+  const { showStats, press, tab, isAt, back } = await openGame();
+  const { teamId, id: eventId } = store.rows('events').find(({ eventType }) => eventType === 'game')!;
+  const { id } = store.add('scores', { teamId, eventId, new: false });
+  await showStats();
+  await tab('Pitching');
+  await press(/Kim/);
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'scores', id: `${id}` }));
+  await isAt('score');
+  await back();
+  await press('DONE');
+  await isAt('score');
+  expect(await screen.findByRole('tab', { name: 'Pitching' })).toBeSelected();
 });
 
 test('the stats that are entered stay in view while their game loads again, because another one was looked at', async () => {

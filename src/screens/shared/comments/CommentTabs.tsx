@@ -8,7 +8,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useLoadedRecord, useOwnRecord } from '@/navigation/useOwnRecord';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { Comments } from './Comments';
-import { hasCommentDraft, useCommentDraft } from './useCommentDraft';
+import { draftTypedAt, useCommentDraft } from './useCommentDraft';
 
 interface CommentTabsProps extends ScreenContext {
   of: 'event' | 'score';
@@ -22,7 +22,7 @@ export function CommentTabs({ of, eventId, ...context }: CommentTabsProps) {
   const store = useAppStore();
   // It stays while a link's event is in the slice.
   const [tab, setTab] = useState(() =>
-    hasCommentDraft(store, `${of}Followers`, eventId) && !hasCommentDraft(store, of, eventId) ? 1 : 0,
+    draftTypedAt(store, `${of}Followers`, eventId) > draftTypedAt(store, of, eventId) ? 1 : 0,
   );
   const fetchMembersComments = isScore ? actions.fetchScoreComments : actions.fetchEventComments;
   const hasUnread = useStore((s) => [!isScore && s.eventComments.isLatestBatch, s.openEventComments.isLatestBatch]);

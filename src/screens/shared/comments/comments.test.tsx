@@ -71,6 +71,20 @@ test('what is typed for followers goes to them, also after "Continue"', async ()
   expect(isOffered()).toBe(false);
 });
 
+test('of a comment for members and a newer one for followers, "Continue" shows the newer', async () => {
+  const app = await openApp();
+  const { id: eventId } = standIn.store.find('events', { title: 'Season picnic' })!;
+  standIn.store.update('events', standIn.store.get('events', eventId)!, { publishLevel: 'fan' });
+  await app.open('eventComments', { eventId });
+  await untilQuiet();
+  await app.user.type(input(), 'Dues are late');
+  await app.user.press(screen.getByRole('tab', { name: 'Members + Followers' }));
+  await app.user.type(screen.getAllByLabelText('Write a comment...').at(-1)!, 'Bring friends');
+  await interrupt();
+  await press(app, 'Continue');
+  expect(input()).toHaveDisplayValue('Bring friends');
+});
+
 test('while a comment for followers is being sent, one for members that has arrived isn’t offered', async () => {
   const app = await openApp();
   const { id: eventId } = standIn.store.find('events', { title: 'Season picnic' })!;

@@ -19,6 +19,8 @@ interface DraftPage {
   /** What the comment is about. The page of an event has a draft for its members, and one for followers. */
   parent: string;
   setText: (next: (now: string) => string) => void;
+  /** When its user has last typed there. */
+  typedAt: number;
   /** Its text is that of a comment that has failed. */
   failed?: {
     /** What is sent from the same form replaces that comment, as it may have been stored all the same. */
@@ -35,10 +37,10 @@ const isDone = (on: DraftPage) => !textOn(on) && !pendingOn(on);
 const idOf = ({ getState }: AppStore, parent: string, parentId: number | string) =>
   `${getState().auth.user?.id}/${parent}/${parentId}`;
 
-/** Whether something is typed that isn't sent. */
-export function hasCommentDraft(store: AppStore, parent: string, parentId: number | string) {
+/** When the text that isn't sent was typed; -1 if there is none. */
+export function draftTypedAt(store: AppStore, parent: string, parentId: number | string) {
   const last = pagesOf(store).get(idOf(store, parent, parentId));
-  return !!last && !!textOn(last);
+  return last && textOn(last) ? last.typedAt : -1;
 }
 
 /**
@@ -51,7 +53,7 @@ export function useCommentDraft(parent: string, parentId: number | string) {
   const [text, setText, takeText] = useInput(parent, '');
   // Until its comments are stored, a page counts as edited: the session may end before.
   const [pending, setPending] = useInput(`${parent} pending`, 0);
-  const [own] = useState<DraftPage>({ page, parent, setText });
+  const [own] = useState<DraftPage>({ page, parent, setText, typedAt: 0 });
   const [id] = useState(() => idOf(store, parent, parentId));
   const pages = pagesOf(store);
 
@@ -72,7 +74,10 @@ export function useCommentDraft(parent: string, parentId: number | string) {
     pages.set(id, own);
     if (!last || last === own || pendingOn(last)) return;
     const left = textOn(last);
-    if (left) setText((now) => (!now || now === left ? left : `${now}\n${left}`));
+    if (left) {
+      setText((now) => (!now || now === left ? left : `${now}\n${left}`));
+      own.typedAt = Math.max(own.typedAt, last.typedAt);
+    }
     if (textOn(own) === left) own.failed = last.failed;
     removeText(last, left);
   }
@@ -83,6 +88,7 @@ export function useCommentDraft(parent: string, parentId: number | string) {
   function change(next: string) {
     // Who empties the input, or types over all of it, writes another comment.
     if (!next || (next.length === 1 && text.length > 2)) own.failed = undefined;
+    own.typedAt = Date.now();
     setText(next);
   }
 

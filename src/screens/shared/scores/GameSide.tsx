@@ -1,5 +1,6 @@
+import { useContext } from 'react';
 import { Text, View } from 'react-native';
-import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { HasNoticeAboveContext, LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { useLateContent } from '@/components/layout/lateContent';
 import { t } from '@/i18n/t';
@@ -38,7 +39,8 @@ const DOUBLES_SIZE = 30;
 function Players({ game, isOpponent, size }: Required<GameSideProps>) {
   const { players, isLoaded, error, load } = useGamePlayers(game.score.gameId, isOpponent);
   useLateContent(players.length); // more than two are higher than the side's name
-  if (!players.length && error) return <LoadFailedNotice error={error} onRetry={load} />;
+  const hasNoticeAbove = useContext(HasNoticeAboveContext);
+  if (!players.length && error && !hasNoticeAbove) return <LoadFailedNotice error={error} onRetry={load} />;
   // Until they are loaded, the side's name has them, a line each.
   const names =
     players.length || isLoaded ? players.map(({ playerName }) => playerName) : teamNameOf(game, isOpponent).split('\n');
