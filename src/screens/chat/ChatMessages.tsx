@@ -23,7 +23,6 @@ import { type RoomProps, roomScreen } from './roomScreen';
 import { type MessageRowData, toMessageRows } from './toMessageRows';
 import { useTypingMember } from './typing';
 import { useIsSeen } from './useIsSeen';
-import { useSeenRows } from './useSeenRows';
 
 export const ChatMessages = roomScreen(function Room(props: RoomProps) {
   const { actions, navigator, room, members } = props;
@@ -46,7 +45,6 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
   const unsent = useStore(({ chatOutbox }) =>
     chatOutbox.data.flatMap((it) => (it.kind === 'sendMessage' && it.room._id === roomId ? [it] : [])),
   );
-  const rows = useSeenRows(toMessageRows(messages ?? [], unsent, user._id));
   const send = (content: MessageContent) => void actions.sendChatMessage(room, content, user);
   const { name } = room;
   const showActions = useCallback(
@@ -68,7 +66,7 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
       <OfflineNotice />
       <CommentThread
         isLive
-        comments={rows}
+        comments={toMessageRows(messages ?? [], unsent, user._id)}
         row={(row) => <MessageRow {...row} onLongPress={showActions} onResend={actions.sendChatChange} />}
         empty={null}
         isLoading={!messages}
