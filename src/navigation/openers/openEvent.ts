@@ -1,6 +1,5 @@
 import type { EventRecord } from '@/api/records';
 import type { Actions, RootState } from '@/store/kit/types';
-import { isEventOver } from '@/utils/eventDates';
 import { mayHaveForecast } from '@/utils/weather';
 import type { ScreenContext } from '../screen';
 
@@ -30,13 +29,13 @@ export function loadEvent(actions: Actions, id: number, state: RootState) {
 }
 
 function showEvent(actions: Actions, event: EventRecord, state: RootState) {
-  const { id, opponent } = event;
+  const { id } = event;
   actions.getShownEventCoachMarks(event);
   actions.selectEvent(event);
   if (mayHaveForecast(event) && !state.eventDayWeathers.loaded) actions.fetchEventDayWeather(id);
   else actions.selectEventDayWeather(id);
   actions.fetchEventHourWeather(id);
-  if (opponent && !isEventOver(event)) actions.fetchOpponentRecentMatchScore(opponent.id, id);
+  actions.fetchOpponentRecentMatchScoreByGameId(id);
   loadAnswers(actions, id, state);
 }
 

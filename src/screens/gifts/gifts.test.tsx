@@ -100,7 +100,7 @@ test('while a gift’s answer is being sent, its button is busy and no other’s
   expect(own).toBeBusy();
   expect(other).not.toBeBusy();
   await act(async () => release());
-  await screen.findByText('Canceled');
+  await screen.findAllByText('Canceled');
 });
 
 test('a refused address stays in the form; after a lost reply the retry doesn’t accept twice', async () => {

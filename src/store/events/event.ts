@@ -40,6 +40,7 @@ export const onPressAttendanceStatus = (index: number) => event.PRESS_ATTENDANCE
 export const onPressEquipmentAttendanceStatus = (index: number) => event.PRESS_EQUIPMENT_ATTENDANCE_STATUS({ index });
 export const showRemind = () => event.SHOW_REMIND();
 export const hideRemind = () => event.HIDE_REMIND();
+/** Without an id it is about the open event. */
 export const changeEventLikeState = (count: number, liked: boolean, id?: number) =>
   event.CHANGE_EVENT_LIKE_STATE({ data: { liked, count }, forSubject: id });
 

@@ -134,7 +134,6 @@ export const event = slice('event', initial, {
   PRESS_EQUIPMENT_ATTENDANCE_STATUS: (s, { index }: { index: number }) => set(s, { pressedEquipmentStatus: index }),
   SHOW_REMIND: { showingRemind: true },
   HIDE_REMIND: { showingRemind: false },
-  /** Without an id it is about the loaded event. */
   CHANGE_EVENT_LIKE_STATE: (s, { data }: { data: Like }) => set(s, { data: withLike(s.data, data) }),
   SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: true },
   NOT_SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: false },

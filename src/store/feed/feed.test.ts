@@ -382,6 +382,17 @@ describe.each([
     expect([stored(poll.id), ...copies.map(shown)]).toEqual([count, count, count, count]);
   });
 
+  test('but the last tap while that waits to be sent, also if the post loads meanwhile', async () => {
+    const { store, getState, poll } = await openPoll();
+    const answer = standIn.holdNext(call);
+    const taps = [true, false].map((isOn) => tap(store, poll, isOn));
+    await waitFor(() => expect(stored(poll.id)).toBe(1));
+    await store.actions.fetchPost(poll.id);
+    expect(shown(getState().post.data)).toBe(0);
+    answer();
+    await Promise.all(taps);
+  });
+
   test('when it is retried after a lost reply', async () => {
     const { store, getState, poll, failures } = await openPoll();
     standIn.failNext(call, 'replyLost');
@@ -389,6 +400,17 @@ describe.each([
     await failures[0]!.retry();
     expect([stored(poll.id), shown(getState().post.data)]).toEqual([1, 1]);
   });
+});
+
+test('who has liked a post on another device doesn’t take that back with a tap on "Like"', async () => {
+  const store = await signedIn();
+  const { id } = await addPoll(store, 'New caps');
+  await store.actions.fetchPost(id);
+  await standIn.as('ann@example.com', 'POST', `teams/${store.getState().currentTeam.id}/posts/${id}/reactions`, {
+    reaction: 'like',
+  });
+  await store.actions.createPostReaction(id, 'like');
+  expect(standIn.store.where('likes', { about: 'post', aboutId: id })).toHaveLength(1);
 });
 
 test('a hint that was closed never comes back on this phone', async () => {

@@ -7,8 +7,8 @@ import { cancelsRequests, set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { getPosts } from './getPosts';
-import { votesInRows, votesInRowsTypes } from './ownVote';
 import { withRowReaction } from './withReaction';
+import { votesInRows, votesInRowsTypes } from './withVote';
 
 /** The home screen's posts: the newest page, whatever the board is searched for. */
 interface HomePostsState extends ReloadState<PostRecord[]> {

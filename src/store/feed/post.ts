@@ -16,7 +16,6 @@ import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
 import { findSentRecord, hasSentContent } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
-import { type OwnVote, withoutVote, withVote } from './ownVote';
 import {
   blankPost,
   changedPost,
@@ -30,6 +29,7 @@ import {
   toPostForm,
 } from './postForm';
 import { withReaction } from './withReaction';
+import { type OwnVote, withoutVote, withVote } from './withVote';
 
 /** The open post, and the form of a new or changed one. */
 interface PostState {

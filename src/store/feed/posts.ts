@@ -6,8 +6,8 @@ import type { Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { getPosts } from './getPosts';
 import { fetchHomePosts, refreshHomePosts } from './homePosts';
-import { votesInRows, votesInRowsTypes } from './ownVote';
 import { withRowReaction } from './withReaction';
+import { votesInRows, votesInRowsTypes } from './withVote';
 
 /** The posts board, newest first. */
 type PostsState = OffsetList<PostRecord>;

@@ -4,7 +4,6 @@ import type { LoadState } from '../kit/loads';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { sendOnce } from '../kit/writeRecipes';
 import { optimisticToggle } from '../shared/optimisticToggle';
 import { currentTeamId, postPath } from '../shared/paths';
 
@@ -30,7 +29,7 @@ const showLike =
     actions.togglePostReaction(reaction, postId);
   };
 
-/** Likes a post, or with '' takes the like back. The request is the same for both: the server toggles. */
+/** Likes a post, or with '' takes the like back. The request is the same for both: the server toggles. So it looks first. */
 export const createPostReaction = (postId: number, kind: PostRecord['reaction']): WriteThunk =>
   optimisticToggle({
     name: `posts/${postId}/like`,
@@ -42,11 +41,10 @@ export const createPostReaction = (postId: number, kind: PostRecord['reaction'])
         failureText: 'notSaved.postLike',
         begin: 'CREATE',
         need: currentTeamId,
-        ...sendOnce({
-          find: async (s, readReply) =>
-            (await readReply<PostRecord>(get(postPath(s, '', postId)))).reaction === kind && {},
-          send: async (s, readReply) =>
-            (await readReply.last<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }))) ?? {},
-        }),
+        async send(s, readReply) {
+          const stored = await readReply.first<PostRecord>(() => get(postPath(s, '', postId)));
+          if (stored.reaction === kind) return {}; // an earlier attempt or another device of its user was faster
+          return (await readReply.last<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }))) ?? {};
+        },
       }),
   });

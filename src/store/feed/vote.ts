@@ -31,7 +31,7 @@ const ownVote = (poll: PostRecord, choiceId: number, { auth }: RootState) =>
 
 const queueOf = (postId: number) => `votes/${postId}`;
 
-/** Waits for the poll's last queued vote: an earlier reload would hide the taps that are still to be sent. */
+/** Waits for the poll's last queued vote: its numbers would go up and down before. */
 const reloadPoll =
   (postId: number): Thunk<void> =>
   (_dispatch, _getState, _actions, { queues, freshness }) => {

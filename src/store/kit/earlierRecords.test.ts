@@ -77,3 +77,19 @@ test('a like that is stored while another photo is open shows on a dead line', a
   expect(getState().albumFile.data).toMatchObject({ id: one, liked: !liked });
   reconnect();
 });
+
+test('whether an event has new comments isn’t taken over from another one', async () => {
+  const { actions, getState, own, settle } = await openDemo();
+  const [one, other] = own(store.rows('events'));
+  const isNew = () => getState().openEventComments.isLatestBatch;
+  const { id: userId } = store.find('users', { email: 'bob@example.com' })!;
+  store.add('comments', { teamId: one!.teamId, about: 'openEvent', aboutId: one!.id, userId, content: 'New' });
+  actions.fetchOpenEventComments(one!.id);
+  await settle();
+  expect(isNew()).toBe(true);
+  const reconnect = standIn.cutLine();
+  actions.fetchOpenEventComments(other!.id);
+  await settle();
+  expect(isNew()).toBe(false);
+  reconnect();
+});

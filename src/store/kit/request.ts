@@ -150,6 +150,7 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
       return (wasDropped: boolean) => {
         context.pendingRequests.delete(request);
         end();
+        context.requestEnds.emit();
         // A dropped request never lowers the flags that it raised, so the last wanted one does it here.
         const others = [...context.pendingRequests].filter((it) => it.key === key);
         if (!key || !(wasDropped || others.length || request.lowersBusyFlags)) return;

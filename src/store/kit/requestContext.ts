@@ -124,6 +124,8 @@ export function createRequestContext(store: Store) {
     deletions: createEmitter<[Promise<unknown>]>(),
     /** A request has succeeded. */
     answers: createEmitter(),
+    /** A request has ended: its reply is in the store, or was dropped. */
+    requestEnds: createEmitter(),
     /** Writes that were lost with the session. The `kind` is that of their identity. */
     lostWrites: createEmitter<[text: string, kind?: string]>(),
 

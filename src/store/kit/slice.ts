@@ -12,7 +12,7 @@ export interface ActionMeta {
   subject?: Subject;
   /** What the slice held of that record before. It is there again. */
   earlier?: object | undefined;
-  /** The action is ignored while the slice holds another record than this. */
+  /** The slice ignores the action while it holds another record than this. What it held of this one before takes it. */
   forSubject?: Subject;
   /** The fields that it leaves as they are: see `fieldsBeingSaved`. */
   keeps?: readonly (readonly [field: string, name: string])[];
@@ -106,6 +106,8 @@ const SUBJECT_FIELDS = [
   'unconfirmed',
   // of a game's result
   'isOutdated',
+  // of an event's comments
+  'isLatestBatch',
   // of a tournament's scores
   'scores',
   'offset',

@@ -15,10 +15,9 @@ const initial = (): LastMatch => ({ loading: false, loaded: false, data: undefin
 const recentMatch = slice('opponentRecentMatchScore', initial, loadReducers<LastMatch>());
 
 export { recentMatch as opponentRecentMatchScoreSlice };
-/** For the page of a game against this opponent. */
-export const fetchOpponentRecentMatchScore = (opponentId: number, gameId: number): Thunk =>
+export const fetchOpponentRecentMatchScore = (opponentId: number): Thunk =>
   read(recentMatch, {
-    subject: () => gameId,
+    subject: () => `opponent/${opponentId}`,
     begin: 'LOAD',
     need: currentTeamId,
     send: async (s) => {
@@ -27,6 +26,7 @@ export const fetchOpponentRecentMatchScore = (opponentId: number, gameId: number
       return getOpponentMatchScores.edges[0]?.node;
     },
   });
+/** For a game's page. Loaded again, it follows if the game gets another opponent. */
 export const fetchOpponentRecentMatchScoreByGameId = (gameId: number): Thunk =>
   read(recentMatch, {
     subject: () => gameId,

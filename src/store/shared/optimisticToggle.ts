@@ -25,7 +25,7 @@ interface Toggle {
 /** By name, while taps or older reloads are under way: the last tap, and the state that the server is known to have. */
 const pending = new Map<string, { lastTap?: object; isOn: boolean }>();
 
-/** A like or a vote: it shows at once, and is undone if it fails. The reply to an older reload doesn't undo it. */
+/** A like or a vote: it shows at once, and is undone if it fails. What is loaded meanwhile doesn't undo it. */
 export const optimisticToggle =
   ({ name, isOn, count = 0, show, send }: Toggle): WriteThunk =>
   async (dispatch, _getState, _actions, context) => {
@@ -35,17 +35,19 @@ export const optimisticToggle =
     pending.set(name, Object.assign(stored, { lastTap: tap }));
     const newCount = Math.max(count + (isOn ? 1 : -1), 0);
     const isLastTap = () => (pending.get(name)?.lastTap ?? tap) === tap;
-    /** Resolves once no reply can hide it any more. */
-    const keepShown = (value: boolean, scoped: Dispatch) => {
-      const showIfLast = () =>
-        void (context.session === session && isLastTap() && scoped(show(value, value === isOn ? newCount : count)));
-      showIfLast();
-      return Promise.all([...context.pendingRequests].map(({ ended }) => ended.then(showIfLast)));
-    };
-    const settle = (scoped: Dispatch) =>
-      void keepShown(stored.isOn, scoped).then(() => isLastTap() && pending.delete(name));
+    const showIfLast = (value: boolean, scoped: Dispatch) =>
+      void (context.session === session && isLastTap() && scoped(show(value, value === isOn ? newCount : count)));
+    const showTap = () => showIfLast(isOn, dispatch);
+    showTap();
+    const stopShowing = context.requestEnds.subscribe(showTap); // what is loaded before it is sent lacks it
+    function settle(scoped: Dispatch) {
+      stopShowing();
+      const showStored = () => showIfLast(stored.isOn, scoped);
+      showStored();
+      const older = [...context.pendingRequests].map(({ ended }) => ended.then(showStored));
+      void Promise.all(older).then(() => isLastTap() && pending.delete(name));
+    }
 
-    void keepShown(isOn, dispatch);
     const outcome = await dispatch(
       send({
         input: () => [name],
@@ -57,6 +59,7 @@ export const optimisticToggle =
         otherwise: (_error, _scopedActions, scoped) => settle(scoped),
       }),
     );
+    stopShowing();
     if (!outcome.ok && outcome.isStale && isLastTap()) pending.delete(name);
     return outcome;
   };

@@ -43,6 +43,21 @@ test('an event that was opened on a dead line is complete after one "Retry"', as
   expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
 });
 
+test('“Past Results” follows when a game gets another opponent', async () => {
+  standIn.loadDemo();
+  const { user, openEvent } = await openEvents();
+  const press = async (name: string | RegExp) => user.press((await screen.findAllByRole('button', { name })).at(-1)!);
+  await openEvent(GAME);
+  await screen.findByText('League game: Harbor Hawks');
+  for (const name of ['More actions', 'Edit', /^Opponent/]) await press(name);
+  await screen.findByText('River Foxes');
+  await press(/River Foxes/);
+  await press('SAVE');
+  await waitFor(() => expect(screen.queryByRole('heading', { name: 'Edit Event' })).toBeNull());
+  await screen.findByText('Past Results');
+  await waitFor(() => expect(screen.queryByText('League game: Harbor Hawks')).toBeNull());
+});
+
 test('a deleted event leaves its page and the list', async () => {
   const { user, openEvent } = await openEvents();
   await openEvent(GAME);
