@@ -61,8 +61,8 @@ export function messageOperations(connection: Connection, userId: number) {
   const lastMessages = new Map<string, ChatMessage[]>();
 
   /**
-   * Follows the newest page, out of which each new message pushes the oldest. Once the user has paged back, it follows
-   * everything from the oldest loaded message on, so that nothing goes while they read it.
+   * Follows the newest page. Once another message comes, or the user has paged back, it follows everything from the oldest
+   * loaded message on, so that nothing goes while they read it.
    */
   function followMessages(roomId: string, { onChange, onError }: Listener<MessageWindow>) {
     const byTime = (...range: QueryConstraint[]) =>
@@ -81,11 +81,20 @@ export function messageOperations(connection: Connection, userId: number) {
     };
 
     if (lastMessages.has(roomId)) report();
+    let page: StoredMessages = {};
     let stop = follow<StoredMessages>(byTime(limitToLast(PAGE_SIZE)), {
       onChange(stored) {
         const places = placesOf(stored);
-        oldest = places[0];
-        hasEarlier = places.length === PAGE_SIZE;
+        const [first] = places;
+        const isFull = places.length === PAGE_SIZE;
+        // A new message has pushed the oldest out, which may be in view. After a long outage, all of them are new.
+        if (oldest && first && isFull && first[1] !== oldest[1] && first[1] in page) {
+          show({ ...page, ...stored });
+          return followFrom(oldest, hasEarlier);
+        }
+        page = stored ?? {};
+        oldest = first;
+        hasEarlier = isFull;
         show(stored);
       },
       onError,

@@ -10,6 +10,7 @@ import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
 import { pickPictures } from '@/platform/pictures';
 import { createRoom } from '../../../standin/chat/rooms';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../test/markGuidesSeen';
 import { subscribeToTopic, tapPush } from '../../../test/pushAndLinkMocks';
 
@@ -672,6 +673,17 @@ describe('messages', () => {
     reconnect();
     await waitFor(() => expect(storedTexts('Carpool')).toEqual(['Line 1']), { timeout: 8000 });
     timeout.restore();
+  });
+
+  test('a new message pushes out none that may be in view', async () => {
+    addRoom('Carpool', undefined, 20);
+    const { openRoom } = await start();
+    await openRoom('Carpool');
+    await screen.findByText('Line 20');
+    bobSays('Carpool', 'Line 21');
+    await screen.findByText('Line 21');
+    await untilQuiet();
+    expect(shownLines()).toContain('Line 1');
   });
 
   test('a long room is read a page at a time, and closing it leaves no listener', async () => {

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { SwitchField } from '@/components/fields/SwitchRow';
@@ -66,10 +67,12 @@ function useSetting<Value extends boolean | number>(type: NotificationType, fall
   const { actions, getState } = useAppStore();
   const stored = useStore(({ notificationSetting: { data } }) => data.find((it) => it.notificationType === type));
   const [chosen, choose] = useField<{ value: Value } | undefined>(`notificationSetting.chosen.${type}`);
+  const [preview, setPreview] = useState<Value>(); // a drag that the page's end interrupts chooses nothing
   return {
-    value: chosen?.value ?? (stored?.value as Value | undefined) ?? fallback,
-    preview: (value: Value) => choose({ value }),
+    value: preview ?? chosen?.value ?? (stored?.value as Value | undefined) ?? fallback,
+    preview: setPreview,
     async save(value: Value) {
+      setPreview(undefined);
       const sent = { value };
       choose(sent);
       await actions.updateNotificationSetting(type, value, stored?.id);

@@ -177,6 +177,17 @@ describe('settings', () => {
     expect(toggle('Email Notification')).not.toBeChecked();
   });
 
+  test('a drag that its page’s end interrupts chooses no distance', async () => {
+    const { back, open } = await openInJapan();
+    const slider = await screen.findByRole('slider');
+    await fireEvent(slider, 'layout', { nativeEvent: { layout: { width: 324 } } });
+    await fireEvent(slider, 'responderMove', { nativeEvent: { pageX: 300 } });
+    expect(screen.queryByText('0 ~ 50 km')).toBeNull();
+    await back();
+    await open('teamNotifications');
+    expect(await screen.findByText('0 ~ 50 km')).toBeVisible();
+  });
+
   test('settings that failed to load offer "Retry"; without a place the slider leads to the team profile', async () => {
     standIn.failNext(/getTeamMemberNotificationSetting/, 'offline');
     const { getState } = await openInJapan({ placeId: '' });

@@ -106,7 +106,8 @@ const patch = (s: ScoreState, fields: Partial<LoadedScore>) =>
 /** With the runs that the recorder shows after a play. */
 function withRecordedRuns(data: LoadedScore, next: BaseballSituation): LoadedScore {
   const { inning, half, runs, totalRunsUs: usRun, totalRunsOpponent: opponentRun } = next;
-  const scores = Array.from({ length: Math.max(data.scores.length, inning + 1) }, (_, i): ScorePair => {
+  const shown = runs ? inning + 1 : inning; // one that has only begun would look like the last
+  const scores = Array.from({ length: Math.max(data.scores.length, shown) }, (_, i): ScorePair => {
     const [top, bottom] = data.scores[i] ?? [0, 0];
     if (i !== inning) return [top, bottom];
     return half ? [runs, bottom] : [top, runs];
