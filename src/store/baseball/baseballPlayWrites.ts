@@ -158,7 +158,8 @@ const changeLastPlay =
         },
         then(created, actions, scoped, before) {
           const gameId = gameOf(before);
-          actions.showRecordedRuns(gameId, created.next);
+          const play = { before: created.before ?? before.baseballPlays.lastPlay, next: created.next };
+          actions.showRecordedRuns(gameId, play);
           if (gameOf(getState()) !== gameId)
             scoped(plays.CREATED_IN_OTHER_GAME({ gameId, data: created, receivedAt: Date.now() }));
           // Another game was opened since, and now this one again.

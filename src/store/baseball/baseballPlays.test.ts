@@ -1,5 +1,6 @@
 import type { BaseballPlayEntry } from '@/api/records';
 import { settled, signedIn } from '../../../test/signedIn';
+import { textIfLacking } from '../scores/scoreSlice';
 import { givePosition, toLineupRow } from './lineupRows';
 import type { BallTypeName, BaseballPlayCode } from './recorder/playRules';
 import type { RunnerAnswer } from './recorder/runners';
@@ -248,6 +249,59 @@ test('a half inning ends while a play is being entered, which goes with it', asy
   expect(plays().layer).toBe('fielding');
   await actions.createBaseballEndHalfInning();
   expect(plays()).toMatchObject({ layer: null, play: '', pitchings: [], lastPlay: { next: { half: false } } });
+});
+
+describe('the score page’s copy of a game', () => {
+  async function openScore() {
+    const scorer = await startRecording();
+    const { actions, getState, plays } = scorer;
+    const gameId = plays().subject!;
+    await actions.fetchScore(gameId);
+    const load = (fields = {}) => {
+      standIn.store.update('scores', standIn.store.find('scores', { eventId: gameId })!, fields);
+      return actions.reloadScore(gameId);
+    };
+    const shown = () => {
+      const { scores, usRun, opponentRun } = getState().score.data!;
+      return { innings: scores.slice(1), usRun, opponentRun, text: textIfLacking(getState()) };
+    };
+    return { ...scorer, load, shown };
+  }
+
+  test('has a run that came with the third out', async () => {
+    const { pitch, hit, steal, load, shown } = await openScore();
+    for (const _ of ['first', 'second']) await pitch('calledStrike', 'calledStrike', 'calledStrike');
+    await hit('triple', 'lineDrive', [8]);
+    await pitch('hitByPitch');
+    await steal();
+    await hit('fieldersChoice', 'groundBall', [6, 5], ['safe', 'out']);
+    const recorded = shown();
+    expect(recorded).toMatchObject({ innings: [[1, 0]], opponentRun: 1 });
+    await load();
+    expect(recorded).toEqual(shown());
+  });
+
+  test('has the first play’s run in place of typed ones, and keeps corrected ones until it has loaded', async () => {
+    const { hit, load, shown } = await openScore();
+    await load({
+      new: false,
+      boxScores: [
+        [5, 0],
+        [3, 0],
+        [2, 0],
+      ],
+    });
+    await hit('homeRun', 'flyBall', [8]);
+    expect(shown()).toEqual({ innings: [[1, 0]], usRun: 0, opponentRun: 1, text: undefined });
+    await load({
+      runCorrections: [
+        [3, 0],
+        [3, 0],
+      ],
+    });
+    await hit('homeRun', 'flyBall', [8]);
+    expect(shown()).toMatchObject({ innings: [[4, 0]], opponentRun: 4, text: expect.stringMatching(/^Saved changes/) });
+  });
 });
 
 test('a tiebreaker can be started again once the plays before it were changed', async () => {

@@ -1,5 +1,5 @@
 import { isGone } from '@/api/errors';
-import type { BaseballSituation, ScoreRecord } from '@/api/records';
+import type { ScoreRecord } from '@/api/records';
 import { checkStatus, get } from '@/api/rest';
 import { periodListOf, sportFamily } from '@/sports/families';
 import { canUseGameMvp, isIndividual } from '@/sports/team';
@@ -7,10 +7,12 @@ import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import { hasSameResult } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
 import { markFinalScoreOutdated } from './gameFinalScore';
 import { knowResult } from './knownResults';
 import { recognizeSaves } from './recognizeSaves';
+import type { RecordedPlay } from './recordedRuns';
 import { tellStoredEntries } from './replacedEntries';
 import { LOOK_AFTER_MS, type LoadedScore, score } from './scoreSlice';
 import { recognizePlays } from './sentEntries';
@@ -192,14 +194,18 @@ export const showSavedResult =
 
 /** The same after a recorded play, whose reply tells the runs. The score is loaded once one of its pages is in view. */
 export const showRecordedRuns =
-  (gameId: number, next: BaseballSituation): Thunk<void> =>
-  (dispatch, _, actions) => {
-    const { totalRunsUs: usRun, totalRunsOpponent: opponentRun } = next;
-    dispatch(markFinalScoreOutdated(gameId, { usRun, opponentRun }));
+  (gameId: number, play: RecordedPlay): Thunk<void> =>
+  (dispatch, getState, actions, { earlierRecords, freshness }) => {
+    dispatch(score.KEEP_RECORDED_RUNS({ ...play, forSubject: gameId, isOfRequest: true }));
+    const open = getState().score;
+    const earlier = earlierRecords.find('score', gameId) as typeof open | undefined;
+    const data = open.subject === gameId ? open.data : earlier?.data;
+    const recorded = { usRun: play.next.totalRunsUs, opponentRun: play.next.totalRunsOpponent };
+    if (data && hasSameResult(data, recorded)) dispatch(knowResult(gameId, data));
+    else dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, isOfRequest: true }));
+    dispatch(markFinalScoreOutdated(gameId, data ?? recorded));
     actions.awaitResult(gameId);
-    dispatch(score.KEEP_SAVED_GAME({ savedIn: gameId, isOfRequest: true }));
-    dispatch(score.KEEP_RECORDED_RUNS({ next, forSubject: gameId, isOfRequest: true }));
-    dispatch(shareScore);
+    freshness.changed(['score'], { subject: data?.id, reply: data, key: 'score' });
   };
 
 /** The same for pull to refresh and during live scoring. */

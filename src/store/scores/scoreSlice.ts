@@ -1,5 +1,4 @@
 import type {
-  BaseballSituation,
   BoxScores,
   ByMemberType,
   LineupEntry,
@@ -12,9 +11,9 @@ import { t } from '@/i18n/t';
 import { periodListOf, sportFamily } from '@/sports/families';
 import { isSame } from '../kit/merge';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
-import { withResult } from '../shared/keptRuns';
 import { type Like, withLike } from '../shared/likes';
 import { loadStats, type StatRows } from './boxScoreRows';
+import { type RecordedPlay, withRecordedRuns } from './recordedRuns';
 
 /** A score as the store holds it: baseball's stat rows are prepared for their tables and editors. */
 export type LoadedScore = Omit<ScoreRecord, 'stats'> & { stats?: StatRows };
@@ -103,23 +102,11 @@ function storeRecord(s: ScoreState, { data: record }: { data: ScoreRecord }) {
 }
 const patch = (s: ScoreState, fields: Partial<LoadedScore>) =>
   set(s, { loading: false, updatedAt: Date.now(), data: s.data && { ...s.data, ...fields } });
-/** With the runs that the recorder shows after a play. */
-function withRecordedRuns(data: LoadedScore, next: BaseballSituation): LoadedScore {
-  const { inning, half, runs, totalRunsUs: usRun, totalRunsOpponent: opponentRun } = next;
-  const shown = runs ? inning + 1 : inning; // one that has only begun would look like the last
-  const scores = Array.from({ length: Math.max(data.scores.length, shown) }, (_, i): ScorePair => {
-    const [top, bottom] = data.scores[i] ?? [0, 0];
-    if (i !== inning) return [top, bottom];
-    return half ? [runs, bottom] : [top, runs];
-  });
-  return { ...data, ...withResult({}, { usRun, opponentRun }), scores, new: false };
-}
 
 export const score = slice('score', initial, {
   LOAD: begin,
   KEEP_SAVED_GAME: (s, { savedIn }: Pick<ScoreState, 'savedIn'>) => set(s, { savedIn }),
-  KEEP_RECORDED_RUNS: (s, { next }: { next: BaseballSituation }) =>
-    set(s, { data: s.data && withRecordedRuns(s.data, next) }),
+  KEEP_RECORDED_RUNS: (s, play: RecordedPlay) => set(s, { data: s.data && withRecordedRuns(s.data, play) }),
   /** Which game the score belongs to is known only from the reply. */
   LOAD_BY_ID: cancelsRequests(({ savedIn }) => set(initial(), { ...begin, savedIn })),
   LOAD_SUCCESS: storeRecord,

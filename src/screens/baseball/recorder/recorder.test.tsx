@@ -974,10 +974,12 @@ test('a recorded run shows wherever the result does, also if the line dies right
     .rows('events')
     .filter(({ eventType }) => eventType === 'game')
     .reverse();
+  store.update('events', game!, { startsAt: new Date().toISOString() });
   const openSheet = () => act(async () => openFinalScore(app, game!.id));
+  await act(async () => void (await app.actions.createBaseballEndHalfInning()));
   await hitHomeRun(app.actions);
   await app.press('More actions', 'Exit');
-  await screen.findByRole('button', { name: /Harbor Hawks\s+1/ });
+  await screen.findByRole('button', { name: /Alder Park Comets\s+1/ });
   await openSheet();
   expect(await screen.findByDisplayValue('1')).toBeVisible();
   await app.back();
@@ -987,15 +989,15 @@ test('a recorded run shows wherever the result does, also if the line dies right
   await hitHomeRun(app.actions);
   const reconnect = standIn.cutLine();
   await app.press('More actions', 'Exit');
-  expect(await screen.findByRole('button', { name: /Harbor Hawks\s+2/ })).toBeVisible();
+  expect(await screen.findByRole('button', { name: /Alder Park Comets\s+2/ })).toBeVisible();
   await act(async () => openScore(app, { gameId: game!.id }));
-  expect(await screen.findByLabelText('Inning 1: 2–0')).toBeVisible();
+  expect(await screen.findByLabelText('Inning 1: 0–2')).toBeVisible();
   await act(async () => openScore(app, { gameId: other!.id }));
   await app.goHome();
   await openSheet();
   expect(await screen.findByDisplayValue('2')).toBeVisible();
-  await app.user.paste(screen.getByLabelText('Alder Park Comets'), '3');
+  await app.user.paste(screen.getByLabelText('Harbor Hawks'), '3');
   reconnect();
   await app.press('SAVE');
-  await waitFor(() => expect(store.find('scores', { eventId: game!.id })).toMatchObject({ us: 3, opponent: 2 }));
+  await waitFor(() => expect(store.find('scores', { eventId: game!.id })).toMatchObject({ us: 2, opponent: 3 }));
 });

@@ -16,6 +16,7 @@ import { ScorePublishStatusChip } from '@/screens/shared/scores/ScorePublishStat
 import { getSportIconName } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
 import { resultPlayerSlots } from '@/store/scores/scoreForm';
+import { playsOfGame } from '@/store/shared/selectors';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
@@ -46,9 +47,10 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
   const innings = score.scores.slice(1);
   const today = useToday();
   const plays = useStore(({ baseballPlays: { subject, data } }) => (subject === gameId ? data : undefined));
+  const isRecorded = useStore((s) => !!plays?.length || !!playsOfGame(s, gameId)?.lastPlay.current.id);
   // A game that is recorded play by play is still on until its players are credited, or the day is over.
   const isOver =
-    !plays?.length || resultPlayerSlots.some((slot) => score[slot]?.Valid) || formatDay(event.startsAt) !== today;
+    !isRecorded || resultPlayerSlots.some((slot) => score[slot]?.Valid) || formatDay(event.startsAt) !== today;
   const isLastHalfPlayed = !!plays?.some(({ half, inning }) => !half && inning === innings.length);
   const us = <TeamRow key="us" name={event.teamName} picture={avatarURL(event.teamLogo)} runs={usRun} />;
   const opponent = (
