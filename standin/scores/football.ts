@@ -103,7 +103,8 @@ export function footballRoutes(router: Router) {
   const path = 'teams/:teamId/events/:eventId/formations';
   type EventCall = RestCall<{ eventId: number }>;
   const listFormations = ({ store, params: { eventId } }: EventCall): Formation[] =>
-    store.where('formations', { eventId }).map(({ playerId, pointX, pointY }) => {
+    store.where('formations', { eventId }).flatMap(({ playerId, pointX, pointY }) => {
+      if (!store.get('members', playerId)) return []; // a deleted member, whom the lineup lacks too
       const { name, picture } = getMemberProfile(store, playerId);
       const goals = store.where('goals', { eventId, goalTeamMemberId: playerId, ownGoal: false }).length;
       const playerFields = { playerName: name, playerProfileImage: picture, goals };
