@@ -1,5 +1,6 @@
 import { Image } from 'expo-image';
 import type { ImageStyle, StyleProp } from 'react-native';
+import { usePictureSource } from './usePictureSource';
 
 export interface FastImageProps {
   uri?: string;
@@ -11,15 +12,21 @@ export interface FastImageProps {
 }
 
 /** A cached image. It is decorative for screen readers: the parent must provide the label. */
-export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onLoad, onError }: FastImageProps) => (
-  <Image
-    source={uri}
-    recyclingKey={uri} // otherwise a recycled list row shows its previous image while loading
-    contentFit={resizeMode}
-    style={style}
-    onLoad={onLoad && (({ source }) => onLoad(source))}
-    onError={onError}
-  />
-);
+export function FastImage({ uri, resizeMode = 'cover', style = fill, onLoad, onError }: FastImageProps) {
+  const { source, noteFailure } = usePictureSource(uri);
+  return (
+    <Image
+      source={source}
+      recyclingKey={uri} // otherwise a recycled list row shows its previous image while loading
+      contentFit={resizeMode}
+      style={style}
+      onLoad={onLoad && ((event) => onLoad(event.source))}
+      onError={() => {
+        noteFailure();
+        onError?.();
+      }}
+    />
+  );
+}
 
 const fill = { width: '100%', height: '100%' } as const;
