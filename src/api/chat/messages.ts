@@ -61,8 +61,8 @@ export function messageOperations(connection: Connection, userId: number) {
   const lastMessages = new Map<string, ChatMessage[]>();
 
   /**
-   * Follows the newest page. Once another message comes, or the user has paged back, it follows everything from the oldest
-   * loaded message on, so that nothing goes while they read it.
+   * Follows the newest page. Once a new message has pushed one out of it, or the user has paged back, it follows everything
+   * from the oldest loaded message on, so that nothing goes while they read it.
    */
   function followMessages(roomId: string, { onChange, onError }: Listener<MessageWindow>) {
     const byTime = (...range: QueryConstraint[]) =>

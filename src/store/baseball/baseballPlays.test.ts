@@ -281,6 +281,17 @@ describe('the score page’s copy of a game', () => {
     expect(recorded).toEqual(shown());
   });
 
+  test('has the innings that were played, also one without runs, but not the next', async () => {
+    const { actions, pitch, load, shown } = await openScore();
+    const end = () => actions.createBaseballEndHalfInning();
+    for (const play of [() => pitch('hitByPitch'), end, end]) {
+      await play();
+      const recorded = shown();
+      await load();
+      expect(recorded).toEqual(shown());
+    }
+  });
+
   test('has the first play’s run in place of typed ones, and keeps corrected ones until it has loaded', async () => {
     const { hit, load, shown } = await openScore();
     await load({

@@ -19,7 +19,7 @@ export function withRecordedRuns(data: LoadedScore, { before, next }: RecordedPl
   const added = allRuns(next) - allRuns(before.next);
   const { inning, half } = added > 0 ? before.next : next; // the play may have ended the half inning
   const runs = added > 0 ? before.next.runs + added : next.runs;
-  const count = runs ? inning + 1 : inning; // an inning that has only begun would look like the last
+  const count = Math.min(before.next.inning, next.inning) + 1; // an inning that has only begun would look like the last
   const scores = Array.from({ length: Math.max(innings.length, count) }, (_, i): ScorePair => {
     const [top, bottom] = innings[i] ?? [0, 0];
     if (i !== inning) return [top, bottom];

@@ -1001,3 +1001,18 @@ test('a recorded run shows wherever the result does, also if the line dies right
   await app.press('SAVE');
   await waitFor(() => expect(store.find('scores', { eventId: game!.id })).toMatchObject({ us: 2, opponent: 3 }));
 });
+
+test('a recorded run isn’t taken for another scorer’s when a result that was typed before it is saved', async () => {
+  const app = await record();
+  const { id: eventId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  await app.press('More actions', 'Exit');
+  await waitFor(() => expect(screen.queryByTestId('recorderField')).toBeNull());
+  await act(async () => openFinalScore(app, eventId));
+  await app.user.paste(await screen.findByLabelText('Alder Park Comets'), '3');
+  await app.back();
+  await hitHomeRun(app.actions);
+  await app.press('Continue', 'SAVE');
+  await waitFor(() => expect(store.find('scores', { eventId })).toMatchObject({ us: 3, opponent: 1 }));
+  await untilQuiet();
+  expect(screen.queryByText('The result changed meanwhile.')).toBeNull();
+});
