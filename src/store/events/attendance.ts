@@ -15,6 +15,8 @@ import { answerOf, type OnAnswered, reviewAfterAnswer, sendAnswer } from './answ
 interface AttendanceState extends LoadState<Partial<Attendance>> {
   creating?: boolean;
   updating?: boolean;
+  /** The answer that is on its way. Unlike `creating` and `updating`, it is still there when the page is opened again. */
+  sending?: { isFirst: boolean } | undefined;
 }
 const initial = (): AttendanceState => ({ loaded: false, data: {} });
 
@@ -29,7 +31,8 @@ const refused = (s: AttendanceState, { error, before }: Failed & { before: Atten
 const attendance = slice('attendance', initial, {
   LOAD,
   /** An answer that is on its way stays on the screen. */
-  LOAD_SUCCESS: (s, reply: { data: Attendance }) => (s.creating || s.updating ? s : LOAD_SUCCESS(s, reply)),
+  LOAD_SUCCESS: (s, reply: { data: Attendance }) =>
+    s.creating || s.updating ? s : LOAD_SUCCESS(s, s.sending ? { data: s.data } : reply),
   LOAD_FAIL,
   CREATE: (s, { going }: { going: boolean }) => set(s, { ...begun, creating: true, data: { ...s.data, going } }),
   CREATE_SUCCESS: answered,
@@ -43,6 +46,9 @@ const attendance = slice('attendance', initial, {
     }),
   UPDATE_SUCCESS: answered,
   UPDATE_FAIL: refused,
+  KEEP_SENDING: (s, { sending, data }: Pick<AttendanceState, 'sending' | 'data'>) => set(s, { sending, data }),
+  END_SENDING: (s, { sending, data }: Pick<AttendanceState, 'sending' | 'data'>) =>
+    s.sending === sending ? set(s, { sending: undefined, data }) : s,
   CLEAR: initial,
 });
 
@@ -56,7 +62,8 @@ const answer =
   (dispatch, getState) => {
     const before = getState().attendance.data;
     const isLoaded = (s: RootState) => subjectOf(s.attendance) === eventId && s.attendance.loaded;
-    return dispatch(
+    const about = { forSubject: eventId, sending: { isFirst: begin === 'CREATE' } };
+    const outcome = dispatch(
       write(attendance, {
         subject: () => eventId,
         input: () => [going],
@@ -70,12 +77,17 @@ const answer =
           const stored = await readReply<Attendance>(get(eventPath(s, '/attendance', eventId)));
           return sendAnswer(s, eventId, stored, { shown: answerOf(before), going });
         },
-        then(reply, _actions, _dispatch, s) {
+        then(reply, _actions, scoped, s) {
+          scoped(attendance.END_SENDING({ ...about, data: reply }));
           reviewAfterAnswer(reply, s);
           onAnswered?.(answerOf(reply));
         },
+        otherwise: (_error, _actions, scoped) => scoped(attendance.END_SENDING({ ...about, data: before })),
       }),
     );
+    const { data } = getState().attendance;
+    if (data !== before) dispatch(attendance.KEEP_SENDING({ ...about, data }));
+    return outcome;
   };
 /** The first answer. */
 export const createAttendance = (eventId: number, going: boolean, onAnswered?: OnAnswered) =>

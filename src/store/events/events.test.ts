@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
 import { settled, signedIn } from '../../../test/signedIn';
@@ -159,6 +160,26 @@ describe('an answer', () => {
     await late;
     expect(getState().attendance.data).toMatchObject({ eventId: next.id, id: 0, going: false });
     expect(getState().event.data).toMatchObject({ id: next.id, attendeesCount: next.attendeesCount });
+  });
+
+  test.each([undefined, 503])('on its way shows also when its event is opened again; refused: %j', async (refusal) => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    standIn.store.remove('attendances', {});
+    const { id } = await open(store, 0);
+    if (refusal) for (let i = 0; i < 2; i++) standIn.refuseNext(/POST .*attendances/, refusal);
+    const releases = [1, 2].map(() => standIn.holdNext(/POST .*attendances/));
+    const child = () => getState().myFamilyAttendances.data.at(-1)!;
+    const sent = [actions.createAttendance(id, true), actions.createMyFamilyAttendance(id, child(), true)];
+    const shown = () => [getState().attendance.data.going, child().going.Bool];
+    void open(store, 1);
+    await waitFor(() => expect(shown()).toEqual([false, false]));
+    void open(store, 0);
+    await new Promise((done) => setTimeout(done, 50)); // its page loads the answers from before
+    expect(shown()).toEqual([true, true]);
+    for (const release of releases) release();
+    await Promise.all(sent);
+    expect(shown()).toEqual([!refusal, !refusal]);
   });
 
   test('that is given again after its reply was lost is not withdrawn', async () => {

@@ -5,7 +5,7 @@ import { t } from '@/i18n/t';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, subjectOf } from '../kit/slice';
-import type { Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
@@ -13,7 +13,9 @@ import { eventRecord } from '../shared/recordNames';
 import { type Answer, answerOf, type OnAnswered, reviewAfterAnswer, sendAnswer } from './answers';
 
 /** A family member's answer. While taps are on their way it is the last one's, and `stored` is what the server has. */
-export type FamilyAnswer = FamilyAttendance & { sending?: { count: number; stored: FamilyAttendance['going'] } };
+export type FamilyAnswer = FamilyAttendance & {
+  sending?: { count: number; stored: FamilyAttendance['going']; lastTap?: object };
+};
 /** The answers of the user and their family members to an event. */
 type MyFamilyAttendancesState = LoadState<FamilyAnswer[]>;
 const initial = (): MyFamilyAttendancesState => ({ loaded: false, data: [] });
@@ -49,11 +51,13 @@ const settled = ({ sending, ...row }: FamilyAnswer, stored = sending?.stored ?? 
 /** `loading` stays until the last answer has its reply. */
 const withReply = (s: MyFamilyAttendancesState, data: FamilyAnswer[]) =>
   set(s, { data, loading: data.some((row) => !!row.sending) });
+function withStored(row: FamilyAnswer, reply: Attendance | undefined) {
+  if (!reply) return settled(row);
+  const { id, eventId, createdAt } = reply;
+  return settled({ ...row, id, eventId, createdAt }, toNullBool(answerOf(reply)));
+}
 const answered = (s: MyFamilyAttendancesState, { data }: { data: Attendance }) => {
-  const rows = withRow(s, data.teamMemberId.Int64, (row) => {
-    const { id, eventId, createdAt } = data;
-    return settled({ ...row, id, eventId, createdAt }, toNullBool(answerOf(data)));
-  });
+  const rows = withRow(s, data.teamMemberId.Int64, (row) => withStored(row, data));
   return withReply(LOAD_SUCCESS(s, { data: rows }), rows);
 };
 /** Undoes the optimistic change. */
@@ -77,6 +81,13 @@ const family = slice('myFamilyAttendances', initial, {
   UPDATE: begun,
   UPDATE_SUCCESS: answered,
   UPDATE_FAIL: refused,
+  /** It is still there when the page is opened again. */
+  KEEP_SENDING: (s, { row }: { row: FamilyAnswer }) => set(s, { data: withRow(s, row.teamMemberId, () => row) }),
+  END_SENDING: (s, { tap, teamMemberId, stored }: { tap: object; teamMemberId: number; stored?: Attendance }) => {
+    const end = (row: FamilyAnswer) =>
+      withStored({ ...row, sending: row.sending && { ...row.sending, count: 1 } }, stored);
+    return set(s, { data: withRow(s, teamMemberId, (row) => (row.sending?.lastTap === tap ? end(row) : row)) });
+  },
   CLEAR: initial,
 });
 
@@ -93,35 +104,50 @@ const toAttendance = (row: FamilyAttendance, eventId: number): Attendance => ({
   going: row.going.Bool,
 });
 
-const answer = (
-  begin: 'CREATE' | 'UPDATE',
-  eventId: number,
-  familyMember: FamilyAnswer,
-  going: boolean,
-  onAnswered?: OnAnswered,
-): WriteThunk<Attendance> => {
-  const { teamMemberId, userName } = familyMember;
-  return write(family, {
-    subject: () => eventId,
-    input: () => [teamMemberId, going],
-    failureText: (s) => t('notSaved.familyAttendance', { name: userName, title: s.event.data.title }),
-    ...replaceValues(`${eventRecord(eventId)}/attendance/${teamMemberId}`),
-    changes: 'answer',
-    begin,
-    with: { familyMember, going },
-    need: (s) => currentTeamId(s) && subjectOf(s.myFamilyAttendances) === eventId && s.myFamilyAttendances.loaded,
-    async send(s, readReply) {
-      const rows = await readReply<FamilyAttendance[]>(get(eventPath(s, '/myFamilyAttendances', eventId)));
-      const stored = rows.find((row) => row.teamMemberId === teamMemberId);
-      if (!stored) throw errors(404);
-      return sendAnswer(s, eventId, toAttendance(stored, eventId), { shown: shownAnswer(familyMember), going });
-    },
-    then(reply, _actions, _dispatch, s) {
-      reviewAfterAnswer(reply, s, '-myFamily');
-      onAnswered?.(answerOf(reply));
-    },
-  });
-};
+const answer =
+  (
+    begin: 'CREATE' | 'UPDATE',
+    eventId: number,
+    familyMember: FamilyAnswer,
+    going: boolean,
+    onAnswered?: OnAnswered,
+  ): WriteThunk<Attendance> =>
+  (dispatch, getState) => {
+    const { teamMemberId, userName } = familyMember;
+    const about = { forSubject: eventId, tap: {}, teamMemberId };
+    const rowOf = (s: RootState) => s.myFamilyAttendances.data.find((row) => row.teamMemberId === teamMemberId);
+    const before = rowOf(getState());
+    const outcome = dispatch(
+      write(family, {
+        subject: () => eventId,
+        input: () => [teamMemberId, going],
+        failureText: (s) => t('notSaved.familyAttendance', { name: userName, title: s.event.data.title }),
+        ...replaceValues(`${eventRecord(eventId)}/attendance/${teamMemberId}`),
+        changes: 'answer',
+        begin,
+        with: { familyMember, going },
+        need: (s) => currentTeamId(s) && subjectOf(s.myFamilyAttendances) === eventId && s.myFamilyAttendances.loaded,
+        async send(s, readReply) {
+          const rows = await readReply<FamilyAttendance[]>(get(eventPath(s, '/myFamilyAttendances', eventId)));
+          const stored = rows.find((row) => row.teamMemberId === teamMemberId);
+          if (!stored) throw errors(404);
+          return sendAnswer(s, eventId, toAttendance(stored, eventId), { shown: shownAnswer(familyMember), going });
+        },
+        then(reply, _actions, scoped, s) {
+          scoped(family.END_SENDING({ ...about, stored: reply }));
+          reviewAfterAnswer(reply, s, '-myFamily');
+          onAnswered?.(answerOf(reply));
+        },
+        otherwise: (_error, _actions, scoped) => scoped(family.END_SENDING(about)),
+      }),
+    );
+    const row = rowOf(getState());
+    if (row?.sending && row !== before)
+      dispatch(
+        family.KEEP_SENDING({ forSubject: eventId, row: { ...row, sending: { ...row.sending, lastTap: about.tap } } }),
+      );
+    return outcome;
+  };
 /** A family member's first answer. */
 export const createMyFamilyAttendance = (
   eventId: number,

@@ -51,8 +51,10 @@ const remind =
     remindOfEquipment(equipments, !!answer);
 
 function Own({ eventId, actions, getState }: Props) {
-  const answer = useStore(({ attendance: { creating, data } }) => (creating || data.id ? data.going : undefined));
-  const isSending = useStore(({ attendance }) => !!attendance.loading);
+  const answer = useStore(({ attendance: { creating, sending, data } }) =>
+    creating || sending?.isFirst || data.id ? data.going : undefined,
+  );
+  const isSending = useStore(({ attendance }) => !!(attendance.loading || attendance.sending));
   const press = async (going: boolean) => {
     const { data } = getState().attendance;
     const save = data.id ? actions.updateAttendance : actions.createAttendance;
