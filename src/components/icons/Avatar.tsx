@@ -1,9 +1,9 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { NullString } from '@/api/records';
 import { styles, useTheme } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { FastImage } from '../media/FastImage';
-import { usePictureSource } from '../media/usePictureSource';
 import { Icon, type IconName } from './Icon';
 
 const SIZE = 40;
@@ -38,7 +38,7 @@ export function Avatar({
 }: AvatarProps) {
   const s = useStyles();
   const colors = useTheme();
-  const { source, noteFailure } = usePictureSource(picture);
+  const [failedUri, setFailedUri] = useState<string>();
   const state = selected === undefined ? 'plain' : selected ? 'selected' : 'unselected';
   const foreground = { plain: color ?? colors.icon, selected: colors.selectedIcon, unselected: colors.unselectedIcon }[
     state
@@ -46,8 +46,8 @@ export function Avatar({
   const round = size !== SIZE && { width: size, height: size, borderRadius: size / 2 };
   const letters = text === undefined ? number || undefined : String.fromCodePoint(text.trim().codePointAt(0) ?? 0x20);
   const circle =
-    source && !selected ? (
-      <FastImage uri={source} style={[s.picture, round]} onError={noteFailure} />
+    picture && !selected && picture !== failedUri ? (
+      <FastImage uri={picture} style={[s.picture, round]} onError={() => setFailedUri(picture)} />
     ) : (
       <View
         aria-hidden
@@ -64,6 +64,9 @@ export function Avatar({
           <Text allowFontScaling={false} style={{ fontSize: size * 0.5, fontWeight: '600', color: foreground }}>
             {letters}
           </Text>
+        )}
+        {picture && !selected && (
+          <FastImage uri={picture} style={s.triedAgain} onLoad={() => setFailedUri(undefined)} />
         )}
       </View>
     );
@@ -103,6 +106,7 @@ const useStyles = styles((colors) => {
   return {
     picture: { ...round, backgroundColor: colors.divider },
     circle: { ...round, alignItems: 'center', justifyContent: 'center', borderWidth: 1 },
+    triedAgain: { position: 'absolute', width: 1, height: 1, opacity: 0 },
     plain: { backgroundColor: colors.iconBackground, borderColor: colors.avatarBorderColor },
     selected: { backgroundColor: colors.selectedIconBackground, borderColor: 'transparent' },
     unselected: { backgroundColor: colors.unselectedIconBackground, borderColor: colors.unselectedIconBorder },

@@ -16,7 +16,14 @@ interface AttendanceState extends LoadState<Partial<Attendance>> {
   creating?: boolean;
   updating?: boolean;
   /** The answer that is on its way. Unlike `creating` and `updating`, it is still there when the page is opened again. */
-  sending?: { isFirst: boolean } | undefined;
+  sending?: Sending | undefined;
+}
+interface Sending {
+  /** Tells it from others. */
+  tap: object;
+  isFirst: boolean;
+  /** What the server has meanwhile. */
+  stored: Partial<Attendance>;
 }
 const initial = (): AttendanceState => ({ loaded: false, data: {} });
 
@@ -31,8 +38,11 @@ const refused = (s: AttendanceState, { error, before }: Failed & { before: Atten
 const attendance = slice('attendance', initial, {
   LOAD,
   /** An answer that is on its way stays on the screen. */
-  LOAD_SUCCESS: (s, reply: { data: Attendance }) =>
-    s.creating || s.updating ? s : LOAD_SUCCESS(s, s.sending ? { data: s.data } : reply),
+  LOAD_SUCCESS(s, reply: { data: Attendance }) {
+    const sending = s.sending && { ...s.sending, stored: reply.data };
+    if (s.creating || s.updating) return set(s, { sending });
+    return set(LOAD_SUCCESS(s, sending ? { data: s.data } : reply), { sending });
+  },
   LOAD_FAIL,
   CREATE: (s, { going }: { going: boolean }) => set(s, { ...begun, creating: true, data: { ...s.data, going } }),
   CREATE_SUCCESS: answered,
@@ -47,8 +57,8 @@ const attendance = slice('attendance', initial, {
   UPDATE_SUCCESS: answered,
   UPDATE_FAIL: refused,
   KEEP_SENDING: (s, { sending, data }: Pick<AttendanceState, 'sending' | 'data'>) => set(s, { sending, data }),
-  END_SENDING: (s, { sending, data }: Pick<AttendanceState, 'sending' | 'data'>) =>
-    s.sending === sending ? set(s, { sending: undefined, data }) : s,
+  END_SENDING: (s, { tap, data }: { tap: object; data?: Attendance }) =>
+    s.sending?.tap === tap ? set(s, { sending: undefined, data: data ?? s.sending.stored }) : s,
   CLEAR: initial,
 });
 
@@ -62,7 +72,7 @@ const answer =
   (dispatch, getState) => {
     const before = getState().attendance.data;
     const isLoaded = (s: RootState) => subjectOf(s.attendance) === eventId && s.attendance.loaded;
-    const about = { forSubject: eventId, sending: { isFirst: begin === 'CREATE' } };
+    const about = { forSubject: eventId, tap: {} };
     const outcome = dispatch(
       write(attendance, {
         subject: () => eventId,
@@ -82,11 +92,12 @@ const answer =
           reviewAfterAnswer(reply, s);
           onAnswered?.(answerOf(reply));
         },
-        otherwise: (_error, _actions, scoped) => scoped(attendance.END_SENDING({ ...about, data: before })),
+        otherwise: (_error, _actions, scoped) => scoped(attendance.END_SENDING(about)),
       }),
     );
     const { data } = getState().attendance;
-    if (data !== before) dispatch(attendance.KEEP_SENDING({ ...about, data }));
+    const sending = { tap: about.tap, isFirst: begin === 'CREATE', stored: before };
+    if (data !== before) dispatch(attendance.KEEP_SENDING({ forSubject: eventId, sending, data }));
     return outcome;
   };
 /** The first answer. */

@@ -182,6 +182,26 @@ describe('an answer', () => {
     expect(shown()).toEqual([!refusal, !refusal]);
   });
 
+  test('that is changed while it is on its way, once its event is opened again, ends with the last one', async () => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    standIn.store.remove('attendances', {});
+    const { id } = await open(store, 0);
+    const child = () => getState().myFamilyAttendances.data.at(-1)!;
+    const release = standIn.holdNext(/POST .*attendances/);
+    const sent = [actions.createMyFamilyAttendance(id, child(), true)];
+    void open(store, 1);
+    await waitFor(() => expect(child().going.Valid).toBe(false));
+    void open(store, 0);
+    await waitFor(() => expect(child().going).toEqual({ Valid: true, Bool: true }));
+    sent.push(actions.createMyFamilyAttendance(id, child(), false));
+    release();
+    await Promise.all(sent);
+    standIn.store.remove('attendances', {}); // somebody else takes it back
+    await open(store, 0);
+    expect(child().going.Valid).toBe(false);
+  });
+
   test('that is given again after its reply was lost is not withdrawn', async () => {
     const store = await signedIn();
     const { actions, getState } = store;

@@ -14,7 +14,7 @@ import { type Answer, answerOf, type OnAnswered, reviewAfterAnswer, sendAnswer }
 
 /** A family member's answer. While taps are on their way it is the last one's, and `stored` is what the server has. */
 export type FamilyAnswer = FamilyAttendance & {
-  sending?: { count: number; stored: FamilyAttendance['going']; lastTap?: object };
+  sending?: { taps: readonly object[]; stored: FamilyAttendance['going'] };
 };
 /** The answers of the user and their family members to an event. */
 type MyFamilyAttendancesState = LoadState<FamilyAnswer[]>;
@@ -23,6 +23,8 @@ const initial = (): MyFamilyAttendancesState => ({ loaded: false, data: [] });
 interface Tap {
   familyMember: FamilyAnswer;
   going: boolean;
+  /** Tells it from others. */
+  tap: object;
 }
 const { LOAD, LOAD_SUCCESS, LOAD_FAIL } = loadReducers<MyFamilyAttendancesState>();
 const withRow = (
@@ -35,34 +37,36 @@ const shownAnswer = ({ going: { Valid, Bool } }: FamilyAttendance): Answer => (V
 const toNullBool = (answer: Answer) => ({ Valid: answer !== undefined, Bool: !!answer });
 
 /** The answer shows at once. The same one again withdraws it. */
-const begun = (s: MyFamilyAttendancesState, { familyMember, going }: Tap) =>
+const begun = (s: MyFamilyAttendancesState, { familyMember, going, tap }: Tap) =>
   set(s, {
     loading: true,
     error: undefined,
     data: withRow(s, familyMember.teamMemberId, (row) => ({
       ...row,
       going: toNullBool(shownAnswer(familyMember) === going ? undefined : going),
-      sending: { count: (row.sending?.count ?? 0) + 1, stored: row.sending?.stored ?? row.going },
+      sending: { taps: [...(row.sending?.taps ?? []), tap], stored: row.sending?.stored ?? row.going },
     })),
   });
-/** The reply to a tap doesn't undo a later one. */
-const settled = ({ sending, ...row }: FamilyAnswer, stored = sending?.stored ?? row.going): FamilyAnswer =>
-  sending && sending.count > 1 ? { ...row, sending: { count: sending.count - 1, stored } } : { ...row, going: stored };
+/** The reply to a tap doesn't undo a later one. It can come here twice. */
+function settled({ sending, ...row }: FamilyAnswer, tap: object, stored = sending?.stored ?? row.going): FamilyAnswer {
+  const taps = sending?.taps.filter((it) => it !== tap) ?? [];
+  return taps.length ? { ...row, sending: { taps, stored } } : { ...row, going: stored };
+}
 /** `loading` stays until the last answer has its reply. */
 const withReply = (s: MyFamilyAttendancesState, data: FamilyAnswer[]) =>
   set(s, { data, loading: data.some((row) => !!row.sending) });
-function withStored(row: FamilyAnswer, reply: Attendance | undefined) {
-  if (!reply) return settled(row);
+function withStored(row: FamilyAnswer, tap: object, reply: Attendance | undefined) {
+  if (!reply) return settled(row, tap);
   const { id, eventId, createdAt } = reply;
-  return settled({ ...row, id, eventId, createdAt }, toNullBool(answerOf(reply)));
+  return settled({ ...row, id, eventId, createdAt }, tap, toNullBool(answerOf(reply)));
 }
-const answered = (s: MyFamilyAttendancesState, { data }: { data: Attendance }) => {
-  const rows = withRow(s, data.teamMemberId.Int64, (row) => withStored(row, data));
+const answered = (s: MyFamilyAttendancesState, { data, tap }: { data: Attendance } & Tap) => {
+  const rows = withRow(s, data.teamMemberId.Int64, (row) => withStored(row, tap, data));
   return withReply(LOAD_SUCCESS(s, { data: rows }), rows);
 };
 /** Undoes the optimistic change. */
-const refused = (s: MyFamilyAttendancesState, { error, familyMember }: Failed & Tap) => {
-  const rows = withRow(s, familyMember.teamMemberId, (row) => settled(row));
+const refused = (s: MyFamilyAttendancesState, { error, familyMember, tap }: Failed & Tap) => {
+  const rows = withRow(s, familyMember.teamMemberId, (row) => settled(row, tap));
   return set(withReply(s, rows), { error });
 };
 
@@ -70,9 +74,11 @@ const family = slice('myFamilyAttendances', initial, {
   LOAD,
   /** Answers that are on their way stay on the screen. */
   LOAD_SUCCESS: (s, { data }: { data: FamilyAttendance[] }) => {
-    const sending = s.data.filter((row) => row.sending);
-    const isOf = (row: FamilyAttendance) => (other: FamilyAnswer) => other.teamMemberId === row.teamMemberId;
-    return LOAD_SUCCESS(s, { data: data.map((row) => sending.find(isOf(row)) ?? row) });
+    const withSending = (row: FamilyAttendance): FamilyAnswer => {
+      const shown = s.data.find(({ teamMemberId }) => teamMemberId === row.teamMemberId);
+      return shown?.sending ? { ...shown, sending: { ...shown.sending, stored: row.going } } : row;
+    };
+    return LOAD_SUCCESS(s, { data: data.map(withSending) });
   },
   LOAD_FAIL,
   CREATE: begun,
@@ -83,11 +89,8 @@ const family = slice('myFamilyAttendances', initial, {
   UPDATE_FAIL: refused,
   /** It is still there when the page is opened again. */
   KEEP_SENDING: (s, { row }: { row: FamilyAnswer }) => set(s, { data: withRow(s, row.teamMemberId, () => row) }),
-  END_SENDING: (s, { tap, teamMemberId, stored }: { tap: object; teamMemberId: number; stored?: Attendance }) => {
-    const end = (row: FamilyAnswer) =>
-      withStored({ ...row, sending: row.sending && { ...row.sending, count: 1 } }, stored);
-    return set(s, { data: withRow(s, teamMemberId, (row) => (row.sending?.lastTap === tap ? end(row) : row)) });
-  },
+  END_SENDING: (s, { tap, teamMemberId, stored }: { tap: object; teamMemberId: number; stored?: Attendance }) =>
+    set(s, { data: withRow(s, teamMemberId, (row) => withStored(row, tap, stored)) }),
   CLEAR: initial,
 });
 
@@ -125,7 +128,7 @@ const answer =
         ...replaceValues(`${eventRecord(eventId)}/attendance/${teamMemberId}`),
         changes: 'answer',
         begin,
-        with: { familyMember, going },
+        with: { familyMember, going, tap: about.tap },
         need: (s) => currentTeamId(s) && subjectOf(s.myFamilyAttendances) === eventId && s.myFamilyAttendances.loaded,
         async send(s, readReply) {
           const rows = await readReply<FamilyAttendance[]>(get(eventPath(s, '/myFamilyAttendances', eventId)));
@@ -142,10 +145,7 @@ const answer =
       }),
     );
     const row = rowOf(getState());
-    if (row?.sending && row !== before)
-      dispatch(
-        family.KEEP_SENDING({ forSubject: eventId, row: { ...row, sending: { ...row.sending, lastTap: about.tap } } }),
-      );
+    if (row?.sending && row !== before) dispatch(family.KEEP_SENDING({ forSubject: eventId, row }));
     return outcome;
   };
 /** A family member's first answer. */

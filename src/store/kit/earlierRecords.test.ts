@@ -93,3 +93,22 @@ test('whether an event has new comments isn’t taken over from another one', as
   expect(isNew()).toBe(false);
   reconnect();
 });
+
+test('answers that were read outlast one that the server has refused', async () => {
+  const { actions, getState, own, settle } = await openDemo();
+  const [one, other] = own(store.rows('events'));
+  actions.fetchAttendance(one!.id);
+  await settle();
+  standIn.refuseNext(/attendances/, 403);
+  await actions.updateAttendance(one!.id, !getState().attendance.data.going);
+  const answer = standIn.holdNext(/emailNotification/);
+  void actions.updateEmailNotification(true); // what shows meanwhile isn't kept
+  actions.fetchAttendance(other!.id);
+  answer();
+  await settle();
+  const reconnect = standIn.cutLine();
+  actions.fetchAttendance(one!.id);
+  await settle();
+  expect(getState().attendance).toMatchObject({ loaded: true, subject: one!.id });
+  reconnect();
+});

@@ -79,7 +79,7 @@ export function createEarlierRecords(catalogue: AnyCatalogue) {
         const [last, next] = [before, after].map((state) => state[key as keyof RootState] as Held | undefined);
         const [subject, nextSubject] = [subjectOf(last), subjectOf(next)];
         if (nextSubject && next && action.receivedAt && !isSending(key)) keep(key, nextSubject, next);
-        if (nextSubject && isOutOfReach(next?.error)) records.delete(nameOf(key, nextSubject));
+        if (nextSubject && !next?.loaded && isOutOfReach(next?.error)) records.delete(nameOf(key, nextSubject));
         if (!subject || subject === nextSubject) continue;
         const isCleared = !nextSubject && !next?.loading;
         if (isCleared) records.delete(nameOf(key, subject));
