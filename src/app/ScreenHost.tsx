@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { FieldHostContext } from '@/components/fields/TextField';
-import { PickerHostContext } from '@/components/media/useFilePicker';
+import { FieldHostContext } from '@/components/fields/FieldHost';
+import { PickerHostContext } from '@/components/media/PickerHost';
 import { ScreenLoaderContext } from '@/navigation/Embedded';
 import { FocusContext, type FocusHandlers } from '@/navigation/focus';
 import { FormHostContext } from '@/navigation/useOwnForm';

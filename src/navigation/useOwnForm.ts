@@ -1,5 +1,5 @@
 import { createContext, useContext, useLayoutEffect } from 'react';
-import type { FormRefusal } from '@/components/fields/TextField';
+import type { FormRefusal } from '@/components/fields/FieldHost';
 import type { WriteFailure } from '@/store/kit/failures';
 import type { WriteIdentity } from '@/store/kit/requestContext';
 import type { RootState } from '@/store/kit/types';

@@ -1,4 +1,4 @@
-import type { PickerHost } from '@/components/media/useFilePicker';
+import type { PickerHost } from '@/components/media/PickerHost';
 import type { Host } from './createHost';
 import { topOf } from './layers';
 import type { PendingPick, ScreenInstance } from './screenInstance';

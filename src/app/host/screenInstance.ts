@@ -1,4 +1,4 @@
-import type { FormRefusal } from '@/components/fields/TextField';
+import type { FormRefusal } from '@/components/fields/FieldHost';
 import { t } from '@/i18n/t';
 import { type Route, type RouteKey, routeOf, rowOf, titleOf } from '@/navigation/routes';
 import type { RouteOptions } from '@/navigation/routeTable';

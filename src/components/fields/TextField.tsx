@@ -1,21 +1,11 @@
-import {
-  createContext,
-  type Ref,
-  useContext,
-  useEffect,
-  useEffectEvent,
-  useImperativeHandle,
-  useRef,
-  useState,
-} from 'react';
+import { type Ref, useContext, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { Text, TextInput, type TextInputInstance, type TextInputProps, useWindowDimensions, View } from 'react-native';
 import { t } from '@/i18n/t';
-import type { RootState } from '@/store/kit/types';
 import { styles, useTheme } from '@/theme/theme';
-import type { Observable } from '@/utils/observable';
 import { IconButton } from '../buttons/IconButton';
 import { Labelled, Row } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
+import { FieldHostContext } from './FieldHost';
 import { hintWidth, WrappedHint } from './WrappedHint';
 import { webInputStyle } from './webInputStyle';
 
@@ -32,22 +22,6 @@ interface TextFieldProps extends TextFieldOptions {
   value: string;
   onChange: (text: string) => void;
 }
-
-/** What the screen's form does for its fields: see `FormHost`. */
-interface FieldHost {
-  isRestored: () => boolean;
-  addCheck: (check: () => boolean) => () => void;
-  refusals: Observable<readonly FormRefusal[]>;
-}
-/** What the server has refused of a form. */
-export interface FormRefusal {
-  /** The store keys that hold the form. */
-  roots: readonly string[];
-  error: unknown;
-  /** The store when it was sent. */
-  input: RootState;
-}
-export const FieldHostContext = createContext<FieldHost | null>(null);
 
 /**
  * A controlled text input row. When the form's button is pressed, the blanks go that were typed before and after the text of

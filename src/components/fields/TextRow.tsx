@@ -11,7 +11,8 @@ import { styles, useTheme } from '@/theme/theme';
 import { createObservable, useObservable } from '@/utils/observable';
 import { Icon } from '../icons/Icon';
 import { RevealContext } from '../layout/Form';
-import { FieldHostContext, type FormRefusal, TextField, type TextFieldOptions } from './TextField';
+import { FieldHostContext, type FormRefusal } from './FieldHost';
+import { TextField, type TextFieldOptions } from './TextField';
 
 interface TextRowProps<P extends string> extends TextFieldOptions {
   model: PathOf<P, string>;

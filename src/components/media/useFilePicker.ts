@@ -1,30 +1,12 @@
-import { createContext, useContext } from 'react';
+import { useContext } from 'react';
 import { t } from '@/i18n/t';
 import { pickPdf } from '@/platform/documents';
 import { type Picture, pickPictures } from '@/platform/pictures';
 import { type DialogOption, showActionSheet } from '../dialogs/dialogs';
+import { PickerHostContext } from './PickerHost';
 
 /** A picker's result in the shape that the `files` slice takes. A document has only a name and a path. */
 type PickedFile = Pick<Picture, 'path' | 'filename'> & Partial<Picture>;
-
-/** The form that the files are picked for. They can take a while to come, and it may be covered or closed by then. */
-export interface PickerHost {
-  /**
-   * Runs `onPick` with what `open` resolves to, unless that is empty, once the form is in view, on whichever of its pages.
-   * Until then the form is kept, although it may be empty. Of what is picked for the same `field`, the last pick counts.
-   */
-  pickFiles: <File>(
-    open: () => Promise<File[]>,
-    onPick: (files: File[]) => unknown,
-    field?: string,
-  ) => Promise<unknown>;
-}
-export const PickerHostContext = createContext<PickerHost>({
-  async pickFiles(open, onPick) {
-    const files = await open();
-    if (files.length) onPick(files);
-  },
-});
 
 /**
  * Lets the user pick files for the screen's form. `onPick` gets them once the form is in view, and isn't called if the user

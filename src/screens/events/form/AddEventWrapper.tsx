@@ -1,7 +1,7 @@
 import { useContext, useEffect } from 'react';
 import { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
-import { type PickerHost, PickerHostContext } from '@/components/media/useFilePicker';
+import { type PickerHost, PickerHostContext } from '@/components/media/PickerHost';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
 import { Embedded } from '@/navigation/Embedded';
 import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
