@@ -12,18 +12,20 @@ export const answerOf = ({ id, going }: Partial<Attendance>): Answer => (id ? go
 /** Called once the server has the answer, also if that took a retry. */
 export type OnAnswered = (answer: Answer) => unknown;
 
-/** A tap on "Going" or "Not Going". On the answer that is shown, it takes that back. */
-interface AnswerTap {
-  shown: Answer;
+/** A tap on "Going" or "Not Going", and the answer that it leads to. */
+export interface AnswerTap {
   going: boolean;
+  answer: Answer;
 }
+/** On the answer that is shown, it takes that back. */
+export const toTap = (shown: Answer, going: boolean) => ({ going, answer: shown === going ? undefined : going });
 
 /**
  * Answers an event, or takes the answer back. `stored` is what the server has now: it takes the same answer again as its
  * withdrawal, so an answer that somebody else has given or taken back meanwhile isn't sent.
  */
-export async function sendAnswer(s: RootState, eventId: number, stored: Attendance, { shown, going }: AnswerTap) {
-  const isWithdrawal = shown === going;
+export async function sendAnswer(s: RootState, eventId: number, stored: Attendance, { going, answer }: AnswerTap) {
+  const isWithdrawal = answer === undefined;
   if (isWithdrawal !== (answerOf(stored) === going)) return stored;
   const { id, userId, teamMemberId, createdAt } = stored;
   const body = { eventId, userId, teamMemberId, going };

@@ -52,6 +52,11 @@ export interface RequestOptions<T, Begin, Ok> {
   need?: (state: RootState) => unknown;
   /** Its actions reach the slice even after a team switch. Only for one that keeps its `subject` then. */
   outlastsTeam?: boolean;
+  /**
+   * For a write whose `begin` shows at once. Its actions reach all that is loaded of its `subject`, also once the slice has
+   * turned to another record, or back again.
+   */
+  outlastsPage?: boolean;
   /** Gets the state as it was after `begin`, also at a retry. Returns the reply, or the data itself. */
   send: string extends Begin ? Send<T, Ok> : Ok extends keyof T ? Send<T, Ok> : { 'no such action': Ok };
   /** Gets the reply as `data`. Default: BEGIN_SUCCESS. */
@@ -95,7 +100,13 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
     return creators[name]!({ ...options.with, ...meta, ...fields, request, isOfRequest: true });
   }
   function emit(name: string | null | undefined, fields?: object) {
-    if (name) sliceScope.dispatch(toAction(name, fields));
+    if (!name) return;
+    if (options.outlastsPage) {
+      context.earlierRecords.follow(toAction(name, fields));
+      const { loaded } = context.getState()[key as keyof RootState] as { loaded?: boolean };
+      if (!loaded) return; // it is about to load, and an error would stand in place of the record
+    }
+    sliceScope.dispatch(toAction(name, fields));
   }
 
   return {

@@ -108,8 +108,6 @@ const SUBJECT_FIELDS = [
   'isOutdated',
   // of an event's comments
   'isLatestBatch',
-  // of an answer to an event
-  'sending',
   // of a tournament's scores
   'scores',
   'offset',

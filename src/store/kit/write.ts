@@ -212,7 +212,7 @@ export const write =
       return refuse(refusal);
     }
     const { session } = context;
-    const isUntouched = first.requestToken('', false);
+    const isUntouched = options.outlastsPage ? first.scope.isCurrent : first.requestToken('', false);
     /** An attempt has left for the server, and got no reply. */
     let isUnanswered = false;
 

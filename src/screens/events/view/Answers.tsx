@@ -6,7 +6,7 @@ import { Button } from '@/components/buttons/Button';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import type { OnAnswered } from '@/store/events/answers';
+import { answerOf, type OnAnswered } from '@/store/events/answers';
 import type { FamilyAnswer } from '@/store/events/myFamilyAttendances';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { maxTextScale } from '@/theme/maxTextScale';
@@ -51,10 +51,8 @@ const remind =
     remindOfEquipment(equipments, !!answer);
 
 function Own({ eventId, actions, getState }: Props) {
-  const answer = useStore(({ attendance: { creating, sending, data } }) =>
-    creating || sending?.isFirst || data.id ? data.going : undefined,
-  );
-  const isSending = useStore(({ attendance }) => !!(attendance.loading || attendance.sending));
+  const answer = useStore(({ attendance: { data } }) => (data.sending ? data.sending.answer : answerOf(data)));
+  const isSending = useStore(({ attendance }) => !!(attendance.loading || attendance.data.sending));
   const press = async (going: boolean) => {
     const { data } = getState().attendance;
     const save = data.id ? actions.updateAttendance : actions.createAttendance;
