@@ -5,6 +5,7 @@ import { showFailure } from '@/components/feedback/showFailure';
 import { hideSnackbars, showSnackbar } from '@/components/feedback/snackbar';
 import { closeMenu } from '@/components/menus/menu';
 import { t } from '@/i18n/t';
+import type { RootState } from '@/store/kit/types';
 import { waitAtMost } from '@/utils/waitAtMost';
 import type { Host } from './host/createHost';
 import { allScreens, topOf } from './host/layers';
@@ -36,9 +37,16 @@ export function closePopupsWithTheirScreens(host: Host) {
 
 /** For who was removed from the current team, or has left it: the app goes on in another, or without one. */
 export function tellLostMembership({ store }: Host) {
-  store.watch(({ currentTeam: { id, name = '' }, myTeams: before }, { myTeams: after }, _, { isOfRequest }) => {
-    const isIn = ({ data }: typeof after) => data.some((team) => team.id === id);
-    if (isOfRequest && isIn(before) && !isIn(after)) showSnackbar(t('label.leftTeam', { name }), { stays: true });
+  const tell = ({ name = '' }: RootState['currentTeam']) =>
+    showSnackbar(t('label.leftTeam', { name }), { stays: true });
+  store.watch(({ currentTeam, myTeams: before }, { myTeams: after }, _, { isOfRequest }) => {
+    const isIn = ({ data }: typeof after) => data.some((team) => team.id === currentTeam.id);
+    if (isOfRequest && isIn(before) && !isIn(after)) tell(currentTeam);
+  });
+  // A page or form of the team was the first to learn that it was deleted.
+  store.freshness.onRemoved((kind, id, isByUser) => {
+    const { currentTeam } = store.getState();
+    if (kind === 'team' && id === currentTeam.id && !isByUser) tell(currentTeam);
   });
 }
 

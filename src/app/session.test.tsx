@@ -123,6 +123,16 @@ test('who was removed from the team is told as soon as it refuses something, and
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull(); // what was typed for the former team
 });
 
+test('whose team is deleted while they edit its profile is told so', async () => {
+  const { getState, openModal, user } = await mountApp();
+  const { id, name } = getState().currentTeam;
+  await openModal('editTeamProfile');
+  await fireEvent.changeText(await screen.findByLabelText('Description'), 'Half written');
+  await standIn.as('lee@example.com', 'DELETE', `teams/${id}`);
+  await user.press(await button('SAVE'));
+  await screen.findByText(`You are no longer in the team “${name}”.`);
+});
+
 test('the app stays in its team, though another tab of the browser has chosen another', async () => {
   await standIn.as('bob@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
   const { actions, getState } = await mountApp({ as: 'bob@example.com' });

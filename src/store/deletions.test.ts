@@ -149,3 +149,22 @@ test('a score that somebody begins after a deletion whose reply is lost is not d
   expect(await deletion).toMatchObject({ ok: true });
   expect([stored.get('scores', next.id), requests.openFailures.size]).toEqual([next, 0]);
 });
+
+test('who is added to the family again after a deletion whose replies are lost isn’t deleted once more', async () => {
+  const delay = jest.replaceProperty(appConstants, 'REPEAT_DELAY', 300 as 4000);
+  const { actions, getState } = await signedIn();
+  await actions.fetchMyFamilyMembers();
+  const member = getState().myFamilyMembers.data[0]!;
+  standIn.failNext(DELETION, 'replyLost', DELETION);
+  await actions.deleteMyFamilyMember(member);
+  await actions.fetchTeamMembersWithoutMyFamily();
+  const { player } = getState().teamMembersWithoutMyFamily.data;
+  actions.selectTeamMemberWithoutMyFamily(
+    player!.findIndex(({ id }) => id === member.id),
+    'player',
+  );
+  await actions.addMyFamilyMembers();
+  await wait(500);
+  expect(stored.find('families', { teamMemberId: member.id })).toBeDefined();
+  delay.restore();
+});

@@ -127,6 +127,7 @@ export const shownRecords = {
   membersAndGuests: members,
   myFamilyMembers: members,
   rosters: { names: ['member'] },
+  teamMemberApplication: { holds: 'joinRequest' },
   teamMemberApplications: { names: ['joinRequest'] }, // its rows are users
   team: { holds: 'team' },
   recentActiveTeams: { holds: 'team' },

@@ -380,6 +380,32 @@ test('a member whose registration lost its reply is not registered twice', async
   expect(store.where('members', { name: 'Zed' })).toHaveLength(1);
 });
 
+test('a request to join that another administrator has answered first leaves nothing to go on with', async () => {
+  const { press, pressOk, open, back } = await openMembers();
+  await open('teamMemberApplications');
+  await press(/Pat Quinn/);
+  const { id, teamId } = store.rows('applications')[0]!;
+  await screen.findByText('pat@example.com');
+  await standIn.as('lee@example.com', 'GET', `teams/${teamId}/teamMemberApplications/${id}/disapprove`);
+  await press('Approve');
+  await pressOk();
+  await screen.findByText('This request has already been answered.');
+  await back();
+  await screen.findByText('You have no applications');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('a request to join that turns out to be answered when it is opened leaves the list', async () => {
+  const { press, open, back } = await openMembers();
+  await open('teamMemberApplications');
+  await screen.findByRole('button', { name: /Pat Quinn/ });
+  store.remove('applications', {});
+  await press(/Pat Quinn/);
+  await screen.findByText('The requested resource is not available.');
+  await back();
+  await screen.findByText('You have no applications');
+});
+
 test('an administrator lets somebody in, who then sees the team', async () => {
   const { press, pressOk, open } = await openMembers();
   await open('teamMemberApplications');

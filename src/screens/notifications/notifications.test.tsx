@@ -143,6 +143,21 @@ describe('settings', () => {
     expect(stored()).toEqual({});
   });
 
+  test.each([
+    ['All Push Notification', /updatePushNotification/],
+    ['All Email Notification', /emailNotification/],
+  ])('%s is on if turning it off and on again has failed', async (name, call) => {
+    const { open } = await mountApp();
+    await open('teamNotifications');
+    const release = standIn.holdNext(call);
+    for (let i = 0; i < 2; i++) standIn.failNext(call, 'offline');
+    await press(name, 'switch');
+    await press(name, 'switch');
+    await act(async () => release());
+    await waitFor(() => expect(screen.getAllByRole('button', { name: 'Retry' })).toHaveLength(2));
+    expect(toggle(name)).toBeChecked();
+  });
+
   test('a Japanese team starts with the defaults; changes are saved, and a failed one goes back until retried', async () => {
     await openInJapan();
     await screen.findByText('0 ~ 50 km');

@@ -121,6 +121,22 @@ test('a member whom somebody else has moved to another opponent meanwhile can be
   await waitFor(() => expect(store.find('opponentMembers', { name: 'Cole Reyes', deletedAt: '' })).toBeUndefined());
 });
 
+test('the page of a member whom somebody else has deleted says so, although the server keeps them for their games', async () => {
+  const { press, type, back } = await openOpponents();
+  await press(/Harbor Hawks/);
+  await press('Members', 'tab');
+  await press(/Cole Reyes/);
+  await press('Edit');
+  await type('Position', 'Catcher');
+  const { id, opponentId, teamId } = store.find('opponentMembers', { name: 'Cole Reyes' })!;
+  await standIn.as('lee@example.com', 'DELETE', `teams/${teamId}/opponents/${opponentId}/opponentMembers/${id}`);
+  await press('SAVE');
+  await screen.findByText('“Cole Reyes” was not saved.');
+  await back();
+  await screen.findByText('The requested resource is not available.');
+  expect(screen.queryByRole('button', { name: 'Edit' })).toBeNull();
+});
+
 test('the menu renames and deletes an opponent, whose page is then gone', async () => {
   const { id } = hawks();
   const { press, type, choose, open } = await openOpponents({ sportId: 3 });

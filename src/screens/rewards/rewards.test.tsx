@@ -132,6 +132,16 @@ describe('referrals', () => {
     expect(field()).toHaveDisplayValue('OWLS1');
   });
 
+  test('a code that another administrator has entered meanwhile stays, and is shown', async () => {
+    const { press } = await enter('OWLS1');
+    store.add('teams', { name: 'Owls', referralCode: 'OWLS1' });
+    store.update('teams', team(), { inviterCode: 'JAYS1' });
+    await press('SAVE');
+    await screen.findByText('“OWLS1” was not saved.');
+    await waitFor(() => expect(field()).toHaveDisplayValue('JAYS1'));
+    expect(team().inviterCode).toBe('JAYS1');
+  });
+
   test('a code that was only typed doesn’t reach the form for a new team', async () => {
     const { back, open } = await enter('OWLS1');
     await back();

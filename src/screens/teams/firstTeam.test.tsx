@@ -183,3 +183,19 @@ test('a new user finds their team, waits to be let in, and is', async () => {
   expect(await screen.findAllByRole('tab')).toHaveLength(5);
   expect(app.getState().currentTeam.name).toBe('Alder Park Comets');
 });
+
+test('who was let in while the replies to their request were lost is in the team after "Retry"', async () => {
+  const app = await openAsPat();
+  await app.press(/^Join Team/);
+  await app.user.type(await screen.findByLabelText('Find your team name or ID...'), 'comets');
+  await app.user.press(await screen.findByText('Alder Park Comets'));
+  for (let i = 0; i < 2; i++) standIn.failNext(/POST .*teamMemberApplications/, 'replyLost');
+  await app.press('Join');
+  await app.press('OK');
+  await button('Retry');
+  const { id, teamId } = store.rows('applications')[0]!;
+  await standIn.as('ann@example.com', 'GET', `teams/${teamId}/teamMemberApplications/${id}/approve`);
+  await app.press('Retry');
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+  expect(screen.queryByText(/was not sent/)).toBeNull();
+});

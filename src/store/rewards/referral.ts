@@ -1,5 +1,6 @@
 import { getErrorMessage, isInputRefused } from '@/api/errors';
-import { post } from '@/api/rest';
+import type { TeamRecord } from '@/api/records';
+import { get, post } from '@/api/rest';
 import { type TextKey, t } from '@/i18n/t';
 import { encodePath, hasStepUp } from '@/utils/paths';
 import { slice, storeError } from '../kit/slice';
@@ -50,6 +51,9 @@ export const createReferral = (): WriteThunk =>
       const { referralCode } = s.referral.data;
       // These would send the request to another path.
       if (hasStepUp(referralCode) || ['', '.'].includes(referralCode)) throw refusal('invalidReferralCode');
+      const { inviterCode } = await readReply.first<TeamRecord>(() => get(`teams/${currentTeamId(s)}`));
+      if (inviterCode === referralCode) return;
+      if (inviterCode) throw refusal('receiveReferralCodeCantEdit'); // another administrator was faster
       await readReply.last(post(teamPath(s, encodePath`referral/${referralCode}`))).catch((error: unknown) => {
         const text = refusalTexts.get(getErrorMessage(error));
         throw text ? refusal(text) : error;
@@ -59,5 +63,9 @@ export const createReferral = (): WriteThunk =>
       await actions.refreshMyTeams();
       dispatch(clearSentCode(sent));
     },
-    otherwise: (error, _actions, dispatch, sent) => isInputRefused(error) && dispatch(clearSentCode(sent)),
+    otherwise(error, actions, dispatch, sent) {
+      if (!isInputRefused(error)) return;
+      dispatch(clearSentCode(sent));
+      void actions.refreshMyTeams(); // the team may have a code by now
+    },
   });

@@ -60,9 +60,11 @@ export const fetchOpponentMember = (opponentId: number, id: number): Thunk =>
     subject: () => id,
     begin: 'LOAD',
     need: currentTeamId,
-    // An edit may have moved the player to another opponent since.
-    send: (s) =>
-      get(path(s, { id, opponentId: (isLoaded(s, id) && s.opponentMember.record.opponentId) || opponentId })),
+    // The server still has players who were deleted, for their games, but lists them no more.
+    async send(s, readReply) {
+      const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
+      return members.find((row) => row.id === id) ?? readMember(s, readReply, id);
+    },
   });
 /** Fills the form with the player of this id, as far as they are loaded. */
 export const setOpponentMemberFormData = (id: number) => member.SET_FORM_DATA({ id });

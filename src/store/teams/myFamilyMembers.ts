@@ -8,6 +8,7 @@ import { dropRecord } from '../kit/rootActions';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 import { MY_FAMILY } from './memberGroups';
 
@@ -49,6 +50,8 @@ const selectedMembers = ({ teamMembersWithoutMyFamily: { data } }: RootState) =>
     .flat()
     .filter(({ selected }) => selected);
 const selectedIds = (s: RootState) => selectedMembers(s).map(({ id }) => id);
+/** Whoever was deleted and is added again stays, also if the deletion has had no reply. */
+const ofFamily = (ids: (s: RootState) => readonly number[]) => replaceValues('myFamilyMembers', ids);
 
 /** Adds the selected members to the user's family. */
 export const addMyFamilyMembers = (): WriteThunk =>
@@ -59,6 +62,7 @@ export const addMyFamilyMembers = (): WriteThunk =>
       const names = selectedMembers(s).map(({ userName }) => userName);
       return t('notSaved.familyMembers', { names: names.join(', ') });
     },
+    ...ofFamily(selectedIds),
     changes: 'member', // whose records say whether they are family
     begin: 'CREATE',
     need: currentTeamId,
@@ -74,6 +78,7 @@ export const deleteMyFamilyMember = ({ id, userName }: TeamMemberRecord): WriteT
     subject: () => MY_FAMILY,
     input: () => [id],
     failureText: () => t('notDeleted.familyMember', { name: userName }),
+    ...ofFamily(() => [id]),
     changes: 'member',
     begin: 'DELETE',
     deletes: true,

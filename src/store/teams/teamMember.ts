@@ -13,9 +13,10 @@ import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
-import { countEveryTap, createRecord, deleteRecord } from '../kit/writeRecipes';
+import { createRecord, deleteRecord } from '../kit/writeRecipes';
 import { findSentRecord } from '../shared/findSentRecord';
 import { hasGeneralStats, subjectForUser } from '../shared/loadedMember';
+import { optimisticToggle, type ToggleOptions } from '../shared/optimisticToggle';
 import { currentTeamId, teamPath } from '../shared/paths';
 import type { MemberGroups } from './memberGroups';
 import type { NamedTeam } from './team';
@@ -281,34 +282,44 @@ export const joinDemoTeam = ({ id, name }: NamedTeam): WriteThunk =>
     },
   });
 
-/** The user's own setting for the current team. When it can't be saved, the switch goes back. */
+/** The user's own setting for the current team. When it can't be saved, the switch goes back to what is stored. */
+const mainSwitch =
+  (field: 'allPush' | 'allEmail', isOn: boolean, send: (options: ToggleOptions) => WriteThunk): WriteThunk =>
+  (dispatch, getState) => {
+    const { id } = getState().currentTeam;
+    const show =
+      (value: boolean): Thunk<unknown> =>
+      (_dispatch, getNow, actions) =>
+        getNow().currentTeam.id === id && actions.change(`notificationSetting.${field}`, value);
+    const sendAndReload = ({ then, ...options }: ToggleOptions) =>
+      send({
+        ...options,
+        then(reply, actions, scoped) {
+          then(reply, actions, scoped);
+          return actions.refreshMyTeams();
+        },
+      });
+    return dispatch(optimisticToggle({ name: `teams/${id}/${field}`, isOn, show, send: sendAndReload }));
+  };
 export const updatePushNotification = (on: boolean, deviceToken?: string): WriteThunk =>
-  write(teamMember, {
-    input: () => [on, deviceToken],
-    failureText: 'notSaved.teamPush',
-    ...countEveryTap('pushNotification'),
-    ok: 'UPDATE_PUSH_NOTIFICATION_SUCCESS',
-    fail: 'UPDATE_NOTIFICATION_FAIL',
-    need: currentTeamId,
-    send: (s) => request(UpdatePushNotificationDocument, { on, deviceToken }, currentTeamId(s)),
-    then: ({ updatePushNotification: { pushNotification } }, actions) => {
-      actions.change('notificationSetting.allPush', pushNotification);
-      return actions.refreshMyTeams();
-    },
-    otherwise: (_, actions) => actions.change('notificationSetting.allPush', !on),
-  });
+  mainSwitch('allPush', on, (options) =>
+    write(teamMember, {
+      ...options,
+      failureText: 'notSaved.teamPush',
+      ok: 'UPDATE_PUSH_NOTIFICATION_SUCCESS',
+      fail: 'UPDATE_NOTIFICATION_FAIL',
+      need: currentTeamId,
+      send: (s) => request(UpdatePushNotificationDocument, { on, deviceToken }, currentTeamId(s)),
+    }),
+  );
 export const updateEmailNotification = (emailNotification: boolean): WriteThunk =>
-  write(teamMember, {
-    input: () => [emailNotification],
-    failureText: 'notSaved.teamEmail',
-    ...countEveryTap('emailNotification'),
-    ok: 'UPDATE_EMAIL_NOTIFICATION_SUCCESS',
-    fail: 'UPDATE_NOTIFICATION_FAIL',
-    need: currentTeamId,
-    send: (s) => put(teamPath(s, 'emailNotification'), { emailNotification }),
-    then: (_, actions) => {
-      actions.change('notificationSetting.allEmail', emailNotification); // a failure before a retry had put it back
-      return actions.refreshMyTeams();
-    },
-    otherwise: (_, actions) => actions.change('notificationSetting.allEmail', !emailNotification),
-  });
+  mainSwitch('allEmail', emailNotification, (options) =>
+    write(teamMember, {
+      ...options,
+      failureText: 'notSaved.teamEmail',
+      ok: 'UPDATE_EMAIL_NOTIFICATION_SUCCESS',
+      fail: 'UPDATE_NOTIFICATION_FAIL',
+      need: currentTeamId,
+      send: (s) => put(teamPath(s, 'emailNotification'), { emailNotification }),
+    }),
+  );

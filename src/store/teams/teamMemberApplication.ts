@@ -1,5 +1,5 @@
 import { errors, isGone } from '@/api/errors';
-import type { TeamMemberApplicationRecord } from '@/api/records';
+import type { TeamMemberApplicationRecord, TeamRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { type LoadState, recordReducers } from '../kit/loads';
@@ -8,7 +8,7 @@ import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { replaceValues } from '../kit/writeRecipes';
+import { replaceValues, sendOnce } from '../kit/writeRecipes';
 import { subjectForUser } from '../shared/loadedMember';
 import { currentTeamId, teamPath } from '../shared/paths';
 import type { NamedTeam } from './team';
@@ -74,9 +74,18 @@ export const createTeamMemberApplication = ({ id, name }: NamedTeam): WriteThunk
   write(applicationSlice, {
     input: () => [id],
     failureText: () => t('notSaved.joinTeam', { name }),
+    canRepeat: 'once',
     begin: 'CREATE',
     need: (s) => id && s.auth.user,
-    send: ({ auth }) => post(`teams/${id}/teamMemberApplications`, { teamId: id, userId: auth.user?.id }),
+    ...sendOnce({
+      /** An earlier attempt has arrived, and an administrator has let the user in since. */
+      async find(_, readReply) {
+        const teams = await readReply<TeamRecord[]>(get('myteams'));
+        return teams.some((team) => team.id === id) && { ...initial().data, teamId: id! };
+      },
+      send: ({ auth }) => post(`teams/${id}/teamMemberApplications`, { teamId: id, userId: auth.user?.id }),
+    }),
+    then: (application, actions) => application.id || actions.refreshMyTeams(),
   });
 
 export const fetchTeamMemberApplication = (id?: number): Thunk =>
@@ -125,7 +134,8 @@ function answer(begin: 'APPROVE' | 'DISAPPROVE', application: Application): Writ
       }
     },
     clearForm: (actions) => actions.clearTeamMemberApplication(),
-    otherwise: (error, actions) => isGone(error) && actions.clearTeamMemberApplication(), // its page looks for it again
+    // Its page looks for it again. Without `isOfRequest`, that would count as typed there.
+    otherwise: (error, _actions, dispatch) => isGone(error) && dispatch(applicationSlice.CLEAR({ isOfRequest: true })),
   });
 }
 export const approveTeamMemberApplication = (data: Application) => answer('APPROVE', data);
