@@ -6,12 +6,11 @@ const { standIn } = globalThis;
 const { store } = standIn;
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 
-/** Pat has an account and no team; in the tests' team she waits to be let in. */
-async function openAsPat({ isApplying = false } = {}) {
-  if (!isApplying) store.remove('applications', {});
+/** Pat has an account and no team. In the tests' team she would wait to be let in. */
+function openAsPat() {
+  store.remove('applications', {});
   standIn.signIn('pat@example.com');
-  const app = await mountApp({ as: null });
-  return { ...app, press: async (name: string | RegExp) => app.user.press(await button(name)) };
+  return mountApp({ as: null });
 }
 
 async function signInAgain({ actions }: Awaited<ReturnType<typeof openAsPat>>) {
@@ -189,7 +188,8 @@ test('who was let in while the replies to their request were lost is in the team
   await app.press(/^Join Team/);
   await app.user.type(await screen.findByLabelText('Find your team name or ID...'), 'comets');
   await app.user.press(await screen.findByText('Alder Park Comets'));
-  for (let i = 0; i < 2; i++) standIn.failNext(/POST .*teamMemberApplications/, 'replyLost');
+  standIn.failNext(/POST .*teamMemberApplications/, 'replyLost');
+  standIn.failNext(/GET .*teamMemberApplication$/, 'offline');
   await app.press('Join');
   await app.press('OK');
   await button('Retry');

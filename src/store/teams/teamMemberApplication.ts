@@ -2,6 +2,7 @@ import { errors, isGone } from '@/api/errors';
 import type { TeamMemberApplicationRecord, TeamRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, recordReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
@@ -78,8 +79,11 @@ export const createTeamMemberApplication = ({ id, name }: NamedTeam): WriteThunk
     begin: 'CREATE',
     need: (s) => id && s.auth.user,
     ...sendOnce({
-      /** An earlier attempt has arrived, and an administrator has let the user in since. */
+      /** An earlier attempt has arrived. An administrator may have let the user in since. */
       async find(_, readReply) {
+        const reply = await ignoreNotFound(get('teamMemberApplication'));
+        const pending = reply && (await readReply<Application>(reply));
+        if (pending?.teamId === id) return pending;
         const teams = await readReply<TeamRecord[]>(get('myteams'));
         return teams.some((team) => team.id === id) && { ...initial().data, teamId: id! };
       },
