@@ -28,12 +28,10 @@ export async function mountAlbum(as = 'ann') {
   await storage.save('isShownVideosSwipeGuide', true);
   await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
   const app = await mountApp({ as: `${as}@example.com` });
-  const { actions, getState, user } = app;
+  const { actions, getState } = app;
   return {
     ...app,
     routes: () => getState().route.names,
-    press: async (name: string | RegExp, role: 'button' | 'radio' | 'switch' | 'tab' = 'button') =>
-      user.press((await screen.findAllByRole(role, { name })).at(-1)!),
     /** As a link opens it: nothing plays, so no timer hides the buttons during the test. */
     async openFile(id?: number) {
       await app.open('albumFileDetail', { fileId: `${id}`, isFromPush: true });

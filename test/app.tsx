@@ -1,10 +1,10 @@
 // Mounts the whole app in a test, with the server's stand-in in the same process:
 //   const app = await mountApp();                  signed in as Ann, administrator of her team, with the feed in view
 //   await app.open('event', { eventId });          as if somebody had tapped on it
-//   await user.press(screen.getByText('Going'));
-// The top bar's texts are in capitals: 'SAVE'. If a guide covers the screen, call `markGuidesSeen` before.
+//   await app.press('SAVE');                       the button of that name
+// The top bar's texts are in capitals. If a guide covers the screen, call `markGuidesSeen` before.
 import { StackActions } from '@react-navigation/native';
-import { act, render, screen, userEvent } from '@testing-library/react-native';
+import { act, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { post } from '@/api/rest';
 import { AppView } from '@/app/App';
 import { createNavigator } from '@/app/host/navigator';
@@ -35,12 +35,22 @@ export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Option
 
   const { actions, getState } = host.store;
   const navigator = createNavigator(host);
+  const user = userEvent.setup();
   const settled = <T,>(run: () => T) => act(async () => run());
   return {
     actions,
     getState,
     navigator,
-    user: userEvent.setup(),
+    user,
+    /** If several match, the last is on the top screen. */
+    press: async (name: string | RegExp, role = 'button') =>
+      user.press((await screen.findAllByRole(role, { name })).at(-1)!),
+    /** Waits until the button can be pressed. */
+    async pressEnabled(name: string | RegExp) {
+      const button = () => screen.getAllByRole('button', { name }).at(-1)!;
+      await waitFor(() => expect(button()).toBeEnabled());
+      await user.press(button());
+    },
     open: <const T extends RouteKey>(target: T, ...params: RouteArgs<T>) =>
       settled(() => navigator.push(target, ...params)),
     openModal: <const T extends RouteKey>(target: T, ...params: RouteArgs<T>) =>

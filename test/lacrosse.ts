@@ -21,14 +21,11 @@ export async function openLacrosseGame(sportId: number, fields: object = {}) {
   const app = await mountApp();
   await app.open('score', { gameId });
 
-  /** If several match, the last is on the top screen. */
-  const press = async (name: string | RegExp, role = 'button') =>
-    app.user.press((await screen.findAllByRole(role, { name })).at(-1)!);
+  const { press } = app;
   return {
     ...app,
     gameId,
     opponentId: opponent.id,
-    press,
     openList: (stat: string) => press(new RegExp(`${stat}\\s*Details`)),
     toggle: (name: string) => press(name, 'switch'),
     type: async (label: string, text: string) =>

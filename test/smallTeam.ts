@@ -26,17 +26,12 @@ export async function mountSmallTeam(sportId: number, { person = 0, doubleTap, p
   measureViews();
   await markGuidesSeen();
   const app = await mountApp({ as: plan.people.at(person)!.email, doubleTap });
-  const button = async (name: string | RegExp) => (await screen.findAllByRole('button', { name })).at(-1)!;
   return {
     ...app,
     /** The ids of the finished games' events. */
     scoredGameIds: standIn.store.rows('scores').map(({ eventId }) => eventId),
     openScore: (gameId: number) => act(async () => openScore(app, { gameId })),
-    /** Presses the last button of that name, once it is enabled. */
-    async press(name: string | RegExp) {
-      await waitFor(async () => expect(await button(name)).toBeEnabled());
-      await app.user.press(await button(name));
-    },
+    press: app.pressEnabled,
     /** The ids of the past games' events. */
     games,
     /** Replaces the text of the input with this label. */

@@ -128,10 +128,10 @@ test('a baseball game is scored from its plays; undo takes one back, a new play 
   await ann('POST', 'baseballGameSettings', { half: true }); // we bat first
   const ours = (await ann('PUT', 'baseballLineups', nine('player'))) as { id: number }[];
   const theirs = (await ann('PUT', 'baseballOpponentLineups', nine('opponentPlayer'))) as { id: number }[];
-  const bat = (result: number, baserunnings: object[] = []) => {
+  const bat = (result: number) => {
     const batter = ours[up++ % 9]!.id;
     const pitchings = [{ pitcher: theirs[0]!.id, result: 17 }];
-    return ann('POST', 'plays', { battings: [{ batter, result }], pitchings, fieldings: [], baserunnings });
+    return ann('POST', 'plays', { battings: [{ batter, result }], pitchings, fieldings: [], baserunnings: [] });
   };
   let up = 0;
   await bat(12); // single

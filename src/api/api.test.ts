@@ -72,7 +72,7 @@ describe('a request', () => {
     sent.length = 0;
     answer = async () => reply(200, { data: { getTeamLevels: [] } });
     jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
-      const request = new Request(url as string, init);
+      const request = new Request(url, init);
       sent.push(request);
       return answer(request);
     });

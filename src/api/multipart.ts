@@ -15,8 +15,7 @@ export async function multipart(...groups: object[]): Promise<FormData> {
   const form = new FormData();
   for (const [name, value] of groups.flatMap((fields) => Object.entries(fields))) {
     if (value === undefined) continue;
-    for (const item of [value].flat())
-      form.append(name, isFile(item) ? ((await filePart(item)) as unknown as string) : String(item ?? ''));
+    for (const item of [value].flat()) form.append(name, isFile(item) ? await filePart(item) : String(item ?? ''));
   }
   return form;
 }

@@ -54,7 +54,7 @@ type Body = object | Promise<FormData>;
 async function call(method: string, path: string, body?: Body, headers?: Record<string, string>) {
   if (hasStepUp(path)) throw errors(404); // an id that isn't one would lead the request elsewhere
   // Only a multipart body is awaited, so that other requests are sent in the order in which they were made.
-  const form = body && 'then' in body ? await (body as Promise<FormData>) : undefined;
+  const form = body && 'then' in body ? await body : undefined;
   const url = `${appConfig.apiURL}${path}`;
   const isJson = !form && method !== 'GET';
   const allHeaders = { Accept: 'application/json', ...(isJson && { 'Content-Type': 'application/json' }), ...headers };

@@ -39,7 +39,7 @@ test('going to the background is recorded and sends the records; being inactive 
   takeRecords();
   for (const state of ['inactive', 'background'] as const)
     await act(async () => {
-      for (const [event, listener] of listen.mock.calls) if (event === 'change') listener(state as never);
+      for (const [event, listener] of listen.mock.calls) if (event === 'change') listener(state);
     });
   expect(takeRecords()).toEqual(['closeApp']);
   expect(flushUserActivity).toHaveBeenCalledTimes(1);

@@ -443,7 +443,8 @@ test('so is one whose user has taken back what they typed, although its record w
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-interface OpenForm extends Pick<FaultApp, 'press' | 'back'> {
+interface OpenForm extends Pick<FaultApp, 'back'> {
+  press: (name: string | RegExp) => unknown;
   edit: () => unknown;
   putBack: () => unknown;
 }

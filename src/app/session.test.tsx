@@ -8,10 +8,9 @@ const { store } = standIn;
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 
 /** Starts the app for Ann, whatever comes of it. */
-async function startAsAnn() {
+function startAsAnn() {
   standIn.signIn('ann@example.com');
-  const app = await mountApp({ as: null });
-  return { ...app, press: async (name: string | RegExp) => app.user.press(await button(name)) };
+  return mountApp({ as: null });
 }
 async function signIn(app: Awaited<ReturnType<typeof startAsAnn>>, email: string) {
   await app.press('Log In with Email');

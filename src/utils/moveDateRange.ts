@@ -6,14 +6,7 @@ type Unit = 'day' | 'minute';
  * Sets the start or the end of a range to `moment`. If the end would then precede the start, the other side moves by
  * the same number of `unit`s. With `wholeDays`, a conflict within one day just sets both sides to `moment`.
  */
-export function moveDateRange(
-  from: Date,
-  to: Date,
-  side: 'from' | 'to',
-  moment: Date,
-  unit: Unit = 'minute',
-  wholeDays = false,
-) {
+export function moveDateRange(from: Date, to: Date, side: 'from' | 'to', moment: Date, unit: Unit, wholeDays = false) {
   const [moved, other] = side === 'from' ? [from, to] : [to, from];
   const isReversed = side === 'from' ? moment > other : moment < other;
   const isSameDay = wholeDays && dayjs(moment).isSame(other, 'day');

@@ -1,5 +1,6 @@
 // The box score: each player's stats, counted from the recorded plays unless they were entered by hand.
 import type { BoxScoreRow, BoxScores } from '../../src/api/records/index.ts';
+import { EVENT_PATH } from '../events/eventRoute.ts';
 import { json, list } from '../kit/fieldTypes.ts';
 import { refuse } from '../kit/httpError.ts';
 import { nullId } from '../kit/nullable.ts';
@@ -13,7 +14,7 @@ import { type Appearance, getAppearances } from './appearances.ts';
 import { batsSecond, getGameReplay, getInningsPerGame } from './game.ts';
 import type { LineupEntry } from './situation.ts';
 
-export type Stats = Record<string, number>;
+type Stats = Record<string, number>;
 type BoxScoreCategory = Row<'boxScoreRows'>['list'];
 
 export const boxScoreColumns: Record<BoxScoreCategory, string[]> = {
@@ -126,7 +127,7 @@ export const getLineupPicture = (store: Store, { ours, player: id }: LineupEntry
 export function boxScoreRoutes({ route }: Router) {
   const paths = { boxScoreBattings: 'batting', boxScorePitchings: 'pitching', boxScoreFieldings: 'fielding' } as const;
   for (const [path, category] of Object.entries(paths))
-    route('PUT', `teams/:teamId/events/:eventId/${path}`, ({ store, teamId, language, body, params: { eventId } }) => {
+    route('PUT', `${EVENT_PATH}/${path}`, ({ store, teamId, language, body, params: { eventId } }) => {
       const stored = store.where('boxScoreRows', { eventId }).filter((row) => row.list === category);
       const shown = new Map(
         getBoxScores(store, eventId)[category].map((row) => [row.playerId, row as object as Stats]),

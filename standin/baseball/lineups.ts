@@ -1,11 +1,12 @@
 // Both teams' line-ups of a baseball game, its settings, and the roster.
 import type { BaseballGameSettings, BaseballLineup, RosterMember, Rosters } from '../../src/api/records/index.ts';
 import { groupMembersByAttendance } from '../events/attendance.ts';
+import { EVENT_PATH, type EventCall } from '../events/eventRoute.ts';
 import { flag, isRecord, json, list, number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound, refuse } from '../kit/httpError.ts';
 import { nullId } from '../kit/nullable.ts';
 import { readTableFields } from '../kit/resource.ts';
-import type { RestCall, Router } from '../kit/router.ts';
+import type { Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
 import { getMemberName, getMemberPicture, getMembers, getMembersAndGuests } from '../teams/memberQueries.ts';
@@ -14,9 +15,6 @@ import { getLineupPicture } from './boxScore.ts';
 import { batsSecond, getLineup, getMoveHistory, getSituation, removePlays } from './game.ts';
 import { type LineupInput, matchEntries } from './matchEntries.ts';
 import type { LineupEntry } from './situation.ts';
-
-const EVENT_PATH = 'teams/:teamId/events/:eventId';
-type EventCall = RestCall<{ eventId: number }>;
 
 export const toLineupRecord = (entry: LineupEntry, store: Store): BaseballLineup => ({
   id: entry.id,

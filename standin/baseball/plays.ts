@@ -5,9 +5,10 @@ import type {
   BaseballTiebreaker,
   SituationPlayer,
 } from '../../src/api/records/index.ts';
+import { EVENT_PATH, type EventCall } from '../events/eventRoute.ts';
 import { number, readFields } from '../kit/fieldTypes.ts';
 import { nullId, nullInt } from '../kit/nullable.ts';
-import type { RestCall, Router } from '../kit/router.ts';
+import type { Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { dropTypedTotal, markScoreEntered } from '../scores/entries.ts';
 import { tiebreakerFields } from '../scores/tables.ts';
@@ -32,9 +33,6 @@ import {
   type Situation,
   totalRuns,
 } from './situation.ts';
-
-const EVENT_PATH = 'teams/:teamId/events/:eventId';
-type EventCall = RestCall<{ eventId: number }>;
 
 /** Returns a function that finds a player by line-up entry id: as the game began, or as they stand in `situation`. */
 function createPlayerLookup(store: Store, eventId: number, situation?: Situation) {
@@ -76,7 +74,7 @@ function getLastPlay({ store, params: { eventId } }: EventCall): BaseballLastPla
   const getPlayer = createPlayerLookup(store, eventId, situation);
   const { done, undone } = getMoveHistory(store, eventId);
   const lastMove = done.at(-1);
-  const shown = done.findLast(({ play }) => !play || !isFollowUp(play as Play))?.play as Play | undefined;
+  const shown = done.findLast(({ play }) => !play || !isFollowUp(play))?.play as Play | undefined;
   const fieldingResults = shown?.fieldings.map(({ result }) => result) ?? [];
   const { field } = fieldingSide(situation);
   const atBat = currentBatter(battingSide(situation));

@@ -1,8 +1,9 @@
 // Substitutions and position changes: who can be chosen, and those that have been made.
 import type { BaseballLineup, PositionChange } from '../../src/api/records/index.ts';
+import { EVENT_PATH, type EventCall } from '../events/eventRoute.ts';
 import { json, list, number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound, refuse } from '../kit/httpError.ts';
-import type { RestCall, Router } from '../kit/router.ts';
+import type { Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { markScoreEntered } from '../scores/entries.ts';
 import type { Row } from '../tables.ts';
@@ -13,9 +14,6 @@ import { POSITION_CHANGE } from './codes.ts';
 import { batsSecond, loadGame } from './game.ts';
 import { toLineupRecord } from './lineups.ts';
 import { replay } from './replay.ts';
-
-const EVENT_PATH = 'teams/:teamId/events/:eventId';
-type EventCall = RestCall<{ eventId: number }>;
 
 /** Pinch hitters and runners come in while their side bats. */
 const isOffensive = (type: number) => type <= 2;

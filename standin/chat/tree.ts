@@ -46,7 +46,7 @@ export const readPath = (tree: Tree, path: string[]): Tree =>
 
 export function writePath(tree: Tree, [key, ...rest]: string[], value: Tree | undefined): Tree {
   if (key === undefined) return resolveServerValues(value, tree);
-  const { [key]: old, ...others } = isBranch(tree) ? tree : ({} as Branch);
+  const { [key]: old, ...others } = isBranch(tree) ? tree : {};
   const child = writePath(old ?? null, rest, value);
   const next = child === null ? others : { ...others, [key]: child };
   return Object.keys(next).length ? next : null;

@@ -1,9 +1,9 @@
 // Attendance at events: answers, respondent lists, reminders, and equipment readiness.
 import type { Attendance, EquipmentRecord, FamilyAttendance } from '../../src/api/records/index.ts';
 import { flag, number, readFields } from '../kit/fieldTypes.ts';
-import { orNotFound, refuse } from '../kit/httpError.ts';
+import { refuse } from '../kit/httpError.ts';
 import { nullBool, nullId, nullString } from '../kit/nullable.ts';
-import type { RequestContext, RestCall, Router } from '../kit/router.ts';
+import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { notify } from '../notifications/notify.ts';
 import type { Row } from '../tables.ts';
@@ -18,11 +18,10 @@ import {
 } from '../teams/memberQueries.ts';
 import { getFamilyMembers } from '../teams/members.ts';
 import { translate } from '../texts.ts';
+import { EVENT_PATH, type EventCall, requireEvent } from './eventRoute.ts';
 
 type Event = Row<'events'>;
 type Member = Row<'members'>;
-const EVENT_PATH = 'teams/:teamId/events/:eventId';
-type EventCall = RestCall<{ eventId: number }>;
 
 const findAttendance = (store: Store, eventId: number, teamMemberId: number) =>
   store.find('attendances', { teamMemberId, eventId });
@@ -54,8 +53,6 @@ const getRequiredEquipment = (store: Store, event: Event, teamMemberId: number) 
   event.equipment && teamMemberId ? store.where('equipments', { teamMemberId }).map(({ name }) => ({ name })) : [];
 
 export function attendanceRoutes({ route }: Router) {
-  const requireEvent = ({ store, teamId, params }: EventCall) =>
-    orNotFound(store.find('events', { teamId, id: params.eventId }));
   const toAttendanceRecord = (
     { store }: RequestContext,
     event: Event,

@@ -111,7 +111,7 @@ function savePlayers({ store, teamId, body }: RestCall, event: Event) {
   }
 }
 
-export function removeEvent(store: Store, { id }: Event) {
+function removeEvent(store: Store, { id }: Event) {
   store.remove('attendances', { eventId: id });
   store.remove('players', { eventId: id });
   store.remove('opponentPlayers', { eventId: id });

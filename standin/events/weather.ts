@@ -6,6 +6,7 @@ import { seededRandom } from '../kit/random.ts';
 import type { Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
+import { EVENT_PATH } from './eventRoute.ts';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
@@ -115,10 +116,10 @@ const dayWeatherFields = {
 
 export function weatherRoutes({ route }: Router) {
   const requireEvent = (store: Store, id: number) => orNotFound(store.get('events', id));
-  route('GET', 'teams/:teamId/events/:eventId/dayWeather', ({ store, params: { eventId } }) =>
+  route('GET', `${EVENT_PATH}/dayWeather`, ({ store, params: { eventId } }) =>
     getDayWeather(eventId, requireEvent(store, eventId), findEventLocation(store, requireEvent(store, eventId))),
   );
-  route('GET', 'teams/:teamId/events/:eventId/hourWeather', ({ store, params: { eventId } }) =>
+  route('GET', `${EVENT_PATH}/hourWeather`, ({ store, params: { eventId } }) =>
     getHourWeather(requireEvent(store, eventId), findEventLocation(store, requireEvent(store, eventId))),
   );
   route('POST', 'teams/:teamId/dayWeathers', ({ body }) =>

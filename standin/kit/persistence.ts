@@ -1,7 +1,7 @@
 // Keeps the store in a folder between restarts. On load, dates move forward by whole weeks to keep the demo current.
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
-import { type Row, type Table, tables } from '../tables.ts';
+import { type Table, tables } from '../tables.ts';
 import { readFields } from './fieldTypes.ts';
 import type { StoreState } from './store.ts';
 
@@ -39,7 +39,7 @@ function fitToTables(state: StoreState): StoreState {
   const fit = (table: Table) =>
     (state.lists[table] ?? []).map((row) => {
       const { id, createdAt, updatedAt } = row;
-      return { id, createdAt, updatedAt, ...readFields(tables[table], row) } as Row<Table>;
+      return { id, createdAt, updatedAt, ...readFields(tables[table], row) };
     });
   const lists = Object.fromEntries((Object.keys(tables) as Table[]).map((table) => [table, fit(table)]));
   return { ...state, lists: lists as unknown as StoreState['lists'] };

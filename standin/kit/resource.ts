@@ -6,7 +6,7 @@ import { isRecord } from './fieldTypes.ts';
 import { HttpError, orNotFound, refuse } from './httpError.ts';
 import type { Access, RequestContext, RestCall, Router } from './router.ts';
 
-export type Permission<Thing> = (thing: Thing, context: RequestContext) => boolean;
+type Permission<Thing> = (thing: Thing, context: RequestContext) => boolean;
 
 interface Resource<Name extends Table> {
   table: Name;

@@ -1,4 +1,5 @@
 // A score's entries: goals, cards, shots and so on.
+import { EVENT_PATH } from '../events/eventRoute.ts';
 import { refuse } from '../kit/httpError.ts';
 import { resource } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
@@ -34,7 +35,7 @@ export function entryRoutes<Name extends EntryTable>(
 ) {
   const recount = (row: Row<Name>, { store }: RequestContext) =>
     table === 'goals' && dropTypedTotal(store, row as { teamId: number; eventId: number });
-  return resource(router, `teams/:teamId/events/:eventId/${table}`, {
+  return resource(router, `${EVENT_PATH}/${table}`, {
     table,
     toRecord,
     // An update replaces the entry: one that changes sides just leaves out the old side's fields. A bout is merged.

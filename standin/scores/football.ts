@@ -8,9 +8,10 @@ import type {
   Pair,
   ScorePair,
 } from '../../src/api/records/index.ts';
+import { EVENT_PATH, type EventCall } from '../events/eventRoute.ts';
 import { json, list, number, readFields } from '../kit/fieldTypes.ts';
 import { nullId } from '../kit/nullable.ts';
-import type { RequestContext, RestCall, Router } from '../kit/router.ts';
+import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';
@@ -100,8 +101,7 @@ export function getFootballFields(
 
 export function footballRoutes(router: Router) {
   entryRoutes(router, 'goals', toGoal);
-  const path = 'teams/:teamId/events/:eventId/formations';
-  type EventCall = RestCall<{ eventId: number }>;
+  const path = `${EVENT_PATH}/formations`;
   const listFormations = ({ store, params: { eventId } }: EventCall): Formation[] =>
     store.where('formations', { eventId }).flatMap(({ playerId, pointX, pointY }) => {
       if (!store.get('members', playerId)) return []; // a deleted member, whom the lineup lacks too

@@ -2,7 +2,7 @@
 import type { Pair, PairOfPairs } from '../../src/api/records/index.ts';
 import { isOpponentEntry } from './entryFields.ts';
 
-export interface Entry {
+interface Entry {
   period: number;
   opponentId: number;
 }

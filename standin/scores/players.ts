@@ -1,9 +1,10 @@
 // The players of an individual sport's game, and the settings of a combat match.
 import type { GameOpponentPlayer, GamePlayer, GameSettings } from '../../src/api/records/index.ts';
+import { EVENT_PATH, type EventCall } from '../events/eventRoute.ts';
 import { json, list } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { readTableFields } from '../kit/resource.ts';
-import type { RestCall, Router } from '../kit/router.ts';
+import type { Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { defaultRow, type Row } from '../tables.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';
@@ -11,10 +12,7 @@ import { getBoutCount } from './general.ts';
 import { lineUpPlayers, removeLineupEntry } from './lineups.ts';
 import { getScoreSetting } from './settings.ts';
 
-const EVENT_PATH = 'teams/:teamId/events/:eventId';
-type EventCall = RestCall<{ eventId: number }>;
-
-export const listPlayers = (store: Store, eventId: number): GamePlayer[] =>
+const listPlayers = (store: Store, eventId: number): GamePlayer[] =>
   store.where('players', { eventId }).map((row) => {
     const member = store.get('members', row.player);
     const { name, picture } = getMemberProfile(store, row.player);

@@ -3,6 +3,7 @@ import { boxScoreRoutes } from '../baseball/boxScore.ts';
 import { lineupRoutes } from '../baseball/lineups.ts';
 import { playRoutes } from '../baseball/plays.ts';
 import { addBaseballSubstitution, substitutionRoutes } from '../baseball/substitutions.ts';
+import { EVENT_PATH } from '../events/eventRoute.ts';
 import type { Router } from '../kit/router.ts';
 import { getSportFamily } from '../teams/sports.ts';
 import { footballRoutes } from './football.ts';
@@ -25,7 +26,7 @@ export function gameRoutes(router: Router) {
   substitutionRoutes(router);
   const addSubstitution = footballRoutes(router);
   // Football and baseball substitutions share this path.
-  const path = 'teams/:teamId/events/:eventId/substitutions';
+  const path = `${EVENT_PATH}/substitutions`;
   route('POST', path, (call) => {
     const sportId = call.store.get('teams', call.teamId)?.sportId ?? 1;
     return getSportFamily(sportId) === 'baseball' ? addBaseballSubstitution(call) : addSubstitution(call);

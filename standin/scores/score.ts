@@ -1,9 +1,10 @@
 // The routes that read and write one game's score.
 import type { ScorePair } from '../../src/api/records/index.ts';
 import { countBaseballPeriods } from '../baseball/plays.ts';
+import { EVENT_PATH, type EventCall, requireEvent } from '../events/eventRoute.ts';
 import { flag, isRecord, json, list, nullable, number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound, refuse } from '../kit/httpError.ts';
-import type { RequestContext, RestCall, Router } from '../kit/router.ts';
+import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { notify } from '../notifications/notify.ts';
 import type { Row } from '../tables.ts';
@@ -15,7 +16,6 @@ import { countPeriodsFromEntries, getScoreboard, toCorrections } from './scorebo
 import { scoreTables } from './tables.ts';
 
 type Score = Row<'scores'>;
-const EVENT_PATH = 'teams/:teamId/events/:eventId';
 
 /** An empty total is null, not 0. */
 const count = nullable(number);
@@ -45,7 +45,7 @@ const detailFields = [
  * A multipart form always sets the final score; a JSON body does so only while there are no period scores, which a
  * football game always has. Either can set the `detailFields`.
  */
-function saveScore(call: RestCall<{ eventId: number }>) {
+function saveScore(call: EventCall) {
   const { store, teamId, body, params, request } = call;
   const input = isRecord(body) ? body : {};
   const score = getOrCreateScore(store, teamId, params.eventId);
@@ -89,12 +89,10 @@ function notifyScore(context: RequestContext, { id, eventId, teamId }: Score) {
 const tablesKeptWithGame = ['gameSettings', 'players', 'opponentPlayers', 'baseballSettings'];
 export function removeScore(store: Store, eventId: number) {
   for (const table of Object.keys(scoreTables) as (keyof typeof scoreTables)[])
-    if (!tablesKeptWithGame.includes(table)) store.remove(table, { eventId } as object);
+    if (!tablesKeptWithGame.includes(table)) store.remove(table, { eventId });
 }
 
 export function scoreRoutes({ route }: Router) {
-  const requireEvent = ({ store, teamId, params }: RestCall<{ eventId: number }>) =>
-    orNotFound(store.find('events', { teamId, id: params.eventId }));
   route('GET', `${EVENT_PATH}/score`, (call) => {
     const { store, teamId, query } = call;
     const event = requireEvent(call);

@@ -87,7 +87,7 @@ export function getScoreboard(store: Store, score: Score): { periods: ScorePair[
   return { periods: [orderedTotal, ...periodScores, ...emptyPeriods], total };
 }
 
-export interface GameResult {
+interface GameResult {
   id: number;
   us: number;
   opponent: number;

@@ -1,6 +1,6 @@
 // Sample data in place of the map service: cities for team profiles, and venues for locations.
 
-export interface City {
+interface City {
   city: string;
   /** The name in the local language. */
   localName: string;

@@ -291,7 +291,7 @@ export const listSports = (language: Language) =>
 export const getSportName = (id: number, language: Language) =>
   translatedNames[language]?.[id] ?? englishNameById.get(id) ?? englishNameById.get(1)!;
 
-export type SportFamily = 'other' | 'football' | 'lacrosse' | 'baseball' | 'goal' | 'net' | 'combat';
+type SportFamily = 'other' | 'football' | 'lacrosse' | 'baseball' | 'goal' | 'net' | 'combat';
 export function getSportFamily(sportId: number): SportFamily {
   if (sportId === 1) return 'other';
   if (sportId <= 3) return 'football';

@@ -46,7 +46,6 @@ export async function openApp() {
   return {
     ...app,
     button,
-    press: async (name: string | RegExp) => app.user.press(await button(name)),
     type: async (label: string, text: string) => app.user.paste((await screen.findAllByLabelText(label)).at(-1)!, text),
   };
 }

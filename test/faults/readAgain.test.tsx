@@ -9,7 +9,7 @@ const { standIn } = globalThis;
 
 const follow = async (app: FaultApp, steps: readonly (string | RegExp)[]) => {
   for (const step of steps) {
-    await app.user.press((await screen.findAllByRole(/^(button|link|tab)$/ as never, { name: step })).at(-1)!);
+    await app.user.press((await screen.findAllByRole(/^(button|link|tab)$/, { name: step })).at(-1)!);
     await untilQuiet();
   }
 };

@@ -76,8 +76,7 @@ test.each(rows)('$table: none of them is taken for it, but it is found', async (
   const { table, load, create, form, typed, stored } = row;
   const { actions, getState } = await signedIn();
   await load(actions);
-  const change = (field: string, value: unknown) =>
-    actions.change(`${form}.${field}` as 'location.data.name', value as string);
+  const change = (field: string, value: unknown) => actions.change(`${form}.${field}` as 'location.data.name', value);
   if (table === 'opponentMembers') change('opponentId', opponentId);
   for (const [field, value] of Object.entries(typed)) {
     change(field, value);

@@ -135,7 +135,7 @@ export function messageOperations(connection: Connection, userId: number) {
   return {
     followMessages,
 
-    getNewMessageKey: (roomId: string) => push(at(messagesPath(roomId))).key!,
+    getNewMessageKey: (roomId: string) => push(at(messagesPath(roomId))).key,
 
     hasMessage: async (roomId: string, messageId: string) =>
       !!(await readNow(`${messagesPath(roomId)}/${messageId}/createdAt`)),

@@ -127,7 +127,7 @@ export function roomOperations(connection: Connection, userId: number) {
 
     setIsTyping,
 
-    getNewRoomKey: () => push(at('rooms')).key!,
+    getNewRoomKey: () => push(at('rooms')).key,
 
     async createRoom(_id: string, name: string, members: readonly ChatMember[]) {
       if (await readRoom(_id)) return;

@@ -3,7 +3,7 @@ import type { FilePart, NullInt64, NullString } from './common';
 import type { MemberRole } from './members';
 
 /** What users enter in a team's forms. Whatever is here is sent. */
-export interface TeamInput {
+interface TeamInput {
   name: string;
   /** 1 is "other sport", which has no scores. */
   sportId: number;

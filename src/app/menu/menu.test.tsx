@@ -41,16 +41,15 @@ const cases: [who: string, email: string, setUp: () => unknown, rows: string[]][
 test.each(cases)('the menu of %s', async (_, email, setUp, expected) => {
   setUp();
   standIn.signIn(email);
-  const { user } = await mountApp({ as: null });
-  await user.press(await button('Menu'));
+  const { press } = await mountApp({ as: null });
+  await press('Menu');
   expect(rows().map((row) => row.replace(/NEW$/, ''))).toEqual(expected);
 });
 
 test('another team comes with tabs of its own; a tap on the one in view only closes the menu', async () => {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 1 });
   await Promise.all(['currentTeam', 'recentActiveTeams'].map((key) => storage.delete(key)));
-  const { user, getState } = await mountApp();
-  const press = async (name: string | RegExp) => user.press(await button(name));
+  const { user, getState, press } = await mountApp();
   await user.press(screen.getByRole('tab', { name: 'Events' }));
   await press('Menu');
   const here = getState().currentTeam.name!;

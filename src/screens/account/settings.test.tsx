@@ -8,7 +8,7 @@ const asked = (call: RegExp) => standIn.calls.filter((one) => call.test(one)).le
 
 async function openSettings() {
   const app = await mountApp();
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const { press } = app;
   const answer = async (name: string) => {
     await press(name);
     await waitFor(() => expect(screen.queryByRole('button', { name })).toBeNull());
@@ -19,7 +19,7 @@ async function openSettings() {
   };
   const openAccount = () => press(/^Account Settings/);
   await app.open('settings');
-  return { ...app, press, answer, type, openAccount };
+  return { ...app, answer, type, openAccount };
 }
 
 test('the profile is saved once, without blanks around the name and without the photo that another form has left', async () => {

@@ -81,11 +81,10 @@ const rowOf = (name: string) => new RegExp(`^(?!Delete).*${name}`);
 async function start(as = 'ann') {
   await markGuidesSeen();
   const app = await mountApp({ as: `${as}@example.com` });
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const { press } = app;
   const type = async (text: string) => fireEvent.changeText(await screen.findByLabelText('Type a message...'), text);
   return {
     ...app,
-    press,
     type,
     async say(text: string) {
       await type(text);

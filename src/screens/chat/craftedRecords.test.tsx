@@ -61,9 +61,7 @@ afterEach(() => {
 });
 async function start() {
   await markGuidesSeen();
-  const app = await mountApp();
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
-  return { ...app, press };
+  return mountApp();
 }
 
 test('a room list opens, and its rooms can be left', async () => {

@@ -9,9 +9,8 @@ const thing = (name: string) => store.find('equipments', { name });
 async function start() {
   await markGuidesSeen();
   const app = await mountApp();
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
   const openList = () => app.open('equipments');
-  return { ...app, press, openList };
+  return { ...app, openList };
 }
 
 test('the team’s first equipment gets an owner, and the owner can be taken away', async () => {

@@ -14,7 +14,7 @@ beforeEach(() => storage.save('isShownEventCoachMarks', 'ALL_SHOWN')); // its co
 
 /** Presses the first button of that name. */
 const press = async ({ user }: Awaited<ReturnType<typeof mountApp>>, name: string | RegExp, role = 'button') =>
-  user.press((await screen.findAllByRole(role as 'button', { name }))[0]!);
+  user.press((await screen.findAllByRole(role, { name }))[0]!);
 /** The matching texts, from top to bottom. */
 const order = (names: RegExp) => screen.getAllByText(names).map((it) => it.props.children);
 /** Pulls to refresh the page with this text. */

@@ -8,12 +8,11 @@ const { store } = standIn;
 
 async function openApp(as?: string) {
   const app = await mountApp({ as });
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
   const counts = () => {
     const team = app.getState().currentTeam;
     return [team.followersCount, team.followerApplicationsCount, team.followerInvitationsCount];
   };
-  return { ...app, press, hasCounts: (...expected: number[]) => waitFor(() => expect(counts()).toEqual(expected)) };
+  return { ...app, hasCounts: (...expected: number[]) => waitFor(() => expect(counts()).toEqual(expected)) };
 }
 const isGone = (text: string | RegExp) => waitFor(() => expect(screen.queryByText(text)).toBeNull());
 const followerNames = () => store.rows('followers').map(({ name }) => name);
@@ -181,7 +180,7 @@ test('after a team switch the former team’s followers are not shown while the 
   await open('followers');
   await screen.findByText('Rosa Baker');
   const team = store.add('teams', { name: 'Second' });
-  store.add('members', { teamId: team.id, userId: getState().auth.user!.id!, role: 'administrator' });
+  store.add('members', { teamId: team.id, userId: getState().auth.user!.id, role: 'administrator' });
   await act(() => actions.fetchMyTeams());
   await act(() => actions.setCurrentTeamIfNeeded(getState().myTeams.data.find(({ id }) => id === team.id)!));
   standIn.slowNext(/fetchFollowerList/, 300);

@@ -16,13 +16,12 @@ const type = async (
   user: { clear: (input: never) => unknown; type: (input: never, text: string) => unknown },
   label: string,
   text: string,
-  index = -1,
 ) => {
   const input = () =>
     screen
       .getAllByLabelText(label)
       .filter((it) => it.type === 'TextInput')
-      .at(index) as never;
+      .at(-1) as never;
   await waitFor(() => expect(input()).toBeDefined());
   await user.clear(input());
   if (text) await user.type(input(), text);

@@ -30,7 +30,7 @@ const button = (name: string | RegExp) => screen.queryByRole('button', { name })
 
 async function start(as?: string) {
   const app = await mountApp({ as });
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const { press } = app;
   const type = async (label: string, text: string) => fireEvent.changeText(await screen.findByLabelText(label), text);
   async function fillAddress() {
     await press('Confirm the Gift Request');
@@ -44,7 +44,7 @@ async function start(as?: string) {
     expect(button('SAVE')).toBeNull();
     await type('Phone no.', '045');
   }
-  return { ...app, press, type, fillAddress };
+  return { ...app, type, fillAddress };
 }
 async function openList(as?: string) {
   const app = await start(as);

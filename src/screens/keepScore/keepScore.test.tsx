@@ -27,11 +27,7 @@ async function openTeam(sportId: number) {
   standIn.reset((seeding, now) => void buildDemoTeam(seeding, now, { ...plan, team: { ...plan.team, sportId } }));
   const app = await mountApp({ as: plan.people[0]!.email });
   const seeded = store.rows('events').map(({ id }) => id);
-  const button = async (name: string | RegExp) => (await screen.findAllByRole('button', { name })).at(-1)!;
-  const press = async (name: string | RegExp) => {
-    await waitFor(async () => expect(await button(name)).toBeEnabled());
-    await app.user.press(await button(name));
-  };
+  const press = app.pressEnabled;
   const sees = (text: string | RegExp) => screen.findAllByText(text);
   return {
     ...app,
@@ -404,7 +400,7 @@ test.each([
   ['can’t be stored yet', 5, () => standIn.failNext(/POST .*events$/, 'offline')],
 ])('a wizard that a push closes while its game %s goes on with that game', async (name, step, arrange) => {
   const { actions, getState, goTo, newGames, press, sees, start } = await openTeam(RUGBY);
-  await standIn.as(getState().auth.user!.email!, 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  await standIn.as(getState().auth.user!.email, 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
   const pushFrom = (teamId: number) => act(async () => tapPush({ teamId: `${teamId}` }));
   await act(() => actions.refreshMyTeams());
   const ownTeam = getState().currentTeam.id!;

@@ -9,12 +9,7 @@ const { store } = standIn;
 
 async function openApp(as?: string) {
   const app = await mountApp({ as });
-  const button = async (name: string | RegExp) => (await screen.findAllByRole('button', { name })).at(-1)!;
-  const press = async (name: string | RegExp) => {
-    await waitFor(async () => expect(await button(name)).toBeEnabled());
-    await app.user.press(await button(name));
-  };
-  return { ...app, press };
+  return { ...app, press: app.pressEnabled };
 }
 const isGone = (text: string | RegExp) => waitFor(() => expect(screen.queryByText(text)).toBeNull());
 

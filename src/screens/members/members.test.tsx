@@ -15,13 +15,13 @@ const { store } = standIn;
 
 async function openMembers(as?: string) {
   const app = await mountApp({ as });
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const { press } = app;
   const pressOk = async () => {
     await press('OK');
     await waitFor(() => expect(screen.queryByRole('button', { name: 'OK' })).toBeNull());
   };
   await app.open('teamMembers');
-  return { ...app, press, pressOk };
+  return { ...app, pressOk };
 }
 const memberCalled = (name: string) =>
   store.rows('members').find((member) => (member.name || store.get('users', member.userId)?.name) === name);
@@ -312,7 +312,7 @@ test('the phone is asked for its people only when the user wants to choose among
     const [givenName, familyName] = name.split(' ');
     return { givenName, familyName, emails: [{ address: `${givenName}@example.com` }] };
   });
-  jest.mocked(Contact.getAllDetails).mockResolvedValue(people as never);
+  jest.mocked(Contact.getAllDetails).mockResolvedValue(people);
   const { back, press, pressOk, user } = await openMembers();
   jest.mocked(requestPermissionsAsync).mockClear();
   await press('Add');
@@ -368,8 +368,7 @@ test('what a member without an account is, is explained once', async () => {
 
 test('a member whose registration lost its reply is not registered twice', async () => {
   await storage.save('CREATE_TEAM_MEMBER_INTRODUCTION_VIEWED', 1);
-  const { open, user } = await mountApp();
-  const press = async (name: string) => user.press(await screen.findByRole('button', { name }));
+  const { open, user, press } = await mountApp();
   await open('selectAddingTeamMembersMethods'); // from the menu, where no list of members has loaded
   await press('Add Member without Invitation');
   await user.type(await screen.findByLabelText('Nickname'), 'Zed');

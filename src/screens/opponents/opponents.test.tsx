@@ -16,8 +16,7 @@ async function openOpponents(team: object = {}) {
   await markGuidesSeen();
   const app = await mountApp();
   await app.open('opponents');
-  const press = async (name: string | RegExp, role = 'button') =>
-    app.user.press((await screen.findAllByRole(role, { name })).at(-1)!);
+  const { press } = app;
   const type = async (label: string, text: string) => {
     const field = await screen.findByLabelText(label);
     await app.user.clear(field);
@@ -27,7 +26,7 @@ async function openOpponents(team: object = {}) {
     await press('More actions');
     await press(item);
   };
-  return { ...app, press, type, choose };
+  return { ...app, type, choose };
 }
 
 test('an opponent’s record; a result opens its game in place of the page', async () => {

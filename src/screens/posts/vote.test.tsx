@@ -8,11 +8,8 @@ const others = ['cy', 'dee', 'eve', 'fay', 'gus', 'hal', 'ida', 'jay', 'kit', 'l
 
 async function open(as: string) {
   const app = await mountApp({ as: `${as}@example.com` });
-  /** Presses the last element of that name. */
-  const press = async (name: string | RegExp, role = 'button') =>
-    app.user.press((await screen.findAllByRole(role as 'button', { name })).at(-1)!);
   await app.open('posts');
-  return { ...app, press };
+  return app;
 }
 
 test('from the question to the game', async () => {

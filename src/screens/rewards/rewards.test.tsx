@@ -13,19 +13,13 @@ const { store } = standIn;
 const team = () => store.rows('teams')[0]!;
 const button = (name: string | RegExp) => screen.queryByRole('button', { name });
 
-async function start(as?: string) {
-  const app = await mountApp({ as });
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
-  return { ...app, press };
-}
-
 describe('the point card', () => {
   const addCard = () => store.add('pointCards', { teamId: team().id, barcode: '2900123', points: 1234 });
   const expectBrightness = (level: number) => waitFor(async () => expect(await getBrightnessAsync()).toBe(level));
   beforeEach(() => storage.save('WELCOME_TEAM_CARD', 1));
 
   test('is issued after the terms are accepted, and offered again after a failure', async () => {
-    const { open, press } = await start();
+    const { open, press } = await mountApp();
     await open('teamCard');
     await press(/Tap and issue a card/);
     await press('Cancel');
@@ -43,7 +37,7 @@ describe('the point card', () => {
 
   test('is bright from a tap until the next, or until the screen is covered or left', async () => {
     addCard();
-    const { open, press, back } = await start();
+    const { open, press, back } = await mountApp();
     await open('teamCard');
     for (const end of [() => press(/2900123/), () => press("What is Team's Point Card?").then(back), back]) {
       await press(/2900123/);
@@ -55,7 +49,7 @@ describe('the point card', () => {
 
   test('shows a member the points but no barcode; a failed reload shows no old points', async () => {
     const card = addCard();
-    const { open, press } = await start('bob@example.com');
+    const { open, press } = await mountApp({ as: 'bob@example.com' });
     await open('teamCard');
     await screen.findByText('1,234');
     expect(screen.getByText('Admin alone are allowed to use team points')).toBeOnTheScreen();
@@ -72,7 +66,7 @@ describe('the point card', () => {
 
 test('a point card that could not be loaded is, when its page opens again', async () => {
   await storage.save('WELCOME_TEAM_CARD', 1);
-  const { open, back } = await start();
+  const { open, back } = await mountApp();
   standIn.failNext(/getTeamCard/, 'offline');
   await open('teamCard');
   await screen.findByText(/Unable to retrieve/);
@@ -84,7 +78,7 @@ test('a point card that could not be loaded is, when its page opens again', asyn
 describe('referrals', () => {
   const field = () => screen.getByLabelText('Enter Referral Code');
   async function enter(code: string) {
-    const app = await start();
+    const app = await mountApp();
     await app.open('receiveReferralCode');
     await screen.findByLabelText('Enter Referral Code');
     expect(button('SAVE')).toBeNull();
@@ -157,7 +151,7 @@ describe('referrals', () => {
       membersCount,
       ...dates,
     });
-    const { open, press } = await start();
+    const { open, press } = await mountApp();
     await open('campaigns');
     await press(/Invite another team.*Period：\d{4}/);
     await press(/COMETS14/);
@@ -176,7 +170,7 @@ describe('referrals', () => {
   });
 
   test('the rules are loaded when nothing has loaded the programme', async () => {
-    const { actions, open } = await start();
+    const { actions, open } = await mountApp();
     await act(() => actions.change('referralProgram.loaded', false));
     await open('teamReferralProgramSpec');
     await screen.findByText('One set of balls for each team.');
@@ -186,7 +180,7 @@ describe('referrals', () => {
 test('campaigns that failed to load can be loaded again', async () => {
   standIn.refuseNext(/api\/v2/, 503);
   standIn.refuseNext(/GET .*referralProgram/, 503);
-  const { open, press } = await start();
+  const { open, press } = await mountApp();
   await open('campaigns');
   await press('Retry');
   await screen.findAllByRole('link', { name: 'Advertisement' });

@@ -175,7 +175,7 @@ test('a score shows the players that were saved with its game', async () => {
   await app.user.press(await screen.findByText('Edit Game Details'));
   await waitFor(() => expect(app.getState().teamMembers.players).toHaveLength(1));
   await waitFor(() => expect(app.getState().teamMembers.loaded).toBe(true));
-  const beth = app.getState().teamMembers.data.player!.find(({ userName }) => userName === 'Beth Okafor')!;
+  const beth = app.getState().teamMembers.data.player.find(({ userName }) => userName === 'Beth Okafor')!;
   await act(async () => app.actions.setSelectedPlayers([beth]));
   await app.press('SAVE');
   await settle();

@@ -219,7 +219,7 @@ test('who goes on with a final score after their session has ended isn’t told 
   await press('3 - 1');
   await type('Five Alive', '2');
   await act(async () => actions.endSession());
-  standIn.signIn(email!);
+  standIn.signIn(email);
   await act(() => actions.fetchMe());
   await press('Continue');
   await press('SAVE');

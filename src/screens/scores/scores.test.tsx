@@ -34,9 +34,7 @@ async function openScores() {
   await markGuidesSeen();
   const app = await mountApp();
   await app.user.press(screen.getByRole('tab', { name: 'Scores' }));
-  const press = async (name: string | RegExp, role = 'button') =>
-    app.user.press((await screen.findAllByRole(role, { name })).at(-1)!);
-  return { ...app, press };
+  return app;
 }
 
 test('seasons are tabs; a card opens its game, and a chip its tournament', async () => {

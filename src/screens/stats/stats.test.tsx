@@ -28,15 +28,14 @@ type Team = ReturnType<typeof addTeam>;
 async function openStats(team: Team) {
   await markGuidesSeen();
   const app = await mountApp();
-  const press = async (name: string | RegExp, role = 'button') =>
-    app.user.press((await screen.findAllByRole(role, { name })).at(-1)!);
+  const { press } = app;
   /** A switch leads to the feed. */
   const switchTo = async (next: Team) => {
     await act(async () => void app.actions.setCurrentTeamIfNeeded(next as never));
     await press('Stats', 'tab');
   };
   await switchTo(team);
-  return { ...app, press, switchTo };
+  return { ...app, switchTo };
 }
 
 test('after a team switch nobody of the other team is shown, also when the load fails', async () => {

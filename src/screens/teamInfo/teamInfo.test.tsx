@@ -7,16 +7,14 @@ import { tapPush } from '../../../test/pushAndLinkMocks';
 const { standIn } = globalThis;
 const { store } = standIn;
 
-async function open(as?: string) {
-  const app = await mountApp({ as });
-  const press = async (name: string | RegExp) =>
-    app.user.press((await screen.findAllByRole('button', { name })).at(-1)!);
+async function open() {
+  const app = await mountApp();
   const type = async (label: string, text: string) => {
     const field = await screen.findByLabelText(label);
     await app.user.clear(field);
     await app.user.type(field, text);
   };
-  return { ...app, press, type };
+  return { ...app, type };
 }
 
 test('a season is written down, changed and deleted; what was given up is forgotten', async () => {

@@ -118,7 +118,7 @@ test('while the levels can’t be loaded, the team’s own doesn’t pass for un
 
 test('"Retry" doesn’t bring back the portrait that a newer one has replaced', async () => {
   const app = await mountApp();
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const { press } = app;
   const { id } = store.find('members', { name: 'Cy Diaz' })!;
   standIn.failNext(/PUT .*teamMembers/, 'replyLost');
   for (const filename of ['older.png', 'newer.png']) {
@@ -153,7 +153,7 @@ test('of two portraits the one that was picked last counts, also if it comes fir
 
 test('a portrait that was picked for a member does not become the team’s cover photo', async () => {
   const app = await mountApp();
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const { press } = app;
   const { id, photo } = store.find('teams', { name: 'Alder Park Comets' })!;
   const picture = { path: 'data:image/png;base64,AAAA', mime: 'image/png', width: 640, height: 640 };
   jest.mocked(pickPictures).mockResolvedValueOnce([{ ...picture, filename: 'photo_2026.png', modificationDate: '' }]);

@@ -10,14 +10,13 @@ async function openAnn() {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
   await Promise.all(['currentTeam', 'recentActiveTeams'].map((key) => storage.delete(key)));
   const app = await mountApp();
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
   const [comets, owls] = ['Alder Park Comets', 'Night Owls'].map((name) => store.find('teams', { name })!.id);
   /** As a notification of another team does it, over whatever is open. */
   const switchTo = (id: number) =>
     act(
       async () => void app.actions.setCurrentTeamIfNeeded(app.getState().myTeams.data.find((team) => team.id === id)!),
     );
-  return { ...app, press, switchTo, comets: comets!, owls: owls! };
+  return { ...app, switchTo, comets: comets!, owls: owls! };
 }
 const seen = () => JSON.stringify(screen.toJSON());
 

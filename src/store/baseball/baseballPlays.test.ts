@@ -1,4 +1,3 @@
-import type { BaseballPlayEntry } from '@/api/records';
 import { settled, signedIn } from '../../../test/signedIn';
 import { textIfLacking } from '../scores/scoreSlice';
 import { givePosition, toLineupRow } from './lineupRows';
@@ -86,7 +85,7 @@ function getRecorded() {
   const short = { 1: 'PO', 2: 'A', 3: 'E' } as Record<number, string>;
   return standIn.store.rows('baseballMoves').flatMap(({ play, undone }) => {
     if (!play || undone) return [];
-    const { battings, pitchings, fieldings, baserunnings } = play as BaseballPlayEntry;
+    const { battings, pitchings, fieldings, baserunnings } = play;
     return [
       `${battings.map(({ result }) => result)}/${pitchings.length}`,
       ...fieldings.map(({ position, result }) => `${position.Int64}${short[result]}`),

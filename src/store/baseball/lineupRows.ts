@@ -62,7 +62,7 @@ const newRow = ({ id, name, profileImage, number }: Player, battingOrder = 0, is
 export const isInLineup = ({ battingOrder, position, isFP }: LineupRow) => battingOrder > 0 || position > 0 || isFP;
 
 /** First the `fielder` for whom another player bats, then the batters, then the bench, with those who field from there. */
-export function inBattingOrder(rows: readonly LineupRow[], fielder?: LineupRow) {
+function inBattingOrder(rows: readonly LineupRow[], fielder?: LineupRow) {
   const isInOrder = (row: LineupRow) => row.battingOrder > 0 || row === fielder;
   const order = rows.filter(isInOrder).sort((a, b) => a.battingOrder - b.battingOrder);
   return [...order, ...rows.filter((row) => !isInOrder(row))];

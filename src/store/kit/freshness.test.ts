@@ -19,7 +19,7 @@ const tick = () => new Promise((done) => setTimeout(done));
 async function setUp() {
   const server: Note[] = Array.from({ length: 25 }, (_, i) => ({ id: i + 1, title: `Note ${i + 1}` }));
   const sent: string[] = [];
-  const page = slice('event', () => ({ loaded: false, data: { id: 0, title: '' } }) as LoadState<Note>, {
+  const page = slice('event', () => ({ loaded: false, data: { id: 0, title: '' } }), {
     ...loadReducers<LoadState<Note>>(),
     SAVE: {},
     SAVE_SUCCESS: (s: LoadState<Note>, { data }: { data: Note }) => ({ ...s, data }),
@@ -28,11 +28,7 @@ async function setUp() {
     ...offsetReducers<Note, OffsetList<Note>>(),
     CLEAR: offsetList<Note>,
   });
-  const summary = slice(
-    'summary',
-    () => ({ loaded: false, data: 0 }) as LoadState<number>,
-    loadReducers<LoadState<number>>(),
-  );
+  const summary = slice('summary', () => ({ loaded: false, data: 0 }), loadReducers<LoadState<number>>());
   const currentTeam = slice('currentTeam', () => ({ id: 1 }), { SWITCH: { id: 2 } });
   const auth = slice('auth', () => ({ user: { id: 1 } }), {});
   const shownRecords = { page: { holds: 'event' }, list: { holds: 'event' }, summary: { names: ['event'] } } as const;

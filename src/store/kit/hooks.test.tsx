@@ -74,7 +74,7 @@ describe('a screen’s own question', () => {
       .mockImplementation(
         (_document, _variables, team) =>
           new Promise((done, refuse) =>
-            asked.push({ team, refuse, answer: (names) => done({ getTeamLevels: levels(...names) } as never) }),
+            asked.push({ team, refuse, answer: (names) => done({ getTeamLevels: levels(...names) }) }),
           ),
       );
   });

@@ -49,7 +49,7 @@ function findRecounted(opened: Counted, record: Counted, period: number) {
 function isAsLeft(context: RequestContext, record: Counted, id: number) {
   const entry = allEntries(record).find((it) => it.id === id);
   const sent = sentIn(context).lastSent.get(`points/${id}`) ?? [];
-  return sent.some((body) => (body && entry ? countsAlike(toBody(entry), body as PointBody) : !body && !entry));
+  return sent.some((body) => (body && entry ? countsAlike(toBody(entry), body) : !body && !entry));
 }
 
 /**

@@ -30,7 +30,7 @@ async function openLineup(...places: number[]) {
     const score = getState().score.data!;
     return actions.deleteLineups(
       score,
-      score.lineups!.filter((row) => placeOf(row) === place),
+      score.lineups.filter((row) => placeOf(row) === place),
     );
   };
   await actions.fetchScore(gameId);

@@ -9,14 +9,13 @@ export interface Times {
 }
 
 /** One hour, starting at the next full hour. */
-export const nextHour = (now: ConfigType = undefined): Times => hourFrom(dayjs(now).add(1, 'hour').startOf('hour'));
+export const nextHour = (now?: ConfigType): Times => hourFrom(dayjs(now).add(1, 'hour').startOf('hour'));
 
-/** The same times on another day, given as "2026-12-31". */
-export const hourOfDay = (day: string, now: ConfigType = undefined): Times =>
-  hourFrom(dayjs(day).hour(dayjs(now).hour() + 1)); // by the clock, also where the day has 23 or 25 hours
+/** The same times on another day, given as "2026-12-31": by the clock, also where that day has 23 or 25 hours. */
+export const hourOfDay = (day: string, now?: ConfigType): Times => hourFrom(dayjs(day).hour(dayjs(now).hour() + 1));
 
 /** The times of an event that no longer takes whole days: those that it had before, or else from the next full hour. */
-export function timesOfDay(from: string, to: string, hours = 1, now: ConfigType = undefined): [string, string] {
+export function timesOfDay(from: string, to: string, hours = 1, now?: ConfigType): [string, string] {
   const hadTimes = !dayjs(from).isSame(to) && dayjs(to).second() !== 59;
   if (hadTimes) return [from, to];
   const start = Math.min(dayjs(now).hour() + 1, 23 - hours); // still on the same day

@@ -12,17 +12,10 @@ const handlers = {
 };
 const at = (pageX: number) => ({ nativeEvent: { pageX, pageY: 0 } });
 
-async function draw(currentTime = 300) {
+async function draw() {
   calls.length = 0;
   await render(
-    <ControlPanel
-      isPlaying={false}
-      isEnd={false}
-      showControls
-      currentTime={currentTime}
-      duration={600}
-      {...handlers}
-    />,
+    <ControlPanel isPlaying={false} isEnd={false} showControls currentTime={300} duration={600} {...handlers} />,
   );
   const bar = screen.getByLabelText('Position in the video');
   await fireEvent(bar, 'layout', { nativeEvent: { layout: { width: 330 } } });

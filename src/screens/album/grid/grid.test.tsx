@@ -11,10 +11,8 @@ const game = () => store.rows('events').find((it) => it.opponentId && Date.parse
 async function openAlbum(as?: string) {
   await markGuidesSeen();
   const app = await mountApp({ as });
-  const press = async (name: string | RegExp, role = 'button') =>
-    app.user.press(await screen.findByRole(role, { name }));
-  await press('Album', 'tab');
-  return { ...app, press };
+  await app.press('Album', 'tab');
+  return app;
 }
 
 test('a folder and "All Media" each keep their files, which are in view again on a dead line', async () => {
@@ -132,7 +130,7 @@ test('the event that is picked for a photo stays if another photo is linked from
   await back();
   await press('SAVE');
   await waitFor(() => expect(store.get('albumFiles', first!.id)?.eventId).toBeTruthy());
-  const linked = store.get('events', store.get('albumFiles', first!.id)!.eventId!);
+  const linked = store.get('events', store.get('albumFiles', first!.id)!.eventId);
   expect(linked?.title).toBe('League game: Hill Bears');
 });
 

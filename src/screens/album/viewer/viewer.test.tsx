@@ -110,7 +110,7 @@ test('a like shows at once, ignores taps while it is sent, and is taken back if 
 test('a like whose reply comes while its list is open can be taken back', async () => {
   const [id] = seedFiles({});
   const { back, openFile, press } = await mountAlbum();
-  await openFile(id!);
+  await openFile(id);
   const answer = standIn.holdNext(/likeFile/);
   await press('Like', 'switch');
   await press('Likes: 1');

@@ -43,11 +43,7 @@ async function manageGame({ useDH = false, sportId = BASEBALL, saved = [], prepa
   prepare?.(game);
   measureViews();
   const app = await mountApp();
-  const press = async (name: string | RegExp, role = 'button') => {
-    const last = () => screen.getAllByRole(role, { name }).at(-1)!;
-    await waitFor(() => expect(last()).toBeEnabled());
-    await app.user.press(last());
-  };
+  const press = app.pressEnabled;
   return {
     ...app,
     game,

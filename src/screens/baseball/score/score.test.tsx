@@ -55,11 +55,7 @@ async function scoreGame({ half = true, score }: Options = {}) {
   if (score) store.add('scores', { ...common, new: false, ...score });
   measureViews();
   const app = await mountApp();
-  const press = async (name: string | RegExp) => {
-    const last = () => screen.getAllByRole('button', { name }).at(-1)!;
-    await waitFor(() => expect(last()).toBeEnabled());
-    await app.user.press(last());
-  };
+  const press = app.pressEnabled;
   return {
     ...app,
     gameId,
@@ -1480,7 +1476,7 @@ test('a new game’s final score is saved with who batted first, and closes the 
 });
 
 test('a recorded game: its line score, and the credited players that end it without touching its runs', async () => {
-  const games = comets.events!.filter(({ title, result }) => result && title === 'League game: Harbor Hawks');
+  const games = comets.events.filter(({ title, result }) => result && title === 'League game: Harbor Hawks');
   standIn.reset((seeding, now) => void buildDemoTeam(seeding, now, { ...comets, events: games.slice(-1) }));
   measureViews();
   const { openModal, user, ...app } = await mountApp();
@@ -1627,7 +1623,7 @@ test.each([
 ] as const)(
   '%s: %j outlasts a session that ends once another team is stored as batting first',
   async (editor, score, role, row, chosen) => {
-    const { openScore, gameId, press, saved, user, actions } = await scoreGame({ score: score as object });
+    const { openScore, gameId, press, saved, user, actions } = await scoreGame({ score });
     await openScore();
     await press('Edit');
     await press(editor);
@@ -1745,7 +1741,7 @@ test.each([
 ])(
   '%s: %j was dropped as another team bats first. As its message says, "Retry" saves %s again if another scorer %s',
   async (editor, score, result, event) => {
-    const { openScore, back, gameId, press, saved, sees, user } = await scoreGame({ score: score as object });
+    const { openScore, back, gameId, press, saved, sees, user } = await scoreGame({ score });
     await openScore();
     await press('Edit');
     await press(editor);

@@ -41,15 +41,11 @@ async function openGame({ isSoftball, settings, ours = [], theirs = [] }: Option
 
   await markGuidesSeen();
   const app = await mountApp();
-  const button = async (name: string | RegExp) => (await screen.findAllByRole('button', { name })).at(-1)!;
   return {
     ...app,
     gameId,
     async press(...names: (string | RegExp)[]) {
-      for (const name of names) {
-        await waitFor(async () => expect(await button(name)).toBeEnabled());
-        await app.user.press(await button(name));
-      }
+      for (const name of names) await app.pressEnabled(name);
     },
     routeName: () => app.navigator.getCurrentRoutes().at(-1)?.name,
     settings: () => store.find('baseballGameSettings', { eventId: gameId }),

@@ -4,8 +4,7 @@ import { mountApp } from '../../../../test/app';
 const { standIn } = globalThis;
 
 async function openSettings() {
-  const { open, user } = await mountApp();
-  const press = async (name: string | RegExp) => user.press((await screen.findAllByRole('button', { name })).at(-1)!);
+  const { open, press } = await mountApp();
   await open('baseballSettings');
   return { press, openAgain: () => open('baseballSettings') };
 }

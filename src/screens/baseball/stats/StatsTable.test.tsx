@@ -1,5 +1,4 @@
 import { screen } from '@testing-library/react-native';
-import type { BoxScores } from '@/api/records';
 import { loadTranslations } from '@/i18n/t';
 import { loadStats, type StatsType } from '@/store/scores/boxScoreRows';
 import { renderComponent } from '../../../../test/renderComponent';
@@ -10,7 +9,7 @@ afterEach(() => loadTranslations('en'));
 
 const player = { playerId: 1, playerName: 'Kim', battingOrder: 1, positions: [6, 1], teamId: { Valid: true } };
 const load = (type: StatsType, figures: object) =>
-  loadStats({ [type]: [{ IP: 0, INN: 0, ...player, ...figures }] } as unknown as Partial<BoxScores>)[type];
+  loadStats({ [type]: [{ IP: 0, INN: 0, ...player, ...figures }] })[type];
 
 test.each<[StatsType, string, unknown, string]>([
   ['batting', 'AVG', 0.3333, '.333'],

@@ -1,7 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import type { BoxScoreBatting } from '@/api/records';
 import { openScore } from '@/navigation/openers/openScore';
-import type { StatsType } from '@/store/scores/boxScoreRows';
 import { getBoxScores } from '../../../../standin/baseball/boxScore';
 import { mountApp } from '../../../../test/app';
 import { measureViews } from '../../../../test/measureViews';
@@ -30,17 +29,14 @@ async function openGame({ ours = lineup, theirs = [{ playerName: 'Pat', battingO
   const app = await mountApp();
   await act(async () => openScore(app, { gameId: event.id }));
   const find = async (role: string, name: string | RegExp) => (await screen.findAllByRole(role, { name })).at(-1)!;
-  async function press(name: string | RegExp) {
-    await waitFor(async () => expect(await find('button', name)).toBeEnabled());
-    await app.user.press(await find('button', name));
-  }
+  const press = app.pressEnabled;
   return {
     ...app,
     gameId: event.id,
     players,
     /** As from another phone. */
-    enter: (list: StatsType, player: number, figures: Record<string, number>) =>
-      store.add('boxScoreRows', { eventId: event.id, list, player, figures }),
+    enter: (player: number, figures: Record<string, number>) =>
+      store.add('boxScoreRows', { eventId: event.id, list: 'batting', player, figures }),
     /** Leaves the editor while it is being saved. That fails once the returned function is called. */
     async leaveDuringSave(fault: 'offline' | 'replyLost' = 'offline') {
       const release = standIn.holdNext(/PUT .*boxScoreBattings/);
@@ -49,8 +45,8 @@ async function openGame({ ours = lineup, theirs = [{ playerName: 'Pat', battingO
       await app.back();
       return () => act(async () => release());
     },
-    stored: (list: StatsType, player: number) =>
-      getBoxScores(store, event.id)[list].find(({ playerId }) => playerId === player) as Partial<BoxScoreBatting>,
+    stored: (player: number) =>
+      getBoxScores(store, event.id).batting.find(({ playerId }) => playerId === player) as Partial<BoxScoreBatting>,
     press,
     tab: async (name: string) => app.user.press(await find('tab', name)),
     /** The tab bar at the bottom has "Stats" too. */
@@ -133,7 +129,7 @@ test('typed stats outlast another game’s scoreboard, and "Finish Scoring" asks
   await showStats();
   await press(/^2 Lee/);
   await press('DONE');
-  await waitFor(() => expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4 }));
+  await waitFor(() => expect(stored(players.ours[0]!)).toMatchObject({ AB: 4 }));
 });
 
 test('a failed save keeps what is typed, and a retry leaves what another scorer has entered', async () => {
@@ -142,16 +138,16 @@ test('a failed save keeps what is typed, and a retry leaves what another scorer 
   await showStats();
   await press(/Edit: .*Comets/);
   await type('AB', '4');
-  enter('batting', pat, { AB: 3, H: 1 });
-  enter('batting', kim, { RBI: 2 });
+  enter(pat, { AB: 3, H: 1 });
+  enter(kim, { RBI: 2 });
   standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
   await press('DONE');
   await screen.findByText(/stats.* were not saved\.$/);
   expect(screen.getByLabelText('AB')).toHaveDisplayValue('4');
   await press(/^retry$/i);
   await isAt('score');
-  expect(stored('batting', kim)).toMatchObject({ AB: 4, RBI: 2 });
-  expect(stored('batting', pat)).toMatchObject({ AB: 3, H: 1 });
+  expect(stored(kim)).toMatchObject({ AB: 4, RBI: 2 });
+  expect(stored(pat)).toMatchObject({ AB: 3, H: 1 });
   expect(standIn.calls.filter((call) => /PUT .*boxScore(Pitch|Field)ings/.test(call))).toEqual([]);
 });
 
@@ -163,21 +159,21 @@ test('of two who save a box score at the same moment, neither undoes the other',
   await type('AB', '4');
   const release = standIn.holdNext(/PUT .*boxScoreBattings/);
   await press('DONE');
-  await waitFor(() => expect(stored('batting', kim)).toMatchObject({ AB: 4 }));
+  await waitFor(() => expect(stored(kim)).toMatchObject({ AB: 4 }));
   // The other has read it before that.
   store.remove('boxScoreRows', { eventId: gameId });
-  enter('batting', pat, { AB: 3 });
+  enter(pat, { AB: 3 });
   await act(async () => release());
   await isAt('score');
-  expect(stored('batting', kim)).toMatchObject({ AB: 4 });
-  expect(stored('batting', pat)).toMatchObject({ AB: 3 });
+  expect(stored(kim)).toMatchObject({ AB: 4 });
+  expect(stored(pat)).toMatchObject({ AB: 3 });
 });
 
 test.each([/^1 Kim/, /^2 Lee/])(
   'what was typed before the back button is still offered after a newer save, but for what that has replaced (%s)',
   async (row) => {
     const { showStats, press, type, tab, isAt, players, back, stored } = await openGame();
-    const atBats = () => players.ours.map((player) => stored('batting', player)?.AB);
+    const atBats = () => players.ours.map((player) => stored(player)?.AB);
     await showStats();
     await press(/^1 Kim/);
     await type('AB', '4');
@@ -217,7 +213,7 @@ test.each(['the back button', 'a tap on a tab'])(
     await type('AB', '5');
     await press('DONE');
     await isAt('score');
-    expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 5 });
+    expect(stored(players.ours[0]!)).toMatchObject({ AB: 5 });
     await press('Continue');
     await screen.findByDisplayValue('A close game');
   },
@@ -258,7 +254,7 @@ test('removing one of two players of the same name saves what was typed for the 
   await screen.findByText('Are you sure you want to remove Lee from your stats?');
   await press('OK');
   await isAt('score');
-  expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([0, 1, undefined]);
+  expect(players.ours.map((player) => stored(player)?.H)).toEqual([0, 1, undefined]);
   await screen.findByRole('button', { name: /^2 Lee/ });
   expect(screen.queryByRole('button', { name: 'Lee C' })).toBeNull();
   await tab('Fielding');
@@ -282,7 +278,7 @@ test.each(['on another page', 'after another save'])(
       await press(button);
       if (button === 'DONE') await isAt('score');
     }
-    await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
+    await waitFor(() => expect(players.ours.map((player) => stored(player)?.H)).toEqual([undefined, 0, 1]));
   },
 );
 
@@ -301,9 +297,9 @@ test('who is to be removed still can be, once the editor was left and continued'
   await tab('Lee');
   await screen.findByDisplayValue('1');
   await press('Retry');
-  await waitFor(() => expect(stored('batting', players.ours[0]!)).toBeUndefined());
+  await waitFor(() => expect(stored(players.ours[0]!)).toBeUndefined());
   await press('DONE');
-  await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
+  await waitFor(() => expect(players.ours.map((player) => stored(player)?.H)).toEqual([undefined, 0, 1]));
 });
 
 test('what is typed while somebody is being removed is stored for the player on whose page it was typed', async () => {
@@ -313,7 +309,7 @@ test('what is typed while somebody is being removed is stored for the player on 
   await press('Remove Member from Stats');
   const release = standIn.holdNext(/PUT .*boxScoreBattings/);
   await press('OK');
-  await waitFor(() => expect(stored('batting', players.ours[0]!)).toBeUndefined());
+  await waitFor(() => expect(stored(players.ours[0]!)).toBeUndefined());
   await back();
   await press(/^2 Lee/);
   await waitFor(() => expect(screen.queryByRole('tab', { name: 'Kim' })).toBeNull());
@@ -321,7 +317,7 @@ test('what is typed while somebody is being removed is stored for the player on 
   await type('H', '1');
   await act(async () => release());
   await press('DONE');
-  await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([undefined, 0, 1]));
+  await waitFor(() => expect(players.ours.map((player) => stored(player)?.H)).toEqual([undefined, 0, 1]));
 });
 
 test('what is typed for somebody while they are being removed is lost, which is told', async () => {
@@ -332,7 +328,7 @@ test('what is typed for somebody while they are being removed is lost, which is 
   await press('Remove Member from Stats');
   const release = standIn.holdNext(/PUT .*boxScoreBattings/);
   await press('OK');
-  await waitFor(() => expect(stored('batting', players.ours[0]!)).toBeUndefined());
+  await waitFor(() => expect(stored(players.ours[0]!)).toBeUndefined());
   await back();
   const releaseLoad = standIn.holdNext(/GET .*score/);
   await press(/^1 Kim/);
@@ -358,7 +354,7 @@ test('what was typed for somebody whom another coach removes during a “Retry�
   await type('H', '5');
   const release = standIn.holdNext(/PUT .*boxScoreBattings/);
   await press('Retry');
-  await waitFor(() => expect(stored('batting', players.ours[1]!)).toMatchObject({ AB: 4 }));
+  await waitFor(() => expect(stored(players.ours[1]!)).toMatchObject({ AB: 4 }));
   store.remove('baseballLineups', { id: players.ours[0]! });
   await act(() => actions.reloadScore(gameId));
   await act(async () => release());
@@ -372,8 +368,8 @@ test('an editor that is opened during a save has what another coach has entered 
   await press(/^1 Kim/);
   await type('AB', '4');
   const endSave = await leaveDuringSave();
-  enter('batting', lee, { H: 2 });
-  enter('batting', kim, { R: 1 });
+  enter(lee, { H: 2 });
+  enter(kim, { R: 1 });
   await press(/^2 Lee/);
   await waitFor(() => expect(screen.getByLabelText('H')).toHaveDisplayValue('2'));
   await endSave();
@@ -381,8 +377,8 @@ test('an editor that is opened during a save has what another coach has entered 
   expect(screen.getByLabelText('H')).toHaveDisplayValue('2');
   await press('DONE');
   await isAt('score');
-  expect(stored('batting', kim)).toMatchObject({ AB: 4, R: 1 });
-  expect(stored('batting', lee)).toMatchObject({ H: 2 });
+  expect(stored(kim)).toMatchObject({ AB: 4, R: 1 });
+  expect(stored(lee)).toMatchObject({ H: 2 });
 });
 
 test('a figure that was put back after the server has refused it leaves nothing to go on with', async () => {
@@ -429,18 +425,18 @@ test('in an editor that is opened again during a save, its players are up to dat
   await type('AB', '3');
   await endSave();
   await screen.findByText(/stats.* were not saved\.$/);
-  expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4 });
+  expect(stored(players.ours[0]!)).toMatchObject({ AB: 4 });
   await tab('Kim');
   await type('AB', '0');
   await press('DONE');
   await isAt('score');
-  expect([players.ours[0]!, ray.id].map((player) => stored('batting', player)?.AB)).toEqual([0, 3]);
+  expect([players.ours[0]!, ray.id].map((player) => stored(player)?.AB)).toEqual([0, 3]);
   expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
 });
 
 test('a figure that is put back after a lost reply is saved', async () => {
   const { showStats, press, type, isAt, players, stored } = await openGame();
-  const atBats = () => stored('batting', players.ours[0]!)?.AB;
+  const atBats = () => stored(players.ours[0]!)?.AB;
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
@@ -465,7 +461,7 @@ test.each(['Retry', 'DONE', 'DONE after the game has loaded again'])(
     standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost');
     await press('DONE');
     await screen.findByText(/stats.* were not saved\.$/);
-    enter('batting', players.ours[0]!, { AB: 3, R: 1 });
+    enter(players.ours[0]!, { AB: 3, R: 1 });
     if (way === 'Retry') await back();
     if (way.includes('loaded again')) await act(() => actions.reloadScore(gameId));
     await press(way === 'Retry' ? way : 'DONE');
@@ -473,7 +469,7 @@ test.each(['Retry', 'DONE', 'DONE after the game has loaded again'])(
     await screen.findByText(
       'AB 3 (Kim) and AB 4 (Kim) were entered, which made it AB 4 (Kim). Please check the score.',
     );
-    expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4, R: 1 });
+    expect(stored(players.ours[0]!)).toMatchObject({ AB: 4, R: 1 });
   },
 );
 
@@ -482,14 +478,14 @@ test('who has given up a figure isn’t told of another coach who enters the sam
   await showStats();
   await press(/^1 Kim/);
   await type('AB', '4');
-  enter('batting', players.ours[0]!, { AB: 3 });
+  enter(players.ours[0]!, { AB: 3 });
   standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
   await press('DONE');
   await screen.findByText(/stats.* were not saved\.$/);
   await press('Back');
   await isAt('score');
   for (const AB of [3, 4]) {
-    enter('batting', players.ours[0]!, { AB });
+    enter(players.ours[0]!, { AB });
     await act(() => actions.reloadScore(gameId));
   }
   expect(screen.queryByText(/were entered, which made it/)).toBeNull();
@@ -507,7 +503,7 @@ test('a coach alone is told of no other one, in whatever order failed saves are 
     await back();
     await isAt('score');
   }
-  const atBats = () => stored('batting', players.ours[0]!)?.AB;
+  const atBats = () => stored(players.ours[0]!)?.AB;
   await press('Retry'); // the older
   await waitFor(() => expect(atBats()).toBe(4));
   await press('Retry');
@@ -528,7 +524,7 @@ test('a failed save of one figure is still offered once another one of the same 
   await press('DONE');
   await isAt('score');
   await press('Retry');
-  await waitFor(() => expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4, 'AB/RISP': 1 }));
+  await waitFor(() => expect(stored(players.ours[0]!)).toMatchObject({ AB: 4, 'AB/RISP': 1 }));
 });
 
 test('removing a batter leaves what was typed for a pitcher', async () => {
@@ -585,7 +581,7 @@ test('an editor that was left during a failed save can be continued after anothe
   await waitFor(() => expect(screen.getByLabelText('AB')).toHaveDisplayValue('5'));
   await press('DONE');
   await isAt('score');
-  expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 5, R: 1 });
+  expect(stored(players.ours[0]!)).toMatchObject({ AB: 5, R: 1 });
 });
 
 test('a failed save of the stats of somebody who is removed then is no longer offered', async () => {
@@ -619,7 +615,7 @@ test('a player who couldn’t be taken out of the stats still can be after "Fini
   await press('Finish Scoring');
   await waitFor(() => expect(getState().route.names).toHaveLength(1));
   await press('Retry');
-  await waitFor(() => expect(stored('batting', players.ours[0]!)).toBeUndefined());
+  await waitFor(() => expect(stored(players.ours[0]!)).toBeUndefined());
 });
 
 test('a failed save of one player’s stats is still offered once those of another one are saved', async () => {
@@ -637,7 +633,7 @@ test('a failed save of one player’s stats is still offered once those of anoth
   await press('DONE');
   await isAt('score');
   await press('Retry');
-  await waitFor(() => expect(players.ours.map((player) => stored('batting', player)?.AB)).toEqual([4, 3, 0]));
+  await waitFor(() => expect(players.ours.map((player) => stored(player)?.AB)).toEqual([4, 3, 0]));
 });
 
 test.each(['before DONE', 'while the editor loads again'])(
@@ -659,7 +655,7 @@ test.each(['before DONE', 'while the editor loads again'])(
     }
     await press('DONE');
     await isAt('score');
-    expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4 });
+    expect(stored(players.ours[0]!)).toMatchObject({ AB: 4 });
     expect(await screen.findAllByText(message)).toHaveLength(1);
     expect(screen.getByText('Lee: AB 3, HR 1')).toBeOnTheScreen();
   },

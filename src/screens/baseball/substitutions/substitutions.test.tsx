@@ -15,11 +15,7 @@ async function scoreGame() {
   });
   const entry = (name: string) => entries.find(({ playerName }) => playerName === name)!;
   const app = await mountApp();
-  const press = async (name: string | RegExp) => {
-    const button = () => screen.getAllByRole('button', { name }).at(-1)!;
-    await waitFor(() => expect(button()).toBeEnabled());
-    await app.user.press(button());
-  };
+  const press = app.pressEnabled;
   const saved = () => store.where('baseballMoves', { eventId: gameId }).map(({ substitution }) => substitution);
   return {
     ...app,

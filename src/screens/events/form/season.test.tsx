@@ -17,8 +17,7 @@ async function openSchedule(as?: string) {
   await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
   await storage.save('WELCOME_EVENTS', 1);
   const app = await mountApp({ as });
-  const press = async (name: string | RegExp) =>
-    app.user.press((await screen.findAllByRole('button', { name })).at(-1)!);
+  const { press } = app;
   const type = async (label: string, text: string) => {
     const field = await screen.findByLabelText(label);
     await app.user.clear(field);
@@ -39,7 +38,7 @@ async function openSchedule(as?: string) {
     await screen.findByRole('heading', { name: title });
   };
   await app.user.press(screen.getByRole('tab', { name: 'Events' }));
-  return { ...app, press, type, flip, set, isClosed, openEvent };
+  return { ...app, type, flip, set, isClosed, openEvent };
 }
 const eventCalled = (title: string) => store.find('events', { title });
 

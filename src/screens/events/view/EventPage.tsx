@@ -62,8 +62,8 @@ export function EventPage(context: ScreenContext) {
   const answers = useRef<ComponentRef<typeof View>>(null);
   const hasFamily = useStore(({ currentTeam }) => !!currentTeam.familyMembersCount); // its answers stand at the right edge
   const scoreLink = useRef<ComponentRef<typeof View>>(null); // a long word for it ends at the right edge too
-  const overAnswers = useIsCovered(answers, 'addMediaButton');
-  const overScoreLink = useIsCovered(scoreLink, 'addMediaButton', 12); // there is room around its word
+  const overAnswers = useIsCovered(answers);
+  const overScoreLink = useIsCovered(scoreLink, 12); // there is room around its word
   const checkButton = () => {
     overAnswers.check();
     overScoreLink.check();

@@ -45,8 +45,7 @@ test('an event that was opened on a dead line is complete after one "Retry"', as
 
 test('“Past Results” follows when a game gets another opponent', async () => {
   standIn.loadDemo();
-  const { user, openEvent } = await openEvents();
-  const press = async (name: string | RegExp) => user.press((await screen.findAllByRole('button', { name })).at(-1)!);
+  const { openEvent, press } = await openEvents();
   await openEvent(GAME);
   await screen.findByText('League game: Harbor Hawks');
   for (const name of ['More actions', 'Edit', /^Opponent/]) await press(name);

@@ -1,18 +1,17 @@
 import { type ComponentRef, type RefObject, useState } from 'react';
 import type { View } from 'react-native';
-import { type CoachMarkTarget, type Frame, measureTarget } from '@/screens/shared/guides/coachMarkTarget';
+import { type Frame, measureTarget } from '@/screens/shared/guides/coachMarkTarget';
 
-/** Whether a floating button lies over a view. Call `check` whenever either may have moved. */
+/** Whether the floating button for photos and videos lies over a view. Call `check` whenever either may have moved. */
 export function useIsCovered(
   view: RefObject<ComponentRef<typeof View> | null>,
-  button: CoachMarkTarget,
   tolerance = 6, // round buttons have room at their corners
 ) {
   const [isCovered, setCovered] = useState(false);
   const check = () => {
     if (!view.current) return setCovered(false);
     view.current.measureInWindow(async (x, y, width, height) => {
-      const above = await measureTarget(button);
+      const above = await measureTarget('addMediaButton');
       setCovered(!!above && overlap({ x, y, width, height }, above, tolerance));
     });
   };

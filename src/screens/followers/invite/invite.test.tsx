@@ -21,11 +21,9 @@ const teamUrl = () => `https://www.fenwix.example/teams/${team().id}`;
 const isGone = (text: string) => waitFor(() => expect(screen.queryByText(text)).toBeNull());
 beforeEach(() => jest.clearAllMocks());
 
-async function openApp(fields: Partial<ReturnType<typeof team>> = {}) {
+function openApp(fields: Partial<ReturnType<typeof team>> = {}) {
   store.update('teams', team(), fields);
-  const app = await mountApp();
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
-  return { ...app, press };
+  return mountApp();
 }
 
 test('addresses are checked and sent; the form grows, and the reply is shown after it has closed', async () => {

@@ -41,10 +41,7 @@ async function openGame(sportId: number, players = lineup) {
       const scoreTabs = within((await find('tab', 'Matchup')).parent!);
       await app.user.press(await scoreTabs.findByRole('tab', { name: sportId === BASKETBALL ? 'Box Score' : 'Stats' }));
     },
-    async press(name: string | RegExp) {
-      await waitFor(async () => expect(await find('button', name)).toBeEnabled());
-      await app.user.press(await find('button', name));
-    },
+    press: app.pressEnabled,
     /** The input keeps the focus. */
     type: async (label: string, text: string) => fireEvent.changeText(await input(label), text),
     isAt: (name: string) => waitFor(() => expect(app.navigator.getCurrentRoutes().at(-1)?.name).toBe(name)),

@@ -10,11 +10,9 @@ jest.mock('@/screens/shared/guides/coachMarkTarget', () => ({
 
 const { standIn } = globalThis;
 
-async function openTeam(sportId = 6) {
+function openTeam(sportId = 6) {
   standIn.store.update('teams', standIn.store.rows('teams')[0]!, { sportId });
-  const app = await mountApp();
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
-  return { ...app, press };
+  return mountApp();
 }
 
 test.each([

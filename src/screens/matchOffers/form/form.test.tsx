@@ -12,8 +12,7 @@ beforeEach(markGuidesSeen);
 
 async function openApp() {
   const app = await mountApp();
-  const press = async (name: string | RegExp) =>
-    app.user.press((await screen.findAllByRole('button', { name })).at(-1)!);
+  const { press } = app;
   async function attach(filename: string) {
     const picture = { path: `data:image/png;base64,${btoa(filename)}`, mime: 'image/png', width: 640, height: 640 };
     jest.mocked(pickPictures).mockResolvedValueOnce([{ ...picture, filename, modificationDate: '' }]);
@@ -22,7 +21,7 @@ async function openApp() {
     await screen.findByText(filename);
   }
   const type = async (label: string, text: string) => app.user.paste(await screen.findByLabelText(label), text);
-  return { ...app, press, attach, type };
+  return { ...app, attach, type };
 }
 const storedFiles = (matchOfferId: number) =>
   store.where('matchOfferFiles', { matchOfferId }).map(({ name, sent }) => [name, sent]);

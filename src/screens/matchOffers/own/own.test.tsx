@@ -11,8 +11,7 @@ test('a team finds its offers among its events, closes one and deletes another',
   const cup = addOffer('Cup', {}, { teamId, userId });
   const friendly = addOffer('Friendly', {}, { teamId, userId });
   await markGuidesSeen();
-  const { back, user } = await mountApp();
-  const press = async (name: string | RegExp) => user.press((await screen.findAllByRole('button', { name })).at(-1)!);
+  const { back, user, press } = await mountApp();
   await user.press(await screen.findByRole('tab', { name: 'Events' }));
   await user.press(await screen.findByRole('tab', { name: 'List' }));
   await user.press(await screen.findByText('Offers'));

@@ -10,11 +10,7 @@ async function openProfile(teamId: number, fails: RegExp) {
   const app = await mountApp();
   standIn.failNext(fails, 'offline');
   await app.open('matchmakingTeamProfile', { teamId });
-  return {
-    ...app,
-    press: async (name: string | RegExp, role = 'button') =>
-      app.user.press((await screen.findAllByRole(role, { name })).at(-1)!),
-  };
+  return app;
 }
 
 test('the own team can be edited, and shows its offers and where it has applied', async () => {

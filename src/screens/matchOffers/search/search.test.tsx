@@ -6,12 +6,9 @@ import { addOffer, joinOffers } from '../../../../test/seedOffers';
 const { standIn } = globalThis;
 beforeEach(markGuidesSeen);
 
-async function openApp() {
+function openApp() {
   joinOffers();
-  const app = await mountApp();
-  const press = async (name: string | RegExp, role = 'button') =>
-    app.user.press((await screen.findAllByRole(role, { name })).at(-1)!);
-  return { ...app, press };
+  return mountApp();
 }
 const titles = () => screen.queryAllByText(/^(Friendly|Cup|League)$/).map(({ props }) => props.children);
 

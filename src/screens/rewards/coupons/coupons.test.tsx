@@ -22,8 +22,7 @@ async function openCoupons() {
   const app = await mountApp();
   await app.open('coupon');
   await waitFor(() => expect(standIn.calls.join()).toMatch(/fetchCoupons/));
-  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
-  return { ...app, press };
+  return app;
 }
 type App = Awaited<ReturnType<typeof openCoupons>>;
 

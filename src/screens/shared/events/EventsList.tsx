@@ -12,7 +12,7 @@ import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
 import { formatEventDate } from '@/utils/eventDates';
 
-export interface EventsListProps extends ScreenContext {
+interface EventsListProps extends ScreenContext {
   /** Runs when an event is selected or deselected. */
   onSelectedEvent?: () => unknown;
 }

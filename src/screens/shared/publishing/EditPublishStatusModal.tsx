@@ -16,7 +16,7 @@ interface EditPublishStatusModalProps extends Omit<PublishSheetBodyProps, 'child
   message?: string;
   /** The message's path in the store. The server's errors for that field are shown below it. */
   messageModel?: string;
-  onChange?: (level: ContentPublicLevel) => unknown;
+  onChange: (level: ContentPublicLevel) => unknown;
   onType?: (message: string) => unknown;
   /** Without it, choosing a level closes the sheet. */
   onSave?: (level: ContentPublicLevel, message: string) => unknown;
@@ -47,7 +47,7 @@ export function EditPublishStatusModal({
             defaultValue={level}
             onChange={(next) => {
               setPicked(next);
-              onChange?.(next);
+              onChange(next);
               if (!onSave) close();
             }}
           />

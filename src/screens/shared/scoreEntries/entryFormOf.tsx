@@ -155,7 +155,7 @@ function FieldRow<Values>({ gameId, row, form, change, navigator }: FieldRowProp
   if (row.type === 'custom') return row.element;
   const { field, label } = row;
   const value = form[field as keyof Values];
-  const write = (next: unknown, also?: Partial<Values>) => change({ [field]: next, ...also } as Partial<Values>);
+  const write = (next: unknown, also?: Partial<Values>) => change({ [field]: next, ...also });
   switch (row.type) {
     case 'switch': {
       const toggle = (isOn: boolean) => write(isOn, isOn ? row.onAlso : undefined);

@@ -56,7 +56,7 @@ function Players({ game, isOpponent, size }: Required<GameSideProps>) {
   ));
 }
 
-function Name({ name, picture, size, lines = 1 }: { name: string; picture?: string; size: number; lines?: number }) {
+function Name({ name, picture, size, lines }: { name: string; picture?: string; size: number; lines: number }) {
   const s = useStyles();
   return (
     <View style={s.line}>

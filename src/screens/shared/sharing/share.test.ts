@@ -51,7 +51,7 @@ test.each<[string, () => unknown, object, string]>([
     'a score that isn’t there counts as none',
     () =>
       sharing.onPressShareTeamHomePageScore(
-        { ...game, title: 'Final', scoreUs: number(), opponent: undefined } as never,
+        { ...game, title: 'Final', scoreUs: number(), opponent: undefined },
         { id: 8 },
         'file:a.png',
         tap,

@@ -73,7 +73,7 @@ export function BaseballPlayByPlayRunnerAnimation({ layout, isOurs, isSoftball, 
   );
 }
 
-const start = (value: Animated.Value, toValue: number, duration: number, delay = 0) =>
+const start = (value: Animated.Value, toValue: number, duration: number, delay: number) =>
   Animated.timing(value, { toValue, duration, delay, easing: Easing.linear, useNativeDriver }).start();
 
 interface RunnerProps {

@@ -6,8 +6,8 @@ import { type FieldLayout, pitchButtonPlace, toPoint } from '../field/fieldLayou
 interface DimmedProps {
   layout: FieldLayout;
   /** The play is being sent. */
-  isBusy?: boolean;
-  onCancel?: () => void;
+  isBusy: boolean;
+  onCancel: () => void;
   children: ReactNode;
 }
 
@@ -24,11 +24,9 @@ export function Dimmed({ layout, isBusy, onCancel, children }: DimmedProps) {
           style={[s.spinner, { left: x - SPINNER / 2, top: y - SPINNER / 2 }]}
         />
       )}
-      {onCancel && (
-        <View style={s.cancel}>
-          <FieldButton text="cancel" disabled={isBusy} onPress={onCancel} />
-        </View>
-      )}
+      <View style={s.cancel}>
+        <FieldButton text="cancel" disabled={isBusy} onPress={onCancel} />
+      </View>
     </View>
   );
 }
