@@ -15,16 +15,24 @@ const empty = {
   button: 'emptyFollowersCandidatesButtonText',
 } as const;
 
-/** The pending requests to follow the team, and the pending invitations. */
-export const FollowerCandidates: Screen = ({ actions, navigator }) => {
+/** A hook of its own, so that the rows are the same objects until another reply comes. */
+function useCandidates() {
   const applicationList = useQuery(FetchFollowerApplicationListDocument, {});
   const invitationList = useQuery(FetchFollowerInvitationListDocument, {});
-  const listState = useListState([applicationList, invitationList]);
+  return {
+    applications: applicationList.data?.getFollowerApplications.map(toApplicant) ?? [],
+    invitations: invitationList.data?.getFollowerInvitations.map(toCandidate) ?? [],
+    queries: [applicationList, invitationList],
+  };
+}
+
+/** The pending requests to follow the team, and the pending invitations. */
+export const FollowerCandidates: Screen = ({ actions, navigator }) => {
+  const { applications, invitations, queries } = useCandidates();
+  const listState = useListState(queries);
   // The counts on the pages below come with the team's record.
   useEffect(() => void actions.refreshMyTeams(), [actions]);
 
-  const applications = applicationList.data?.getFollowerApplications.map(toApplicant) ?? [];
-  const invitations = invitationList.data?.getFollowerInvitations.map(toCandidate) ?? [];
   const { of, onRefresh } = listState;
   if (of.loaded && !applications.length && !invitations.length)
     return (

@@ -50,15 +50,20 @@ interface FollowersProps extends ScreenProps {
   onInvite?: () => unknown;
 }
 
-function Followers({ navigator, top, isWaiting, alsoRefresh, onInvite }: FollowersProps) {
+/** A hook of its own, so that the rows are the same objects until another reply comes. */
+function useFollowers() {
   const query = useQuery(FetchFollowerListDocument, ALL_FOLLOWERS);
-  const rows = query.data?.getFollowers.edges.map(({ node }) => toFollower(node)) ?? [];
+  return { ...query, rows: query.data?.getFollowers.edges.map(({ node }) => toFollower(node)) ?? [] };
+}
+
+function Followers({ navigator, top, isWaiting, alsoRefresh, onInvite }: FollowersProps) {
+  const { rows, ...query } = useFollowers();
   const { of, onRefresh } = useListState([query], alsoRefresh);
   return (
     <List
       of={{ ...of, loading: of.loading || !!isWaiting }}
       onRefresh={onRefresh}
-      rows={rows}
+      rows={isWaiting ? [] : rows} // a list with rows shows them while it loads
       row={(follower) => (
         <FollowerListItem follower={follower} onPress={() => navigator.push('followerDetail', { follower })} />
       )}

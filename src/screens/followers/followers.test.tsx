@@ -17,6 +17,21 @@ async function openApp(as?: string) {
 const isGone = (text: string | RegExp) => waitFor(() => expect(screen.queryByText(text)).toBeNull());
 const followerNames = () => store.rows('followers').map(({ name }) => name);
 
+// The first test, as a later one would find what this user has read before.
+test('the followers wait for the suggestions, which would push them away', async () => {
+  addFollower('Rosa Baker');
+  addCandidate('suggestion', 'Ned Fox');
+  const { open } = await openApp();
+  const answer = standIn.holdNext(/fetchFollowerSuggestions/);
+  await open('followers');
+  await waitFor(() => expect(standIn.calls.join()).toMatch(/fetchFollowerList/));
+  await act(() => new Promise((done) => setTimeout(done, 50)));
+  expect(screen.queryByText('Rosa Baker')).toBeNull();
+  answer();
+  await screen.findByText('Rosa Baker');
+  expect(screen.getByText('Ned Fox')).toBeOnTheScreen();
+});
+
 test('an administrator answers requests and removes a follower; lists and counts follow', async () => {
   addFollower('', { username: 'rosa01' });
   addCandidate('application', 'Vic Stone', { bio: 'I umpire.' });

@@ -54,15 +54,16 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
     if (chosen && !data.some(({ id }) => id === chosen.id)) choose(undefined); // deleted in the meantime
   }
   useTurnedTrue(
-    ({ [`${key}s` as const]: { loaded, loading } }) => loaded && !loading,
+    (state) => state[`${key}s`].loaded && !state[`${key}s`].loading,
     () => whenInView(checkChoice), // a link's page over this one has the event slice to itself
   );
   useTurnedTrue(
     (state) => state[key].created,
-    ({ [key]: { data }, route: { names } }) => {
+    (state) => {
+      const { names } = state.route;
       const next = names[names.lastIndexOf(route.name) + 1];
       // Else it was added in another form, which a link has opened over this step.
-      if (!next || next === addEntryRoutes[kind]) whenInView(() => choose(data as TeamEntry));
+      if (!next || next === addEntryRoutes[kind]) whenInView(() => choose(state[key].data as TeamEntry));
     },
   );
 

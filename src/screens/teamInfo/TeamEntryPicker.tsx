@@ -11,39 +11,37 @@ import { useStore, useTurnedTrue } from '@/store/kit/hooks';
  * Picks a location, opponent, season or tournament for the event form. A second tap deselects. The event form selects a
  * newly created one by itself.
  */
-const pickerOf =
-  (kind: TeamEntryKind): Screen =>
-  (context) => {
-    const { actions, getState, navigator } = context;
-    const key = teamEntryKeyOf(kind);
-    const entries = useEntries(kind);
-    const pickedId = useStore((state) => state.event.formData[key]?.id);
-    useTurnedTrue((state) => state[key].created, navigator.pop);
+function TeamEntryPicker({ kind, ...context }: ScreenContext & { kind: TeamEntryKind }) {
+  const { actions, getState, navigator } = context;
+  const key = teamEntryKeyOf(kind);
+  const entries = useEntries(kind);
+  const pickedId = useStore((state) => state.event.formData[key]?.id);
+  useTurnedTrue((state) => state[key].created, navigator.pop);
 
-    const pick = (entry: TeamEntry) => {
-      const picked = getState().event.formData[key];
-      actions.change(`event.formData.${key}`, picked?.id === entry.id ? undefined : entry);
-      teamEntryActions(kind, actions).toggle(entry.id);
-      return navigator.pop();
-    };
-    return (
-      <TeamEntryPickerList
-        {...context}
-        kind={kind}
-        Hint={hints[kind]}
-        entries={entries}
-        pickedId={pickedId}
-        onPick={pick}
-      />
-    );
+  const pick = (entry: TeamEntry) => {
+    const picked = getState().event.formData[key];
+    actions.change(`event.formData.${key}`, picked?.id === entry.id ? undefined : entry);
+    teamEntryActions(kind, actions).toggle(entry.id);
+    return navigator.pop();
   };
+  return (
+    <TeamEntryPickerList
+      {...context}
+      kind={kind}
+      Hint={hints[kind]}
+      entries={entries}
+      pickedId={pickedId}
+      onPick={pick}
+    />
+  );
+}
 
 const hints: Partial<Record<TeamEntryKind, ComponentType<ScreenContext>>> = {
   Location: WeatherHint,
   Opponent: OfferHint,
 };
 
-export const SelectLocation = pickerOf('Location');
-export const SelectOpponent = pickerOf('Opponent');
-export const SelectSeason = pickerOf('Season');
-export const SelectTournament = pickerOf('Tournament');
+export const SelectLocation: Screen = (context) => <TeamEntryPicker kind="Location" {...context} />;
+export const SelectOpponent: Screen = (context) => <TeamEntryPicker kind="Opponent" {...context} />;
+export const SelectSeason: Screen = (context) => <TeamEntryPicker kind="Season" {...context} />;
+export const SelectTournament: Screen = (context) => <TeamEntryPicker kind="Tournament" {...context} />;

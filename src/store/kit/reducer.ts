@@ -10,7 +10,7 @@ import {
   UPDATE_RECORD,
   type UpdateRecordAction,
 } from './rootActions';
-import { withRecord } from './rows';
+import { withKnownRows, withRecord } from './rows';
 import { type Action, type ActionMeta, type SliceDefinition, withoutBusyFlags } from './slice';
 
 type Reduce = (state: never, action: Action) => unknown;
@@ -65,7 +65,9 @@ export function rootReducer<S extends object>(catalogue: AnyCatalogue) {
       put(key, withoutBusyFlags(state[key]));
     }
     for (const { key, reducer, namespace } of handlers[action.type] ?? []) {
-      if (!namespace || namespace === action.namespace) put(key, reducer(state[key] as never, action));
+      if (namespace && namespace !== action.namespace) continue;
+      const next = reducer(state[key] as never, action);
+      put(key, 'receivedAt' in action ? withKnownRows(next, state[key]) : next); // a reply of the server
     }
     return state;
   };

@@ -18,6 +18,37 @@ function mapRows(rows: readonly unknown[], id: unknown, record?: Fields): readon
   return next.length === rows.length && next.every((row, i) => row === rows[i]) ? rows : next;
 }
 
+const rowsIn = (data: unknown): readonly unknown[] => {
+  if (Array.isArray(data)) return data;
+  return isRecord(data) && !('id' in data) ? Object.values(data).filter(Array.isArray).flat() : [];
+};
+
+/**
+ * A slice after a load, with the rows of `before` that are still the same: a list draws each row again that is another
+ * object. Its rows may be in groups.
+ */
+export function withKnownRows<S>(slice: S, before: unknown): S {
+  const { data } = slice as { data?: unknown };
+  const held = (before as { data?: unknown }).data;
+  const known = data === held ? new Map() : new Map(rowsIn(held).map((row) => [isRecord(row) && row.id, row]));
+  if (!known.size || !rowsIn(data).length) return slice;
+  const keep = (rows: unknown) =>
+    Array.isArray(rows)
+      ? rows.map((row) => {
+          const old = isRecord(row) && known.get(row.id);
+          return isSame(old, row) ? old : row;
+        })
+      : rows;
+  const next = Array.isArray(data)
+    ? keep(data)
+    : Object.fromEntries(Object.entries(data as Fields).map(([name, rows]) => [name, keep(rows)]));
+  return { ...slice, data: next };
+}
+
+/** The row itself if its selection stays, so that it isn't drawn again. */
+export const withSelection = <Row extends { selected?: boolean }>(row: Row, selected: boolean): Row =>
+  !!row.selected === selected ? row : { ...row, selected };
+
 /** The one record that a slice holds. Where `data` is a form's input, it stands in `record`. */
 export const recordIn = (slice: unknown) => {
   const { record, data } = (slice ?? {}) as { record?: unknown; data?: unknown };

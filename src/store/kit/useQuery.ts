@@ -4,6 +4,7 @@ import { request } from '@/api/graphql/request';
 import { createEmitter } from '@/utils/observable';
 import type { RecordKind } from '../shownRecords';
 import { useAppStore, useStore, VisibilityContext } from './hooks';
+import { isSame } from './merge';
 import type { RootState } from './types';
 
 interface QueryState {
@@ -36,7 +37,10 @@ async function load(cacheKey: string, send: () => Promise<unknown>) {
       put(cacheKey, { ...cached, error: undefined, ...result, loading: false });
   };
   await send().then(
-    (result) => settle({ data: result }),
+    (result) => {
+      const known = cache.get(cacheKey)?.data;
+      settle({ data: isSame(known, result) ? known : result }); // the same object isn't drawn again
+    },
     (failure: unknown) => settle({ error: failure }),
   );
 }

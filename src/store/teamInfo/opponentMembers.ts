@@ -1,6 +1,7 @@
 import type { OpponentMemberRecord } from '@/api/records';
 import { beginSearch, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import { withSelection } from '../kit/rows';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { teamRequest } from '../shared/paths';
@@ -29,8 +30,8 @@ const add = (players: OpponentPlayer[], player: OpponentPlayer) =>
   has(players, player.id) ? players : [...players, player];
 const without = (players: OpponentPlayer[], id: number) => players.filter((player) => player.id !== id);
 
-const withTicks = (rows: OpponentMemberRecord[], players: readonly { id: number }[]) =>
-  rows.map((row): OpponentMemberRow => ({ ...row, selected: has(players, row.id) }));
+const withTicks = (rows: OpponentMemberRow[], players: readonly { id: number }[]) =>
+  rows.map((row) => withSelection(row, has(players, row.id)));
 const withRow = <Row>(list: Row[], at: number, row: Row) => list.map((one, i) => (i === at ? row : one));
 
 const reducers = loadReducers<OpponentMembersState>();

@@ -8,6 +8,7 @@ import {
   unlessLoaded,
 } from '../kit/loads';
 import { read } from '../kit/read';
+import { withSelection } from '../kit/rows';
 import type { Action } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { teamRequest } from '../shared/paths';
@@ -29,7 +30,7 @@ export const teamEntriesReducers = <TeamEntry extends { id: number }, S extends 
   const { LOAD, ...rows } = reloadReducers<S>();
   const mark = (s: S, isSelected: (row: S['data'][number]) => boolean): S => ({
     ...s,
-    data: s.data.map((row) => ({ ...row, selected: isSelected(row) })),
+    data: s.data.map((row) => withSelection(row, isSelected(row))),
   });
   return {
     ...rows,

@@ -3,6 +3,7 @@ import { get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { beginSearch, type LoadState, loadReducers, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
+import { withSelection } from '../kit/rows';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -26,7 +27,7 @@ const without = <T extends { id: number }>(list: T[], id?: number) => list.filte
 
 function withTicks(groups: MemberGroups, players: readonly ChosenPlayer[]) {
   const chosen = new Set(players.map(({ id }) => id));
-  return mapMembers(groups, (row) => ({ ...row, selected: chosen.has(row.id) }));
+  return mapMembers(groups, (row) => withSelection(row, chosen.has(row.id)));
 }
 
 const { LOAD, LOAD_FAIL } = loadReducers<TeamMembers>();
@@ -61,7 +62,7 @@ const teamMembers = slice('teamMembers', initial, {
     return set(s, { players: [...s.players, { ...data, userName: data.name, userProfileImage }] });
   },
   SELECT_TEAM_MEMBERS: (s, { ids }: { ids: readonly number[] }) =>
-    set(s, { data: { ...s.data, ...mapMembers(s.data, (row) => ({ ...row, selected: ids.includes(row.id) })) } }),
+    set(s, { data: { ...s.data, ...mapMembers(s.data, (row) => withSelection(row, ids.includes(row.id))) } }),
   UNSELECT: (s, { id, section }: { id: number; section: MemberSection }) => {
     const rows = mapMembers(s.data, (row, _, group) =>
       row.id === id && group === section ? { ...row, selected: false } : row,

@@ -22,14 +22,17 @@ interface Player {
   picture?: string;
   selected?: boolean;
 }
-interface PickerProps {
+type PlayerRow = Pick<Player, 'id' | 'selected'>;
+interface PickerProps<Row extends PlayerRow> {
   texts: 'Players' | 'OpponentPlayers';
   placeholder: TextKey;
   /** The slice of the rows. */
   members: 'teamMembers' | 'opponentMembers';
   member: 'teamMember' | 'opponentMember';
-  rows: readonly Player[];
-  players: readonly Player[];
+  rows: readonly Row[];
+  players: readonly Row[];
+  /** Called for each row that is drawn, so that the list can tell which have changed. */
+  toPlayer: (row: Row) => Player;
   search: (text: string) => unknown;
   refresh: () => unknown;
   /** Ticks the rows of those who are picked here. Another form's picker may have ticked its own. */
@@ -41,8 +44,8 @@ interface PickerProps {
 }
 
 /** Picks a game's players. Searching keeps the selection. */
-function PlayerPicker(props: PickerProps) {
-  const { texts, placeholder, members, member, rows, players, tickPicked, toggle, unpick, add } = props;
+function PlayerPicker<Row extends PlayerRow>(props: PickerProps<Row>) {
+  const { texts, placeholder, members, member, rows, players, toPlayer, tickPicked, toggle, unpick, add } = props;
   const { dispatch } = useAppStore();
   const { openOver } = useContext(FormHostContext)!;
   const of = useStore((state) => only(state[members], 'loading', 'loaded', 'error'));
@@ -60,26 +63,30 @@ function PlayerPicker(props: PickerProps) {
     content: `empty${texts}Content`,
     button: `empty${texts}ButtonText`,
   } as const;
-  const pick = (player: Player, row: number) => {
-    if (player.selected || players.length < limit) toggle(row);
+  const isFull = players.length >= limit;
+  const pick = ({ selected }: PlayerRow, row: number) => {
+    if (selected || !isFull) toggle(row);
   };
   return (
     <List
       of={of}
       rows={rows}
-      row={(player, i) => (
-        <ItemRow
-          title={player.name}
-          subtitle={player.about}
-          icon="person"
-          picture={player.picture}
-          selected={!!player.selected}
-          onPress={() => pick(player, i)}
-        />
-      )}
+      row={(row, i) => {
+        const { name, about, picture, selected } = toPlayer(row);
+        return (
+          <ItemRow
+            title={name}
+            subtitle={about}
+            icon="person"
+            picture={picture}
+            selected={!!selected}
+            onPress={() => pick(row, i)}
+          />
+        );
+      }}
       empty={empty}
       search={{ text, placeholder, nothing: { title: 'noResultsFound' }, onChange: search, autoFocus: true }}
-      top={players.length > 0 && <PickedPlayers players={players} onRemove={unpick} />}
+      top={players.length > 0 && <PickedPlayers players={players.map(toPlayer)} onRemove={unpick} />}
       onAdd={() => openOver(add, ['files'])} // an event form beneath keeps its attachments
       onRefresh={refresh}
     />
@@ -89,7 +96,7 @@ function PlayerPicker(props: PickerProps) {
 /** Picks into `teamMembers.players`. */
 export const OwnPlayerPicker = ({ actions, getState, navigator }: ScreenContext) => {
   const { data, players } = useStore(({ teamMembers }) => teamMembers);
-  const shown = ({ id, userName, position, userProfileImage, selected }: (typeof players)[number]): Player => ({
+  const toPlayer = ({ id, userName, position, userProfileImage, selected }: (typeof players)[number]): Player => ({
     id,
     name: userName,
     about: position,
@@ -102,8 +109,9 @@ export const OwnPlayerPicker = ({ actions, getState, navigator }: ScreenContext)
       placeholder="searchTeamMemberNamePlaceholder"
       members="teamMembers"
       member="teamMember"
-      rows={data.player.map(shown)}
-      players={players.map(shown)}
+      rows={data.player}
+      players={players}
+      toPlayer={toPlayer}
       search={actions.searchTeamMembers}
       refresh={actions.fetchTeamMembers}
       tickPicked={() => actions.setSelectedPlayers(getState().teamMembers.players)}
@@ -117,7 +125,7 @@ export const OwnPlayerPicker = ({ actions, getState, navigator }: ScreenContext)
 /** Picks into `opponentMembers.players`. */
 export const OpponentPlayerPicker = ({ actions, getState, navigator }: ScreenContext) => {
   const { data, players } = useStore(({ opponentMembers }) => opponentMembers);
-  const shown = ({ id, name, opponentName, profileImage, selected }: (typeof players)[number]): Player => ({
+  const toPlayer = ({ id, name, opponentName, profileImage, selected }: (typeof players)[number]): Player => ({
     id,
     name,
     about: opponentName === name ? '' : opponentName, // a player without a team counts as one
@@ -134,8 +142,9 @@ export const OpponentPlayerPicker = ({ actions, getState, navigator }: ScreenCon
       placeholder="searchOpponentMemberNamePlaceholder"
       members="opponentMembers"
       member="opponentMember"
-      rows={data.map(shown)}
-      players={players.map(shown)}
+      rows={data}
+      players={players}
+      toPlayer={toPlayer}
       search={actions.searchOpponentMembers}
       refresh={actions.fetchOpponentMembers}
       tickPicked={() => actions.setSelectedOpponentPlayers(getState().opponentMembers.players)}
