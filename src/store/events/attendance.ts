@@ -32,7 +32,8 @@ const refused = (s: AttendanceState, { error, ...tap }: Failed & ActionMeta) =>
 const attendance = slice('attendance', initial, {
   LOAD,
   LOAD_SUCCESS: (s, { data }: { data: Attendance }) => LOAD_SUCCESS(s, { data: withStored(s.data, data) }),
-  LOAD_FAIL,
+  /** Also drops taps that are on their way, as their replies only reach what is loaded. */
+  LOAD_FAIL: (_, failed: Failed) => LOAD_FAIL(initial(), failed),
   CREATE: (s, tap: AnswerTap) => set(begun(s, tap), { creating: true }),
   CREATE_SUCCESS: answered,
   CREATE_FAIL: refused,

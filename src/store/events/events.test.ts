@@ -182,6 +182,26 @@ describe('an answer', () => {
     expect(shown()).toEqual([!refusal, !refusal]);
   });
 
+  test('that arrives while its event’s answers can’t be read isn’t on its way for ever', async () => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    standIn.store.remove('attendances', {});
+    const { id } = await open(store);
+    const releases = [1, 2].map(() => standIn.holdNext(/POST .*attendances/));
+    const child = () => getState().myFamilyAttendances.data.at(-1)!;
+    const sent = [actions.createAttendance(id, true), actions.createMyFamilyAttendance(id, child(), true)];
+    await waitFor(() => expect(standIn.store.where('attendances', { eventId: id })).toHaveLength(2));
+    for (let i = 0; i < 2; i++) standIn.refuseNext(/GET .*(attendance|myFamilyAttendances)$/, 403);
+    await Promise.all([actions.fetchAttendance(id), actions.fetchMyFamilyAttendances(id)]);
+    for (const release of releases) release();
+    await Promise.all(sent);
+    await open(store);
+    for (const answer of [getState().attendance.data, child()]) {
+      expect(answer.id).toBeGreaterThan(0);
+      expect(answer.sending).toBeUndefined();
+    }
+  });
+
   test('that is changed while it is on its way, once its event is opened again, ends with the last one', async () => {
     const store = await signedIn();
     const { actions, getState } = store;

@@ -39,8 +39,7 @@ const begun = (s: MyFamilyAttendancesState, tap: Tap) =>
 const answered = (s: MyFamilyAttendancesState, { data, ...tap }: { data: Attendance } & Tap) => {
   const { id, eventId, createdAt } = data;
   const reply = { id, eventId, createdAt, going: toNullBool(answerOf(data)) };
-  // With the `id`, a later tap that is on its way can be taken back.
-  return withRow(s, tap, (row) => withReply({ ...row, id }, tap, reply), { updatedAt: Date.now() });
+  return withRow(s, tap, (row) => withReply(row, tap, reply), { updatedAt: Date.now() });
 };
 const refused = (s: MyFamilyAttendancesState, { error, ...tap }: Failed & Tap) =>
   withRow(s, tap, (row) => withReply(row, tap), { error });
@@ -51,7 +50,8 @@ const family = slice('myFamilyAttendances', initial, {
     const rowOf = (id: number) => s.data.find(({ teamMemberId }) => teamMemberId === id);
     return LOAD_SUCCESS(s, { data: data.map((row) => withStored(rowOf(row.teamMemberId), row)) });
   },
-  LOAD_FAIL,
+  /** Also drops taps that are on their way, as their replies only reach what is loaded. */
+  LOAD_FAIL: (_, failed: Failed) => LOAD_FAIL(initial(), failed),
   CREATE: begun,
   CREATE_SUCCESS: answered,
   CREATE_FAIL: refused,
