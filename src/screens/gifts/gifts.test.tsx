@@ -103,7 +103,7 @@ test('while a gift’s answer is being sent, its button is busy and no other’s
   await screen.findAllByText('Canceled');
 });
 
-test('a refused address stays in the form; after a lost reply the retry doesn’t accept twice', async () => {
+test('a refused address stays in the form; a gift whose acceptance lost its reply counts as accepted', async () => {
   addGift();
   const { press, fillAddress } = await openList();
   await fillAddress();
@@ -118,8 +118,6 @@ test('a refused address stays in the form; after a lost reply the retry doesn’
   expect(button('Retry')).toBeNull();
   standIn.failNext(/acceptGift/, 'replyLost');
   await save();
-  await waitFor(() => expect(storedGift().status).toBe('ACCEPTED'));
-  await press('Retry');
   await screen.findByRole('button', { name: 'Received the Gift' });
   expect(screen.queryByText(/was not sent/)).toBeNull();
 });

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Button } from '@/components/buttons/Button';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { t } from '@/i18n/t';
 import { FormerMember } from '@/img/scenes/members';
 import type { ScreenContext } from '@/navigation/screen';
@@ -26,8 +27,10 @@ const promptTexts = {
 export function RemoveButtons({ member, ...screen }: ScreenContext & { member: Member }) {
   const { hasLeaving, hasRemoval } = useStore(editorRowsOf);
   // An owner of equipment can't be removed, so that list has to be there first.
-  useEffect(() => void screen.actions.fetchEquipments(), [screen.actions]);
-  const isLoading = useStore(({ equipments }) => equipments.loading);
+  const { fetchEquipments } = screen.actions;
+  useEffect(() => void fetchEquipments(), [fetchEquipments]);
+  const { loaded, loading, error } = useStore(({ equipments }) => equipments);
+  const isDisabled = loading || !loaded;
   const [kind, setKind] = useState<RemovalKind>('removed');
   const [isPromptOpen, setPromptOpen] = useState(false);
   const start = (pressed: RemovalKind) => {
@@ -38,15 +41,16 @@ export function RemoveButtons({ member, ...screen }: ScreenContext & { member: M
   const texts = promptTexts[kind];
   return (
     <>
+      {!!error && <LoadFailedNotice error={error} onRetry={fetchEquipments} />}
       {hasLeaving && (
-        <Button type="flat" text="memberHasLeftYourTeam" disabled={isLoading} onPress={() => start('left')} />
+        <Button type="flat" text="memberHasLeftYourTeam" disabled={isDisabled} onPress={() => start('left')} />
       )}
       {hasRemoval && (
         <Button
           type="flat"
           danger
           text="removeMemberFromYourTeam"
-          disabled={isLoading}
+          disabled={isDisabled}
           onPress={() => start('removed')}
         />
       )}

@@ -45,6 +45,19 @@ test('an administrator changes a member; what the server did not take is sent ag
   expect(await screen.findByText('AVG')).toBeOnTheScreen();
 });
 
+test('nobody is removed before the team’s equipment has loaded, as they may own some', async () => {
+  const { press, pressEnabled } = await openMembers();
+  await press(/Kit Lopez/);
+  standIn.failNext(/GET .*equipments/, 'offline');
+  await press('Edit');
+  await screen.findByText('Network request failed');
+  expect(screen.getByRole('button', { name: 'Remove Member from Your Team' })).toBeDisabled();
+  await press('Retry');
+  await pressEnabled('Remove Member from Your Team');
+  await press('Delete Directly');
+  await screen.findByText(/owns some of your team's equipments/);
+});
+
 test('whoever owns equipment stays; others leave, and may go on as followers', async () => {
   const { press, pressOk } = await openMembers();
   const remove = async (name: RegExp) => {

@@ -1,7 +1,8 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import type { DestinationObject } from '@/api/records';
 import { storage } from '@/api/storage';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../test/markGuidesSeen';
 import { signedIn } from '../../../test/signedIn';
 import { openDestination } from './openDestination';
@@ -41,6 +42,18 @@ test('the bell marks all as seen; a tap marks one as read and opens it, or says 
   await screen.findByRole('button', { name: /^About a deleted event.*Unread/ });
   await back();
   await screen.findByRole('button', { name: 'Notifications' });
+});
+
+test('what is read before the bell has its reply stays read', async () => {
+  notifyAnn('About dues', 'post', store.find('posts', { title: 'Dues for the summer' })!.id);
+  const { back } = await mountApp();
+  const release = standIn.holdNext(/PUT .*notifications$/);
+  await press('Notifications: 1');
+  await press(/^About dues/);
+  await waitFor(() => expect(store.rows('notifications')).toMatchObject([{ isRead: true }]));
+  await act(async () => release());
+  await back();
+  await screen.findByRole('button', { name: /^About dues.*ago$/ });
 });
 
 test('rows that the bell could not bring up to date say so, and "Retry" loads the new ones', async () => {
@@ -146,24 +159,52 @@ describe('settings', () => {
   test.each([
     ['All Push Notification', /updatePushNotification/],
     ['All Email Notification', /emailNotification/],
-  ])('%s is on if turning it off and on again has failed', async (name, call) => {
-    const { open } = await mountApp();
-    await open('teamNotifications');
+    ['Push Notification', /updateTeamMemberNotificationSetting/],
+  ])('%s is on if turning it off and on again has failed, also after "Retry"', async (name, call) => {
+    await openInJapan();
+    await screen.findByText('0 ~ 50 km');
     const release = standIn.holdNext(call);
-    for (let i = 0; i < 2; i++) standIn.failNext(call, 'offline');
+    for (let i = 0; i < 4; i++) standIn.failNext(call, 'offline');
     await press(name, 'switch');
     await press(name, 'switch');
     await act(async () => release());
-    await waitFor(() => expect(screen.getAllByRole('button', { name: 'Retry' })).toHaveLength(2));
+    await untilQuiet();
     expect(toggle(name)).toBeChecked();
+    await userEvent.press(screen.getByRole('button', { name: 'Retry' }));
+    await untilQuiet();
+    expect(toggle(name)).toBeChecked();
+  });
+
+  test.each([
+    ['All Push Notification', /updatePushNotification/],
+    ['All Email Notification', /emailNotification/],
+    ['Email Notification', /updateTeamMemberNotificationSetting/],
+  ])('%s is off if the reply to turning it off was lost', async (name, call) => {
+    await openInJapan();
+    await screen.findByText('0 ~ 50 km');
+    standIn.failNext(call, 'replyLost');
+    await press(name, 'switch');
+    await act(() => new Promise((done) => setTimeout(done, 100)));
+    expect(toggle(name)).not.toBeChecked();
+    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  });
+
+  test('a main switch follows the team’s record if all replies to it were lost', async () => {
+    const { actions, open } = await mountApp();
+    await open('teamNotifications');
+    for (let i = 0; i < 2; i++) standIn.failNext(/emailNotification/, 'replyLost');
+    await press('All Email Notification', 'switch');
+    await screen.findByRole('button', { name: 'Retry' });
+    await act(() => actions.refreshMyTeams());
+    await waitFor(() => expect(toggle('All Email Notification')).not.toBeChecked());
   });
 
   test('a Japanese team starts with the defaults; changes are saved, and a failed one goes back until retried', async () => {
     await openInJapan();
     await screen.findByText('0 ~ 50 km');
     await fireEvent(screen.getByRole('slider'), 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
-    standIn.failNext(/updateTeamMemberNotificationSetting/, 'offline');
     await waitFor(() => expect(stored().Distance).toBe('51'));
+    for (let i = 0; i < 2; i++) standIn.failNext(/updateTeamMemberNotificationSetting/, 'offline');
     await press('Email Notification', 'switch');
     await screen.findByText('The match offer notification setting was not saved.');
     expect(toggle('Email Notification')).toBeChecked();

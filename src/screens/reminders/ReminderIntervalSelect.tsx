@@ -23,7 +23,13 @@ const intervalOf =
     return (
       <Form>
         <Section>
-          {isOnly && <ActionRow label="reminderNotSetting" selected={!current} onPress={then(() => remove(0))} />}
+          {isOnly && (
+            <ActionRow
+              label="reminderNotSetting"
+              selected={!current}
+              onPress={then(() => remove(getState()[key].selectedIndex))}
+            />
+          )}
           {presetHours.map((hours) => (
             <ActionRow
               key={hours}

@@ -48,6 +48,24 @@ test('what another coach has set stays, whether the page has shown it or not', a
   expect(standIn.calls.filter((call) => /PUT .*reminderSettings/.test(call))).toHaveLength(1);
 });
 
+test('a time that is chosen for a row that another coach takes out meanwhile is kept', async () => {
+  const { store } = standIn;
+  const ids = { teamId: store.rows('teams')[0]!.id, type: 'event' } as const;
+  store.remove('reminders', {});
+  for (const interval of [24, 168]) store.add('reminders', { ...ids, interval });
+  const { press, open, getState } = await mountApp();
+  await waitFor(() => expect(getState().eventReminderSetting.data).toHaveLength(2));
+  store.remove('reminders', { interval: 24 });
+  const release = standIn.holdNext(/GET .*reminderSettings/);
+  await open('reminderSetting');
+  await press(/^Notification 1 1 day before/);
+  await act(async () => release());
+  await waitFor(() => expect(getState().eventReminderSetting.data).toHaveLength(1));
+  await press('2 hours before');
+  await press('SAVE');
+  await waitFor(() => expect(store.where('reminders', ids).map(({ interval }) => interval)).toEqual([168, 2]));
+});
+
 test('a time for which other coaches have left no room is named when the form is continued, and isn’t saved', async () => {
   const { open, user, back, getState } = await mountApp();
   const { store } = standIn;

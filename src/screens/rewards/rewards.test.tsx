@@ -25,10 +25,11 @@ describe('the point card', () => {
     await press('Cancel');
     expect(store.rows('pointCards')).toEqual([]);
     await press(/Tap and issue a card/);
-    standIn.refuseNext(/createTeamCard/, 503);
+    standIn.refuseNext(/createTeamCard/, 422);
     await press('Agree');
     await screen.findByText("Failed to issue the team's point card");
     await press(/Tap and issue a card/);
+    standIn.failNext(/createTeamCard/, 'replyLost');
     await press('Agree');
     await waitFor(() => expect(store.rows('pointCards')).toHaveLength(1));
     await screen.findByText(store.rows('pointCards')[0]!.barcode);

@@ -40,7 +40,8 @@ export const TicketDetail: Screen<{ ticketId: number }> = ({ actions, route: { t
           />
         )}
       >
-        <Reply ticketId={ticketId} />
+        {/* Without the earlier comments, nobody could tell whether a reply without an answer has arrived. */}
+        {data.comments && <Reply ticketId={ticketId} />}
       </CommentThread>
       {viewed && (
         <ImageViewer

@@ -124,6 +124,33 @@ test('the history has no tickets of somebody with a similar address', async () =
   await screen.findByText('There is no inquiry you have made');
 });
 
+test('an inquiry that was sent in vain on a dead line arrives once if the next reply is lost', async () => {
+  const { open, back } = await mountApp();
+  await open('inquiryForm');
+  await type('Write the details...', 'The score is wrong');
+  const reconnect = standIn.cutLine();
+  await press('SEND');
+  await press('OK');
+  await back();
+  reconnect();
+  await press('Continue');
+  standIn.failNext(/POST .*tickets/, 'replyLost');
+  await press('SEND');
+  await screen.findByText('Inquiry completed');
+  expect(store.rows('tickets')).toHaveLength(1);
+});
+
+test('a ticket can be answered once its conversation has loaded', async () => {
+  addTicket('Older', 'First question');
+  await openHistory();
+  standIn.failNext(/GET .*comments/, 'offline');
+  await press('Older');
+  await screen.findByText('Network request failed');
+  expect(screen.queryByPlaceholderText('Send message...')).toBeNull();
+  await press('Retry');
+  await screen.findByPlaceholderText('Send message...');
+});
+
 test('a failed reply keeps its text and the conversation; once sent, its ticket is the first of the history', async () => {
   addTicket('Newer', 'Second question');
   addTicket('Older', 'First question');

@@ -69,6 +69,17 @@ test('the settings menu shows what the user may do, and deletes the team only wh
   expect(store.get('teams', team.id)).toBeUndefined();
 });
 
+test('whoever has deleted a team goes on in another one, also if the list of their teams doesn’t load', async () => {
+  await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  const { open, press, getState } = await mountApp();
+  await open('teamSettings');
+  await press('Delete Your Team');
+  standIn.cutLine(/GET .*myteams/);
+  await press('OK');
+  await waitFor(() => expect(getState().currentTeam.name).toBe('Night Owls'));
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+});
+
 test('the profile is saved once something has changed; a new logo takes the place of the one picked before', async () => {
   const app = await mountApp();
   const { press } = app.user;

@@ -114,6 +114,7 @@ const changeStatus = ({ id, products, follower }: GiftMessage, change: StatusCha
     subject: () => id,
     input: (s) => [status, input?.(s)],
     failureText: () => t(failureText, { name: follower.name }),
+    canRepeat: 'once',
     ...replaceValues(`messages/${id}/status`),
     changes: 'giftMessage',
     begin: 'ANSWER',

@@ -245,7 +245,7 @@ export const write =
         let result = await sendWith(info);
         const mayHelp = () => !result.ok && isPassing(result.error) && scope.isSameSession();
         // What an earlier attempt has stored may have been changed by this one.
-        const attempts = info.isUnchanged ? info.attempts : ([...info.attempts, state] as const);
+        const attempts = info.attempts.includes(state) ? info.attempts : ([...info.attempts, state] as const);
         const repeat = async () => {
           if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true, attempts });
         };

@@ -7,9 +7,10 @@ import { request } from '@/api/graphql/request';
 import { storage } from '@/api/storage';
 import type { TextKey } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
+import { withdrawFailed } from '../kit/otherWrites';
 import { read } from '../kit/read';
 import { set, slice, storeData, storeError } from '../kit/slice';
-import type { Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
@@ -90,6 +91,8 @@ export const fetchNotificationSetting = (): Thunk =>
       loaded.length < DEFAULTS.length && isJPTeam(before) && actions.initNotificationSetting(),
   });
 
+const settingName = ({ currentTeam }: RootState, type: NotificationType) => `teams/${currentTeam.id}/${type}`;
+
 const saveSetting = (
   failureText: TextKey | null,
   notificationType: NotificationType,
@@ -99,7 +102,8 @@ const saveSetting = (
   write(settings, {
     input: () => [notificationType, value],
     failureText,
-    ...countEveryTap(notificationType),
+    ...countEveryTap((s) => settingName(s, notificationType)),
+    canRepeat: 'once',
     begin: 'UPDATE_NOTIFICATION_SETTING',
     need: currentTeamId,
     async send(s) {
@@ -107,6 +111,11 @@ const saveSetting = (
       const reply = await request(UpdateTeamMemberNotificationSettingDocument, variables, currentTeamId(s));
       return withPlainValue(reply.updateTeamMemberNotificationSetting);
     },
+    otherwise: (_error, _actions, dispatch, before) =>
+      dispatch(
+        // The "Retry" of an earlier choice would undo this one.
+        (_dispatch, _getState, _all, context) => withdrawFailed(context, [settingName(before, notificationType)]),
+      ),
   });
 
 /** `id` is that of the member's setting of this type, if there is one yet. */

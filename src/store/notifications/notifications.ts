@@ -15,14 +15,20 @@ const initial = (): NotificationsState => emptyInbox();
 const listReducers = offsetReducers<Notification, NotificationsState>();
 const READ = { isSeen: true, isRead: true };
 
+/** The reply's rows. What was read while it was under way stays so. */
+function keepRead(s: NotificationsState, data: Notification[]) {
+  const read = new Set(s.data.filter(({ isRead }) => isRead).map(({ id }) => id));
+  return data.map((row) => (read.has(row.id) ? { ...row, ...READ } : row));
+}
+
 const notifications = slice('notifications', initial, {
   ...listReducers,
   SELECT: (s, { id }: { id: number }) =>
     set(s, { data: s.data.map((row) => (row.id === id ? { ...row, ...READ } : row)) }),
   UPDATE: { updating: true, offset: 0, error: undefined },
   // The reply is the first page. It replaces any further page that came meanwhile, so paging starts over.
-  UPDATE_SUCCESS: (s, reply: { data: Notification[] }) =>
-    set(listReducers.LOAD_SUCCESS(s, reply), { updating: false, updated: true, offset: 0 }),
+  UPDATE_SUCCESS: (s, { data }: { data: Notification[] }) =>
+    set(listReducers.LOAD_SUCCESS(s, { data: keepRead(s, data) }), { updating: false, updated: true, offset: 0 }),
   UPDATE_FAIL: storeError<NotificationsState>({ updating: false, updated: false }),
   CLEAR: initial,
 });

@@ -47,9 +47,15 @@ const versionsOf = ({ formData, formOriginal }: ReminderState) => ({
 const { LOAD, LOAD_SUCCESS, LOAD_FAIL } = loadReducers<ReminderState>();
 
 const filled = (s: ReminderState) => set(s, { formData: s.data, formOriginal: s.data });
+/** Whoever is choosing another time for a row goes on with that, or adds one if another coach has taken the row out. */
+function refilled(s: ReminderState) {
+  const time = s.formData[s.selectedIndex]?.interval;
+  const index = s.data.findIndex(({ interval }) => interval === time);
+  return set(filled(s), { selectedIndex: index < 0 ? s.data.length : index });
+}
 const received = (s: ReminderState, { data }: { data: ReminderSetting[] }) => {
   const next = LOAD_SUCCESS(s, { data: data.filter(isSet) });
-  return isEdited(s) ? next : filled(next);
+  return isEdited(s) ? next : refilled(next);
 };
 const edited = (s: ReminderState, formData: ReminderRow[]) =>
   set(s, { loading: false, loaded: true, error: undefined, formData });
@@ -59,8 +65,11 @@ export const reminderReducers = {
   LOAD_SUCCESS: received,
   LOAD_FAIL,
   CHANGE_INTERVAL: (s: ReminderState, { data: { index, interval } }: { data: { index: number; interval: number } }) => {
-    const isFirst = s.formData.length === 0 && index === 0;
-    return edited(s, isFirst ? [{ interval }] : s.formData.map((row, i) => (i === index ? { ...row, interval } : row)));
+    const isNew = index === s.formData.length;
+    return edited(
+      s,
+      isNew ? [...s.formData, { interval }] : s.formData.map((row, i) => (i === index ? { ...row, interval } : row)),
+    );
   },
   ADD: (s: ReminderState) => (s.formData.length < MAX_REMINDERS ? edited(s, [...s.formData, {}]) : s),
   DELETE: (s: ReminderState, { data: { index } }: { data: { index: number } }) =>

@@ -46,6 +46,7 @@ export const createTeamCard = (): WriteThunk =>
   write(teamCard, {
     input: () => [],
     failureText: 'teamCard.createFail',
+    canRepeat: 'once',
     begin: 'CREATE',
     need: currentTeamId,
     ...sendOnce({

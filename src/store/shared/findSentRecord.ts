@@ -22,7 +22,7 @@ function toPlain(value: unknown) {
 /**
  * For a creation without a reply: the record that the server has made all the same. It is among the
  * `stored` ones, but not among those that were known when it was first sent or that earlier writes have saved. Unless
- * the known ones had loaded, nobody can tell it from an earlier one that looks the same.
+ * the known ones had loaded at one of the attempts, nobody can tell it from an earlier one that looks the same.
  *
  * `typed` has all that its user has entered, under the names that it has in a stored record: somebody else may have added
  * another one with the same name.
@@ -30,11 +30,11 @@ function toPlain(value: unknown) {
 export const findSentRecord = <Stored extends Row>(
   stored: readonly Stored[] | null,
   getKnown: KnownRecords,
-  { isOther, attempts: [first] }: SendInfo,
+  { isOther, attempts }: SendInfo,
   typed: Values<Stored>,
 ) => {
-  const known = getKnown(first);
-  if (!known.loaded) return undefined;
+  const known = attempts.map(getKnown).find(({ loaded }) => loaded);
+  if (!known) return undefined;
   const knownIds = new Set(known.data.map(({ id }) => id));
   return stored?.find((row) => hasValues(row, typed) && !knownIds.has(row.id) && !isOther(row.id));
 };

@@ -1,3 +1,4 @@
+import { withdrawFailed } from '../kit/otherWrites';
 import type { Actions, Dispatch, Thunk } from '../kit/types';
 import type { WriteThunk } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
@@ -24,6 +25,8 @@ interface Toggle {
 
 /** By name, while taps or older reloads are under way: the last tap, and the state that the server is known to have. */
 const pending = new Map<string, { lastTap?: object; isOn: boolean }>();
+
+export const isBeingToggled = (name: string) => pending.has(name);
 
 /** A like or a vote: it shows at once, and is undone if it fails. What is loaded meanwhile doesn't undo it. */
 export const optimisticToggle =
@@ -56,7 +59,10 @@ export const optimisticToggle =
           stored.isOn = isOn;
           settle(scoped);
         },
-        otherwise: (_error, _scopedActions, scoped) => settle(scoped),
+        otherwise(_error, _scopedActions, scoped) {
+          withdrawFailed(context, [name]); // the "Retry" of an earlier tap would undo this one
+          settle(scoped);
+        },
       }),
     );
     stopShowing();

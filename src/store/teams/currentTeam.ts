@@ -10,6 +10,7 @@ import { deferReads } from '../kit/deferReads';
 import { withFailureHandler } from '../kit/failures';
 import { slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { isBeingToggled } from '../shared/optimisticToggle';
 import { resetTeamState } from '../shared/resetState';
 
 /** Empty while there is no current team. */
@@ -38,6 +39,12 @@ export const unsetCurrentTeam = (): Thunk<void> => (dispatch, getState) => {
   dispatch(currentTeam.UNSET_CURRENT_TEAM());
 };
 
+/** They follow the team's record, which may have a change whose reply was lost. */
+const mainSwitches = [
+  ['allPush', 'pushNotification'],
+  ['allEmail', 'emailNotification'],
+] as const;
+
 /** Switches the app to a team, or stores the fresh record of the current one. Waits for all that it loads. */
 export const setCurrentTeamIfNeeded =
   (team: TeamRecord): Thunk =>
@@ -45,6 +52,9 @@ export const setCurrentTeamIfNeeded =
     const { currentTeam: previous } = getState();
     if (previous.id === team.id) {
       actions.setCurrentTeam(team);
+      for (const [shown, stored] of mainSwitches)
+        if (team[stored] !== previous[stored] && !isBeingToggled(`teams/${team.id}/${shown}`))
+          actions.change(`notificationSetting.${shown}`, !!team[stored]);
       if (previous.sportId !== team.sportId && !isOtherSport(team.sportId)) {
         actions.setEmptyScoresData();
         actions.refreshStats();

@@ -204,7 +204,7 @@ test('a notification switch that could not be saved goes back', async () => {
     currentTeam: { emailNotification: false },
     notificationSetting: { allEmail: false },
   });
-  standIn.refuseNext(/emailNotification/);
+  standIn.refuseNext(/emailNotification/, 422);
   actions.change('notificationSetting.allEmail', true);
   await actions.updateEmailNotification(true);
   expect(getState().notificationSetting.allEmail).toBe(false);

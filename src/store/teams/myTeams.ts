@@ -36,6 +36,11 @@ const loadMyTeams =
         sendAgain: () => get('myteams'),
         then: (teams, actions) =>
           teams.length ? chooseCurrentTeam(teams, getState, actions) : handleNoTeams(getState(), actions),
+        /** Whoever has just deleted the current team goes on in another that is known. */
+        otherwise(_error, actions) {
+          const { currentTeam, myTeams } = getState();
+          if (!currentTeam.id && myTeams.data.length) void chooseCurrentTeam(myTeams.data, getState, actions);
+        },
       }),
     );
 
