@@ -93,6 +93,11 @@ export function keepLeftForms(host: Host) {
     offer();
   };
 
+  /** Open forms whose record was deleted, as a load or a save has shown. */
+  const ofDeleted = new WeakSet<ScreenInstance>();
+  const tellDeleted = ({ title }: LeftForm) =>
+    showSnackbar(title, { detail: t('label.formOfDeletedRecord'), stays: true });
+
   const topForm = () => pathOf(host.get().layers).findLast(hasFormInUse);
 
   /**
@@ -178,6 +183,7 @@ export function keepLeftForms(host: Host) {
     const keys = screens.flatMap(({ form }) => (form.isOnDevice ? [] : form.keys));
     const left: LeftForm = { ...part, keys, state, title: title ?? '', closedBeneath, isEmpty: !input };
     if (left.isEmpty) return left;
+    if (screens.some((screen) => ofDeleted.has(screen))) return void tellDeleted(left);
     if (!screens.some(({ form }) => form.isSaved)) left.openBeneath = topForm();
     if (isGivenUp) left.closedIn = requests.session;
     forms.push(left);
@@ -268,8 +274,12 @@ export function keepLeftForms(host: Host) {
   freshness.onRemoved((kind, id, isByUser) => {
     for (const form of forms.filter((it) => isAbout(it, kind, id))) {
       forget(form);
-      if (!isByUser && isOwn(form)) showSnackbar(form.title, { detail: t('label.formOfDeletedRecord'), stays: true });
+      if (!isByUser && isOwn(form)) tellDeleted(form);
     }
+    if (isByUser || kind === 'score') return; // a game's score can be entered anew
+    const { layers, overlays } = host.get();
+    for (const screen of [...allScreens(layers), ...overlays])
+      if (isAbout({ screens: [screen], keys: screen.form.keys, state: getState() }, kind, id)) ofDeleted.add(screen);
   });
 
   host.forms.onPicked(() => {

@@ -54,6 +54,10 @@ function OverlayContent({ open, name, keepsInput, onClose, onClosed, takesQuickT
   useEffect(() => closeRequests.subscribe(() => closeIfOpen()), []);
 
   if (!isMounted) return null;
+  /** While it closes, what was chosen in it is still to be done. */
+  function goBack() {
+    if (open) onClose();
+  }
   const content = (
     <GestureRoot style={styles.fill}>
       <AreTapsHeldContext value={false}>{children(progress)}</AreTapsHeldContext>
@@ -66,7 +70,7 @@ function OverlayContent({ open, name, keepsInput, onClose, onClosed, takesQuickT
     return (
       <FullWindowOverlay>
         <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-          <View style={styles.fill} accessibilityLabel={name} onAccessibilityEscape={onClose}>
+          <View style={styles.fill} accessibilityLabel={name} onAccessibilityEscape={goBack}>
             {content}
             {open && <OverlaySnackbarHost />}
           </View>
@@ -74,7 +78,7 @@ function OverlayContent({ open, name, keepsInput, onClose, onClosed, takesQuickT
       </FullWindowOverlay>
     );
   return (
-    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onClose} aria-label={name}>
+    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={goBack} aria-label={name}>
       {content}
       {open && <OverlaySnackbarHost />}
     </Modal>

@@ -1,4 +1,4 @@
-import { act, screen, userEvent, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, userEvent, waitFor, within } from '@testing-library/react-native';
 import { renderComponent } from '../../../test/renderComponent';
 import { showSnackbar } from '../feedback/snackbar';
 import { confirm, showActionSheet } from './dialogs';
@@ -57,4 +57,14 @@ test('a second tap on "OK" does nothing, and a follow-up question shows', async 
   expect(run).toHaveBeenCalledTimes(1);
   await waitFor(() => expect(screen.queryByText('Delete this post?')).toBeNull());
   expect(screen.getByText('Tell the others?')).toBeOnTheScreen();
+});
+
+test('what was chosen in a sheet is done, also if its user goes back while that closes', async () => {
+  await renderComponent(null);
+  const run = jest.fn();
+  await act(async () => showActionSheet('Message', [{ text: 'Copy Text', run }]));
+  const sheet = screen.getByLabelText('Message');
+  await user.press(screen.getByRole('button', { name: 'Copy Text' }));
+  await fireEvent(sheet, 'accessibilityEscape');
+  await waitFor(() => expect(run).toHaveBeenCalledTimes(1));
 });

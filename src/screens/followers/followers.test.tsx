@@ -148,6 +148,22 @@ test('an invitation is sent again, then cancelled', async () => {
   await hasCounts(0, 0, 0);
 });
 
+test('an invitee who has followed the team before their invitation is cancelled is shown as a follower', async () => {
+  const { email } = addCandidate('invitation', 'Tess Long');
+  const { open, press, back } = await openApp();
+  await open('followers');
+  await press(/^Tess Long/);
+  await press(/^Tess Long/);
+  await screen.findByText(/^You have invited/);
+  store.remove('followerCandidates', { email });
+  addFollower('Tess Long');
+  await press('Cancel Invitation');
+  await press('OK');
+  await screen.findByText('Your team have no follower candidates');
+  await back();
+  await screen.findByText('Followers(1)');
+});
+
 test('suggestions are added and removed, and all their lists agree', async () => {
   for (const name of ['Al', 'Bea', 'Cal', 'Dot', 'Eli', 'Flo']) addCandidate('suggestion', name);
   const { open, press, hasCounts, user } = await openApp();

@@ -112,8 +112,10 @@ test('choices that are being added stay while a stored one is deleted', async ()
   for (const title of ['Red', 'Blue']) await type('Add Choice', title);
   await press('More actions: Gold');
   await press('Delete');
+  const load = standIn.holdNext(/GET .*posts/); // the choice goes before the poll has loaded again
   await answer('OK');
   await waitFor(() => expect(screen.queryByText('Gold')).toBeNull());
+  load();
   await press('SAVE');
   await isGone('Edit Poll');
   await waitFor(() => expect(titles(id)).toEqual(['Navy', 'Red', 'Blue']));
@@ -423,6 +425,7 @@ test('comments are written, changed and deleted; those of others are reported', 
 
   await press('More actions: Ann Baker');
   await press('Delete');
+  standIn.holdNext(/GET .*comments/); // it goes before the thread has loaded again
   await answer('OK');
   await waitFor(() => expect(screen.queryByText('Four seats')).toBeNull());
   expect(contents()).toEqual(['Not me']);

@@ -14,6 +14,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, sendEveryText, sendOnce } from '../kit/writeRecipes';
 import { isSameText } from '../shared/findSentRecord';
 import { currentTeamId, postPath } from '../shared/paths';
+import { dropChoice } from './post';
 import type { ScheduleDate } from './schedule';
 
 /** A poll's choice as it is being edited. A new one has no id yet. */
@@ -186,4 +187,5 @@ export const deleteChoice = (postId: number, { id, title, date }: PostChoice): W
     begin: 'LOAD',
     need: currentTeamId,
     send: (s) => del(choicePath(s, postId, id.Int64)),
+    then: (_, _actions, dispatch) => dispatch(dropChoice(id.Int64, postId)),
   });

@@ -2,7 +2,7 @@ import type { CommentRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { editRecord } from '../kit/editRecord';
-import { updateRecord } from '../kit/rootActions';
+import { dropRecord, updateRecord } from '../kit/rootActions';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -110,6 +110,7 @@ function remove(parent: Parent, parentId: number, { id, content }: Comment): Wri
     begin: 'DELETE',
     need: currentTeamId,
     send: (s) => del(path(s)),
+    then: (_, _actions, dispatch) => dispatch(dropRecord([parent.key], id)),
   });
 }
 

@@ -105,6 +105,8 @@ const post = slice(
       set(s, { formData: { ...s.formData, events: s.formData.events.toSpliced(index, 1) } }),
     ADD_VOTE: (s, vote: OwnVote) => set(s, { data: withVote(s.data, vote) }),
     REMOVE_VOTE: (s, vote: OwnVote) => set(s, { data: withoutVote(s.data, vote) }),
+    DELETE_CHOICE: (s, { choiceId }: { choiceId: number }) =>
+      set(s, { data: { ...s.data, choices: s.data.choices.filter(({ id }) => id.Int64 !== choiceId) } }),
     PRESS_CHOICE: (s, { index }: { index: number }) => set(s, { pressedChoice: index }),
     TOGGLE_REACTION: (s, { reaction }: { reaction: PostRecord['reaction'] }) =>
       set(s, { data: withReaction(s.data, reaction) }),
@@ -130,6 +132,8 @@ export const selectPostEvents = (events: EventRecord[]) => post.SELECT_EVENTS({ 
 export const deletePostEvent = (index: number) => post.DELETE_EVENT({ index });
 /** Puts the present time into the form. */
 export const closePoll = () => post.CLOSE_POLL();
+/** Takes a deleted choice out before the poll has loaded again. */
+export const dropChoice = (choiceId: number, postId: number) => post.DELETE_CHOICE({ choiceId, forSubject: postId });
 export const onPressChoice = (index: number) => post.PRESS_CHOICE({ index });
 export const togglePostReaction = (reaction: PostRecord['reaction'], postId?: number) =>
   post.TOGGLE_REACTION({ reaction, forSubject: postId });

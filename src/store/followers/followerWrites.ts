@@ -17,7 +17,13 @@ import { sendOnce } from '../kit/writeRecipes';
 import { excerpt, notDeletedText } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
 import { followersSlice, replacePeople } from './followers';
-import { ALL_SUGGESTIONS, type FollowerQuery, followerQueries, refetchFollowerQueries } from './queries';
+import {
+  ALL_SUGGESTIONS,
+  allFollowerQueries,
+  type FollowerQuery,
+  followerQueries,
+  refetchFollowerQueries,
+} from './queries';
 
 interface Candidate {
   email: string;
@@ -37,13 +43,14 @@ interface FollowerWrite<Reply> {
   message?: (reply?: Reply) => string | undefined;
   /** Takes the row out of its list, so that it can't be acted on while the lists reload. */
   edit?: (queries: ReturnType<typeof followerQueries>) => void;
-  /** The lists that it changes. */
+  /** The lists that it changes. If somebody else was faster, all load again: an invitee may be a follower by now. */
   refetch: readonly FollowerQuery[];
 }
 
 function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
   const { send, isDone, message, edit, refetch } = options;
   const toStatus = (reply?: Reply) => ({ code: 200, message: message?.(reply) ?? '' });
+  let wasDone = false;
   return write(followersSlice, {
     input: () => options.input,
     failureText: () => options.failureText,
@@ -53,12 +60,15 @@ function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
     need: currentTeamId,
     canRepeat: isDone && 'once',
     ...sendOnce({
-      find: async (s) => (await isDone?.(currentTeamId(s))) && toStatus(),
+      async find(s) {
+        wasDone = !!(await isDone?.(currentTeamId(s)));
+        return wasDone && toStatus();
+      },
       send: async (s) => toStatus(await send(currentTeamId(s))),
     }),
     then(_, _actions, _dispatch, s) {
       edit?.(followerQueries(s));
-      void refetchFollowerQueries(s, refetch);
+      void refetchFollowerQueries(s, wasDone ? allFollowerQueries : refetch);
     },
   });
 }

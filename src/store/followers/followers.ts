@@ -13,7 +13,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, teamPath } from '../shared/paths';
-import { followerQueries, refetchFollowerQueries } from './queries';
+import { allFollowerQueries, followerQueries, refetchFollowerQueries } from './queries';
 
 interface Followers extends OffsetList<FollowerRecord> {
   /** The rows of the e-mail form. */
@@ -107,6 +107,6 @@ export const updateFollowers = (): WriteThunk =>
       ),
     then(_, actions, _dispatch, s) {
       void actions.fetchFollowers();
-      void refetchFollowerQueries(s, ['followers', 'summary', 'applications', 'invitations', 'suggestions']);
+      void refetchFollowerQueries(s, allFollowerQueries);
     },
   });

@@ -21,5 +21,7 @@ export const followerQueries = (s: RootState) => ({
 });
 export type FollowerQuery = keyof ReturnType<typeof followerQueries>;
 
+export const allFollowerQueries = ['followers', 'summary', 'applications', 'invitations', 'suggestions'] as const;
+
 export const refetchFollowerQueries = (s: RootState, names: readonly FollowerQuery[]) =>
   Promise.all(names.map((name) => followerQueries(s)[name].refetch()));
