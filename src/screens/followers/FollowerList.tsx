@@ -36,7 +36,8 @@ function ManagedFollowers(props: ScreenProps) {
           <FollowerSuggestList {...props} query={suggestions} />
         </>
       )}
-      isWaiting={[summary, suggestions].some(({ loading, data }) => loading && !data)}
+      // What has failed loads again above the followers, who are in view by then.
+      isWaiting={[summary, suggestions].some(({ loading, data, error }) => loading && !data && !error)}
       alsoRefresh={() => refetchFollowerQueries(getState(), ['summary', 'suggestions'])}
       onInvite={() => navigator.showModal('inviteOptions')}
     />

@@ -32,6 +32,20 @@ test('the followers wait for the suggestions, which would push them away', async
   expect(screen.getByText('Ned Fox')).toBeOnTheScreen();
 });
 
+test('the followers stay in view while the suggestions, which have failed to load, load again', async () => {
+  addFollower('Rosa Baker');
+  addCandidate('suggestion', 'Ned Fox');
+  const { open, press } = await openApp('lee@example.com');
+  standIn.failNext(/fetchFollowerSuggestions/, 'offline');
+  await open('followers');
+  await screen.findByText('Rosa Baker');
+  const answer = standIn.holdNext(/fetchFollowerSuggestions/);
+  await press('Retry');
+  expect(screen.getByText('Rosa Baker')).toBeOnTheScreen();
+  await act(async () => answer());
+  await screen.findByText('Ned Fox');
+});
+
 test('an administrator answers requests and removes a follower; lists and counts follow', async () => {
   addFollower('', { username: 'rosa01' });
   addCandidate('application', 'Vic Stone', { bio: 'I umpire.' });

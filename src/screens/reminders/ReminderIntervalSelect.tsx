@@ -23,13 +23,7 @@ const intervalOf =
     return (
       <Form>
         <Section>
-          {isOnly && (
-            <ActionRow
-              label="reminderNotSetting"
-              selected={!current}
-              onPress={then(() => remove(getState()[key].selectedIndex))}
-            />
-          )}
+          {isOnly && <ActionRow label="reminderNotSetting" selected={!current} onPress={then(() => remove(0))} />}
           {presetHours.map((hours) => (
             <ActionRow
               key={hours}

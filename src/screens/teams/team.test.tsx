@@ -1,7 +1,10 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import type { TeamRecord } from '@/api/records';
+import { appConstants } from '@/config/appConstants';
 import { pickPictures } from '@/platform/pictures';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
+import { openLink } from '../../../test/pushAndLinkMocks';
 
 jest.mock('@/platform/pictures', () => ({ pickPictures: jest.fn() }));
 
@@ -69,15 +72,22 @@ test('the settings menu shows what the user may do, and deletes the team only wh
   expect(store.get('teams', team.id)).toBeUndefined();
 });
 
-test('whoever has deleted a team goes on in another one, also if the list of their teams doesn’t load', async () => {
+test('whoever has deleted a team goes on in another one, and follows links, also if their teams don’t load at first', async () => {
+  const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 20 as 2000);
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  const { id } = store.find('teams', { name: 'Night Owls' })!;
+  store.update('members', store.find('members', { teamId: id })!, { pushNotification: true }); // a new team would save that
   const { open, press, getState } = await mountApp();
   await open('teamSettings');
   await press('Delete Your Team');
-  standIn.cutLine(/GET .*myteams/);
+  await untilQuiet();
+  for (let i = 0; i < 2; i++) standIn.failNext(/GET .*myteams/, 'offline');
   await press('OK');
   await waitFor(() => expect(getState().currentTeam.name).toBe('Night Owls'));
   expect(await screen.findAllByRole('tab')).toHaveLength(5);
+  await act(async () => openLink(`zorpa://teams/${id}/teams/${id}`));
+  await waitFor(() => expect(getState().route.names.at(-1)).toBe('teamProfile.title'));
+  delay.restore();
 });
 
 test('the profile is saved once something has changed; a new logo takes the place of the one picked before', async () => {

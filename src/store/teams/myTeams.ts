@@ -1,3 +1,4 @@
+import { isPassing } from '@/api/errors';
 import type { TeamRecord } from '@/api/records';
 import { get } from '@/api/rest';
 import { storage } from '@/api/storage';
@@ -28,7 +29,7 @@ export const clearMyTeams = () => myTeams.CLEAR();
 
 const loadMyTeams =
   (send: () => Promise<Response>): Thunk =>
-  (dispatch, getState) =>
+  (dispatch, getState, _actions, { freshness }) =>
     dispatch(
       read(myTeams, {
         begin: 'LOAD',
@@ -37,9 +38,11 @@ const loadMyTeams =
         then: (teams, actions) =>
           teams.length ? chooseCurrentTeam(teams, getState, actions) : handleNoTeams(getState(), actions),
         /** Whoever has just deleted the current team goes on in another that is known. */
-        otherwise(_error, actions) {
+        otherwise(error, actions) {
           const { currentTeam, myTeams } = getState();
-          if (!currentTeam.id && myTeams.data.length) void chooseCurrentTeam(myTeams.data, getState, actions);
+          if (!currentTeam.id && !myTeams.data.length) return; // the page in view says that it has failed
+          if (!currentTeam.id) void chooseCurrentTeam(myTeams.data, getState, actions);
+          if (isPassing(error)) freshness.loadFailed('myTeams'); // links wait for it
         },
       }),
     );
