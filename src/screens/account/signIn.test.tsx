@@ -77,3 +77,19 @@ test('without an account at Facebook’s friend the sign-up begins, and its term
   await user.press(button('Logout'));
   await screen.findByRole('button', { name: 'Sign Up with Email' });
 });
+
+test('who taps "Sign Up" again after a lost reply is let in by the identity that the account was made with', async () => {
+  await storage.save('agreedWithTermsOfService', { agreed: true });
+  const { user, actions } = await mountApp({ as: null });
+  await screen.findByRole('button', { name: 'Sign Up with Email' });
+  await act(() => actions.fblogin({ idStr: 'new', accessToken: 'x', expirationDate: new Date().toISOString() }));
+  await user.type(await screen.findByLabelText('Email'), 'finn@example.com');
+  await user.type(screen.getByLabelText('Name'), 'Finn');
+  await user.type(screen.getByLabelText('Password'), 'long enough');
+  standIn.failNext(/fblink/, 'replyLost');
+  await user.press(button('Sign Up'));
+  await screen.findByText('Network request failed');
+  await user.press(button('Sign Up'));
+  await screen.findByText('Welcome to Kolvane');
+  expect(store.where('users', { email: 'finn@example.com' })).toHaveLength(1);
+});

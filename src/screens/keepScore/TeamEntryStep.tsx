@@ -14,6 +14,7 @@ import {
   teamEntryKeyOf,
 } from '@/screens/shared/teamInfo/teamEntries';
 import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
+import { useCreatedEntry } from '@/screens/shared/teamInfo/useCreatedEntry';
 import { useEntries } from '@/screens/shared/teamInfo/useEntries';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
@@ -57,15 +58,15 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
     (state) => state[`${key}s`].loaded && !state[`${key}s`].loading,
     () => whenInView(checkChoice), // a link's page over this one has the event slice to itself
   );
-  useTurnedTrue(
-    (state) => state[key].created,
-    (state) => {
+  useCreatedEntry(kind, {
+    picked: ({ event }) => event.formData[key]?.id,
+    select(state) {
       const { names } = state.route;
       const next = names[names.lastIndexOf(route.name) + 1];
       // Else it was added in another form, which a link has opened over this step.
       if (!next || next === addEntryRoutes[kind]) whenInView(() => choose(state[key].data as TeamEntry));
     },
-  );
+  });
 
   const { isLoading, chosenId, markedId } = useStore((state) => ({
     isLoading: !!state[`${key}s`].loading,

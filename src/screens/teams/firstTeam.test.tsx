@@ -199,3 +199,25 @@ test('who was let in while the replies to their request were lost is in the team
   expect(await screen.findAllByRole('tab')).toHaveLength(5);
   expect(screen.queryByText(/was not sent/)).toBeNull();
 });
+
+test('who was refused, and whose next request isn’t sent, isn’t told to wait for an answer', async () => {
+  const app = await openAsPat();
+  const ask = async () => {
+    await app.user.type(await screen.findByLabelText('Find your team name or ID...'), 'comets');
+    await app.user.press(await screen.findByText('Alder Park Comets'));
+    await app.press('Join');
+    await app.press('OK');
+  };
+  await app.press(/^Join Team/);
+  await ask();
+  await button('Check');
+  store.remove('applications', {});
+  await app.press('Check');
+  await app.press('Search');
+  for (const fault of ['offline', 'offline'] as const) standIn.failNext(/POST .*teamMemberApplications/, fault);
+  await ask();
+  await screen.findByText(/was not sent/);
+  expect(screen.queryByRole('button', { name: 'Check' })).toBeNull();
+  await app.press('Retry');
+  await button('Check');
+});

@@ -192,3 +192,31 @@ test('a portrait that was picked for a member does not become the team’s cover
   await press('SAVE');
   await waitFor(() => expect(store.get('teams', id)).toMatchObject({ manageChatRoom: 'administrator', photo }));
 });
+
+test('a demo team that was joined on a bad line is among the user’s teams without a further tap', async () => {
+  const demo = store.add('teams', { ...store.rows('teams')[0]!, id: undefined, name: 'Demo Club', teamType: 'demo' });
+  const { press, open, user, getState } = await mountApp({ as: 'bob@example.com' });
+  await open('teams');
+  await user.type(await screen.findByLabelText('Find your team name or ID...'), 'demo');
+  await user.press(await screen.findByText('Demo Club'));
+  standIn.failNext(/GET .*myteams/, 'offline');
+  await press('Join Demo Team');
+  await press('OK');
+  await waitFor(() => expect(getState().myTeams.data).toContainEqual(expect.objectContaining({ id: demo.id })), {
+    timeout: 4000,
+  });
+});
+
+test('a sport that another administrator has chosen meanwhile stays, as it is final; the rest is saved', async () => {
+  const team = store.update('teams', store.rows('teams')[0]!, { sportId: 1 });
+  const { press, openModal, user } = await mountApp();
+  await openModal('editTeamProfile');
+  await user.type(await screen.findByLabelText('Name'), ' 2');
+  await press(/^Sport/);
+  await user.press(await screen.findByText('Futsal'));
+  await screen.findByRole('button', { name: /^Sport.*Futsal/ });
+  store.update('teams', team, { sportId: 6 });
+  await press('SAVE');
+  await screen.findByText(/^Baseball has been chosen meanwhile/);
+  expect(store.get('teams', team.id)).toMatchObject({ name: 'Alder Park Comets 2', sportId: 6 });
+});

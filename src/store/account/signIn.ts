@@ -1,4 +1,4 @@
-import { errors } from '@/api/errors';
+import { errors, isPassing } from '@/api/errors';
 import type {
   AppleIdentity,
   ErrorBody,
@@ -63,10 +63,7 @@ const socialLogin =
         ...attempt,
         begin: 'LOGIN',
         send: async () => {
-          const found = await readAccountReply<User | UnknownUser>(
-            await post(path, identity.data, languageHeader()),
-            404,
-          );
+          const found = await requestSocialLogin(path, identity.data);
           return hasAccount(found) ? dispatch(clearPreviousUser(found)) : found;
         },
         then: (found, actions, scoped) => {
@@ -86,13 +83,16 @@ export const twitterLogin = (data: TwitterIdentity) =>
   socialLogin('twitterlogin', 'Twitter', auth.SET_TWITTER({ data }));
 export const appleLogin = (data: AppleIdentity) => socialLogin('applelogin', 'Apple', auth.SET_APPLE({ data }));
 
-/** The social identity that a sign-up links to the new account, and the endpoint for it. */
+/** The social identity that a sign-up links to the new account, and the endpoints for it. */
 const identityToLink = ({ facebook, twitter, apple }: AuthState) =>
   [
-    { identity: facebook, path: 'fblink' },
-    { identity: twitter, path: 'twitterLink' },
-    { identity: apple, path: 'applelink' },
+    { identity: facebook, path: 'fblink', loginPath: 'fblogin' },
+    { identity: twitter, path: 'twitterLink', loginPath: 'twitterlogin' },
+    { identity: apple, path: 'applelink', loginPath: 'applelogin' },
   ].find(({ identity }) => identity?.idStr);
+
+const requestSocialLogin = async (path: string, identity: object) =>
+  readAccountReply<User | UnknownUser>(await post(path, identity, languageHeader()), 404);
 
 /** With a social identity the session starts at once; else the user first confirms the e-mail address. */
 export const signup = (): Thunk => (dispatch, getState) => {
@@ -106,7 +106,16 @@ export const signup = (): Thunk => (dispatch, getState) => {
     ? write(auth, {
         ...attempt,
         begin: 'CREATE',
-        send: async () => dispatch(clearPreviousUser(await send())),
+        send: async () => {
+          const user = await send().catch(async (error) => {
+            if (isPassing(error)) throw error;
+            // An earlier tap, whose reply was lost, may have created the account. Its identity signs in then.
+            const found = await requestSocialLogin(linked.loginPath, linked.identity!).catch(() => undefined);
+            if (!found || !hasAccount(found)) throw error;
+            return found;
+          });
+          return dispatch(clearPreviousUser(user));
+        },
         then: (_, actions) => {
           actions.reset('signupForm');
           actions.toggleAuthScene('welcome');

@@ -5,8 +5,10 @@ import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { logEvent } from '@/platform/logEvent';
+import { isOtherSport } from '@/sports/sports';
 import { type FormFile, teamPictureOf } from '@/utils/files';
 import { editRecord } from '../kit/editRecord';
+import { finalFailure } from '../kit/failures';
 import { loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -233,13 +235,24 @@ export const updateTeam = (fromType?: 'coupon'): WriteThunk =>
       form: 'team.data',
       pictureOf: teamPictureOf,
       load: (s, readReply) => readReply<TeamRecord>(get(`teams/${s.team.data.id}`)),
-      send: (s) => put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType })),
+      send(s, { stored }) {
+        // It may have been chosen meanwhile, which is final.
+        const sportId = isOtherSport(stored.sportId) ? s.team.data.sportId : stored.sportId;
+        return put(`teams/${s.team.data.id}`, multipart({ ...body(s), sportId, fromType }));
+      },
     }),
     clearForm(actions) {
       actions.clearFileByName('photo');
       actions.clearFileByName('logo');
     },
-    then: (saved, actions) => actions.setCurrentTeamIfNeeded(saved!),
+    then(saved, actions, dispatch, { team: { data, formOriginal } }) {
+      const { sportId, sportName: sport } = saved!;
+      if (data.sportId !== formOriginal?.sportId && data.sportId !== sportId)
+        dispatch((...[, , , { failures }]) =>
+          failures.emit(finalFailure(t('notSaved.sport'), t('notSaved.chosenSport', { sport }))),
+        );
+      return actions.setCurrentTeamIfNeeded(saved!);
+    },
   });
 
 /** If the team is still the current one when it is gone, another of the user's teams becomes current. */

@@ -276,8 +276,9 @@ export const joinDemoTeam = ({ id, name }: NamedTeam): WriteThunk =>
     begin: 'CREATE',
     need: (s) => id && s.auth.user,
     send: ({ auth }) => post(`teams/${id}/teamMembers`, { teamId: id, userId: auth.user?.id }),
-    then: async (_, actions) => {
-      await actions.fetchMyTeams(); // a user without a team waits for this one
+    then: async (_, actions, _dispatch, { currentTeam }) => {
+      // A user without a team waits for this one.
+      await (currentTeam.id ? actions.refreshMyTeams() : actions.fetchMyTeams());
       actions.toggleAuthScene(false);
     },
   });

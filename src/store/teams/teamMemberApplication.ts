@@ -3,7 +3,7 @@ import type { TeamMemberApplicationRecord, TeamRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
-import { type LoadState, recordReducers } from '../kit/loads';
+import { type Failed, type LoadState, recordReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError } from '../kit/slice';
@@ -45,10 +45,13 @@ const initial = (): TeamMemberApplication => ({
   notConfirmed: false,
 });
 
+const { LOAD_FAIL } = recordReducers<TeamMemberApplication>();
 const applicationSlice = slice('teamMemberApplication', initial, {
   ...recordReducers<TeamMemberApplication>(),
   LOAD_SUCCESS: (s, { data }: { data: Application }) =>
     set(s, { loading: false, loaded: true, updatedAt: Date.now(), subject: data.id, data }),
+  /** One that is gone was answered, so its user doesn't wait for it any more. */
+  LOAD_FAIL: (s, failed: Failed) => set(LOAD_FAIL(s, failed), { data: isGone(failed.error) ? initial().data : s.data }),
   CREATE: { creating: true, created: false, error: undefined },
   CREATE_SUCCESS: (s, { data }: { data: Application }) =>
     set(s, { creating: false, created: true, updatedAt: Date.now(), subject: data.id, data }),

@@ -334,3 +334,21 @@ test('after a link has opened another event over the form, SAVE changes the form
   await screen.findByRole('heading', { name: 'Barbecue' });
   expect(getState().attendees).toMatchObject({ subject: picnic.id });
 });
+
+test('a season that is added by "Retry" doesn’t replace the one that was picked for the event meanwhile', async () => {
+  const { press, type, flip, back } = await openSchedule();
+  await press('Add Event');
+  await flip('Game');
+  await press(/^Season/);
+  await press('Add');
+  await type('Name', 'Spring');
+  standIn.failNext(/POST .*seasons/, 'offline');
+  await press('SAVE');
+  await screen.findByText('Retry');
+  await back();
+  await press(/^Last season/);
+  await screen.findByRole('button', { name: /^Season.*Last season/ });
+  await press('Retry');
+  await screen.findByText('Season successfully created');
+  screen.getByRole('button', { name: /^Season.*Last season/ });
+});

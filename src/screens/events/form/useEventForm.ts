@@ -1,33 +1,38 @@
 import { useEffect } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
-import { useTurnedTrue } from '@/store/kit/hooks';
+import { type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import { useCreatedEntry } from '@/screens/shared/teamInfo/useCreatedEntry';
+import type { RootState } from '@/store/kit/types';
 import { ActiveForm } from '@/store/shared/activeForm';
 
 /**
  * Reads what both event forms show, and selects a location, opponent, season or tournament that is created from them.
  */
-export function useEventForm({ actions, getState }: ScreenContext) {
+export function useEventForm({ actions }: ScreenContext) {
   useEffect(() => void actions.getShownReminderSettingsBadge(), [actions]);
 
-  const selectCreated = (key: 'location' | 'opponent' | 'season' | 'tournament') => {
-    const { activeForm, [key]: made } = getState();
-    const form = key === 'location' && activeForm === ActiveForm.MatchOffer ? 'matchOffer' : 'event';
-    if (made.data.id) actions.change(`${form}.formData.${key}`, made.data);
+  const selecting = (kind: TeamEntryKind) => {
+    const key = teamEntryKeyOf(kind);
+    /** The tab that takes the entry. */
+    const formOf = ({ activeForm }: RootState) =>
+      key === 'location' && activeForm === ActiveForm.MatchOffer ? 'matchOffer' : 'event';
+    return {
+      picked(state: RootState) {
+        const form = formOf(state);
+        return `${form}/${(form === 'event' ? state.event.formData[key] : state.matchOffer.formData.location)?.id}`;
+      },
+      select(state: RootState) {
+        const made = state[key].data;
+        if (made.id) actions.change(`${formOf(state)}.formData.${key}`, made);
+      },
+    };
   };
-  useTurnedTrue(
-    ({ location }) => location.created,
-    () => selectCreated('location'),
-  );
-  useTurnedTrue(
-    ({ opponent, currentTeam }) => opponent.created && currentTeam.sportType === 'team',
-    () => selectCreated('opponent'),
-  );
-  useTurnedTrue(
-    ({ season }) => season.created,
-    () => selectCreated('season'),
-  );
-  useTurnedTrue(
-    ({ tournament }) => tournament.created,
-    () => selectCreated('tournament'),
-  );
+  const opponent = selecting('Opponent');
+  useCreatedEntry('Location', selecting('Location'));
+  useCreatedEntry('Opponent', {
+    ...opponent,
+    select: (state) => state.currentTeam.sportType === 'team' && opponent.select(state),
+  });
+  useCreatedEntry('Season', selecting('Season'));
+  useCreatedEntry('Tournament', selecting('Tournament'));
 }

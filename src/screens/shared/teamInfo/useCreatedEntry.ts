@@ -1,0 +1,29 @@
+import { useRef } from 'react';
+import { useTurnedTrue } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+import { addEntryRoutes, type TeamEntryKind, teamEntryKeyOf } from './teamEntries';
+
+interface CreatedEntryOptions {
+  /** What is picked by now, as a value that can be compared. */
+  picked: (state: RootState) => string | number | undefined;
+  select: (state: RootState) => void;
+}
+
+/**
+ * Selects an entry that is created from this form. A later "Retry" leaves alone what was picked since, and so does that of
+ * an entry that was added elsewhere.
+ */
+export function useCreatedEntry(kind: TeamEntryKind, { picked, select }: CreatedEntryOptions) {
+  const before = useRef<{ picked?: string | number }>(undefined);
+  const isAdding = ({ route }: RootState) => route.names.includes(addEntryRoutes[kind]);
+  useTurnedTrue(isAdding, (state) => {
+    before.current = { picked: picked(state) };
+  });
+  useTurnedTrue(
+    (state) => state[teamEntryKeyOf(kind)].created,
+    (state) => {
+      const isUnchanged = before.current && before.current.picked === picked(state);
+      if (isAdding(state) || isUnchanged) select(state);
+    },
+  );
+}
