@@ -278,8 +278,10 @@ export function keepLeftForms(host: Host) {
     }
     if (isByUser || kind === 'score') return; // a game's score can be entered anew
     const { layers, overlays } = host.get();
-    for (const screen of [...allScreens(layers), ...overlays])
-      if (isAbout({ screens: [screen], keys: screen.form.keys, state: getState() }, kind, id)) ofDeleted.add(screen);
+    for (const screen of [...allScreens(layers), ...overlays]) {
+      const { keys, edit, unedited } = screen.form; // a covered one has its own input there
+      if (isAbout({ screens: [screen], keys, state: edit ?? unedited ?? getState() }, kind, id)) ofDeleted.add(screen);
+    }
   });
 
   host.forms.onPicked(() => {

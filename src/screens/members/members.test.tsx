@@ -410,6 +410,9 @@ test('a request to join that another administrator has answered first leaves not
 test('a request to join that turns out to be answered when it is opened leaves the list', async () => {
   const { press, open, back } = await openMembers();
   await open('teamMemberApplications');
+  await press(/Pat Quinn/);
+  await screen.findByText('pat@example.com');
+  await back();
   await screen.findByRole('button', { name: /Pat Quinn/ });
   store.remove('applications', {});
   await press(/Pat Quinn/);

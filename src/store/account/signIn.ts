@@ -106,9 +106,9 @@ export const signup = (): Thunk => (dispatch, getState) => {
     ? write(auth, {
         ...attempt,
         begin: 'CREATE',
-        send: async () => {
+        send: async (_, _readReply, { mayBeStored }) => {
           const user = await send().catch(async (error) => {
-            if (isPassing(error)) throw error;
+            if (isPassing(error) || !mayBeStored) throw error;
             // An earlier tap, whose reply was lost, may have created the account. Its identity signs in then.
             const found = await requestSocialLogin(linked.loginPath, linked.identity!).catch(() => undefined);
             if (!found || !hasAccount(found)) throw error;

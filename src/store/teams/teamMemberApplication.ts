@@ -51,7 +51,8 @@ const applicationSlice = slice('teamMemberApplication', initial, {
   LOAD_SUCCESS: (s, { data }: { data: Application }) =>
     set(s, { loading: false, loaded: true, updatedAt: Date.now(), subject: data.id, data }),
   /** One that is gone was answered, so its user doesn't wait for it any more. */
-  LOAD_FAIL: (s, failed: Failed) => set(LOAD_FAIL(s, failed), { data: isGone(failed.error) ? initial().data : s.data }),
+  LOAD_FAIL: (s, failed: Failed) =>
+    set(LOAD_FAIL(s, failed), { data: isGone(failed.error) ? { ...s.data, teamId: 0 } : s.data }),
   CREATE: { creating: true, created: false, error: undefined },
   CREATE_SUCCESS: (s, { data }: { data: Application }) =>
     set(s, { creating: false, created: true, updatedAt: Date.now(), subject: data.id, data }),

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { useTurnedTrue } from '@/store/kit/hooks';
+import { useAppStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { addEntryRoutes, type TeamEntryKind, teamEntryKeyOf } from './teamEntries';
 
@@ -14,8 +14,11 @@ interface CreatedEntryOptions {
  * an entry that was added elsewhere.
  */
 export function useCreatedEntry(kind: TeamEntryKind, { picked, select }: CreatedEntryOptions) {
-  const before = useRef<{ picked?: string | number }>(undefined);
+  const { getState } = useAppStore();
   const isAdding = ({ route }: RootState) => route.names.includes(addEntryRoutes[kind]);
+  const opened = getState();
+  // A form that is gone on with can open with the new entry's form over it.
+  const before = useRef(isAdding(opened) ? { picked: picked(opened) } : undefined);
   useTurnedTrue(isAdding, (state) => {
     before.current = { picked: picked(state) };
   });
