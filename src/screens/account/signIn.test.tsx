@@ -59,14 +59,20 @@ test('a refused or lost sign-in says why and keeps what was typed', async () => 
   await waitFor(() => expect(getState().currentTeam.name).toBe('Alder Park Comets'));
 });
 
-test('without an account at Facebook’s friend the sign-up begins, and its terms can be turned down', async () => {
-  await storage.delete('agreedWithTermsOfService');
+/** With an identity that has no account yet. */
+async function fillInSocialSignUp() {
   const { user, actions } = await mountApp({ as: null });
   await screen.findByRole('button', { name: 'Sign Up with Email' });
   await act(() => actions.fblogin({ idStr: 'new', accessToken: 'x', expirationDate: new Date().toISOString() }));
   await user.type(await screen.findByLabelText('Email'), 'finn@example.com');
   await user.type(screen.getByLabelText('Name'), 'Finn');
   await user.type(screen.getByLabelText('Password'), 'long enough');
+  return user;
+}
+
+test('without an account at Facebook’s friend the sign-up begins, and its terms can be turned down', async () => {
+  await storage.delete('agreedWithTermsOfService');
+  const user = await fillInSocialSignUp();
   await user.press(button('Sign Up'));
   await user.press((await screen.findAllByRole('button', { name: 'Cancel' })).at(-1)!);
   expect(asked(/fblink/)).toBe(0);
@@ -80,12 +86,7 @@ test('without an account at Facebook’s friend the sign-up begins, and its term
 
 test('who taps "Sign Up" again after a lost reply is let in by the identity that the account was made with', async () => {
   await storage.save('agreedWithTermsOfService', { agreed: true });
-  const { user, actions } = await mountApp({ as: null });
-  await screen.findByRole('button', { name: 'Sign Up with Email' });
-  await act(() => actions.fblogin({ idStr: 'new', accessToken: 'x', expirationDate: new Date().toISOString() }));
-  await user.type(await screen.findByLabelText('Email'), 'finn@example.com');
-  await user.type(screen.getByLabelText('Name'), 'Finn');
-  await user.type(screen.getByLabelText('Password'), 'long enough');
+  const user = await fillInSocialSignUp();
   standIn.failNext(/fblink/, 'replyLost');
   await user.press(button('Sign Up'));
   await screen.findByText('Network request failed');

@@ -19,13 +19,11 @@ test('the settings show what holds now, and a code can be entered by administrat
   const { actions, getState } = await openSettings();
   expect(button(/^Account Settings.*Ann Baker/)).toBeOnTheScreen();
   expect(button('Enter Referral Code')).toBeOnTheScreen();
-  await act(async () => {
-    actions.change('notificationSetting', { allPush: false, allEmail: true });
-    actions.setCurrentTeam({ ...getState().myTeams.data[0]!, role: 'member' });
-  });
+  const team = getState().myTeams.data[0]!;
+  await act(async () => actions.setCurrentTeam({ ...team, role: 'member', pushNotification: false }));
   expect(button(/^Notification Settings.*On/)).toBeOnTheScreen();
   expect(button('Enter Referral Code')).toBeNull();
-  await act(async () => void actions.change('notificationSetting.allEmail', false));
+  await act(async () => actions.setCurrentTeam({ ...team, pushNotification: false, emailNotification: false }));
   expect(button(/^Notification Settings.*Off/)).toBeOnTheScreen();
 });
 

@@ -9,20 +9,15 @@ import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
 
 /** The page of an opponent's player. */
-export const OpponentMember: Screen<{ opponentId: number; opponentMemberId: number }> = ({
-  actions,
-  navigator,
-  route,
-}) => {
+export const OpponentMember: Screen<{ opponentMemberId: number }> = ({ actions, navigator, route }) => {
   const { background, commonIcon } = useTheme();
   const id = route.opponentMemberId;
-  const load = () => actions.fetchOpponentMember(route.opponentId, id);
+  const load = () => actions.fetchOpponentMember(id);
   const isOwn = useOwnRecord('opponentMember', id, { load });
   const { record, loading, loaded, error } = useStore((state) => state.opponentMember);
   if (!isOwn || (loading && !loaded)) return <LoadingSpinner />;
   if (!loaded) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
 
-  const opponentId = record.opponentId || route.opponentId; // an edit can move the player to another opponent
   const remove = () => {
     void actions.deleteOpponentMember(id);
     void navigator.pop();
@@ -38,7 +33,7 @@ export const OpponentMember: Screen<{ opponentId: number; opponentMemberId: numb
         }}
         attributes={record.opponentName ? [{ icon: 'people', color: commonIcon, text: record.opponentName }] : []}
         content={record.bio}
-        onPressEdit={() => navigator.showModal('editOpponentMember', { opponentId, opponentMemberId: id })}
+        onPressEdit={() => navigator.showModal('editOpponentMember', { opponentMemberId: id })}
         onPressDelete={remove}
         deleteConfirmation={t('deleteOpponentMemberConfirmation')}
       />

@@ -19,7 +19,7 @@ export function OpponentMembers({ opponentId, ...context }: { opponentId: number
     <List
       of={members}
       rows={members.data}
-      row={(member) => <OpponentMemberRow member={member} opponentId={opponentId} {...context} />}
+      row={(member) => <OpponentMemberRow member={member} {...context} />}
       empty={{ title: 'emptyMembersTitle' }}
       onRefresh={members.load}
     />
@@ -27,16 +27,15 @@ export function OpponentMembers({ opponentId, ...context }: { opponentId: number
 }
 
 interface OpponentMemberRowProps extends ScreenContext {
-  opponentId: number;
   member: OpponentMemberRecord;
 }
 
-export function OpponentMemberRow({ opponentId, member, actions, navigator }: OpponentMemberRowProps) {
+export function OpponentMemberRow({ member, actions, navigator }: OpponentMemberRowProps) {
   const { id, name, position, number, profileImage } = member;
   const open = () => {
     actions.clearFiles();
-    void actions.fetchOpponentMember(opponentId, id);
-    void navigator.push('opponentMember', { opponentId, opponentMemberId: id });
+    void actions.fetchOpponentMember(id);
+    void navigator.push('opponentMember', { opponentMemberId: id });
   };
   const userProfileImage = { Valid: !!profileImage, String: profileImage };
   return <PersonRow person={{ userName: name, position, number, userProfileImage }} onPress={open} />;

@@ -40,7 +40,7 @@ export function OpponentWithoutScores({ opponent, ...context }: { opponent: Oppo
         of={{ loaded: true }}
         top={top}
         {...(isPerson ? { rows } : { groups: [{ title: t('member'), rows }] })}
-        row={(member) => <OpponentMemberRow member={member} opponentId={opponent.id} {...context} />}
+        row={(member) => <OpponentMemberRow member={member} {...context} />}
         hasActionButton={canAddMember}
       />
       {canAddMember && <ActionButton name="addOpponentMember" onPress={() => addOpponentMember(context, opponent)} />}

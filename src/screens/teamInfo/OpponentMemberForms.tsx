@@ -64,8 +64,7 @@ AddOpponentMember.prepare = ({ actions, route }) => {
   actions.change('opponentMember.data.opponentName', route.of.name);
 };
 
-/** `opponentId`: the opponent that the player belongs to. */
-export const EditOpponentMember: Screen<{ opponentId: number; opponentMemberId: number }> = (context) => {
+export const EditOpponentMember: Screen<{ opponentMemberId: number }> = (context) => {
   const { actions, route } = context;
   const id = route.opponentMemberId;
   useRecordForm('opponentMember', id, {
@@ -73,7 +72,7 @@ export const EditOpponentMember: Screen<{ opponentId: number; opponentMemberId: 
       actions.clearFiles();
       actions.setOpponentMemberFormData(id);
     },
-    load: () => actions.fetchOpponentMember(route.opponentId, id),
+    load: () => actions.fetchOpponentMember(id),
   });
   const { save } = useSave({ keys: ['opponentMember', 'files'], send: () => actions.updateOpponentMember(id) });
   return <MemberForm save={save} {...context} />;

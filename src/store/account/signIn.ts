@@ -52,9 +52,15 @@ export const postLogin = (): Thunk => (dispatch) =>
     }),
   );
 
+const socialPaths = {
+  facebook: { login: 'fblogin', link: 'fblink' },
+  twitter: { login: 'twitterlogin', link: 'twitterLink' },
+  apple: { login: 'applelogin', link: 'applelink' },
+} as const;
+
 /** Signs in if the identity has an account. Otherwise opens the sign-up form with its name and e-mail filled in. */
 const socialLogin =
-  (path: string, method: SignInMethod, identity: Action & { data: object }): Thunk =>
+  (provider: keyof typeof socialPaths, method: SignInMethod, identity: Action & { data: object }): Thunk =>
   async (dispatch, getState) => {
     if (!attempt.when(getState())) return;
     dispatch(identity);
@@ -63,7 +69,7 @@ const socialLogin =
         ...attempt,
         begin: 'LOGIN',
         send: async () => {
-          const found = await requestSocialLogin(path, identity.data);
+          const found = await requestSocialLogin(provider, identity.data);
           return hasAccount(found) ? dispatch(clearPreviousUser(found)) : found;
         },
         then: (found, actions, scoped) => {
@@ -78,31 +84,25 @@ const socialLogin =
       }),
     );
   };
-export const fblogin = (data: FacebookIdentity) => socialLogin('fblogin', 'Facebook', auth.SET_FACEBOOK({ data }));
-export const twitterLogin = (data: TwitterIdentity) =>
-  socialLogin('twitterlogin', 'Twitter', auth.SET_TWITTER({ data }));
-export const appleLogin = (data: AppleIdentity) => socialLogin('applelogin', 'Apple', auth.SET_APPLE({ data }));
+export const fblogin = (data: FacebookIdentity) => socialLogin('facebook', 'Facebook', auth.SET_FACEBOOK({ data }));
+export const twitterLogin = (data: TwitterIdentity) => socialLogin('twitter', 'Twitter', auth.SET_TWITTER({ data }));
+export const appleLogin = (data: AppleIdentity) => socialLogin('apple', 'Apple', auth.SET_APPLE({ data }));
 
-/** The social identity that a sign-up links to the new account, and the endpoints for it. */
-const identityToLink = ({ facebook, twitter, apple }: AuthState) =>
-  [
-    { identity: facebook, path: 'fblink', loginPath: 'fblogin' },
-    { identity: twitter, path: 'twitterLink', loginPath: 'twitterlogin' },
-    { identity: apple, path: 'applelink', loginPath: 'applelogin' },
-  ].find(({ identity }) => identity?.idStr);
+/** The one that a sign-up links to the new account. */
+const providerToLink = (state: AuthState) =>
+  (['facebook', 'twitter', 'apple'] as const).find((provider) => state[provider]?.idStr);
 
-const requestSocialLogin = async (path: string, identity: object) =>
-  readAccountReply<User | UnknownUser>(await post(path, identity, languageHeader()), 404);
+const requestSocialLogin = async (provider: keyof typeof socialPaths, identity: object) =>
+  readAccountReply<User | UnknownUser>(await post(socialPaths[provider].login, identity, languageHeader()), 404);
 
 /** With a social identity the session starts at once; else the user first confirms the e-mail address. */
 export const signup = (): Thunk => (dispatch, getState) => {
   const { auth: state, signupForm } = getState();
-  const linked = identityToLink(state);
-  const send = async () =>
-    readAccountReply<User>(
-      await post(linked?.path ?? 'confirmEmail', { ...linked?.identity, ...signupForm }, languageHeader()),
-    );
-  const call: Thunk = linked
+  const provider = providerToLink(state);
+  const identity = provider && state[provider];
+  const path = provider ? socialPaths[provider].link : 'confirmEmail';
+  const send = async () => readAccountReply<User>(await post(path, { ...identity, ...signupForm }, languageHeader()));
+  const call: Thunk = identity
     ? write(auth, {
         ...attempt,
         begin: 'CREATE',
@@ -110,7 +110,7 @@ export const signup = (): Thunk => (dispatch, getState) => {
           const user = await send().catch(async (error) => {
             if (isPassing(error) || !mayBeStored) throw error;
             // An earlier tap, whose reply was lost, may have created the account. Its identity signs in then.
-            const found = await requestSocialLogin(linked.loginPath, linked.identity!).catch(() => undefined);
+            const found = await requestSocialLogin(provider, identity).catch(() => undefined);
             if (!found || !hasAccount(found)) throw error;
             return found;
           });

@@ -2,7 +2,7 @@ import { isPassing } from '@/api/errors';
 import { storage } from '@/api/storage';
 import { t } from '@/i18n/t';
 import { isHeldByOtherTab } from '@/platform/tabLock';
-import { finalFailure } from '../kit/failures';
+import { tellLoss } from '../kit/failures';
 import type { Thunk } from '../kit/types';
 import { notUploadedText } from './notUploadedText';
 
@@ -35,18 +35,16 @@ export const saveOpenUpload = (upload: OpenUpload) =>
   storage.update<OpenUpload[]>(STORAGE_KEY, (all = []) => [...without(all, upload.uploadId), upload]);
 
 /** For a sign-in: names the files of uploads that the closing of the app or the end of a session has cut off. */
-export const nameLostUploads =
-  (): Thunk<Promise<void>> =>
-  async (_, getState, actions, { failures }) => {
-    for (const upload of (await storage.get<OpenUpload[]>(STORAGE_KEY)) ?? []) {
-      const { uploadId, userId, teamId, names } = upload;
-      if (!names.length || unfinishedUploads.has(uploadId) || userId !== getState().auth.user?.id) continue;
-      if (await isHeldByOtherTab(uploadId)) continue;
-      await saveOpenUpload({ ...upload, names: [] });
-      failures.emit(finalFailure(notUploadedText(getState(), names, teamId), t('label.uploadInterrupted')));
-    }
-    return actions.clearOpenUploads();
-  };
+export const nameLostUploads = (): Thunk<Promise<void>> => async (dispatch, getState, actions) => {
+  for (const upload of (await storage.get<OpenUpload[]>(STORAGE_KEY)) ?? []) {
+    const { uploadId, userId, teamId, names } = upload;
+    if (!names.length || unfinishedUploads.has(uploadId) || userId !== getState().auth.user?.id) continue;
+    if (await isHeldByOtherTab(uploadId)) continue;
+    await saveOpenUpload({ ...upload, names: [] });
+    dispatch(tellLoss(notUploadedText(getState(), names, teamId), t('label.uploadInterrupted')));
+  }
+  return actions.clearOpenUploads();
+};
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 

@@ -1,7 +1,7 @@
 import type { BaseballLineup, ChangedBaseballLineup } from '@/api/records';
 import { t } from '@/i18n/t';
 import { PITCHER } from '@/sports/baseball';
-import { finalFailure } from '../kit/failures';
+import { tellLoss } from '../kit/failures';
 import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
@@ -196,10 +196,10 @@ export const dropBaseballLineupEdits =
 /** If the user was entering a lineup from nothing, says that somebody else's has taken its place. */
 export const tellOthersLineup =
   (versions: LineupVersions): Thunk<void> =>
-  (_dispatch, _getState, _actions, { failures }) => {
+  (dispatch) => {
     const playersOf = (rows: LineupRow[]) => rows.filter(isInLineup);
     if (isEnteredTwice(versions) && !isSameLineup(playersOf(mergeLineup(versions)), playersOf(versions.edited)))
-      failures.emit(finalFailure(t('notSaved.lineups'), t('notSaved.othersLineup')));
+      dispatch(tellLoss(t('notSaved.lineups'), t('notSaved.othersLineup')));
   };
 
 export const fetchBaseballLineups =

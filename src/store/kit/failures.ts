@@ -1,5 +1,6 @@
 import { isStored, type Outcome, STALE } from './outcome';
 import type { WriteIdentity } from './requestContext';
+import type { Thunk } from './types';
 
 /** A write that failed. It stays open until it is retried, dismissed or no longer true, or its session ends. */
 export interface WriteFailure {
@@ -17,15 +18,20 @@ export interface WriteFailure {
   onClose: (listener: () => void) => void;
 }
 
-/** For the context's `failures`: says what is lost, and why, until its user closes it. Nothing can be sent again. */
-export const finalFailure = (text: string, message: string): WriteFailure => ({
-  text,
-  error: { code: 410, message },
-  retry: async () => STALE,
-  again: () => finalFailure(text, message),
-  close() {},
-  onClose() {},
-});
+/** Says what is lost, and why, until its user closes it. Nothing can be sent again. */
+export const tellLoss =
+  (text: string, message: string): Thunk<void> =>
+  (_dispatch, _getState, _actions, { failures }) => {
+    const failure: WriteFailure = {
+      text,
+      error: { code: 410, message },
+      retry: async () => STALE,
+      again: () => failure,
+      close() {},
+      onClose() {},
+    };
+    failures.emit(failure);
+  };
 
 type Report = (failure: WriteFailure) => unknown;
 interface HandlerOptions {

@@ -3,11 +3,10 @@ import type { ReminderSetting } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { reminderText } from '@/utils/reminders';
-import { finalFailure } from '../kit/failures';
+import { tellLoss } from '../kit/failures';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { changedKeys, isSame } from '../kit/merge';
 import { read } from '../kit/read';
-import type { RequestContext } from '../kit/requestContext';
 import { noteInForm } from '../kit/sentForms';
 import { type Action, type AnySlice, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
@@ -99,7 +98,7 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
   const key = `${type}ReminderSetting` as const;
   const path = `reminderSettings?type=${type}`;
   const rows = replaceRows(key, (s) => versionsOf(s[key]), timeOf);
-  const save = (failures: RequestContext['failures']) => {
+  const save = () => {
     /** Other coaches have added theirs meanwhile. */
     let leftOut: ReminderSetting[] = [];
     return write(slice, {
@@ -128,7 +127,7 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
         if (!leftOut.length) return;
         const name = leftOut.map(({ interval }) => reminderText(interval)).join(t('comma'));
         const reason = t('notSaved.fullReminders', { limit: MAX_REMINDERS });
-        failures.emit(finalFailure(t('notSaved.named', { name }), reason));
+        dispatch(tellLoss(t('notSaved.named', { name }), reason));
       },
       /** What may be stored counts as changed, whatever the user makes of it. */
       otherwise(_error, _actions, dispatch, { [key]: sent }, failed) {
@@ -146,12 +145,10 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
   return {
     fetch: (): Thunk => read(slice, { begin: 'LOAD', ...teamRequest(path) }),
     /** Sends nothing if no time was changed. */
-    update:
-      (): WriteThunk =>
-      async (dispatch, getState, _actions, { failures }) => {
-        const { original, edited } = versionsOf(getState()[key]);
-        return isSame(original, edited) ? { ok: true, data: undefined } : dispatch(save(failures));
-      },
+    update: (): WriteThunk => async (dispatch, getState) => {
+      const { original, edited } = versionsOf(getState()[key]);
+      return isSame(original, edited) ? { ok: true, data: undefined } : dispatch(save());
+    },
     change: (index: number, interval: number) => slice.CHANGE_INTERVAL({ data: { index, interval } }),
     add: () => slice.ADD(),
     remove: (index: number) => slice.DELETE({ data: { index } }),

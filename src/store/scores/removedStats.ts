@@ -1,5 +1,5 @@
 import { t } from '@/i18n/t';
-import { finalFailure } from '../kit/failures';
+import { tellLoss } from '../kit/failures';
 import type { Thunk } from '../kit/types';
 
 /** Somebody else has taken them out of a game's stats while figures were typed for them. */
@@ -11,12 +11,12 @@ export interface RemovedPlayer {
 /** Says whose figures were not saved, and names these, so that they can be typed again. A 0 is no loss. */
 export const tellRemovedStats =
   (players: readonly RemovedPlayer[]): Thunk<void> =>
-  (_dispatch, _getState, _actions, { failures }) => {
+  (dispatch) => {
     const losses = players
       .map(({ name, figures }) => ({ name, typed: figures.filter(([, count]) => count).map((it) => it.join(' ')) }))
       .filter(({ typed }) => typed.length);
     if (!losses.length) return;
     const names = [...new Set(losses.map(({ name }) => name))].join(t('comma'));
     const lines = losses.map(({ name, typed }) => `${name}: ${typed.join(t('comma'))}`);
-    failures.emit(finalFailure(t('notSaved.removedStats', { names }), lines.join('\n')));
+    dispatch(tellLoss(t('notSaved.removedStats', { names }), lines.join('\n')));
   };

@@ -2,7 +2,7 @@
 // be stored: with its reply, or else when the game has loaded.
 import type { ScoreRecord } from '@/api/records';
 import { t } from '@/i18n/t';
-import { finalFailure } from '../kit/failures';
+import { tellLoss } from '../kit/failures';
 import { isSame } from '../kit/merge';
 import { hasCommonTarget } from '../kit/otherWrites';
 import type { RequestContext, WriteIdentity } from '../kit/requestContext';
@@ -65,7 +65,7 @@ export function noteEntry(context: RequestContext, target: string, { others: fou
  */
 export const tellReplaced =
   (names: readonly string[], record: Partial<ScoreRecord>, sent = names): Thunk<void> =>
-  (_dispatch, _getState, _actions, context) => {
+  (dispatch, _getState, _actions, context) => {
     const { replaced } = sentIn(context);
     const saved = [...replaced].filter(
       ([target, entry]) => isAmong(names, target) && (isAmong(sent, target) || isStoredIn(record, entry)),
@@ -79,7 +79,7 @@ export const tellReplaced =
       own: join((it) => it.own),
       result: join((it) => (it.countsIn(record).length ? it.countsIn(record) : it.sent)),
     };
-    if (told.length) context.failures.emit(finalFailure(t('label.resultChanged'), t('label.bothResults', texts)));
+    if (told.length) dispatch(tellLoss(t('label.resultChanged'), t('label.bothResults', texts)));
   };
 
 /** The game's score was loaded. What it has of them is saved, although its reply may be lost. */

@@ -55,16 +55,12 @@ const ofForm = {
   changes: 'opponentMember',
 } as const;
 
-export const fetchOpponentMember = (opponentId: number, id: number): Thunk =>
+export const fetchOpponentMember = (id: number): Thunk =>
   read(member, {
     subject: () => id,
     begin: 'LOAD',
     need: currentTeamId,
-    // The server still has players who were deleted, for their games, but lists them no more.
-    async send(s, readReply) {
-      const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
-      return members.find((row) => row.id === id) ?? readMember(s, readReply, id);
-    },
+    send: (s, readReply) => readMember(s, readReply, id),
   });
 /** Fills the form with the player of this id, as far as they are loaded. */
 export const setOpponentMemberFormData = (id: number) => member.SET_FORM_DATA({ id });
@@ -128,7 +124,10 @@ export const createBaseballOpponentMember = (
     }),
   });
 
-/** The player as they are stored. Somebody may have moved them to another opponent since they were loaded. */
+/**
+ * The player as they are stored. Somebody may have moved them to another opponent since they were loaded. Those who were
+ * deleted are still on the server, for their games, but not in its list.
+ */
 async function readMember(s: RootState, readReply: ReadReply, id: number) {
   const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s)));
   const stored = members.find((row) => row.id === id);

@@ -25,12 +25,16 @@ export { currentTeam as currentTeamSlice };
 
 export const setCurrentTeam =
   (team: TeamRecord): Thunk<void> =>
-  (dispatch) => {
+  (dispatch, _getState, actions) => {
     storage.save('currentTeam', { id: team.id }); // GraphQL requests name the stored team
     setAnalyticsTeamId(team.id);
     setTeamId(team.id);
     setTeamTimeZone(team.timeZone);
     dispatch(currentTeam.SET_CURRENT_TEAM({ team }));
+    // The record may have a change whose reply was lost.
+    const switches = { allPush: team.pushNotification, allEmail: team.emailNotification };
+    for (const [name, isOn] of Object.entries(switches))
+      if (!isBeingToggled(`teams/${team.id}/${name}`)) actions.change(`notificationSetting.${name}`, !!isOn);
   };
 
 /** The stored team stays: a user who comes back begins there again. */
@@ -39,12 +43,6 @@ export const unsetCurrentTeam = (): Thunk<void> => (dispatch, getState) => {
   dispatch(currentTeam.UNSET_CURRENT_TEAM());
 };
 
-/** They follow the team's record, which may have a change whose reply was lost. */
-const mainSwitches = [
-  ['allPush', 'pushNotification'],
-  ['allEmail', 'emailNotification'],
-] as const;
-
 /** Switches the app to a team, or stores the fresh record of the current one. Waits for all that it loads. */
 export const setCurrentTeamIfNeeded =
   (team: TeamRecord): Thunk =>
@@ -52,9 +50,6 @@ export const setCurrentTeamIfNeeded =
     const { currentTeam: previous } = getState();
     if (previous.id === team.id) {
       actions.setCurrentTeam(team);
-      for (const [shown, stored] of mainSwitches)
-        if (team[stored] !== previous[stored] && !isBeingToggled(`teams/${team.id}/${shown}`))
-          actions.change(`notificationSetting.${shown}`, !!team[stored]);
       if (previous.sportId !== team.sportId && !isOtherSport(team.sportId)) {
         actions.setEmptyScoresData();
         actions.refreshStats();
@@ -106,13 +101,11 @@ function loadTabsAndMenu(teamId: number, { currentTeam: team, installation, auth
     actions.fetchTotalStats(),
     actions.fetchTodos(),
     actions.fetchNotificationSetting(),
-    team.pushNotification == null
-      ? withFailureHandler(
-          () => {}, // nobody has asked for it, and the next start tries again
-          () => actions.updatePushNotification(true, installation.data.deviceToken),
-        )
-      : actions.change('notificationSetting.allPush', team.pushNotification),
-    actions.change('notificationSetting.allEmail', team.emailNotification),
+    team.pushNotification == null &&
+      withFailureHandler(
+        () => {}, // nobody has asked for it, and the next start tries again
+        () => actions.updatePushNotification(true, installation.data.deviceToken),
+      ),
     actions.updateRecentActiveTeams(),
     actions.hiddenMyTeams(),
     actions.fetchReferralProgram(),

@@ -8,7 +8,7 @@ import { logEvent } from '@/platform/logEvent';
 import { isOtherSport } from '@/sports/sports';
 import { type FormFile, teamPictureOf } from '@/utils/files';
 import { editRecord } from '../kit/editRecord';
-import { finalFailure } from '../kit/failures';
+import { tellLoss } from '../kit/failures';
 import { loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -248,9 +248,7 @@ export const updateTeam = (fromType?: 'coupon'): WriteThunk =>
     then(saved, actions, dispatch, { team: { data, formOriginal } }) {
       const { sportId, sportName: sport } = saved!;
       if (data.sportId !== formOriginal?.sportId && data.sportId !== sportId)
-        dispatch((...[, , , { failures }]) =>
-          failures.emit(finalFailure(t('notSaved.sport'), t('notSaved.chosenSport', { sport }))),
-        );
+        dispatch(tellLoss(t('notSaved.sport'), t('notSaved.chosenSport', { sport })));
       return actions.setCurrentTeamIfNeeded(saved!);
     },
   });
