@@ -90,7 +90,15 @@ test('who taps "Sign Up" again after a lost reply is let in by the identity that
   standIn.failNext(/fblink/, 'replyLost');
   await user.press(button('Sign Up'));
   await screen.findByText('Network request failed');
-  await user.press(button('Sign Up'));
+
+  const signUpAs = async (email: string) => {
+    await user.clear(screen.getByLabelText('Email'));
+    await user.type(screen.getByLabelText('Email'), email);
+    await user.press(button('Sign Up'));
+  };
+  await signUpAs('ann@example.com'); // somebody else isn't
+  await screen.findByText('This e-mail address already has an account.');
+  await signUpAs('finn@example.com');
   await screen.findByText('Welcome to Kolvane');
   expect(store.where('users', { email: 'finn@example.com' })).toHaveLength(1);
 });

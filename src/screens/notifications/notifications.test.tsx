@@ -192,11 +192,30 @@ describe('settings', () => {
   test('a main switch follows the team’s record if all replies to it were lost', async () => {
     const { actions, open } = await mountApp();
     await open('teamNotifications');
-    for (let i = 0; i < 2; i++) standIn.failNext(/emailNotification/, 'replyLost');
-    await press('All Email Notification', 'switch');
-    await screen.findByRole('button', { name: 'Retry' });
-    await act(() => actions.refreshMyTeams());
+    const tapAndLoseReplies = async () => {
+      for (let i = 0; i < 2; i++) standIn.failNext(/emailNotification/, 'replyLost');
+      await press('All Email Notification', 'switch');
+      await untilQuiet();
+      await act(() => actions.refreshMyTeams());
+    };
+    await tapAndLoseReplies();
     await waitFor(() => expect(toggle('All Email Notification')).not.toBeChecked());
+
+    standIn.failNext(/GET .*myteams/, 'offline'); // so the record in the store is older than what the switch shows
+    await press('All Email Notification', 'switch');
+    await untilQuiet();
+    await tapAndLoseReplies();
+    await waitFor(() => expect(toggle('All Email Notification')).not.toBeChecked());
+  });
+
+  test('a match offer switch shows what the server has once all replies to it were lost', async () => {
+    await openInJapan();
+    await screen.findByText('0 ~ 50 km');
+    for (let i = 0; i < 2; i++) standIn.failNext(/updateTeamMemberNotificationSetting/, 'replyLost');
+    await press('Email Notification', 'switch');
+    await screen.findByRole('button', { name: 'Retry' });
+    await untilQuiet();
+    expect(toggle('Email Notification')).not.toBeChecked();
   });
 
   test('a Japanese team starts with the defaults; changes are saved, and a failed one goes back until retried', async () => {

@@ -16,7 +16,10 @@ function TeamEntryPicker({ kind, ...context }: ScreenContext & { kind: TeamEntry
   const key = teamEntryKeyOf(kind);
   const entries = useEntries(kind);
   const pickedId = useStore((state) => state.event.formData[key]?.id);
-  useTurnedTrue((state) => state[key].created, navigator.pop);
+  useTurnedTrue(
+    ({ [key]: { created, data }, event }) => created && data.id && event.formData[key]?.id === data.id,
+    () => void navigator.pop(),
+  );
 
   const pick = (entry: TeamEntry) => {
     const picked = getState().event.formData[key];

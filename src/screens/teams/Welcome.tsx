@@ -14,8 +14,8 @@ import { column } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 
 /** The user has asked to join a team, which hasn't answered yet. */
-const isApplying = ({ auth, teamMemberApplication: { data, error } }: RootState) =>
-  !!data.teamId && data.userId === auth.user?.id && (error as { code?: number } | undefined)?.code !== 404;
+const isApplying = ({ auth, teamMemberApplication: { data } }: RootState) =>
+  !!data.teamId && data.userId === auth.user?.id;
 
 /** The home of a user without a team: create or search for one, or check on their application. */
 export const Welcome: Screen = ({ actions, navigator, getState }) => {

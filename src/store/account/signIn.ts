@@ -14,6 +14,7 @@ import { logEvent, type SignInMethod } from '@/platform/logEvent';
 import type { Action } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { type AuthState, auth, hasAccount } from './authSlice';
 import { languageHeader, readAccountReply } from './requestHelpers';
 import { afterSignIn, clearPreviousUser } from './session';
@@ -105,6 +106,9 @@ export const signup = (): Thunk => (dispatch, getState) => {
   const call: Thunk = identity
     ? write(auth, {
         ...attempt,
+        // Somebody else may sign up after a lost reply. The earlier attempts are those with the same address.
+        input: (s) => [s.signupForm.email],
+        ...replaceValues((s) => `signUp/${s.signupForm.email}`),
         begin: 'CREATE',
         send: async (_, _readReply, { mayBeStored }) => {
           const user = await send().catch(async (error) => {

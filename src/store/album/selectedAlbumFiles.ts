@@ -1,6 +1,7 @@
 import { errors, isGone } from '@/api/errors';
 import { type SearchEventQuery, UpdateFilesDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
+import { isWriteOf } from '../kit/otherWrites';
 import { appendRows } from '../kit/pagedList';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
@@ -50,17 +51,15 @@ export const selectAlbumFiles = (data: AlbumFileRecord[]) => selection.SELECT({ 
 export const deselectAlbumFiles = (data: AlbumFileRecord[]) => selection.DESELECT({ data });
 export const clearUpdateAlbumFiles = () => selection.CLEAR();
 
-/** The selected files as they are stored by now, without those that somebody else has deleted. */
-async function readSelection(s: RootState, readReply: ReadReply) {
+/** These files as they are stored by now, without those that somebody else has deleted. */
+async function readFiles(s: RootState, selected: readonly AlbumFileRecord[], readReply: ReadReply) {
   const { rows } = await readReply(requestFiles(s, {}, { atLeast: s.albumFiles.data.length }));
   const readAgain = (id: string) =>
     readReply(requestFile(s, id)).catch((error: unknown) => {
       if (!isGone(error)) throw error;
     });
   // Others may have added so many that some aren't among the first any more.
-  const files = await Promise.all(
-    s.selectedAlbumFiles.data.map(({ id }) => rows.find((row) => row.id === id) ?? readAgain(id)),
-  );
+  const files = await Promise.all(selected.map(({ id }) => rows.find((row) => row.id === id) ?? readAgain(id)));
   return files.filter((file) => !!file);
 }
 
@@ -74,10 +73,13 @@ export const updateAlbumFiles = (): WriteThunk =>
     changes: 'albumFile',
     begin: 'UPDATE',
     need: currentTeamId,
-    async send(s, readReply) {
+    async send(s, readReply, info) {
       const eventId = s.searchEvents.selectedEvent?.id;
+      // Those that were linked to another event since stay there.
+      const selected = s.selectedAlbumFiles.data.filter(({ id }) => isWriteOf(info, `files/${id}/eventId`));
       // The server takes whole records.
-      const input = (await readSelection(s, readReply)).map(({ id, title, description, tags, publishLevel }) => ({
+      const files = await readFiles(s, selected, readReply);
+      const input = files.map(({ id, title, description, tags, publishLevel }) => ({
         id,
         title,
         description,
@@ -89,7 +91,7 @@ export const updateAlbumFiles = (): WriteThunk =>
       if (!input.length) throw errors(404);
       const { updateFiles } = await request(UpdateFilesDocument, { input }, currentTeamId(s));
       if (!updateFiles.length) throw errors(500);
-      return { sent: s.selectedAlbumFiles.data.length, linked: updateFiles.length };
+      return { sent: selected.length, linked: updateFiles.length };
     },
     clearForm: (actions) => actions.clearUpdateAlbumFiles(),
   });

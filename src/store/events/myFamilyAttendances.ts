@@ -19,7 +19,7 @@ type MyFamilyAttendancesState = LoadState<FamilyAnswer[]>;
 const initial = (): MyFamilyAttendancesState => ({ loaded: false, data: [] });
 
 interface Tap extends AnswerTap, ActionMeta {
-  familyMember: FamilyAnswer;
+  teamMemberId: number;
 }
 const { LOAD, LOAD_SUCCESS, LOAD_FAIL } = loadReducers<MyFamilyAttendancesState>();
 const toNullBool = (answer?: boolean) => ({ Valid: answer !== undefined, Bool: !!answer });
@@ -27,11 +27,11 @@ const toNullBool = (answer?: boolean) => ({ Valid: answer !== undefined, Bool: !
 /** Changes the family member's row. `loading` stays until the last answer has its reply. */
 function withRow(
   s: MyFamilyAttendancesState,
-  { familyMember }: Tap,
+  { teamMemberId }: Tap,
   change: (row: FamilyAnswer) => FamilyAnswer,
   fields?: Partial<MyFamilyAttendancesState>,
 ) {
-  const data = s.data.map((row) => (row.teamMemberId === familyMember.teamMemberId ? change(row) : row));
+  const data = s.data.map((row) => (row.teamMemberId === teamMemberId ? change(row) : row));
   return set(s, { error: undefined, ...fields, data, loading: data.some((row) => !!row.sending) });
 }
 const begun = (s: MyFamilyAttendancesState, tap: Tap) =>
@@ -90,7 +90,7 @@ const answer = (
     ...replaceValues(`${eventRecord(eventId)}/attendance/${teamMemberId}`),
     changes: 'answer',
     begin,
-    with: { familyMember, ...tap },
+    with: { teamMemberId, ...tap },
     outlastsPage: true,
     need: (s) => currentTeamId(s) && subjectOf(s.myFamilyAttendances) === eventId && s.myFamilyAttendances.loaded,
     async send(s, readReply) {

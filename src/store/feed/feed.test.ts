@@ -402,6 +402,16 @@ describe.each([
   });
 });
 
+test('a vote that was taken back and given again in vain isn’t taken back by "Retry"', async () => {
+  const { actions, poll, failures } = await openPoll();
+  const vote = [poll.id, poll.choices[0]!.id.Int64] as const;
+  await actions.selectChoice(...vote);
+  for (let i = 0; i < 2; i++) standIn.failNext(/(POST|DELETE) .*votes/, 'offline');
+  await Promise.all([actions.unselectChoice(...vote), actions.selectChoice(...vote)]);
+  for (const failure of failures.reverse()) await failure.retry(); // the newest message is on top
+  expect(standIn.store.where('votes', { postId: poll.id })).toHaveLength(1);
+});
+
 test('who has liked a post on another device doesn’t take that back with a tap on "Like"', async () => {
   const store = await signedIn();
   const { id } = await addPoll(store, 'New caps');

@@ -69,7 +69,7 @@ const setVote =
         },
       });
     const show = (value: boolean) => (value ? addVote : removeVote)(choiceId, postId);
-    return dispatch(optimisticToggle({ name: `vote/${choiceId}`, isOn: isCast, show, send }));
+    return dispatch(optimisticToggle({ name: `${queueOf(postId)}/${choiceId}`, isOn: isCast, show, send }));
   };
 
 export const selectChoice = (postId: number, choiceId: number) => setVote(postId, choiceId, true);

@@ -12,11 +12,11 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
-import { type WriteThunk, write } from '../kit/write';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { sendOnce } from '../kit/writeRecipes';
 import { excerpt, notDeletedText } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
-import { followersSlice, replacePeople } from './followers';
+import { followersSlice, isStillAbout, replacePeople } from './followers';
 import {
   ALL_SUGGESTIONS,
   allFollowerQueries,
@@ -36,7 +36,7 @@ interface FollowerWrite<Reply> {
   /** The addresses, or the ids, of those whom it is about. */
   about: readonly string[];
   failureText: string;
-  send: (teamId?: number) => Promise<Reply>;
+  send: (teamId: number | undefined, info: SendInfo) => Promise<Reply>;
   /** Whether somebody else was faster, or an earlier attempt whose reply was lost has done it. */
   isDone?: (teamId?: number) => Promise<boolean>;
   /** Shown after success. There is no reply if it was done already. */
@@ -64,7 +64,7 @@ function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
         wasDone = !!(await isDone?.(currentTeamId(s)));
         return wasDone && toStatus();
       },
-      send: async (s) => toStatus(await send(currentTeamId(s))),
+      send: async (s, _readReply, info) => toStatus(await send(currentTeamId(s), info)),
     }),
     then(_, _actions, _dispatch, s) {
       edit?.(followerQueries(s));
@@ -79,15 +79,16 @@ const without = <Row extends { email: string }>(rows: Row[], email: string) =>
 /** Sends invitations, or sends one again. `candidateType` is the server's label of the candidate. */
 export function inviteFollowers(people: readonly { email: string; candidateType?: string | null }[]) {
   const emails = people.map(({ email }) => email);
-  const input = people.map(({ email, candidateType }) => ({
-    mailAddress: email,
-    candidateType: candidateType ?? undefined,
-  }));
   return followerWrite({
     input: ['invite', ...emails],
     about: emails,
     failureText: t('notSaved.invitations', { emails: excerpt(emails.join(', ')) }),
-    send: (teamId) => request(InviteFollowersDocument, { input }, teamId),
+    send(teamId, info) {
+      const input = people
+        .filter(({ email }) => isStillAbout(info, email))
+        .map(({ email, candidateType }) => ({ mailAddress: email, candidateType: candidateType ?? undefined }));
+      return request(InviteFollowersDocument, { input }, teamId);
+    },
     message: (reply) => reply?.inviteFollowers.message,
     refetch: ['summary', 'invitations', 'suggestions'],
   });

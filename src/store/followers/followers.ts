@@ -1,4 +1,4 @@
-import { CreateFollowersDocument } from '@/api/graphql/operations';
+import { CreateFollowersDocument, type CreateFollowersMutation } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { FollowerRecord, FollowersResult } from '@/api/records';
 import { get, put } from '@/api/rest';
@@ -6,10 +6,11 @@ import { t } from '@/i18n/t';
 import { rowKey } from '@/utils/ids';
 import { matchEmailRegex } from '@/utils/text';
 import { type OffsetList, offsetActionCreators, offsetList, offsetReducers, pageQuery } from '../kit/offsetList';
+import { isWriteOf } from '../kit/otherWrites';
 import { appendRows } from '../kit/pagedList';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, teamPath } from '../shared/paths';
@@ -27,7 +28,7 @@ const initial = (): Followers => ({ ...offsetList(), formData: [], status: noSta
 const followers = slice('followers', initial, {
   ...offsetReducers<FollowerRecord, Followers>(),
   CREATE: { loading: true, error: undefined },
-  CREATE_SUCCESS: (s, { data }: { data: FollowerRecord[] }) =>
+  CREATE_SUCCESS: (s, { data }: { data: CreateFollowersMutation['createFollowers'] }) =>
     set(s, { loading: false, loaded: true, data: appendRows(s.data, data) }),
   CREATE_FAIL: storeError({ loading: false, loaded: false }),
   UPDATE: { loading: true, error: undefined },
@@ -65,6 +66,10 @@ export const replacePeople = (people: readonly string[]) => ({
   record: () => `followerCandidates/${people[0]}`,
 });
 
+/** Not if somebody was rejected or their invitation cancelled since: a "Retry" would undo that. */
+export const isStillAbout = (info: Pick<SendInfo, 'targets'>, person: string) =>
+  isWriteOf(info, `followerCandidates/${person}`);
+
 /** Makes suggested people followers. */
 export function createFollowers(people: readonly { email: string; name: string }[]): WriteThunk {
   const emails = people.map(({ email }) => email);
@@ -76,15 +81,16 @@ export function createFollowers(people: readonly { email: string; name: string }
     changes: 'follower',
     begin: 'CREATE',
     need: currentTeamId,
-    async send(s) {
-      const input = emails.map((email) => ({ email }));
+    async send(s, _readReply, info) {
+      const input = emails.filter((email) => isStillAbout(info, email)).map((email) => ({ email }));
       return (await request(CreateFollowersDocument, { input }, currentTeamId(s))).createFollowers;
     },
-    then(_, _actions, dispatch, s) {
+    then(added, _actions, dispatch, s) {
       followerQueries(s).suggestions.edit(({ getFollowerSuggestions: rows }) => ({
         getFollowerSuggestions: rows.filter(({ email }) => !emails.includes(email)),
       }));
-      dispatch(followers.SET_STATUS({ message: t('label.addedFollowers', { names }) }));
+      const addedNames = excerpt(added.map(({ name, username }) => name || username).join(', '));
+      dispatch(followers.SET_STATUS({ message: t('label.addedFollowers', { names: addedNames }) }));
       void refetchFollowerQueries(s, ['followers', 'summary', 'invitations']);
     },
   });

@@ -53,8 +53,8 @@ export interface RequestOptions<T, Begin, Ok> {
   /** Its actions reach the slice even after a team switch. Only for one that keeps its `subject` then. */
   outlastsTeam?: boolean;
   /**
-   * For a write whose `begin` shows at once. Its actions also reach what was read of its `subject`, once the slice has turned
-   * to another record.
+   * For a write whose `begin` shows at once. Its actions also reach the slice after it was cleared and has loaded again, and
+   * what was read of its `subject`, once the slice has turned to another record.
    */
   outlastsPage?: boolean;
   /** Gets the state as it was after `begin`, also at a retry. Returns the reply, or the data itself. */

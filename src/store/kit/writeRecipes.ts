@@ -19,7 +19,7 @@ const valuesOf = (record: Name, values?: (state: RootState) => readonly unknown[
 interface SentOnce<Stored, Reply> {
   /** Looks for the record that the attempt from this state may have created. See `findSentRecord`. */
   find: (sent: RootState, readReply: ReadReply, info: SendInfo) => Promise<Stored | false | null | undefined>;
-  send: (state: RootState, readReply: ReadReply) => Promise<Reply>;
+  send: (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Reply>;
 }
 /**
  * For what must not happen twice. If an earlier attempt has carried it out, but its reply was lost, nothing is sent. If
@@ -30,7 +30,7 @@ export const sendOnce = <Stored, Reply>({ find, send }: SentOnce<Stored, Reply>)
     const stored = info.mayBeStored && (await find(s, readReply, info));
     if (stored) return stored;
     try {
-      return await readReply.last<Reply>(send(s, readReply));
+      return await readReply.last<Reply>(send(s, readReply, info));
     } catch (error) {
       const done = !isPassing(error) && (await find(s, readReply, info).catch(() => undefined));
       if (!done) throw error;
@@ -57,8 +57,8 @@ export const createRecord = <Stored, Reply>({ form, find, send, update }: Creati
       if (stored) return info.isUnchanged ? stored : update(s, stored, readReply, info);
     }
     return info.isRepeated // the next attempt looks for the record too
-      ? send(s, readReply)
-      : sendNew(readReply.last<Reply>(send(s, readReply)), () => find(s, readReply, info));
+      ? send(s, readReply, info)
+      : sendNew(readReply.last<Reply>(send(s, readReply, info)), () => find(s, readReply, info));
   },
 });
 

@@ -1,3 +1,4 @@
+import { isPassing } from '@/api/errors';
 import {
   GetTeamMemberNotificationSettingDocument,
   type GetTeamMemberNotificationSettingQuery,
@@ -9,6 +10,7 @@ import type { TextKey } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
 import { withdrawFailed } from '../kit/otherWrites';
 import { read } from '../kit/read';
+import { reload } from '../kit/reload';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -111,11 +113,14 @@ const saveSetting = (
       const reply = await request(UpdateTeamMemberNotificationSettingDocument, variables, currentTeamId(s));
       return withPlainValue(reply.updateTeamMemberNotificationSetting);
     },
-    otherwise: (_error, _actions, dispatch, before) =>
+    otherwise(error, actions, dispatch, before) {
       dispatch(
         // The "Retry" of an earlier choice would undo this one.
         (_dispatch, _getState, _all, context) => withdrawFailed(context, [settingName(before, notificationType)]),
-      ),
+      );
+      // Only the replies may be lost. The defaults are sent after a load.
+      if (failureText && isPassing(error)) void dispatch(reload(actions.fetchNotificationSetting));
+    },
   });
 
 /** `id` is that of the member's setting of this type, if there is one yet. */

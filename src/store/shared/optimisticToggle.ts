@@ -11,7 +11,7 @@ export interface ToggleOptions extends ReturnType<typeof countEveryTap> {
 }
 
 interface Toggle {
-  /** Names what is switched on or off: "events/12/like". */
+  /** Names what is switched on or off, as its write does: "events/12/like". */
   name: string;
   /** The state after the tap. */
   isOn: boolean;
@@ -28,7 +28,7 @@ const pending = new Map<string, { lastTap?: object; isOn: boolean }>();
 
 export const isBeingToggled = (name: string) => pending.has(name);
 
-/** A like or a vote: it shows at once, and is undone if it fails. What is loaded meanwhile doesn't undo it. */
+/** A like, a vote or a switch: it shows at once, and is undone if it fails. What is loaded meanwhile doesn't undo it. */
 export const optimisticToggle =
   ({ name, isOn, count = 0, show, send }: Toggle): WriteThunk =>
   async (dispatch, _getState, _actions, context) => {

@@ -31,13 +31,6 @@ export const memberPickerSlice = (name: string) => {
   const initial = (): LoadState<MemberGroups> => ({ loaded: false, data: {} });
   return slice(name, initial, {
     ...loadReducers<LoadState<MemberGroups>>(),
-    LOAD_SUCCESS: (s, { data }: { data: MemberGroups }) =>
-      set(s, {
-        loading: false,
-        loaded: true,
-        updatedAt: Date.now(),
-        data: mapMembers(data, (row) => ({ ...row, selected: false })),
-      }),
     SELECT: (s, { row, section }: { row: number; section: MemberSection }) =>
       set(s, { data: toggleRow(s.data, row, section) }),
     CLEAR: initial,

@@ -3,6 +3,7 @@ import { del, post } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, loadReducers } from '../kit/loads';
+import { isWriteOf } from '../kit/otherWrites';
 import { read } from '../kit/read';
 import { dropRecord } from '../kit/rootActions';
 import { set, slice, storeData, storeError } from '../kit/slice';
@@ -66,7 +67,11 @@ export const addMyFamilyMembers = (): WriteThunk =>
     changes: 'member', // whose records say whether they are family
     begin: 'CREATE',
     need: currentTeamId,
-    send: (s) => post(teamPath(s, 'myFamilyMembers'), selectedIds(s)),
+    /** Whoever was deleted since isn't added again by a "Retry". */
+    send(s, _readReply, info) {
+      const ids = selectedIds(s).filter((id) => isWriteOf(info, `myFamilyMembers/${id}`));
+      return post(teamPath(s, 'myFamilyMembers'), ids);
+    },
     /** The list to choose from may be open again, after a "Retry". */
     then(family, _actions, dispatch) {
       for (const { id } of family) dispatch(dropRecord(['teamMembersWithoutMyFamily'], id));

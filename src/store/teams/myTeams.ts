@@ -37,11 +37,10 @@ const loadMyTeams =
         sendAgain: () => get('myteams'),
         then: (teams, actions) =>
           teams.length ? chooseCurrentTeam(teams, getState, actions) : handleNoTeams(getState(), actions),
-        /** Whoever has just deleted the current team goes on in another that is known. */
         otherwise(error, actions) {
           const { currentTeam, myTeams } = getState();
           if (!currentTeam.id && !myTeams.data.length) return; // the page in view says that it has failed
-          if (!currentTeam.id) void chooseCurrentTeam(myTeams.data, getState, actions);
+          if (!currentTeam.id) void chooseCurrentTeam(myTeams.data, getState, actions); // it was just deleted
           if (isPassing(error)) freshness.loadFailed('myTeams'); // links wait for it
         },
       }),

@@ -3,6 +3,7 @@ import { get } from '@/api/rest';
 import { isOtherSport } from '@/sports/sports';
 import { type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import { withSelection } from '../kit/rows';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
@@ -19,7 +20,7 @@ const initial = (): SportsState => ({ loaded: false, refreshing: false, data: []
 /** Matches by name. "Other" is always listed. */
 const matching = (sports: Sport[], query: string) =>
   sports.filter(({ id, name }) => isOtherSport(id) || name.toLowerCase().includes(query.toLowerCase()));
-const choose = (sports: Sport[], chosen: number) => sports.map((one) => ({ ...one, selected: one.id === chosen }));
+const choose = (sports: Sport[], chosen: number) => sports.map((one) => withSelection(one, one.id === chosen));
 
 const sports = slice('sports', initial, {
   ...reloadReducers<SportsState>(),

@@ -89,7 +89,8 @@ export const createTeamMemberApplication = ({ id, name }: NamedTeam): WriteThunk
         const pending = reply && (await readReply<Application>(reply));
         if (pending?.teamId === id) return pending;
         const teams = await readReply<TeamRecord[]>(get('myteams'));
-        return teams.some((team) => team.id === id) && { ...initial().data, teamId: id! };
+        const answered = { ...initial().data, teamId: id! }; // it has no id any more
+        return teams.some((team) => team.id === id) && answered;
       },
       send: ({ auth }) => post(`teams/${id}/teamMemberApplications`, { teamId: id, userId: auth.user?.id }),
     }),

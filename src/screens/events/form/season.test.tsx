@@ -352,3 +352,21 @@ test('a season that is added by "Retry" doesn’t replace the one that was picke
   await screen.findByText('Season successfully created');
   screen.getByRole('button', { name: /^Season.*Last season/ });
 });
+
+test('a season that is added by "Retry" from another page can be picked for the event in the open list', async () => {
+  const { press, type, flip, open, back } = await openSchedule();
+  await open('seasons');
+  await press('Add');
+  await type('Name', 'Spring');
+  standIn.failNext(/POST .*seasons/, 'offline');
+  await press('SAVE');
+  await screen.findByText('Retry');
+  await back();
+  await back();
+  await press('Add Event');
+  await flip('Game');
+  await press(/^Season/);
+  await press('Retry');
+  await press(/^Spring/);
+  await screen.findByRole('button', { name: /^Season.*Spring/ });
+});
