@@ -568,6 +568,7 @@ describe('individual sports', () => {
     await goTo(3);
     expect(screen.queryByText('NEXT')).toBeNull();
     for (const name of [/^Beth Okafor/, /^Cara Lind/, /^Dora Weiss/]) await press(name);
+    await sees(/^Only 2 can play on one side.*Dora Weiss/);
     await goTo(4);
     await press('Add');
     await user.type(await screen.findByLabelText('Nickname'), 'Lone Wolf');

@@ -85,6 +85,7 @@ test(
         async () => {
           await type('Starts At, Sec', '75');
           expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull();
+          await screen.findByText('The end time must be after the start time.');
           await type('Ends At, Min', '3');
         },
         '01:15 - 03:00',

@@ -28,6 +28,8 @@ const timesOf = (form: PossessionForm) => ({
 const spanText = ({ startsAt, endsAt }: Possession) => `${formatTime(startsAt)} - ${formatTime(endsAt)}`;
 const durationText = ({ startsAt, endsAt }: Possession) => formatDuration(endsAt - startsAt);
 
+const isValid = (form: PossessionForm) => timesOf(form).startsAt <= timesOf(form).endsAt;
+
 const possessionKind = (game: Game): EntryKind<Possession, PossessionForm> => ({
   resource: 'possessions',
   name: t('possession'),
@@ -47,7 +49,8 @@ const possessionKind = (game: Game): EntryKind<Possession, PossessionForm> => ({
   },
   isOpponent: (form) => form.opponentPossession,
   toBody: (form) => ({ ...form, ...timesOf(form) }),
-  canSave: (form) => timesOf(form).startsAt <= timesOf(form).endsAt,
+  canSave: isValid,
+  footnote: (form) => (isValid(form) ? undefined : t('PossessionInvalid')),
   rows: () => [
     { type: 'switch', field: 'opponentPossession', label: 'opponentPossession' },
     periodRow(game),

@@ -19,6 +19,7 @@ test('from the question to the game', async () => {
   await ann.press('Next');
   const sundays = await screen.findAllByRole('button', { name: /^Sunday/ });
   await ann.user.press(sundays[0]!);
+  await screen.findByText('Please select at least two dates');
   expect(screen.queryByRole('button', { name: 'NEXT' })).toBeNull();
   await ann.user.press(sundays[1]!);
   await ann.press('NEXT');

@@ -19,10 +19,12 @@ interface Params {
 export const TournamentScores: Screen<Params> = ({ actions, getState, navigator, route }) => {
   const s = useStyles();
   const context = { actions, getState, navigator };
-  const { seasonId, tournament } = route;
+  const { seasonId } = route;
+  const list = useStore((state) => state.tournamentScores);
+  const { selectedTournament } = list; // it may have been renamed since the page was opened
+  const tournament = selectedTournament?.id === route.tournament.id ? selectedTournament : route.tournament;
   const load = () => actions.fetchTournamentScores(seasonId, tournament);
   const isOwn = useLoadedRecord('tournamentScores', `${seasonId}/${tournament.id}`, load);
-  const list = useStore((state) => state.tournamentScores);
 
   if (!isOwn) return <LoadingSpinner />;
   return (

@@ -74,7 +74,7 @@ test('a failed load offers a retry, and another tournament never shows the games
   await screen.findByText('Hill Bears');
 });
 
-test('a tournament’s list follows a change of its games', async () => {
+test('a tournament’s list follows a change of its games, and of its name', async () => {
   const { press, actions } = await openScores();
   await press(/^Eastside League$/);
   await screen.findByRole('heading', { name: 'Eastside League' });
@@ -83,6 +83,9 @@ test('a tournament’s list follows a change of its games', async () => {
   await act(async () => actions.deleteScore({ id, title: '' }));
   await waitFor(() => expect(screen.queryByText('Hill Bears')).toBeNull());
   await screen.findByText('River Foxes');
+  store.update('tournaments', store.find('tournaments', { name: 'Eastside League' })!, { name: 'Eastside Cup' });
+  await act(async () => actions.refreshTournamentScores());
+  await screen.findByRole('heading', { name: 'Eastside Cup' });
 });
 
 test('the introduction comes until the user has gone past it; then a game without a score can be opened', async () => {

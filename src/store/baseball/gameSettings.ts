@@ -1,4 +1,4 @@
-import { isGone } from '@/api/errors';
+import { type ApiError, isGone, isPassing } from '@/api/errors';
 import type { BaseballGameSettings } from '@/api/records';
 import { get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
@@ -14,7 +14,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { isScored, type Runs, readRuns, restoreRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
-import { hasDesignatedHitters, saveWithoutDesignatedHitters } from './lineupWrites';
+import { hasDesignatedHitters, hasNewPlays, saveWithoutDesignatedHitters } from './lineupWrites';
 
 /** Who bats first in the game that was opened last, and whether it has a designated hitter. */
 interface GameSettings extends LoadState<BaseballGameSettings> {
@@ -91,6 +91,13 @@ interface ScoreEditor {
   onRestored: (runs: Runs) => void;
 }
 
+/** What is recorded by now may be lost with the next save, which asks. */
+const reloadPlays =
+  (gameId: number): Thunk =>
+  async (_dispatch, getState, actions) => {
+    if (getState().baseballPlays.subject === gameId) await actions.fetchBaseballPlaysByGameId(gameId);
+  };
+
 /**
  * Saves the form. The server drops the plays and runs that a change of the settings makes wrong. For an editor of the score,
  * the runs are saved again.
@@ -100,6 +107,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
   let hasEdits = false;
   let dropsRuns = false;
   let isStored = false;
+  let isRepeated = false;
   const edit = editRecord({
     record: () => scoreRecord(gameId), // the server may reset it
     form: 'baseballGameSettings.formData',
@@ -117,10 +125,15 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       }
       return stored ?? defaults;
     },
-    async send(s, { stored }) {
+    async send(s, { stored, readReply }) {
       const { formData } = s.baseballGameSettings;
       if (stored === defaults) return post(path(s, gameId), formData);
-      return isSame(formData, stored) ? stored : put(path(s, gameId), formData);
+      if (isSame(formData, stored)) return stored;
+      if (isRepeated && (await hasNewPlays(s, readReply, gameId))) {
+        dropsRuns = false;
+        throw { code: 409, message: t('notSaved.newPlays') } satisfies ApiError;
+      }
+      return put(path(s, gameId), formData);
     },
   });
   return write(settings, {
@@ -137,6 +150,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
     begin,
     need: currentTeamId,
     async send(s, readReply, info) {
+      isRepeated = info.mayBeStored;
       if (editor) {
         if (info.mayBeStored) editor.onRepeat();
         const reply = await readReply.last<BaseballGameSettings>(edit.send(s, readReply, info), () => !dropsRuns);
@@ -157,6 +171,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
     otherwise(error, actions, dispatch, sent, failed) {
       edit.otherwise(error, actions, dispatch, sent, failed);
       editor?.onFailed(failed.mayBeStored || isStored); // only what follows may have been refused
+      if (!isPassing(error)) void dispatch(reloadPlays(gameId));
     },
     then({ useDH }, actions, __, { baseballGameSettings: before }) {
       editor?.keep(undefined);

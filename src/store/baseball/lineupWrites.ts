@@ -40,7 +40,7 @@ const lineupWrite = (side: LineupSide, gameId: number) =>
   }) as const;
 
 /** Whether plays were recorded since the user has agreed to lose those that there were. A "Retry" may come late. */
-async function hasNewPlays(s: RootState, readReply: ReadReply, gameId: number) {
+export async function hasNewPlays(s: RootState, readReply: ReadReply, gameId: number) {
   const plays = await readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
   return plays.some(({ id }) => !s.baseballPlays.data.some((known) => known.id === id));
 }

@@ -1,5 +1,8 @@
-import type { GameSettings } from '@/api/records';
+import type { ApiError } from '@/api/errors';
+import type { GameSettings, ScoreRecord } from '@/api/records';
 import { get, post, put } from '@/api/rest';
+import { t } from '@/i18n/t';
+import { regularBoutCount } from '@/sports/periods';
 import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
@@ -9,6 +12,7 @@ import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
+import { readStoredScore } from './storedScore';
 
 /** How one game of a combat sport is fought. */
 interface GameSettingsState extends LoadState<GameSettings> {
@@ -18,13 +22,14 @@ interface GameSettingsState extends LoadState<GameSettings> {
   creating?: boolean;
   updating?: boolean;
 }
-const defaults: GameSettings = {
+/** Also what a single bout always has. */
+export const singleBout: GameSettings = {
   competition: 'individual',
   teamCompetition: 'matchup',
   playerNum: 1,
   extraPeriod: false,
 };
-const initial = (): GameSettingsState => ({ loaded: false, data: defaults, formData: defaults });
+const initial = (): GameSettingsState => ({ loaded: false, data: singleBout, formData: singleBout });
 
 const storeSettings =
   (flags: Partial<GameSettingsState>) =>
@@ -55,6 +60,11 @@ export const fetchGameSettings = (gameId?: number): Thunk =>
   read(gameSettings, { begin: 'LOAD', ...eventRequest('/gameSettings', gameId) });
 export const fetchGameSettingsByGameId = (gameId: number) => fetchGameSettings(gameId);
 
+/** Whether the server may drop the game's bouts with their points, because they no longer fit. */
+export const mayResetBouts = ({ matchups }: Partial<ScoreRecord>, saved: GameSettings, next: GameSettings) =>
+  (next.competition === 'individual' && saved.competition !== 'individual') ||
+  (matchups?.length ?? 0) > regularBoutCount(next);
+
 const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk<GameSettings> =>
   write(gameSettings, {
     subject: () => gameId,
@@ -67,7 +77,17 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk<GameSettin
       record: () => `${eventRecord(gameId)}/gameSettings`,
       form: 'gameSettings.formData',
       load: (s, readReply) => readReply<GameSettings>(get(eventPath(s, '/gameSettings', gameId))),
-      send: (s) => (begin === 'CREATE' ? post : put)(eventPath(s, '/gameSettings', gameId), s.gameSettings.formData),
+      async send(s, { stored: saved, readReply }) {
+        const { formData } = s.gameSettings;
+        // Somebody else may have changed what only a team match has.
+        const next = formData.competition === 'individual' ? singleBout : formData;
+        const score = await readStoredScore(s, readReply, gameId);
+        const known = s.score.data?.matchups ?? [];
+        const hasNewBouts = score.matchups?.some(({ id }) => !known.some((bout) => bout.id === id));
+        if (hasNewBouts && mayResetBouts(score, saved, next))
+          throw { code: 409, message: t('notSaved.newBouts') } satisfies ApiError;
+        return (begin === 'CREATE' ? post : put)(eventPath(s, '/gameSettings', gameId), next);
+      },
     }),
     then: (_, actions) => actions.showSavedScore(gameId),
   });

@@ -66,6 +66,8 @@ export interface EntryTarget {
   scoreId?: number;
   /** The last part of its path: "goals". */
   resource: string;
+  /** The period of the bout that it belongs to. */
+  bout?: number;
   /** Names it when the write has failed. */
   name: string;
   /** During live scoring, what else shows the score is told only once the counter has closed. */

@@ -40,9 +40,10 @@ const pathOf = (s: RootState, { gameId, resource }: EntryTarget, id?: number) =>
  * entry, so this rejects; not with a 404, because the form that was typed can still be used. A new score that somebody
  * has begun since takes the entry.
  */
-async function readScoreOf({ gameId, scoreId }: EntryTarget, s: RootState, readReply: ReadReply) {
+async function readScoreOf({ gameId, scoreId, bout }: EntryTarget, s: RootState, readReply: ReadReply) {
   const stored = await readStoredScore(s, readReply, gameId);
   if (scoreId && !stored.id) throw { code: 409, message: t('label.scoreDeleted') };
+  if (bout && !stored.matchups?.some(({ period }) => period === bout)) throw { code: 409, message: t('label.noBout') };
   return stored;
 }
 

@@ -37,8 +37,11 @@ const tournamentScores = slice(
   {
     LOAD: (s, { selectedTournament, selectedSeasonId }: Selection) =>
       set(s, { loading: true, error: undefined, selectedTournament, selectedSeasonId }),
-    LOAD_SUCCESS: (s, { data }: { data: SeasonScoreGroup[] | null }) =>
-      set(s, { ...firstPages(data?.[0]?.scores), loading: false, loaded: true, updatedAt: Date.now() }),
+    LOAD_SUCCESS(s, { data }: { data: SeasonScoreGroup[] | null }) {
+      const { scores, tournaments } = data?.[0] ?? {};
+      const selectedTournament = tournaments?.find(({ id }) => id === s.selectedTournament?.id) ?? s.selectedTournament;
+      return set(s, { ...firstPages(scores), selectedTournament, loading: false, loaded: true, updatedAt: Date.now() });
+    },
     LOAD_FAIL: storeError({ loading: false, loaded: false }),
     REFRESH: { refreshing: true, error: undefined },
     REFRESH_DONE: { refreshing: false },

@@ -149,6 +149,23 @@ test.each([
   expect(lineup.map(({ battingOrder }) => battingOrder)).toEqual([1, 2, 0]);
 });
 
+test('a late "Retry" of the settings keeps what another scorer has recorded since', async () => {
+  const app = await openGame({ settings: { half: true } });
+  const { gameId: eventId } = app;
+  await app.open('baseballEditScoreSettings', { gameId: eventId });
+  await app.user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  standIn.failNext(/PUT .*baseballGameSettings/, 'offline');
+  await app.press('SAVE', 'OK');
+  await screen.findByText(/settings were not saved/);
+  store.add('baseballMoves', { eventId });
+  await app.press(/^retry$/i);
+  await screen.findByText('Plays have been recorded since then. They would be lost.');
+  expect(store.where('baseballMoves', { eventId })).toHaveLength(1);
+  await app.press('SAVE', 'OK');
+  await arrives(app, 'feed');
+  expect(app.settings()).toMatchObject({ half: false });
+});
+
 test('the first settings of a game ask before they drop what another scorer has recorded meanwhile', async () => {
   const app = await openGame();
   const { gameId: eventId } = app;

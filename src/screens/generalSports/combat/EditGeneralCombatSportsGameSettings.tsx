@@ -8,22 +8,13 @@ import type { Screen } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
-import { regularBoutCount } from '@/sports/periods';
 import { useField } from '@/store/kit/hooks';
+import { mayResetBouts, singleBout } from '@/store/scores/gameSettings';
 
-/** What choosing a competition sets with it. */
-const presets: Record<GameSettings['competition'], Partial<GameSettings>> = {
-  individual: { teamCompetition: 'matchup', playerNum: 1, extraPeriod: false },
-  team: { playerNum: 5 },
-};
+const TEAM_SIZE = 5;
 /** A point's form lists every bout, so a mistyped number in the millions would freeze it. */
 const MAX_PLAYER_DIGITS = 3;
-
-const mayResetScores = ({ score, gameSettings: saved }: Game, next: GameSettings) =>
-  (next.competition === 'individual' && saved.competition !== 'individual') ||
-  (score.matchups?.length ?? 0) > regularBoutCount(next);
 
 /** Whether a game is a single bout or a team match, and how many bouts that has. */
 export const EditGeneralCombatSportsGameSettings: Screen<{ gameId: number }> = ({ route, ...context }) => {
@@ -44,7 +35,9 @@ export const EditGeneralCombatSportsGameSettings: Screen<{ gameId: number }> = (
   useTopBar({
     right: [{ text: 'saveNavButton', disabled: !game }],
     onPressAction: () =>
-      game && mayResetScores(game, form) ? confirm(t('confirmChangingGameSettings'), save, { danger: true }) : save(),
+      game && mayResetBouts(game.score, game.gameSettings, form)
+        ? confirm(t('confirmChangingGameSettings'), save, { danger: true })
+        : save(),
   });
   return placeholder ?? <ConfigureGameSettings form={form} onChange={setForm} />;
 };
@@ -61,7 +54,8 @@ function ConfigureGameSettings({ form, onChange }: { form: GameSettings; onChang
           ]}
           value={form.competition}
           onChange={(competition) => {
-            if (competition !== form.competition) onChange({ ...form, competition, ...presets[competition] });
+            if (competition !== form.competition)
+              onChange(competition === 'individual' ? singleBout : { ...form, competition, playerNum: TEAM_SIZE });
           }}
         />
         {form.competition === 'team' && (

@@ -49,6 +49,7 @@ export function boutPointKind(game: Game): EntryKind<GeneralScore, BoutPointForm
     resource: 'points',
     name: t('score'),
     closesDetailAfterEdit: true,
+    needsBout: true,
     routes: {
       detail: 'scoreDetail',
       add: 'addGeneralCombatSportsScore',

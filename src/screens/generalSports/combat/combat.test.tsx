@@ -237,6 +237,44 @@ test('settings that reset the bouts ask first, and edits that were not saved are
   expect(settingsOf(eventId)).toMatchObject({ competition: 'individual', teamCompetition: 'matchup', playerNum: 1 });
 }, 60_000);
 
+test('settings don’t reset the bouts that another scorer has entered meanwhile, nor mix with theirs', async () => {
+  const prepare = (eventId: number) => store.update('gameSettings', settingsOf(eventId)!, { playerNum: 5 });
+  const { menu, press, choose, user, eventId } = await openGame({ isPlayed: true, prepare });
+  const path = `teams/${store.get('events', eventId)!.teamId}/events/${eventId}`;
+  await menu('Edit Score Settings');
+  await user.clear(await screen.findByLabelText('Num of Players'));
+  await user.type(screen.getByLabelText('Num of Players'), '3');
+  await standIn.as('sal@example.com', 'POST', `${path}/matchups`, { period: 4, player: memberId('Dae Park') });
+  await press('SAVE');
+  await screen.findByText('Bouts have been entered since then. They would be lost.');
+  expect(store.where('matchups', { eventId })).toHaveLength(4);
+  await press('Edit');
+  await choose(/^Competition Type/, 'Individual');
+  await standIn.as('sal@example.com', 'PUT', `${path}/gameSettings`, { ...settingsOf(eventId), extraPeriod: true });
+  await press('SAVE');
+  await press('OK');
+  await expectBouts();
+  expect(settingsOf(eventId)).toMatchObject({ competition: 'individual', playerNum: 1, extraPeriod: false });
+});
+
+test('no point is stored for a bout that the game doesn’t have', async () => {
+  const { press, choose, eventId, saved } = await openGame({ isPlayed: true });
+  const { teamId } = store.get('events', eventId)!;
+  const bouts = store.where('matchups', { eventId });
+  await press(/Dae Park.*Details/);
+  await press('Add Score');
+  store.remove('matchups', { eventId, period: 2 });
+  await choose(/^Position/, '2');
+  await press('SAVE');
+  await screen.findByText('The game has no such bout. Add it first.');
+  expect(store.where('points', { eventId, period: 2 })).toHaveLength(1);
+  store.add('matchups', { teamId, eventId, period: 2, player: bouts[1]!.player });
+  await press('Edit');
+  await press('SAVE');
+  await saved();
+  expect(store.where('points', { eventId, period: 2 })).toHaveLength(2);
+});
+
 test('a page that is open follows another scorer who makes it a team match', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
   const { eventId, press } = await openGame();

@@ -1,4 +1,5 @@
 import type { LineupEntry } from '@/api/records';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
@@ -15,7 +16,7 @@ import { useOwnPlayerStats } from './useOwnPlayerStats';
 
 /** Ticks who of the lineup played as goalie. It closes with the goalie stats editor that has led here. */
 export const SelectGoalieLineups: Screen<{ gameId: number }> = (context) => {
-  const { actions, navigator, route } = context;
+  const { actions, getState, navigator, route } = context;
   const { score, rows, placeholder } = useOwnPlayerStats(context, route.gameId);
   const [ticks, setTicks] = useInput<readonly Tick<LineupEntry>[]>('goalies', []);
   const isGoalie = (id: number) => playersOf(rows, 'goalieStats').some(({ player }) => player.id === id);
@@ -29,7 +30,13 @@ export const SelectGoalieLineups: Screen<{ gameId: number }> = (context) => {
     isSingle: true,
     closes: 'never',
     send: () => actions.createGoaliePlayers(route.gameId, ticks),
-    onSaved: () => navigator.popN(navigator.getCurrentRoutes().at(-2)?.name === 'selectLineups' ? 3 : 2),
+    onSaved() {
+      const goalies = playersOf(getState().playerGeneralStats.data, 'goalieStats').map(({ player }) => player.id);
+      const lost = ticks.filter(({ id, selected }) => selected && !goalies.includes(id));
+      const detail = lost.map(({ userName }) => userName).join('\n');
+      if (detail) showSnackbar('notSaved.leftLineup', { detail, stays: true });
+      return navigator.popN(navigator.getCurrentRoutes().at(-2)?.name === 'selectLineups' ? 3 : 2);
+    },
   });
   useTopBar({ right: [{ text: 'doneNavButton', disabled: !score }], onPressAction: save });
 

@@ -331,6 +331,20 @@ test.each([
   expect(screen.getByLabelText('Shots On Target: 7')).toBeOnTheScreen();
 });
 
+test('who is chosen as a goalie is told of if another scorer takes them out of the lineup', async () => {
+  const { gameId, press, tab, isAt } = await openStats(GOAL_SPORT);
+  await tab('Goalie');
+  await press('Add');
+  await press('Select Goalie');
+  await isAt('selectGoalieLineups');
+  await press(/Tama Reid/);
+  await press(/Huw Bevan/);
+  store.remove('lineups', { eventId: gameId, teamMemberId: store.find('members', { name: 'Tama Reid' })!.id });
+  await press('DONE');
+  expect(await screen.findByText(/^No longer chosen/)).toBeOnTheScreen();
+  expect(screen.getByText('Tama Reid')).toBeOnTheScreen();
+});
+
 test('stats that failed to load can be loaded again', async () => {
   const { open, press, showStats } = await openGame(GOAL_SPORT);
   standIn.failNext(/getPlayerGeneralStats/, 'offline');

@@ -1,6 +1,7 @@
 import { MonthCalendar } from '@/components/calendar/MonthCalendar';
 import { EmptyNote } from '@/components/feedback/Empty';
 import { ScrollView } from '@/components/layout/ScrollView';
+import type { TextKey } from '@/i18n/t';
 import { animateNext } from '@/platform/animateNext';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { column } from '@/theme/layoutMetrics';
@@ -10,7 +11,7 @@ import { TimeSelect } from './TimeSelect';
 import { withTime } from './withTime';
 
 /** A calendar to pick dates to vote for, and the picked ones with their times. */
-export function DatePicks() {
+export function DatePicks({ note }: { /** Shown once a date is picked. */ note?: TextKey }) {
   const s = useStyles();
   const { actions } = useAppStore();
   const { dates, selectedDate } = useStore(({ schedule }) => schedule);
@@ -27,6 +28,7 @@ export function DatePicks() {
         onNext={actions.nextScheduleMonth}
       />
       {dates.length === 0 && <EmptyNote text="emptyScheduleTitle" />}
+      {dates.length > 0 && note && <EmptyNote text={note} />}
       {dates.map((entry, index) => (
         <TimeSelect
           // biome-ignore lint/suspicious/noArrayIndexKey: a day can occur twice

@@ -18,7 +18,7 @@ export function SelectSchedule({ navigator }: ScreenProps) {
     right: hasChoice ? [{ text: 'nextNavButton' }] : [],
     onPressAction: () => navigator.push('addSchedule'),
   });
-  return <DatePicks />;
+  return <DatePicks note={hasChoice ? undefined : 'atLeastTwoDates'} />;
 }
 SelectSchedule.prepare = ({ actions }: ScreenProps) => emptyPostForm(actions, 'schedule');
 

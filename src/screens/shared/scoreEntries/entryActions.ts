@@ -58,6 +58,7 @@ export const entryTarget = <E extends Entry, F extends BaseForm>(
   gameId: game.score.gameId,
   scoreId: game.score.id,
   resource: kind.resource,
+  bout: kind.needsBout ? form.period : undefined,
   name: describe(game, kind, form),
 });
 

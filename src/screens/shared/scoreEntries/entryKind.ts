@@ -139,6 +139,8 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   unstoredFields?: readonly string[];
   /** Given if a period can have only one of them. */
   lastPeriod?: number;
+  /** Its period is a bout, which the score has to have already: it would be listed nowhere. */
+  needsBout?: boolean;
 
   // The detail screen
   /** What it shows above the notes. */

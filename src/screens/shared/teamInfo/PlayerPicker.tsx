@@ -4,7 +4,7 @@ import { avatarURL } from '@/components/icons/Avatar';
 import { useLateContent } from '@/components/layout/lateContent';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
-import type { TextKey } from '@/i18n/t';
+import { type TextKey, t } from '@/i18n/t';
 import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
@@ -64,15 +64,17 @@ function PlayerPicker<Row extends PlayerRow>(props: PickerProps<Row>) {
     button: `empty${texts}ButtonText`,
   } as const;
   const isFull = players.length >= limit;
-  const pick = ({ selected }: PlayerRow, row: number) => {
+  const pick = ({ name, selected }: Player, row: number) => {
     if (selected || !isFull) toggle(row);
+    else showSnackbar(t('label.sideIsFull', { limit, names: name }));
   };
   return (
     <List
       of={of}
       rows={rows}
       row={(row, i) => {
-        const { name, about, picture, selected } = toPlayer(row);
+        const player = toPlayer(row);
+        const { name, about, picture, selected } = player;
         return (
           <ItemRow
             title={name}
@@ -80,7 +82,7 @@ function PlayerPicker<Row extends PlayerRow>(props: PickerProps<Row>) {
             icon="person"
             picture={picture}
             selected={!!selected}
-            onPress={() => pick(row, i)}
+            onPress={() => pick(player, i)}
           />
         );
       }}
