@@ -27,7 +27,6 @@ interface RealtimeRequest {
 export function createRealtime(onChange: () => void = () => {}) {
   let tree: Tree = null;
   const clients = new Map<() => void, Map<string, Subscription>>();
-  let refusedWrite: RegExp | undefined;
   const pushToClients = () => {
     for (const pushChanges of clients.keys()) pushChanges();
   };
@@ -38,11 +37,9 @@ export function createRealtime(onChange: () => void = () => {}) {
 
   /** Writes values by path for a user: all of them, or none and false if the rules refuse one. */
   function write(uid: string | undefined, changes: Record<string, Tree | undefined>) {
-    const isRefused = refusedWrite?.test(JSON.stringify(changes));
-    if (isRefused) refusedWrite = undefined;
     const entries = Object.entries(changes).map(([path, value]) => [splitPath(path), value] as const);
     const next = entries.reduce((now, [path, value]) => writePath(now, path, value), tree);
-    if (isRefused || !entries.every(([path]) => mayWrite(uid, tree, next, path))) return false;
+    if (!entries.every(([path]) => mayWrite(uid, tree, next, path))) return false;
     tree = next;
     broadcast();
     return true;
@@ -157,12 +154,7 @@ export function createRealtime(onChange: () => void = () => {}) {
     get: (path: string) => readPath(tree, splitPath(path)),
     /** The paths that the connected clients listen to. */
     listeners: () => [...clients.values()].flatMap((it) => [...it.values()].map(({ path }) => path.join('/'))),
-    /** Refuses the next write whose paths or values match. */
-    refuseNext(write: RegExp) {
-      refusedWrite = write;
-    },
     restore(snapshot: Tree) {
-      refusedWrite = undefined;
       tree = snapshot;
       pushToClients();
     },

@@ -12,6 +12,7 @@ testFaults('a new password', {
   },
   stored: () => store.where('users', { password: 'a new secret' }).length,
   failureText: /^Your password was not changed/,
+  isRepeated: true,
   field: { name: 'password', value: 'a new secret' },
   isAboutUser: true,
   hasOneValue: true,

@@ -31,7 +31,7 @@ export async function readMembers({ readNow }: Connection, userId: number, roomI
  * was lost. So each reads the room first, and does only what is still to be done.
  */
 export function roomOperations(connection: Connection, userId: number) {
-  const { at, follow, readNow, commit, note, untilClosed, isClosed } = connection;
+  const { at, follow, readOnce, readNow, commit, note, untilClosed, isClosed } = connection;
   /** By room, what was shown last, for when the room is opened again without a connection. */
   const lastMembers = new Map<string, ChatMember[]>();
 
@@ -64,11 +64,17 @@ export function roomOperations(connection: Connection, userId: number) {
 
   async function remove(roomId: string, removed: readonly ChatMember[], textOf: (members: ChatMember[]) => string) {
     const isRemoved = ({ _id }: Pick<ChatMember, '_id'>) => removed.some((it) => it._id === _id);
-    const members = (await readMembers(connection, userId, roomId)).filter(isRemoved);
+    const isLeaving = isRemoved({ _id: userId });
+    const all = await readMembers(connection, userId, roomId);
+    if (!all.length && !isLeaving) throw roomGone();
+    const members = all.filter(isRemoved);
     await commit({
-      ...(isRemoved({ _id: userId }) && { [entryPath(userId, roomId)]: null }),
-      ...forEach(members, ({ _id }) => ({ [memberPath(roomId, _id)]: null })),
-      ...forEach(removed, ({ _id }) => ({ [entryPath(_id, roomId)]: null })),
+      ...(isLeaving && { [entryPath(userId, roomId)]: null }),
+      // Also of those who aren't members yet: somebody else may be adding them, and both must go or stay.
+      ...forEach(all.length ? removed : [], ({ _id }) => ({
+        [memberPath(roomId, _id)]: null,
+        [entryPath(_id, roomId)]: null,
+      })),
       ...(members.length > 0 && systemMessage(roomId, textOf(members))),
     });
     updateTopic(del, roomId, members);
@@ -123,7 +129,12 @@ export function roomOperations(connection: Connection, userId: number) {
       });
     },
 
-    clearRoomBadge: (roomId: string) => note({ [`${entryPath(userId, roomId)}/badge`]: false }),
+    /** Whoever follows a push message doesn't see the room list, so the last unread room also ends the count. */
+    async clearRoomBadge(roomId: string) {
+      note({ [`${entryPath(userId, roomId)}/badge`]: false });
+      const rooms = await readOnce(at(`users/${userId}/rooms`)).catch(() => undefined);
+      if (rooms && !parseRecords(rooms, parseRoom).some(({ badge }) => badge)) note({ [counterPath(userId)]: 0 });
+    },
 
     setIsTyping,
 

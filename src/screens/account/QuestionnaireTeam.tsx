@@ -20,7 +20,9 @@ export const QuestionnaireTeam: Screen = ({ actions, navigator, route }) => {
     isApart: true,
     send: () => actions.updateTeam('coupon'),
     closes: 'never',
-    onSaved: () => navigator.popToRoute('coupon'),
+    // Not to the coupons by their route: a form that was left can be continued from any page.
+    onSaved: () =>
+      navigator.popN(navigator.getCurrentRoutes().filter(({ name }) => name.startsWith('questionnaire')).length),
   });
   useTopBar({ right: isComplete ? [{ text: 'sendNavButton' }] : [], onPressAction: save });
   return (

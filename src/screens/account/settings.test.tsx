@@ -97,6 +97,7 @@ test('a password is saved as it was typed; one that was not taken stays in its f
 
   await press('Change Password');
   await type('New Password', ' secret enough ');
+  standIn.failNext(/PUT .*changePassword/, 'replyLost'); // nobody may think that the old one still holds
   await press('SAVE');
   await screen.findByText('Password successfully changed');
   await screen.findByRole('heading', { name: 'Settings' });
@@ -184,6 +185,7 @@ test('for a coupon the user and the team tell what is still missing', async () =
   await press('Adult');
   await press('SEND');
   await waitFor(() => expect(getState().route.names.at(-1)).toBe('coupon'));
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   expect(ann().gender).toBe('female');
   expect(getState().currentTeam.ageGroup).toBe('adult');
 });

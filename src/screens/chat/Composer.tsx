@@ -9,7 +9,7 @@ import { useReportTyping } from './typing';
 
 /** Only this renders at a keystroke, not the messages. */
 export function Composer({ roomId, onSend }: { roomId: string; onSend: (content: MessageContent) => void }) {
-  const { actions } = useAppStore();
+  const { actions, getState } = useAppStore();
   const text = useStore(({ chatOutbox }) => chatOutbox.drafts[roomId] ?? '');
   const setText = (next: string) => actions.setChatDraft(roomId, next);
   const reportTyping = useReportTyping(roomId);
@@ -29,8 +29,9 @@ export function Composer({ roomId, onSend }: { roomId: string; onSend: (content:
         if (next) reportTyping();
       }}
       onSend={() => {
+        const typed = getState().chatOutbox.drafts[roomId]?.trim(); // a second tap can come before the emptied input is drawn
         setText('');
-        onSend({ text: text.trim() });
+        if (typed) onSend({ text: typed });
       }}
     />
   );

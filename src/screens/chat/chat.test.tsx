@@ -390,6 +390,123 @@ describe('rooms', () => {
     await waitFor(() => expect(JSON.stringify(chat.tree)).not.toContain('Carpool'));
   });
 
+  test('what a new room is told waits for it, also if it can only be created later', async () => {
+    const { actions, getState, open, press } = await start();
+    await press('Chat Rooms');
+    await open('addChatRoom');
+    await press(/Bob Cole/);
+    for (let i = 0; i < 3; i++) standIn.refuseNext(/PATCH/, 503);
+    const fail = standIn.holdNext(/PATCH/);
+    await press('SAVE');
+    await press(rowOf('Ann, Bob'));
+    await screen.findByLabelText('Type a message...');
+    // Typed there, it would make the SDK log that nobody may type yet.
+    await act(async () => void actions.setChatDraft(getState().chatOutbox.data[0]!.room._id, 'Line 1'));
+    await press('Send');
+    fail();
+    await screen.findByText('The message “Line 1” was not sent.');
+    await press('Retry'); // the room's, which is the later message
+    await press('Not sent. Tap to retry.');
+    await screen.findByLabelText('Sent');
+  });
+
+  test('who leaves a room leaves what was typed and not sent there', async () => {
+    addRoom('Carpool');
+    const picture = { path: 'data:image/png;base64,AAAA', filename: 'car.png', mime: 'image/png' };
+    jest.mocked(pickPictures).mockResolvedValue([picture as never]);
+    const { getState, openRoom, choose, press, type } = await start();
+    await openRoom('Carpool');
+    standIn.refuseNext(/POST \/1\/chats/);
+    await press('Attach');
+    await press('Choose Photo');
+    await screen.findByText('Not sent. Tap to retry.');
+    await type('Half a sen');
+    expect(asksBeforeLeaving()).toBe(true);
+    jest.spyOn(console, 'warn').mockImplementationOnce(() => {}); // the SDK logs that nobody types there any more
+    await choose('Leave Chat');
+    await press('OK');
+    await waitFor(() => expect(getState().chatOutbox.data).toEqual([]));
+    expect(asksBeforeLeaving()).toBe(false);
+  });
+
+  test('"Retry" brings back neither an older name nor who was added and removed since', async () => {
+    addRoom('Carpool');
+    const { openRoom, choose, press } = await start();
+    await openRoom('Carpool');
+    const fail = () => {
+      for (let i = 0; i < 3; i++) standIn.refuseNext(/PATCH/, 503);
+    };
+    const rename = async (name: string) => {
+      await choose('Edit Room');
+      await fireEvent.changeText(await screen.findByDisplayValue('Carpool'), name);
+      await press('SAVE');
+    };
+    const add = async (...names: string[]) => {
+      await choose('Select Members');
+      for (const name of names) await press(new RegExp(name));
+      await press('SAVE');
+    };
+    fail();
+    await rename('Drivers');
+    await screen.findByText('“Drivers” was not saved.');
+    await rename('Riders');
+    await screen.findByRole('heading', { name: 'Riders' });
+    await waitFor(() => expect(screen.queryByText('“Drivers” was not saved.')).toBeNull());
+
+    fail();
+    await add('Dee Evans', 'Eve Ford');
+    await screen.findByText('The members of “Riders” were not changed.');
+    await add('Dee Evans');
+    await screen.findByText('Dee joined the room.');
+    await choose('Chat Members');
+    await press(rowOf('Dee Evans'));
+    await press('DELETE');
+    await waitFor(() => expect(entry('dee', 'Carpool')).toBeNull());
+    await press('Retry');
+    await waitFor(() => expect(entry('eve', 'Carpool')).toBeTruthy());
+    expect(entry('dee', 'Carpool')).toBeNull();
+  });
+
+  test('who joins or leaves while a change is on its way keeps nobody’s message back, and is in or out', async () => {
+    addRoom('Carpool');
+    const { actions, openRoom, say } = await start();
+    await openRoom('Carpool');
+    const setMember = (name: string, member: object | null) => {
+      chat.put(`rooms/Carpool/members/${idOf(name)}`, member as never);
+      chat.put(`users/${idOf(name)}/rooms/Carpool`, member && ({ _id: 'Carpool', name: 'Carpool' } as never));
+    };
+    const readBefore = standIn.holdNext(/GET .*members/);
+    await say('Line 1');
+    setMember('cy', null);
+    readBefore();
+    await screen.findByLabelText('Sent');
+
+    const dee = { _id: idOf('dee'), name: 'Dee Evans', avatar: '' };
+    const readAgain = standIn.holdNext(/GET .*members/);
+    const removal = actions.removeChatMembers({ _id: 'Carpool', name: 'Carpool' }, [dee]);
+    await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/GET .*members/));
+    setMember('dee', dee);
+    await act(async () => {
+      readAgain();
+      await removal;
+    });
+    expect([entry('dee', 'Carpool'), chat.get(`rooms/Carpool/members/${dee._id}`)]).toEqual([null, null]);
+  });
+
+  test('a change to a room that is gone by then can’t be tried again', async () => {
+    addRoom('Carpool');
+    const { openRoom, choose, press } = await start();
+    await openRoom('Carpool');
+    await choose('Chat Members');
+    await press(rowOf('Cy Diaz'));
+    const reconnect = standIn.dropSockets();
+    await press('DELETE');
+    removeAnn('Carpool');
+    reconnect();
+    await screen.findByText('The members of “Carpool” were not changed.', undefined, { timeout: 9000 });
+    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  });
+
   test('the last of several new names counts, also without a connection; an untouched name undoes no other', async () => {
     addRoom('Carpool');
     const { openRoom, choose, press } = await start();
@@ -460,10 +577,15 @@ describe('rooms', () => {
     const reconnect = standIn.dropSockets();
     removeAnn('Carpool');
     await say('Wait for me');
+    const picture = { path: 'data:image/png;base64,AAAA', filename: 'car.png', mime: 'image/png' };
+    jest.mocked(pickPictures).mockResolvedValueOnce([picture as never]);
+    await press('Attach');
+    await press('Choose Photo');
+    await waitFor(() => expect(getState().chatOutbox.data).toHaveLength(2));
     reconnect();
     await screen.findByText('The message “Wait for me” was not sent.');
+    await waitFor(() => expect(getState().chatOutbox.data).toEqual([]));
     expect([stored('Carpool'), counter('bob')]).toEqual([[], 1]);
-    expect(getState().chatOutbox.data).toEqual([]);
     await back();
     await press(/^Chat Rooms/);
     await screen.findByText('You have no chat rooms');
@@ -498,7 +620,7 @@ describe('messages', () => {
     expect(stored('Carpool').map(({ received }) => received)).toEqual([true, true, undefined]);
     expect(screen.getAllByText('Bob Cole')).toHaveLength(1);
     expect(['ann', 'bob'].map((it) => [entry(it, 'Carpool'), counter(it)])).toMatchObject([
-      [{ lastMessage: 'Ann: Hello', badge: false }, 1],
+      [{ lastMessage: 'Ann: Hello', badge: false }, 0],
       [{ lastMessage: 'Ann: Hello', badge: true }, 2],
     ]);
     const userIds = [idOf('bob'), idOf('cy')];
@@ -506,6 +628,21 @@ describe('messages', () => {
       { userIds, title: 'Carpool', message: 'Ann: Hello', destinationObject: 'chats', destinationId: 'Carpool' },
     ]);
     expect(subscribeToTopic).toHaveBeenCalledWith('chat_Carpool');
+  });
+
+  test('a double tap on Send is one message', async () => {
+    addRoom('Carpool');
+    const { openRoom, type } = await start();
+    await openRoom('Carpool');
+    await type('Line 1');
+    const { onClick } = screen.getByRole('button', { name: 'Send' }).props;
+    await act(async () => {
+      onClick({ stopPropagation() {} });
+      onClick({ stopPropagation() {} });
+    });
+    await screen.findByLabelText('Sent');
+    await untilQuiet();
+    expect(storedTexts('Carpool')).toEqual(['Line 1']);
   });
 
   test('typing is reported until a pause, or until the room closes; a flag from before it was opened isn’t shown', async () => {
@@ -570,6 +707,21 @@ describe('messages', () => {
     expect(counter('bob')).toBe(3); // the room and two messages
     await waitFor(() => expect(screen.queryByLabelText('Sending')).toBeNull());
     expect(shownLines()[0]).toBe('Line 99');
+  });
+
+  test('the unread count ends once push messages have led to every unread room', async () => {
+    addRoom('Carpool');
+    addRoom('Parents');
+    const { back } = await start();
+    for (const [id, left] of [
+      ['Carpool', 2],
+      ['Parents', 0],
+    ] as const) {
+      await act(async () => tapPush({ teamId: String(teamId()), type: 'chats', id }));
+      await screen.findByRole('heading', { name: id });
+      await waitFor(() => expect([entry('ann', id)!.badge, counter('ann')]).toEqual([false, left]));
+      await back();
+    }
   });
 
   test('what was waiting when the app was closed is sent in order, once its author is back', async () => {
@@ -718,14 +870,26 @@ describe('messages', () => {
     const url = expect.stringMatching(/^media:/);
     expect(stored('Carpool')).toMatchObject([{ image: url, file: { name: 'file.png', type: 'image/png', url } }]);
 
-    jest.spyOn(console, 'warn').mockImplementationOnce(() => {}); // the SDK logs the refusal
-    chat.refuseNext(/Line 1/);
+    for (let i = 0; i < 3; i++) standIn.refuseNext(/PATCH/, 401);
     await say('Line 1');
     await screen.findByText('The message “Line 1” was not sent.');
     expect(shownLines()).toEqual(['Line 1']);
     await press('Retry');
     await waitFor(() => expect(screen.getAllByLabelText('Sent')).toHaveLength(2));
     expect(sentBodies('POST', /fcmsToUsers/)).toEqual([]); // nobody else is in the room
+  });
+
+  test('a failed message that was deleted can’t be sent again', async () => {
+    addRoom('Carpool');
+    const { user, openRoom, say, press } = await start();
+    await openRoom('Carpool');
+    for (let i = 0; i < 3; i++) standIn.refuseNext(/PATCH/, 503);
+    await say('Line 1');
+    await screen.findByRole('button', { name: 'Retry' });
+    await user.longPress(screen.getByText('Line 1'));
+    await press('Delete Message');
+    await waitFor(() => expect(shownLines()).toEqual([]));
+    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
   });
 
   test('a location is sent without what wasn’t measured, and opens a map; a failed reading says so', async () => {

@@ -1,4 +1,5 @@
 import { TextInput } from 'react-native';
+import { NetworkError } from '@/api/errors';
 import { alert, confirm } from '@/components/dialogs/dialogs';
 import { showFailure } from '@/components/feedback/showFailure';
 import { TextField } from '@/components/fields/TextField';
@@ -54,20 +55,28 @@ export function TicketComposer(props: TicketComposerProps) {
     if (outcome.ok) alert(t(`${type}SuccessMessage`), t(`${type}SuccessTitle`), () => page.isOpen() && page.close());
     return outcome;
   }
+  const tellFailure = () => alert(t(`${type}FailureMessage`), t(`${type}FailureTitle`));
   function reportFailure(failure: WriteFailure) {
     if (!page.isOpen()) {
       page.whenInView(failure.close); // continued, it has a SEND of its own
       return showFailure({ ...failure, retry: () => awaitOutcome(failure.retry()) });
     }
     failure.close();
-    alert(t(`${type}FailureMessage`), t(`${type}FailureTitle`));
+    tellFailure();
     actions.clearZendeskTicketError();
   }
   async function submit() {
+    if (page.isCovered()) return;
     page.setCover('saving');
     const userId = getState().auth.user?.id;
     // If the reply is lost, the new ticket can be told from the older ones only by these.
-    if (!needsEmail && !getState().zendeskTickets.loaded) await actions.fetchZendeskTickets();
+    if (!needsEmail && !getState().zendeskTickets.loaded) {
+      await actions.fetchZendeskTickets();
+      if (getState().zendeskTickets.error instanceof NetworkError) {
+        page.setCover(undefined);
+        return tellFailure();
+      }
+    }
     const request = {
       ...toTicket(subject, body),
       ...describeSender(getState(), email.trim()),

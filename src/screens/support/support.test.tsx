@@ -124,6 +124,21 @@ test('the history has no tickets of somebody with a similar address', async () =
   await screen.findByText('There is no inquiry you have made');
 });
 
+test('a double tap on SEND is one inquiry, with one answer', async () => {
+  const { open } = await mountApp();
+  await open('inquiryForm');
+  await type('Write the details...', 'The score is wrong');
+  const { onClick } = screen.getByRole('button', { name: 'SEND' }).props;
+  await act(async () => {
+    onClick({ stopPropagation() {} });
+    onClick({ stopPropagation() {} });
+  });
+  await screen.findByText('Inquiry completed');
+  await press('OK');
+  await waitFor(() => expect(screen.queryByText('Inquiry completed')).toBeNull());
+  expect(store.rows('tickets')).toHaveLength(1);
+});
+
 test('an inquiry that was sent in vain on a dead line arrives once if the next reply is lost', async () => {
   const { open, back } = await mountApp();
   await open('inquiryForm');
@@ -135,6 +150,20 @@ test('an inquiry that was sent in vain on a dead line arrives once if the next r
   reconnect();
   await press('Continue');
   standIn.failNext(/POST .*tickets/, 'replyLost');
+  await press('SEND');
+  await screen.findByText('Inquiry completed');
+  expect(store.rows('tickets')).toHaveLength(1);
+});
+
+test('an inquiry isn’t sent before the older ones are known, as it could then be sent twice', async () => {
+  const { open } = await mountApp();
+  await open('inquiryForm');
+  await type('Write the details...', 'The score is wrong');
+  standIn.failNext(/GET .*requests/, 'offline');
+  standIn.failNext(/POST .*tickets/, 'replyLost');
+  await press('SEND');
+  await screen.findByText('Inquiry failed');
+  await press('OK');
   await press('SEND');
   await screen.findByText('Inquiry completed');
   expect(store.rows('tickets')).toHaveLength(1);

@@ -61,6 +61,7 @@ export const changePassword = (): WriteThunk =>
     input: (s) => [s.auth.user?.password],
     ...replaceValues('password'),
     failureText: 'notSaved.password',
+    canRepeat: 'once',
     begin: 'UPDATE',
     need: isSignedIn,
     ok: 'CHANGE_PASSWORD_SUCCESS',

@@ -3,7 +3,7 @@
 import { Chat } from '@/api/chat/Chat';
 import type { ChatClient } from '@/api/chat/createChatClient';
 import { getMessageText } from '@/api/chat/texts';
-import { errors, isGone, NetworkError } from '@/api/errors';
+import { type ApiError, isGone, NetworkError } from '@/api/errors';
 import { multipart } from '@/api/multipart';
 import type { ChatMember, ChatMessage, ChatNotice, ChatRoom, UploadedFile } from '@/api/records';
 import { post } from '@/api/rest';
@@ -11,11 +11,14 @@ import { t } from '@/i18n/t';
 import { hasFile } from '@/platform/files';
 import { shortId } from '@/utils/ids';
 import { encodePath } from '@/utils/paths';
+import { isWriteOf } from '../kit/otherWrites';
 import { STALE } from '../kit/outcome';
 import type { ReadReply } from '../kit/request';
+import type { RequestContext } from '../kit/requestContext';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
+import { replaceValues } from '../kit/writeRecipes';
 import { excerpt, notDeletedText, notSavedText } from '../shared/failureTexts';
 import { currentTeamId, teamPath } from '../shared/paths';
 import { connectChat } from './chatSession';
@@ -57,6 +60,9 @@ interface OfChange {
   change: ChatChange;
 }
 const without = (s: OutboxState, { change }: OfChange) => set(s, { data: s.data.filter(({ id }) => id !== change.id) });
+/** Whoever leaves a room, or deletes it, also leaves what failed or was typed there. */
+const withoutRoom = (s: OutboxState, { change: { room } }: OfChange) =>
+  set(s, { data: s.data.filter((it) => it.room._id !== room._id), drafts: { ...s.drafts, [room._id]: '' } });
 const put = (s: OutboxState, { change }: OfChange) => set(s, { data: [...without(s, { change }).data, change] });
 const replace = (s: OutboxState, { id }: ChatChange, next: (change: ChatChange) => ChatChange[]) =>
   set(s, { data: s.data.flatMap((it) => (it.id === id ? next(it) : [it])) });
@@ -71,20 +77,28 @@ export const chatOutboxSlice = slice('chatOutbox', (): OutboxState => ({ data: [
   },
   TRY_MESSAGE: (s, { change, _id }: { change: UnsentMessage; _id: string }) =>
     replace(s, change, () => [{ ...change, message: { ...change.message, _id }, wasTried: true }]),
-  SEND_SUCCESS: without,
-  // A failed message stays in its room, where it can be sent again or deleted. With a text, only the room can be gone.
+  SEND_SUCCESS: (s, { change }: OfChange) =>
+    change.kind === 'leaveRoom' || change.kind === 'deleteRoom' ? withoutRoom(s, { change }) : without(s, { change }),
+  // A failed message stays in its room, where it can be sent again or deleted, unless that is gone.
   SEND_FAIL: (s, { change, error }: OfChange & { error: unknown }) =>
-    replace(s, change, (it) =>
-      it.kind === 'sendMessage' && (it.message.file || !isGone(error)) ? [{ ...it, hasFailed: true }] : [],
-    ),
+    replace(s, change, (it) => (it.kind === 'sendMessage' && !isGone(error) ? [{ ...it, hasFailed: true }] : [])),
   PUT: put,
   DISCARD: without,
   SET_DRAFT: (s, { roomId, text }: { roomId: string; text: string }) =>
     set(s, { drafts: { ...s.drafts, [roomId]: text } }),
 });
 
+/** The open messages that this change has failed. */
+const failuresOf = ({ openFailures }: RequestContext, changeId: string) =>
+  [...openFailures].flatMap(([{ input }, failure]) => (input.includes(changeId) ? failure : []));
+
 export const setChatDraft = (roomId: string, text: string) => chatOutboxSlice.SET_DRAFT({ roomId, text });
-export const discardChatMessage = (change: UnsentMessage) => chatOutboxSlice.DISCARD({ change });
+export const discardChatMessage =
+  (change: UnsentMessage): Thunk<void> =>
+  (dispatch, _getState, _actions, context) => {
+    for (const failure of failuresOf(context, change.id)) failure.close();
+    dispatch(chatOutboxSlice.DISCARD({ change }));
+  };
 
 export const sendChatMessage =
   ({ _id, name }: ChatRoom, content: MessageContent, user: ChatMember): WriteThunk =>
@@ -108,37 +122,62 @@ export const restoreChatChange =
 /** Sends the change, after those before it and once there is a connection. */
 export const sendChatChange =
   (change: ChatChange): WriteThunk =>
-  (dispatch, getState) =>
+  (dispatch, getState, _actions, context) =>
     dispatch(
       write(chatOutboxSlice, {
         input: () => [change.id],
         failureText: () => failureTextOf(change),
+        ...replaceValues(recordOf(change), () => valuesOf(change)),
         record: (s) => queueOf(s, change),
         outlastsSession: true,
         begin: 'SEND',
         with: { change },
-        async send(s, readReply) {
+        async send(s, readReply, info) {
           if (!Chat.client.get()) await readReply(dispatch(connectChat())); // a form can be continued right after the sign-in
           await whenOnline(async (client) => {
             const latest = getState().chatOutbox.data.find(({ id }) => id === change.id) ?? change;
-            if (latest.kind !== 'sendMessage') return changeRoom(client, latest);
+            if (latest.kind !== 'sendMessage') return changeRoom(client, latest, info);
             const onTry = (_id: string) => dispatch(chatOutboxSlice.TRY_MESSAGE({ change: latest, _id }));
             await sendMessage(client, latest, s, readReply, onTry);
+          }).catch((error) => {
+            // The "Retry" of a new room is still open: once that is there, the message can be sent.
+            throw isGone(error) && failuresOf(context, change.room._id).length ? new NetworkError() : error;
           });
         },
       }),
     );
+
+const recordOf = ({ room }: ChatChange) => `chat/${room._id}`;
+const memberValue = ({ _id }: ChatMember) => `members/${_id}`;
+/** What it sets of its room. The "Retry" of an older change of the same goes once it is stored. */
+function valuesOf(change: ChatChange): readonly string[] {
+  switch (change.kind) {
+    case 'renameRoom':
+      return ['name'];
+    case 'addMembers':
+    case 'removeMembers':
+      return change.members.map(memberValue);
+    case 'deleteRoom':
+    case 'leaveRoom':
+      return ['name', 'members'];
+    default:
+      return [change.id];
+  }
+}
 
 /** One by one in each room. A file may take minutes: it holds back no text, but waits for its room to be created. */
 function queueOf({ chatOutbox }: RootState, change: ChatChange) {
   const roomId = change.room._id;
   const isNewRoom = chatOutbox.data.some(({ kind, room }) => kind === 'createRoom' && room._id === roomId);
   const isFile = change.kind === 'sendMessage' && !!change.message.file;
-  return `chat/${roomId}${isFile && !isNewRoom ? '/files' : ''}`;
+  return `${recordOf(change)}${isFile && !isNewRoom ? '/files' : ''}`;
 }
 
 const MAX_ATTEMPTS = 3;
-/** Waits for the connection, also if it is lost on the way. What fails although there is one is given up. */
+/**
+ * Waits for the connection, also if it is lost on the way. The database also refuses what names members who have left since
+ * they were read, so that is read again. What goes on failing is given up.
+ */
 async function whenOnline(send: (client: ChatClient) => Promise<void>) {
   for (let attempt = 1; ; attempt++) {
     const client = requireClient();
@@ -147,14 +186,17 @@ async function whenOnline(send: (client: ChatClient) => Promise<void>) {
       return await send(client);
     } catch (error) {
       const isSignedOut = Chat.client.get() !== client; // the next client may be another user's
-      if (!(error instanceof NetworkError) || attempt === MAX_ATTEMPTS || isSignedOut) throw error;
-      client.reconnect(); // the SDK may not have noticed yet
+      if (!(error instanceof Error) || attempt === MAX_ATTEMPTS || isSignedOut) throw error;
+      if (error instanceof NetworkError) client.reconnect(); // the SDK may not have noticed yet
     }
   }
 }
 
-function changeRoom(client: ChatClient, change: Exclude<ChatChange, UnsentMessage>): Promise<void> {
+function changeRoom(client: ChatClient, change: Exclude<ChatChange, UnsentMessage>, info: SendInfo): Promise<void> {
   const { _id, name } = change.room;
+  /** Less those whom a later change has added or removed. */
+  const latest = (members: readonly ChatMember[]) =>
+    members.filter((it) => isWriteOf(info, `${recordOf(change)}/${memberValue(it)}`));
   switch (change.kind) {
     case 'createRoom':
       return client.createRoom(_id, name, change.members);
@@ -163,9 +205,9 @@ function changeRoom(client: ChatClient, change: Exclude<ChatChange, UnsentMessag
     case 'deleteRoom':
       return client.deleteRoom(_id);
     case 'addMembers':
-      return client.addMembers(_id, change.members);
+      return client.addMembers(_id, latest(change.members));
     case 'removeMembers':
-      return client.deleteMembers(_id, change.members);
+      return client.deleteMembers(_id, latest(change.members));
     case 'leaveRoom':
       return client.leaveRoom(_id, change.members[0]!);
     case 'deleteMessage':
@@ -222,7 +264,7 @@ async function uploadFile(
   file: NonNullable<ChatMessage['file']>,
   readReply: ReadReply,
 ): Promise<ChatMessage> {
-  if (!(await hasFile(file.url))) throw errors(404, t('label.fileGone'));
+  if (!(await hasFile(file.url))) throw { code: 410, message: t('label.fileGone') } satisfies ApiError;
   const files = { uri: file.url, fileName: file.name, type: file.type };
   const { url } = await readReply<UploadedFile>(post(encodePath`chats/${roomId}`, multipart({ files })));
   return { ...message, file: { ...file, url }, ...(message.image && { image: url }) };

@@ -37,6 +37,8 @@ export const Coupons: Screen = ({ route, ...context }) => {
 
   const showQuestionnaireDialog = (isOpen: boolean) => actions.change('coupons.questionnaireModal', isOpen);
   function press(coupon: Coupon, top?: number) {
+    const isFromBeforeAnswers = coupon.dummy && hasAnswered && (status.error || status.refreshing);
+    if (isFromBeforeAnswers) return void refetch();
     const logTap = (component: string) =>
       void addUserActivity(route.name, `coupons/${component}`, `Coupon-${coupon.couponId}`, ActionType.Tap);
     if (coupon.dummy || !hasAnswered) {

@@ -73,6 +73,42 @@ test.each([
   expect(screen.queryByText(CODE)).toBeNull();
 });
 
+test('the questions can be answered later, from another page', async () => {
+  store.update('teams', store.rows('teams')[0]!, { ageGroup: '' });
+  const { press, back, getState } = await openCoupons();
+  await press(/試合球/);
+  await press('Answer Questionnaires');
+  await press(/^Age Group/);
+  await press('Adult');
+  await screen.findByRole('button', { name: 'SEND' });
+  await goBackTo('coupon');
+  await goBackTo('feed');
+  await press('Continue');
+  await press('SEND');
+  await waitFor(() => expect(getState().route.names).toEqual(['feed']));
+  expect(store.rows('teams')[0]!.ageGroup).toBe('adult');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+
+  async function goBackTo(route: string) {
+    while (getState().route.names.at(-1) !== route) await back(); // the sheet takes a moment to close
+  }
+});
+
+test('coupons from before the answers load again in place of asking once more', async () => {
+  const ann = store.find('users', { email: 'ann@example.com' })!;
+  store.update('users', ann, { gender: '' });
+  serveCoupons({ name: 'Dummy', dummy: true });
+  const { press, actions } = await openCoupons();
+  await screen.findByText('Dummy');
+  store.update('users', store.get('users', ann.id)!, { gender: 'female' });
+  standIn.failNext(/fetchCoupons/, 'offline');
+  await act(() => actions.fetchMeOnly());
+  await screen.findByRole('button', { name: 'Retry' });
+  await press(/Dummy/);
+  await screen.findByText('試合球・練習球');
+  expect(screen.queryByText('Answer Questionnaires')).toBeNull();
+});
+
 test('what each kind of coupon opens, and the activity that it records', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   const record = jest.spyOn(analytics, 'addUserActivity');
