@@ -33,6 +33,8 @@ interface Shown {
   lists?: RecordKind;
   /** What else it shows something of. */
   names?: readonly RecordKind[];
+  /** The key of the record that its rows are about. That says how many there are, and loads again after them. */
+  about?: string;
   /** Lists that have all that its page shows. The page opens with their copy. */
   listedIn?: readonly string[];
   /** The keys that get their records from it. It counts as in view while one of them is. */
@@ -78,8 +80,9 @@ export const shownRecords = {
   calendar: { ...event, names: [...inEvents, 'matchOffer', 'matchOfferApplication'] },
   gamesWithoutScores: { names: ['event', ...inEvents] },
   postEvents: { ...event, names: [...inEvents, 'post'] },
-  eventComments: { lists: 'comment', names: ['comment', 'user'] },
-  openEventComments: { lists: 'comment', names: ['comment', 'user'] },
+  eventComments: { lists: 'comment', names: ['comment', 'user'], about: 'event' },
+  openEventComments: { lists: 'comment', names: ['comment', 'user'], about: 'event' },
+  eventLikes: { about: 'event' },
   attendance: answers,
   myFamilyAttendances: answers,
   attendees: answers,
@@ -93,7 +96,8 @@ export const shownRecords = {
   score: { ...score, names: [...score.names, 'member'] },
   scores: score,
   tournamentScores: score,
-  scoreComments: { lists: 'comment', names: ['comment', 'user'] },
+  scoreComments: { lists: 'comment', names: ['comment', 'user'], about: 'score' },
+  scoreLikes: { about: 'score' },
   gameFinalScore: { names: ['score'] },
   gameMvp: { names: ['mvp', ...ofLineup.names] },
   playerGeneralStats: ofLineup,
@@ -170,12 +174,14 @@ export const shownRecords = {
   notReadyEquipments: readiness,
   unconfirmedEquipments: readiness,
 
-  albumFile: albumFiles,
+  albumFile: { ...albumFiles, names: ['event', 'comment'] },
   albumFiles,
   folderAlbumFiles: albumFiles,
   eventAlbumFiles: albumFiles,
   tagAlbumFiles: albumFiles,
-  albumFileComments: { lists: 'comment', names: ['comment', 'user'] },
+  albumFileComments: { lists: 'comment', names: ['comment', 'user'], about: 'albumFile' },
+  albumFileMemberLikes: { about: 'albumFile' },
+  albumFileFollowerLikes: { about: 'albumFile' },
   locationAlbumFileFolders: { names: ['albumFile', 'location', 'event'] },
   opponentAlbumFileFolders: { names: ['albumFile', 'opponent', 'event'] },
   seasonAlbumFileFolders: { names: ['albumFile', 'season', 'event'] },
@@ -185,7 +191,7 @@ export const shownRecords = {
   matchOffers: { holds: 'matchOffer', names: ['team', 'location'] },
   currentTeamMatchOffers: matchOffer,
   matchOfferApplications: { holds: 'matchOfferApplication' },
-  matchOfferComments: { lists: 'comment', names: ['comment'] },
+  matchOfferComments: { lists: 'comment', names: ['comment'], about: 'matchOffer' },
   giftMessage,
   giftMessages: giftMessage,
   giftComments: { lists: 'comment', names: ['comment', 'follower'] },

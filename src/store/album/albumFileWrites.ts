@@ -32,7 +32,9 @@ const editOptions = (id: string) => ({
 
 async function sendForm(s: RootState, stored: ReturnType<typeof toAlbumFileForm>) {
   const form = { ...stored, ...s.albumFile.formData };
-  const InputUpdateFile = { ...form, title: form.title || stored.title };
+  // The form may not know of a link that was stored without a reply.
+  const removeEvent = form.removeEvent || (!!stored.eventId && !form.eventId);
+  const InputUpdateFile = { ...form, title: form.title || stored.title, removeEvent };
   return (await request(UpdateFileDocument, { InputUpdateFile }, currentTeamId(s))).updateFile;
 }
 

@@ -51,6 +51,12 @@ function withOlderFiles(s: AlbumFilesState, page: Page<AlbumFileRecord>): Page<A
   return all === rows ? page : { ...page, rows: all, pageInfo: s.pageInfo };
 }
 
+/** Whether a file that was in the list has been deleted since. Older ones may be on a page that the list no longer has. */
+export const lacksFile = ({ loaded, data, pageInfo }: AlbumFilesState, file: AlbumFileRecord) =>
+  loaded &&
+  data.every(({ id }) => id !== file.id) &&
+  (!pageInfo.hasNextPage || data.some((row) => timeOf(row) < timeOf(file)));
+
 const patchRow = (s: AlbumFilesState, id: string, fields: (row: AlbumFileRecord) => Partial<AlbumFileRecord>) =>
   s.data.some((row) => row.id === id)
     ? set(s, { data: s.data.map((row) => (row.id === id ? { ...row, ...fields(row) } : row)) })

@@ -102,7 +102,7 @@ export const changedEvent = (s: RootState, players = pickedPlayers(s)): object[]
 ];
 
 /** An update that changes no attachments and notifies nobody. */
-export const quietlyChangedEvent = (s: RootState, record: EventRecord, players?: PlayerFields): object[] => [
+export const quietlyChangedEvent = (s: RootState, record: EventForm, players?: PlayerFields): object[] => [
   storedFields(s, record, false, players),
   { deleteFiles: '' },
 ];

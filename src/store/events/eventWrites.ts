@@ -6,7 +6,7 @@ import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { askForReview } from '@/platform/storeReview';
 import { editRecord, hasFileChanges, replaceStoredFiles } from '../kit/editRecord';
-import { mergeOwnRows } from '../kit/merge';
+import { isSame, mergeOwnRows } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import { sendNew } from '../kit/sendNew';
@@ -104,14 +104,27 @@ async function postEventAgain(s: RootState, readReply: ReadReply, info: SendInfo
   if (!stored) return postEvent(s, readReply, info);
   if (info.isUnchanged) return stored;
   const eventType = newEventType(formData);
-  if (repetitions.length || s.eventRepetitionSettings.data.isRepetition || stored.eventType !== eventType) {
+  const repeats = repetitions.length || s.eventRepetitionSettings.data.isRepetition;
+  const hasSameDays = info.attempts.every((sent) => isSame(daysAndFiles(sent), daysAndFiles(s)));
+  if ((repeats && !hasSameDays) || stored.eventType !== eventType) {
     // An update can't change these. The first goes last, because the next attempt finds the others by it.
     for (const { id } of [...repetitions, stored]) await readReply(del(eventPath(s, '', id)));
     return postEvent(s, readReply, info);
   }
   const form = { ...s, event: { ...s.event, formData: { ...formData, eventType, equipment } } };
+  // Others may have answered these already.
+  for (const { id, startsAt, endsAt } of repetitions) {
+    const fields = quietlyChangedEvent(form, { ...form.event.formData, startsAt, endsAt }, pickedPlayers(s));
+    await readReply(put(eventPath(s, '', id), multipart(...fields)));
+  }
   return put(eventPath(s, '', stored.id), multipart(...changedEvent(replaceStoredFiles(form, stored))));
 }
+/** What the repetitions of a new event have from its form, and an update of them leaves alone. */
+const daysAndFiles = ({ event: { formData }, eventRepetitionSettings, files }: RootState) => [
+  [formData.startsAt, formData.endsAt, formData.allDay],
+  eventRepetitionSettings.data,
+  files.data,
+];
 
 /** Filling in every field counts as a good moment to ask for a store review. */
 const isComplete = ({ title, location, eventType, opponent, season, tournament }: EventRecord) =>

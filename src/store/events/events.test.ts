@@ -447,6 +447,22 @@ describe('a new event', () => {
     const made = standIn.store.rows('events').filter(({ id }) => id > lastId);
     expect(made.map(({ title }) => title)).toEqual(Array(5).fill('Practice'));
   });
+
+  test('keeps what others have answered to its repetitions, if its title is corrected after a lost reply', async () => {
+    const { actions } = await signedIn();
+    const made = () => standIn.store.rows('events').filter(({ title }) => /^Practi[cs]e$/.test(title));
+    const series = () => made().map(({ id, startsAt }) => [id, startsAt]);
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'Practise');
+    actions.setEventRepetitionSettings('repetitionWeek', [], 1);
+    standIn.failNext(/POST .*events/, 'replyLost', /GET .*events/);
+    await actions.createEvent();
+    const stored = series();
+    actions.change('event.formData.title', 'Practice');
+    await actions.createEvent();
+    expect(made().map(({ title }) => title)).toEqual(Array(5).fill('Practice'));
+    expect(series()).toEqual(stored);
+  });
 });
 
 describe('an edited event', () => {

@@ -41,9 +41,36 @@ type KeyOf<Row> = (row: Row) => unknown;
 const ROW_FIELDS = ['id', 'playerId', 'interval'];
 export const idOf = (row: unknown) => {
   if (!isRecord(row)) return row;
+  if (isInDoubt(row)) return row.id;
   const field = ROW_FIELDS.find((it) => it in row) ?? '';
   return Object.values(row).find(isRowKey) ?? JSON.stringify(row[field]);
 };
+
+/** Stands in an `original` list for a row that was added or taken out by a save without a reply. */
+interface RowInDoubt {
+  id: unknown;
+  /** The row as it was before that save, if it was there. */
+  inDoubt: readonly unknown[];
+}
+const isInDoubt = (row: unknown): row is RowInDoubt => isRecord(row) && 'inDoubt' in row;
+/** What a list began with, once the server may have stored what was `sent`. Rows that this adds or lacks count as edited. */
+export const withRowsInDoubt = (original: readonly unknown[], sent: readonly unknown[]) => {
+  const [before, after] = [original.map(idOf), sent.map(idOf)];
+  return combineOrder(before, after).map((id) => {
+    const row = original[before.indexOf(id)];
+    return isInDoubt(row) || (before.includes(id) && after.includes(id))
+      ? row
+      : { id, inDoubt: original.filter((it) => idOf(it) === id) };
+  });
+};
+/** What a form began with, with its lists as they were before such saves. */
+export const withoutDoubt = (original: Readonly<Record<string, unknown>>) =>
+  Object.fromEntries(
+    Object.entries(original).map(([field, value]) => [
+      field,
+      hasKeys(value) ? value.flatMap((row) => (isInDoubt(row) ? row.inDoubt : [row])) : value,
+    ]),
+  );
 
 interface Versions<Value> {
   /** What the server has now. */
@@ -101,6 +128,7 @@ export function mergeRows<Row>(versions: Versions<readonly Row[]>, keyOf: KeyOf<
   return combineOrder([...first.keys()], [...second.keys()]).flatMap((key) => {
     const [storedRow, originalRow, editedRow] = [now.get(key), before.get(key), after.get(key)];
     if (editedRow === undefined) return storedRow === undefined || before.has(key) ? [] : [storedRow];
+    if (isInDoubt(originalRow)) return [storedRow ?? editedRow];
     if (isSame(editedRow, originalRow)) return storedRow === undefined ? [] : [storedRow];
     return [storedRow === undefined ? editedRow : mergeFields(storedRow, originalRow, editedRow)];
   });

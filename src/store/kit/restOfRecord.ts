@@ -1,7 +1,17 @@
 import { type FormFile, getFileName, teamPictureOf } from '@/utils/files';
 import { hasFileChanges, withoutSentFiles } from './editRecord';
 import { segments, valueAt, withValueAt } from './forms';
-import { changedKeys, hasKeys, idOf, isRecord, isSame, isSameEntry, isSameInput, mergeRows } from './merge';
+import {
+  changedKeys,
+  hasKeys,
+  idOf,
+  isRecord,
+  isSame,
+  isSameEntry,
+  isSameInput,
+  mergeRows,
+  withoutDoubt,
+} from './merge';
 import { firstOf, isNotes, withoutRepeatedLines } from './notes';
 import { type Fields, mergeForm } from './recordForm';
 import type { RootState } from './types';
@@ -30,8 +40,8 @@ function formOf(state: RootState, key: string): (Versions & { path: [string, str
   const [root] = segments(key) as [string];
   const { formData, formOriginal, data } = Object(valueAt(state, [root]));
   if (!formOriginal) return undefined;
-  const toFields = (value: unknown) => (isRecord(value) ? value : { rows: value });
-  const [original, typed] = [formOriginal, formData ?? data].map(toFields) as [Fields, Fields];
+  const toFields = (value: unknown): Fields => (isRecord(value) ? value : { rows: value });
+  const [original, typed] = [withoutDoubt(toFields(formOriginal)), toFields(formData ?? data)];
   const edited = Object.entries(typed).map(([field, value]) => {
     const isEmptied = isSameInput(value, original[field]); // a field that was never filled
     return [field, isEmptied ? original[field] : value];

@@ -1,6 +1,6 @@
 // What forms over stored records have sent, and what they know once a reply to that is missing.
 import { change, segments, valueAt, withValueAt } from './forms';
-import { fieldsWith, hasKeys, isSame } from './merge';
+import { fieldsWith, hasKeys, isSame, withRowsInDoubt } from './merge';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import { type Subject, subjectOf } from './slice';
 import type { FormKey, FormPath, RootState, Thunk } from './types';
@@ -72,8 +72,8 @@ export const withDoubt = (original: Fields, sent: Fields): Fields =>
       const after = sent[field];
       if (isSame(before, after)) return [field, before];
       if (typeof after === 'string') return [field, [before, after].flat()];
-      if (hasKeys(before)) return [field, before];
-      return [field, hasKeys(after) ? undefined : UNKNOWN];
+      if (hasKeys(before) && hasKeys(after)) return [field, withRowsInDoubt(before, after)];
+      return [field, hasKeys(before) ? before : hasKeys(after) ? undefined : UNKNOWN];
     }),
   );
 

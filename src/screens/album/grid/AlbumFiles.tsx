@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { confirm } from '@/components/dialogs/dialogs';
@@ -9,6 +10,7 @@ import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { openAlbumFile } from '@/screens/shared/album/openAlbumFile';
+import { lacksFile } from '@/store/album/albumFiles';
 import { type AlbumFileRecord, dateOfFile, SELECTABLE_ALBUM_FILES_LIMIT } from '@/store/album/fileModel';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
@@ -80,6 +82,11 @@ function SelectMode(context: ScreenContext) {
   const s = useStyles();
   const { overlay } = useTheme();
   const { data, event, updating } = useStore(({ selectedAlbumFiles }) => selectedAlbumFiles);
+  const list = useStore(({ albumFiles }) => albumFiles);
+  useEffect(() => {
+    const deleted = data.filter((file) => lacksFile(list, file));
+    if (deleted.length) actions.deselectAlbumFiles(deleted);
+  }, [actions, data, list]);
   const end = () => updating || actions.clearUpdateAlbumFiles();
   useTopBar({
     title: t('albumFile.selectMode.title', { count: data.length }),

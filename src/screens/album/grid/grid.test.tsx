@@ -111,6 +111,19 @@ test('selected files are linked to an event, and keep what was changed meanwhile
   expect(store.get('albumFiles', files[0]!.id)?.publishLevel).toBe('private');
 });
 
+test('a selected file that somebody else deletes is no longer counted', async () => {
+  const [newest] = addAlbumFiles(23); // the last is on another page
+  const { press, user, actions } = await openAlbum();
+  await press('All Media');
+  await user.longPress(await screen.findByRole('button', { name: 'Photo 23' }));
+  await press('Photo 1', 'checkbox');
+  await screen.findByRole('heading', { name: '2 Items Selected' });
+  store.remove('albumFiles', { id: newest!.id });
+  await act(() => actions.fetchAlbumFiles()); // the first page alone
+  await screen.findByRole('heading', { name: '1 Item Selected' });
+  expect(await screen.findByRole('checkbox', { name: 'Photo 23' })).toBeChecked();
+});
+
 test('the event that is picked for a photo stays if another photo is linked from a push message', async () => {
   const [first, second] = addAlbumFiles(2);
   const { press, user, back } = await openAlbum();

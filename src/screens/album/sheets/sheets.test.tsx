@@ -102,6 +102,52 @@ test('the edit form saves tags, description and level, unlinks the event, and ke
   expect(getState().albumFiles.data[0]).toMatchObject({ ...saved, eventMetadata: null });
 });
 
+test('tags that were sent without a reply can be changed back, also beside an edit that was left', async () => {
+  const [id] = seedFiles({ title: 'Mound', tags: ['cup'] });
+  const { back, openFile, press } = await mountAlbum();
+  const edit = async (label: string | RegExp, text: string) => {
+    await press('More actions');
+    await press('Edit');
+    await fireEvent.changeText(await screen.findByLabelText(label), text);
+  };
+  await openFile(id);
+  await edit('Title', 'Dugout');
+  await back();
+  await edit(/^Enter tags/, 'night');
+  standIn.failNext(/updateFile/, 'replyLost');
+  await press('SAVE');
+  await screen.findByText('Failed to update photo');
+  expect(stored(id)?.tags).toEqual(['night']);
+  await edit(/^Enter tags/, 'cup');
+  await press('SAVE');
+  await waitFor(() => expect(stored(id)?.tags).toEqual(['cup']));
+  await press('Continue');
+  await press('SAVE');
+  await waitFor(() => expect(stored(id)).toMatchObject({ title: 'Dugout', tags: ['cup'] }));
+});
+
+test('an event that was linked without a reply can be taken out again', async () => {
+  const [id] = seedFiles({});
+  const { openFile, press } = await mountAlbum();
+  const tapGame = async () => {
+    await press('More actions');
+    await press('Edit');
+    await press(/^Linked Event/);
+    await screen.findByText('League game: Harbor Hawks');
+    await fireEvent.press(screen.getAllByText(GAME).at(-1)!);
+  };
+  await openFile(id);
+  await tapGame();
+  standIn.failNext(/updateFile/, 'replyLost');
+  await press('SAVE');
+  await screen.findByText('Failed to update photo');
+  expect(stored(id)?.eventId).toBe(gameId());
+  await tapGame();
+  await screen.findByText('Please Select...');
+  await press('SAVE');
+  await waitFor(() => expect(stored(id)?.eventId).toBe(0));
+});
+
 test('a retried edit undoes no later change of level, and an earlier search links nothing', async () => {
   const [id] = seedFiles({ publishLevel: 'fan' });
   const { actions, getState, openFile, press } = await mountAlbum();

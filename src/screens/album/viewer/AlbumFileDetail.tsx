@@ -11,7 +11,7 @@ export const AlbumFileDetail: Screen<{ fileId: string; isFromPush?: boolean }> =
   const { fileId, isFromPush } = route;
   const file = useOpenFile(context, fileId);
   const error = useStore(({ albumFile }) => albumFile.error);
-  const { close } = useViewer(context, file, isFromPush ? '-' : '/');
+  const { close } = useViewer(context, fileId, file, isFromPush ? '-' : '/');
   if (file)
     return <DetailContent item={file} playVideo={!isFromPush} routeName={route.name} onClose={close} {...context} />;
   if (!error) return <LoadingSpinner backgroundColor="black" />;

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
-import { getErrorMessage } from '@/api/errors';
+import { getErrorMessage, isGone } from '@/api/errors';
+import { ErrorView } from '@/components/feedback/ErrorView';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { Pager } from '@/components/media/Pager';
 import { PagerArrows } from '@/components/media/PagerArrows';
@@ -10,6 +11,7 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { selectOpenFile } from '@/store/album/albumFileForm';
 import type { AlbumNamespace } from '@/store/album/namespaces';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
+import { subjectOf } from '@/store/kit/slice';
 import { DetailContent, FilePreview } from './DetailContent';
 import { SwipeGuide } from './SwipeGuide';
 import { useViewer } from './useViewer';
@@ -31,7 +33,10 @@ export const AlbumFileSwiper: Screen<Params> = ({ route, ...context }) => {
   const { files, index, showPage } = usePages(context, route);
   useOwnForm([namespace], { isReadOnly: true }); // others' changes of the list would move the page in view
   const row = files[index];
-  const file = useStore((s) => row && (selectOpenFile(s, row.id) ?? row));
+  const goneError = useStore(({ albumFile }) =>
+    row && subjectOf(albumFile) === row.id && isGone(albumFile.error) ? albumFile.error : undefined,
+  );
+  const file = useStore((s) => (goneError ? undefined : row && (selectOpenFile(s, row.id) ?? row)));
   const showGuide = useStore((s) => s[swiperKey].showGuide);
   const isFullScreen = useStore(({ app }) => app.isFullScreen);
   const isBusy = useStore(({ albumFile }) => albumFile.updating || albumFile.deleting || albumFile.publishChanging);
@@ -39,7 +44,7 @@ export const AlbumFileSwiper: Screen<Params> = ({ route, ...context }) => {
   const [isDragging, setDragging] = useState(false);
   const isLocked = isFullScreen || isBusy || isHeldByPage;
 
-  const { openActionSheet, close } = useViewer(context, file);
+  const { openActionSheet, close } = useViewer(context, row?.id, file);
   useTurnedTrue((s) => s[swiperKey].deletedIndex >= 0, close);
   useEffect(() => {
     const first = getState()[namespace].data.findIndex(({ id }) => id === fileId);
@@ -66,7 +71,9 @@ export const AlbumFileSwiper: Screen<Params> = ({ route, ...context }) => {
     <View style={styles.screen}>
       <Pager count={files.length} index={index} onIndex={showPage} onDragging={setDragging} locked={isLocked}>
         {(i) =>
-          i === index && file ? (
+          i === index && goneError ? (
+            <ErrorView error={goneError} />
+          ) : i === index && file ? (
             <DetailContent
               key={file.id}
               item={file}

@@ -7,12 +7,18 @@ import { useTopBar } from '@/navigation/useTopBar';
 import type { OpenAlbumFile } from '@/store/album/albumFileForm';
 import { dateOfFile } from '@/store/album/fileModel';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
+import { subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
 import { formatDay } from '@/utils/dates';
 import { kindOf } from './openFile';
 
 /** What the swiper and the single-file screen share: the top bar, the action sheet and the outcomes of its writes. */
-export function useViewer({ actions, navigator }: ScreenContext, file?: OpenAlbumFile, dateSeparator = '/') {
+export function useViewer(
+  { actions, navigator }: ScreenContext,
+  fileId?: string,
+  file?: OpenAlbumFile,
+  dateSeparator = '/',
+) {
   const host = useContext(FormHostContext)!;
   const isFullScreen = useStore(({ app }) => app.isFullScreen);
   const openActionSheet = () => file && navigator.showBottomModal('AlbumFileActionModal', { fileId: file.id });
@@ -27,7 +33,7 @@ export function useViewer({ actions, navigator }: ScreenContext, file?: OpenAlbu
   });
   useMediaMode({ actions, navigator }, isFullScreen);
 
-  const isOpen = ({ albumFile }: RootState) => !!file && albumFile.data?.id === file.id;
+  const isOpen = ({ albumFile }: RootState) => !!fileId && subjectOf(albumFile) === fileId;
   const showSaved = (s: RootState) => file && isOpen(s) && showSnackbar(`albumFile.editSuccess.${kindOf(file)}`);
   useTurnedTrue((s) => s.albumFile.updated, showSaved);
   useTurnedTrue((s) => s.albumFile.publishChanged, showSaved);

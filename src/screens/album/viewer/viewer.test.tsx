@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { storage } from '@/api/storage';
-import { endVideo, mountAlbum, seedFiles, swipeTo, video } from '../../../../test/albumViewer';
+import { endVideo, mountAlbum, seedFiles, swipeTo, teamId, userIdOf, video } from '../../../../test/albumViewer';
 import { openLink } from '../../../../test/pushAndLinkMocks';
 import { seek } from '../../../../test/videoMock';
 import { getVideoBox } from './videoBox';
@@ -118,6 +118,28 @@ test('a like whose reply comes while its list is open can be taken back', async 
   await back();
   await press('Like', 'switch');
   await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/unlikeFile/));
+});
+
+test('whoever comes back from the comments of a photo sees their number, or that somebody has deleted it', async () => {
+  const [id] = seedFiles({}, {});
+  const { back, openSwiper, press } = await mountAlbum();
+  await openSwiper(0);
+  store.add('comments', { teamId: teamId(), about: 'file', aboutId: id!, userId: userIdOf('bob'), content: 'Nice' });
+  await press('Comments: 0');
+  await screen.findByText('Nice');
+  await fireEvent.changeText(screen.getByLabelText('Write a comment...'), 'Thanks');
+  const answer = standIn.holdNext(/createFileComment/);
+  await press('Send');
+  await back();
+  await screen.findByRole('button', { name: 'Comments: 2' });
+  await act(async () => answer());
+  await press('Comments: 2');
+  store.remove('albumFiles', { id });
+  await back();
+  await screen.findByText('The requested resource is not available.');
+  expect(screen.queryByRole('button', { name: 'More actions' })).toBeNull();
+  await swipeTo(1);
+  await screen.findByRole('button', { name: 'More actions' });
 });
 
 test('the next file can be liked while the like of the last one is still on its way', async () => {

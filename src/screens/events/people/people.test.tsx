@@ -45,6 +45,16 @@ test('members comment among themselves, and with followers', async () => {
   await waitFor(() => expect(standIn.store.where('comments', { aboutId: id })).toHaveLength(2));
 });
 
+test('the event’s page counts the comments of others that its user has just read', async () => {
+  const { user, back, id } = await openGame();
+  const { id: userId } = standIn.store.find('users', { email: 'bob@example.com' })!;
+  standIn.store.add('comments', { about: 'event', aboutId: id, userId, content: 'Me too' });
+  await user.press(screen.getByRole('button', { name: 'Comments: 0' }));
+  await screen.findByText('Me too');
+  await back();
+  await screen.findByRole('button', { name: 'Comments: 1' });
+});
+
 test('a comment for followers is still one after a push message about another event', async () => {
   const { user, back, id } = await openGame();
   await user.press(screen.getByRole('button', { name: 'Comment' }));
