@@ -313,19 +313,15 @@ describe('a write', () => {
     expect(sent()).toEqual(['team to 1', 'fan to 1', 'team to 1']);
   });
 
-  test('that failed can still be retried once an older one of its value has been retried', async () => {
+  test('that fails takes the place of an older one of its value that has failed', async () => {
     const { save, calls, failures, sent } = setUp();
     for (const typed of ['seven', 'eight']) {
       const outcome = save(typed, ofTitle);
       calls.at(-1)!.refuse('offline');
       await outcome;
     }
-    for (const failure of failures) {
-      const outcome = failure.retry();
-      calls.at(-1)!.answer('saved');
-      await outcome;
-    }
-    expect(sent().slice(2)).toEqual(['seven to 1', 'eight to 1']);
+    for (const failure of failures) void failure.retry();
+    expect(sent().slice(2)).toEqual(['eight to 1']);
   });
 
   test('that fails after its user’s next sign-in can be retried, unless its value was saved anew', async () => {

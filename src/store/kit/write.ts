@@ -14,6 +14,7 @@ import {
   hasCommonTarget,
   inQueue,
   openFailure,
+  withdrawFailed,
   withSwapped,
 } from './otherWrites';
 import { isStored, type Outcome, STALE } from './outcome';
@@ -279,6 +280,8 @@ export const write =
         if (scope.isCurrent())
           options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, { mayBeStored, identity });
         emit(options.end);
+        // The last choice counts, so this "Retry" stands for those of older ones.
+        if (isPassing(reply.error) && !queue && !deletes) withdrawFailed(context, identity.targets);
         const text = !identity.isOverwritten && toText();
         if (text) report(text, reply.error, scope.isSameSession());
         return scope.isCurrent() ? reply : STALE;

@@ -8,13 +8,12 @@ import { request } from '@/api/graphql/request';
 import { storage } from '@/api/storage';
 import type { TextKey } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
-import { withdrawFailed } from '../kit/otherWrites';
 import { read } from '../kit/read';
 import { reload } from '../kit/reload';
 import { set, slice, storeData, storeError } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { countEveryTap } from '../kit/writeRecipes';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { isJPTeam } from '../shared/selectors';
 
@@ -93,8 +92,6 @@ export const fetchNotificationSetting = (): Thunk =>
       loaded.length < DEFAULTS.length && isJPTeam(before) && actions.initNotificationSetting(),
   });
 
-const settingName = ({ currentTeam }: RootState, type: NotificationType) => `teams/${currentTeam.id}/${type}`;
-
 const saveSetting = (
   failureText: TextKey | null,
   notificationType: NotificationType,
@@ -104,7 +101,7 @@ const saveSetting = (
   write(settings, {
     input: () => [notificationType, value],
     failureText,
-    ...countEveryTap((s) => settingName(s, notificationType)),
+    ...replaceValues(({ currentTeam }) => `teams/${currentTeam.id}/${notificationType}`),
     canRepeat: 'once',
     begin: 'UPDATE_NOTIFICATION_SETTING',
     need: currentTeamId,
@@ -113,14 +110,9 @@ const saveSetting = (
       const reply = await request(UpdateTeamMemberNotificationSettingDocument, variables, currentTeamId(s));
       return withPlainValue(reply.updateTeamMemberNotificationSetting);
     },
-    otherwise(error, actions, dispatch, before) {
-      dispatch(
-        // The "Retry" of an earlier choice would undo this one.
-        (_dispatch, _getState, _all, context) => withdrawFailed(context, [settingName(before, notificationType)]),
-      );
-      // Only the replies may be lost. The defaults are sent after a load.
-      if (failureText && isPassing(error)) void dispatch(reload(actions.fetchNotificationSetting));
-    },
+    /** Only the replies may be lost. The defaults are sent after a load. */
+    otherwise: (error, actions, dispatch) =>
+      failureText && isPassing(error) && void dispatch(reload(actions.fetchNotificationSetting)),
   });
 
 /** `id` is that of the member's setting of this type, if there is one yet. */
