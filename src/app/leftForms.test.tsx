@@ -1496,20 +1496,26 @@ test('a form whose record turns out to be deleted is no longer offered, and its 
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
-test('a form whose save has shown that its record was deleted isn’t offered either', async () => {
-  const app = await openApp();
-  const { id, teamId } = standIn.store.where('seasons', {})[0]!;
-  await app.open('season', { entryId: id });
-  await app.press('Edit');
-  await app.type('Name', 'Half written');
-  await standIn.as('lee@example.com', 'DELETE', `teams/${teamId}/seasons/${id}`);
-  await app.press('SAVE');
-  await screen.findByText('“Half written” was not saved.');
-  await untilQuiet();
-  await app.back();
-  await screen.findByText(/has been deleted meanwhile/);
-  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
-});
+test.each([
+  ['season', 'seasons', ['Edit']],
+  ['opponent', 'opponents', ['More actions', 'Edit Opponent']], // the server keeps a deleted one, as games name it
+] as const)(
+  'a form whose save has shown that its %s was deleted isn’t offered either',
+  async (page, table, buttons) => {
+    const app = await openApp();
+    const { id, teamId } = standIn.store.rows(table)[0]!;
+    await app.open(page, { entryId: id, opponentId: id });
+    for (const button of buttons) await app.press(button);
+    await app.type('Name', 'Half written');
+    await standIn.as('lee@example.com', 'DELETE', `teams/${teamId}/${table}/${id}`);
+    await app.press('SAVE');
+    await screen.findByText('“Half written” was not saved.');
+    await untilQuiet();
+    await app.back();
+    await screen.findByText(/has been deleted meanwhile/);
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  },
+);
 
 test('a comment is no longer offered once its user has deleted the post', async () => {
   const app = await openApp();

@@ -1,4 +1,3 @@
-import { errors } from '@/api/errors';
 import type { OpponentRecord } from '@/api/records';
 import { confirm } from '@/components/dialogs/dialogs';
 import { ErrorView } from '@/components/feedback/ErrorView';
@@ -22,14 +21,13 @@ export const Opponent: Screen<{ opponentId: number }> = ({ actions, getState, na
   const isOwn = useOwnRecord('opponent', route.opponentId, { load });
   const { record: opponent, loaded, error } = useStore((state) => state.opponent);
   const hasResults = useStore(({ currentTeam: team }) => !!sportFamily(team).scoreCard && !isIndividual(team));
-  const isShown = isOwn && loaded && !opponent.deletedAt;
+  const isShown = isOwn && loaded;
   useTopBar({ right: isShown ? undefined : [], onPressMenu: () => openMenu(menuItems(context, opponent)) });
 
   if (isShown) {
     const Body = hasResults ? OpponentWithScores : OpponentWithoutScores;
     return <Body opponent={opponent} {...context} />;
   }
-  if (isOwn && opponent.deletedAt) return <ErrorView error={errors(404)} />;
   if (isOwn && error) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
   return <LoadingSpinner />;
 };

@@ -324,6 +324,23 @@ describe('a write', () => {
     expect(sent().slice(2)).toEqual(['eight to 1']);
   });
 
+  test.each([
+    ['isn’t sent if that is stored', 'saved', ['seven', 'eight']],
+    ['is sent if that fails too', 'offline', ['seven', 'eight', 'seven']],
+  ])('that is retried while a newer one of its value is on its way %s', async (_, reply, expected) => {
+    const { save, calls, failures, sent } = setUp();
+    const first = save('seven', ofTitle);
+    calls[0]!.refuse('offline');
+    await first;
+    const newer = save('eight', ofTitle);
+    void failures[0]!.retry();
+    if (reply === 'saved') calls[1]!.answer(reply);
+    else calls[1]!.refuse(reply);
+    await newer;
+    await tick();
+    expect(sent()).toEqual(expected.map((it) => `${it} to 1`));
+  });
+
   test('that fails after its user’s next sign-in can be retried, unless its value was saved anew', async () => {
     const { save, calls, dispatch, auth, failures, sent } = setUp();
     const outcomes = [save('going', ofTitle), save('Purple')];

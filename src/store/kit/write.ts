@@ -355,10 +355,24 @@ export const write =
       if (deletes && !queue) context.deletions.emit(outcome);
       return outcome;
     }
-    function retry() {
+    function retry(): Promise<Result> {
       const attempt = newAttempt();
-      if (isUntouched()) attempt.emit(options.begin);
-      return start(attempt, true);
+      const sendAgain = () => {
+        if (isUntouched()) attempt.emit(options.begin);
+        return start(attempt, true);
+      };
+      // A newer value that is on its way would be replaced by this one.
+      const newer = [...context.pendingWrites].filter(
+        ([it]) => it.order > identity.order && hasCommonTarget(it, identity),
+      );
+      if (!newer.length) return sendAgain();
+      const outcome = Promise.all(newer.map(([, saving]) => saving)).then((): Result | Promise<Result> => {
+        if (!identity.isOverwritten) return sendAgain();
+        context.pendingWrites.delete(identity);
+        return { ok: false, error: undefined };
+      });
+      context.pendingWrites.set(identity, outcome);
+      return outcome;
     }
     return start(first, !!openTwin);
   };

@@ -7,13 +7,14 @@ import { editRecord } from '../kit/editRecord';
 import { type Failed, type LoadState, recordReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
+import type { ReadReply } from '../kit/request';
 import type { Action, AnySlice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord, knownOrNone } from '../shared/findSentRecord';
-import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
+import { currentTeamId, teamPath } from '../shared/paths';
 
 export type TeamEntryKey = 'location' | 'opponent' | 'season' | 'tournament';
 /** A new one has no id yet. */
@@ -128,13 +129,21 @@ interface TeamEntrySlice extends AnySlice {
 
 export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey) {
   const path = (s: RootState, id: number) => teamPath(s, `${key}s/${id}`);
+  const load = async (s: RootState, readReply: ReadReply, id: number) =>
+    refuseDeleted(await readReply<AnyTeamEntry>(get(path(s, id))));
   const ofForm = {
     input: (s: RootState) => [s[key].data],
     failureText: (s: RootState) => notSavedText(s[key].data.name),
     changes: key,
   };
   return {
-    fetch: (id: number): Thunk => read(slice, { subject: () => id, begin: 'LOAD', ...teamRequest(`${key}s/${id}`) }),
+    fetch: (id: number): Thunk =>
+      read(slice, {
+        subject: () => id,
+        begin: 'LOAD',
+        need: currentTeamId,
+        send: (s, readReply) => load(s, readReply, id) as never,
+      }),
     fillForm: (id: number) => slice.SET_FORM_DATA({ id }),
     create: (): WriteThunk =>
       write(slice, {
@@ -162,7 +171,7 @@ export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey
         ...editRecord({
           record: () => `${key}/${id}`,
           form: `${key}.data`,
-          load: async (s, readReply) => refuseDeleted(await readReply<AnyTeamEntry>(get(path(s, id)))),
+          load: (s, readReply) => load(s, readReply, id),
           send: (s) => put(path(s, id), sent(s, key)),
         }),
       }),
