@@ -23,6 +23,8 @@ const SETTINGS = [
   'event.isShowedPublishSettingPop',
   'eventRepetitionSettings.showBadge',
   'gameMvp.selectedFormDataIndex',
+  'location.recommendedPlaces',
+  'location.recommendedPlacesList',
   'scoreForm.forcusingInning',
   'scoreForm.forcusingSet',
   'team.cities',

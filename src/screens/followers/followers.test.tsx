@@ -184,6 +184,7 @@ test('suggestions are added and removed, and all their lists agree', async () =>
   await open('followers');
   await screen.findByText('Cal');
   await isGone('Dot');
+  standIn.failNext(/createFollowers/, 'replyLost');
   await press('Add to Followers: Al');
   await screen.findByText('Followers(1)');
   await fireEvent(screen.getByRole('button', { name: /^Bea/ }), 'accessibilityAction');

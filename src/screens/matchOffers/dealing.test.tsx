@@ -23,7 +23,7 @@ function addOwnOffer() {
   return { matchOfferId: `${offer.id}`, application };
 }
 
-test('a team applies, after a lost reply too, and withdraws', async () => {
+test('a team applies and withdraws, also if the replies are lost', async () => {
   joinOffers();
   const offer = addOffer('Friendly');
   const { open, press } = await openApp();
@@ -31,9 +31,9 @@ test('a team applies, after a lost reply too, and withdraws', async () => {
   standIn.failNext(/applyMatchOffer/, 'replyLost');
   await press('Apply');
   await press('OK');
-  await press('Retry');
   await screen.findByText('Your application has been successfully submitted.');
   await press('Close');
+  standIn.failNext(/withdrawMatchOfferApplication/, 'replyLost');
   await press('Already Applied');
   await press('Cancel Your Application');
   await screen.findByRole('button', { name: 'Apply' });
@@ -84,7 +84,6 @@ test('the host approves, chats, and takes the approval back', async () => {
   standIn.failNext(/approveMatchOfferApplication/, 'replyLost');
   await press('Approve Match');
   await press('OK');
-  await press('Retry');
   await screen.findByText('Opponent Matched!');
   await press('Chat with Opponent');
   await screen.findByLabelText('Type a message...');

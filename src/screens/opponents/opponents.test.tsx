@@ -211,6 +211,19 @@ test('nobody is added to an opponent whom somebody else has deleted meanwhile', 
   expect(store.where('opponentMembers', { name: 'Zoe' })).toEqual([]);
 });
 
+test('nobody moves to an opponent whom somebody else has deleted meanwhile', async () => {
+  const { press } = await openOpponents({ sportId: 2000, sportType: 'individual' });
+  await press(/Harbor Hawks/);
+  await press(/Cole Reyes/);
+  await press('Edit');
+  await press(/^Team/);
+  await press(/River Foxes/);
+  store.update('opponents', store.find('opponents', { name: 'River Foxes' })!, { deletedAt: '2026-01-01T00:00:00Z' });
+  await press('SAVE');
+  await screen.findByText('“Cole Reyes” was not saved.');
+  expect(store.find('opponentMembers', { name: 'Cole Reyes' })).toMatchObject({ opponentId: hawks().id });
+});
+
 test('a player whose reply was lost is added once, although the page could not load the others', async () => {
   const { press, choose, type } = await openOpponents();
   standIn.failNext(/GET .*opponentMembers$/, 'offline');

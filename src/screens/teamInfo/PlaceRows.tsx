@@ -4,6 +4,7 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { TextRow } from '@/components/fields';
 import { Section } from '@/components/layout/Form';
 import { ItemRow } from '@/components/rows/ItemRow';
+import { useOnFocus } from '@/navigation/focus';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
 
@@ -20,24 +21,36 @@ export function PlaceRows({ actions, onLoadingChange }: PlaceRowsProps) {
   const { getState } = useAppStore();
   const suggested = useStore(({ location }) => (location.recommendedPlacesList ? location.recommendedPlaces : []));
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const lastLoad = useRef<symbol>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const suggest = () => {
     clearTimeout(timer.current);
     timer.current = setTimeout(() => void actions.fetchRecommendedPlaces(), SUGGEST_DELAY_MS);
   };
-  const choose = async (place: PlaceSuggestion) => {
+  const loadDetails = async (placeId: string) => {
+    const load = Symbol();
+    lastLoad.current = load;
+    onLoadingChange(true);
+    await actions.fetchPlaceDetails(placeId);
+    const { data } = getState().location;
+    if (lastLoad.current !== load || data.placeId?.String !== placeId) return; // another place or address was entered
+    onLoadingChange(false);
+    if (!data.latitude?.Valid) showSnackbar('label.noPlaceDetails');
+  };
+  const choose = (place: PlaceSuggestion) => {
     clearTimeout(timer.current);
     actions.selectPlace(place);
-    actions.change('location.recommendedPlacesList', false);
-    onLoadingChange(!!place.placeId);
-    if (!place.placeId) return;
-    await actions.fetchPlaceDetails(place.placeId);
-    const { placeId, latitude } = getState().location.data;
-    if (placeId?.String !== place.placeId) return; // another place or address has been entered since
-    onLoadingChange(false);
-    if (!latitude?.Valid) showSnackbar('label.noPlaceDetails');
+    if (place.placeId) void loadDetails(place.placeId);
+    else onLoadingChange(false);
   };
+  // Another page over the form, or its back button, may have kept them from arriving.
+  useOnFocus(() => {
+    const { data, formOriginal } = getState().location;
+    const { placeId, latitude } = data;
+    const isChosen = placeId?.Valid && placeId.String !== formOriginal?.placeId?.String;
+    if (isChosen && !latitude?.Valid) void loadDetails(placeId.String);
+  });
   /** A typed address no longer matches the chosen place's coordinates. */
   const forgetPlace = () => {
     onLoadingChange(false);

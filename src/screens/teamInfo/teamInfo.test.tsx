@@ -228,6 +228,59 @@ test('what is typed while a chosen place’s details load is kept; its list of s
   });
 });
 
+test('suggested places don’t count as typed', async () => {
+  const { press, type, back, user, open: push } = await open();
+  await push('locations');
+  await press('Add');
+  await type('Name', 'Harb');
+  await screen.findByRole('button', { name: /^Harbour/ });
+  await user.clear(screen.getByLabelText('Name'));
+  await back();
+  await waitFor(() => expect(screen.queryByLabelText('Name')).toBeNull());
+  await untilQuiet();
+  expect(screen.queryByText('Continue')).toBeNull();
+});
+
+test('a stored place becomes the venue that is chosen from the suggestions', async () => {
+  const { press, type, open: push } = await open();
+  const { id: entryId } = store.find('locations', { name: 'Riverside Diner' })!;
+  await push('location', { entryId });
+  await press('Edit');
+  await type('Name', 'Harb');
+  await press(/^Harbour Leisure Centre/);
+  await screen.findByDisplayValue('https://harbourleisure.example');
+  await press('SAVE');
+  await screen.findByText('Location successfully updated');
+  expect(store.get('locations', entryId)).toMatchObject({ name: 'Harbour Leisure Centre', latitude: 51.4489 });
+});
+
+test.each(['covered by another place', 'left'])('a place whose form was %s gets its position', async (how) => {
+  await markGuidesSeen();
+  const { press, type, back, open: push } = await open();
+  await push('locations');
+  await press('Add');
+  await type('Name', 'Harb');
+  const answer = standIn.holdNext(/placeDetails/);
+  await press(/^Harbour Leisure Centre/);
+  if (how === 'left') await back();
+  else {
+    const { id, teamId } = store.find('events', { title: 'Season picnic' })!;
+    await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${id}` }));
+    await press(/^Alder Park, field 2/);
+    await screen.findByText(/^Park on the east side/);
+  }
+  await act(async () => answer());
+  if (how === 'left') await press('Continue');
+  else {
+    await back();
+    await back();
+  }
+  await screen.findByDisplayValue('https://harbourleisure.example');
+  await press('SAVE');
+  await screen.findByText('Location successfully created');
+  expect(store.find('locations', { name: 'Harbour Leisure Centre' })).toMatchObject({ latitude: 51.4489 });
+});
+
 test('the scores tab shows the new names of a season and a tournament, and nothing that was deleted', async () => {
   const game = store.find('events', { title: 'League game: Hill Bears' })!;
   store.add('scores', { teamId: game.teamId, eventId: game.id, us: 5, opponent: 3 });

@@ -79,6 +79,7 @@ export function createFollowers(people: readonly { email: string; name: string }
     failureText: () => t('notSaved.followers', { names }),
     ...replacePeople(emails),
     changes: 'follower',
+    canRepeat: 'once', // who follows the team already stays as they are
     begin: 'CREATE',
     need: currentTeamId,
     async send(s, _readReply, info) {

@@ -88,6 +88,7 @@ export function applyMatchOffer(matchOfferId: string, onApplied?: () => unknown)
     failureText: (s) => t('notSaved.matchOfferApplication', { title: titleOf(s, matchOfferId) }),
     ...replaceValues(applicationOf(matchOfferId)),
     changes: 'matchOfferApplication',
+    canRepeat: 'once',
     begin: 'APPLY',
     need: currentTeamId,
     ...sendOnce({ find: (s, readReply) => readOwnApplication(s, readReply, matchOfferId), send: apply }),
@@ -105,6 +106,7 @@ export const withdrawMatchOfferApplication = (applicationId: string, matchOfferI
     failureText: (s) => t('notSaved.matchOfferWithdrawal', { title: titleOf(s, matchOfferId) }),
     ...replaceValues(applicationOf(matchOfferId)),
     changes: 'matchOfferApplication',
+    canRepeat: 'once',
     begin: 'WITHDRAW',
     need: currentTeamId,
     ...sendOnce({
@@ -129,6 +131,7 @@ const decision =
       failureText: () => t('notSaved.matchOfferDecision', { team: team.name }),
       ...replaceValues(`matchOfferApplications/${id}`, () => ['status']),
       changes: 'matchOfferApplication',
+      canRepeat: 'once',
       begin: 'DECIDE',
       need: currentTeamId,
       ...sendOnce({

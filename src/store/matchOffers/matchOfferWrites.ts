@@ -11,6 +11,7 @@ import type { FormFile } from '@/utils/files';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
+import { sendNew } from '../kit/sendNew';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord } from '../kit/writeRecipes';
@@ -87,18 +88,27 @@ export const createMatchOffer = (): WriteThunk<SavedOffer> =>
       need: currentTeamId,
       draft: 'matchOffer.formData',
       async send(s, readReply, info) {
-        const stored = info.mayBeStored ? await findSentOffer(s, readReply, info) : undefined;
-        const deleteFiles = idsOf(stored?.attachFiles); // nothing was uploaded for them
-        return send(s, { form: s.matchOffer.formData, photos: newPhotos(s), stored, deleteFiles });
+        const offer = { form: s.matchOffer.formData, photos: newPhotos(s) };
+        /** Sends it over the one that an earlier attempt has created. No photo was uploaded for that. */
+        const sendAgain = async () => {
+          const stored = await findSentOffer(s, readReply, info);
+          return stored && send(s, { ...offer, stored, deleteFiles: idsOf(stored.attachFiles) });
+        };
+        return (info.mayBeStored && (await sendAgain())) || sendNew(send(s, offer), sendAgain);
       },
       clearForm: (actions) => actions.clearMatchOfferFormData(),
     }),
   );
 
-/** The form's offer, if the server has created it and only the reply was lost. It is above those listed before. */
-async function findSentOffer(s: RootState, readReply: ReadReply, { attempts, isOther }: SendInfo) {
+/**
+ * The form's offer, if the server has created it and only the reply was lost. It is above those listed before. If none had
+ * loaded, an earlier one that looks the same counts only at a retry.
+ */
+async function findSentOffer(s: RootState, readReply: ReadReply, { attempts, isOther, mayBeStored }: SendInfo) {
+  const listed = attempts[0].currentTeamMatchOffers;
+  if (!listed.loaded && !mayBeStored) return undefined;
   const { rows } = await readReply(requestOwnOffers(s));
-  const listedIds = idsOf(attempts[0].currentTeamMatchOffers.data);
+  const listedIds = idsOf(listed.data);
   const firstListed = rows.findIndex(({ id }) => listedIds.includes(id));
   const sentValues = attempts.map(({ matchOffer }) => comparableValues(s, matchOffer.formData));
   return rows

@@ -16,13 +16,18 @@ async function sendTwice(call: RegExp, write: () => Promise<unknown>) {
   return write();
 }
 
-test('an offer whose reply was lost is not made twice, and gets its photo', async () => {
+test.each([
+  ['whose reply was lost counts as stored', []],
+  ['that couldn’t be found after a lost reply is not made twice', [/getMatchOffers\b/]],
+])('an offer %s, and gets its photo', async (_, lookUps) => {
   joinOffers();
   const app = await signedIn();
   const { actions } = app;
   actions.change('matchOffer.formData', { title: 'Friendly', maxTeams: 2 });
   actions.readFile({ path: 'data:image/png,pitch', filename: 'pitch.png', mime: 'image/png' });
-  await sendTwice(/createMatchOffer/, actions.createMatchOffer);
+  standIn.failNext(/createMatchOffer/, 'replyLost', ...lookUps);
+  expect(await actions.createMatchOffer()).toMatchObject({ ok: !lookUps.length });
+  if (lookUps.length) await actions.createMatchOffer();
   await settled(app);
   const [offer, ...others] = store.rows('matchOffers');
   expect(offer).toMatchObject({ title: 'Friendly', maxTeams: 2 });
@@ -36,7 +41,7 @@ test('an offer that is corrected after a lost reply is stored once, as corrected
   actions.change('matchOffer.formData', { maxTeams: 2 });
   for (const title of ['Freindly', 'Friendly']) {
     actions.change('matchOffer.formData.title', title);
-    if (title === 'Freindly') standIn.failNext(/createMatchOffer/, 'replyLost');
+    if (title === 'Freindly') standIn.failNext(/createMatchOffer/, 'replyLost', /getMatchOffers\b/);
     await actions.createMatchOffer();
   }
   expect(store.rows('matchOffers').map(({ title }) => title)).toEqual(['Friendly']);

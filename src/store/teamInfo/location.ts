@@ -2,7 +2,7 @@ import type { LocationRecord, PlaceDetails, PlaceSuggestion } from '@/api/record
 import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { read } from '../kit/read';
-import { cancelsRequests, set, slice, storeError } from '../kit/slice';
+import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 import {
@@ -34,13 +34,14 @@ const location = slice('location', initial, {
   ...reducers,
   SET_FORM_DATA: (s, about: { id: number }) => set(reducers.SET_FORM_DATA(s, about), noSuggestions),
   SELECT: (s, { data }: { data: LocationRecord }) => set(withStored(s, data), { loaded: true }),
-  LOAD_RECOMMENDED_PLACES: {},
+  LOAD_RECOMMENDED_PLACES: { recommendedPlacesList: true },
+  /** Those that come after a place was chosen would open the list again. */
   LOAD_RECOMMENDED_PLACES_SUCCESS: (s, { data }: { data: PlaceSuggestion[] }) =>
-    set(s, { recommendedPlaces: data, recommendedPlacesList: true }),
+    s.recommendedPlacesList ? set(s, { recommendedPlaces: data }) : s,
   LOAD_RECOMMENDED_PLACES_FAIL: failed,
-  /** Suggestions that are still under way would open again. */
-  SELECT_PLACE: cancelsRequests((s, { data: { name, address, placeId } }: { data: PlaceSuggestion }) =>
+  SELECT_PLACE: (s, { data: { name, address, placeId } }: { data: PlaceSuggestion }) =>
     set(s, {
+      ...noSuggestions,
       data: {
         ...s.data,
         name,
@@ -50,7 +51,6 @@ const location = slice('location', initial, {
         longitude: toNullFloat(),
       },
     }),
-  ),
   LOAD_PLACES_DETAILS: {},
   /** What the user has typed since they chose the place stays. A typed address has dropped the place itself. */
   LOAD_PLACES_DETAILS_SUCCESS: (s, { data, chosen }: { data: PlaceDetails; chosen: LocationForm }) => {

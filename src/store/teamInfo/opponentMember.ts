@@ -79,6 +79,13 @@ async function findSentMember(
   return findSentRecord(alike, ({ opponentMembers }) => opponentMembers, info, typed);
 }
 
+/** Nobody would find the player there. */
+async function refuseDeletedOpponent(s: RootState, readReply: ReadReply) {
+  const { opponentId } = s.opponentMember.data;
+  const readOpponent = () => get(teamPath(s, `opponents/${opponentId}`));
+  if (opponentId) refuseDeleted(await readReply.first<OpponentRecord>(readOpponent));
+}
+
 export const createOpponentMember = (): WriteThunk =>
   write(member, {
     ...ofForm,
@@ -94,10 +101,8 @@ export const createOpponentMember = (): WriteThunk =>
         return findSentMember(s, ...about, s.opponentMember.data.opponentId, typed, files.length > 0);
       },
       async send(s, readReply) {
-        const { opponentId } = s.opponentMember.data;
-        const readOpponent = () => get(teamPath(s, `opponents/${opponentId}`));
-        if (opponentId) refuseDeleted(await readReply.first<OpponentRecord>(readOpponent));
-        return post(membersOf(s, opponentId), multipart(body(s)));
+        await refuseDeletedOpponent(s, readReply);
+        return post(membersOf(s, s.opponentMember.data.opponentId), multipart(body(s)));
       },
       update: sendOver,
     }),
@@ -146,7 +151,10 @@ export const updateOpponentMember = (id: number): WriteThunk =>
       form: 'opponentMember.data',
       pictureOf: () => 'portrait',
       load: (s, readReply) => readMember(s, readReply, id),
-      send: (s, { stored }) => sendOver(s, stored),
+      async send(s, { stored, readReply }) {
+        if (s.opponentMember.data.opponentId !== stored.opponentId) await refuseDeletedOpponent(s, readReply);
+        return sendOver(s, stored);
+      },
     }),
   });
 

@@ -1,9 +1,13 @@
 import type { Screen } from '@/navigation/screen';
+import { useCreatedLocation } from '@/screens/shared/teamInfo/useCreatedLocation';
 import { ActiveForm } from '@/store/shared/activeForm';
 import { MatchOfferForm } from './MatchOfferForm';
 
 /** Offers a match to other teams. */
-export const AddMatchOffer: Screen = (context) => <MatchOfferTab {...context} />;
+export const AddMatchOffer: Screen = (context) => {
+  useCreatedLocation(context);
+  return <MatchOfferTab {...context} />;
+};
 AddMatchOffer.prepare = ({ actions }) => {
   actions.change('activeForm', ActiveForm.MatchOffer);
   actions.clearMatchOfferFormData();

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import type { Screen } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
+import { useCreatedLocation } from '@/screens/shared/teamInfo/useCreatedLocation';
 import { useStore } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
 import { MatchOfferForm } from './MatchOfferForm';
@@ -16,6 +17,7 @@ export const EditMatchOffer: Screen<{ matchOfferId: string }> = (context) => {
     },
     load: () => actions.fetchMatchOffer(id),
   });
+  useCreatedLocation(context);
   const files = useStore(({ matchOffer: { data } }) => (data?.id === id ? data.attachFiles : undefined));
   useEffect(() => void (files && actions.readFiles(files)), [actions, files]);
   return <MatchOfferForm {...context} isStored send={() => actions.updateMatchOffer(id)} />;

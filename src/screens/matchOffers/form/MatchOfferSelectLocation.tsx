@@ -5,7 +5,7 @@ import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import { isSettedLocation } from '@/store/matchOffers/offerModel';
 
 /**
- * Picks the place of an offer. A newly created location is picked by itself. A second tap deselects, unless the offer is
+ * Picks the place of an offer. Its form selects a newly created one by itself. A second tap deselects, unless the offer is
  * stored with a place: the server doesn't take that back.
  */
 export const MatchOfferSelectLocation: Screen = (context) => {
@@ -13,11 +13,8 @@ export const MatchOfferSelectLocation: Screen = (context) => {
   const entries = useEntries('Location');
   const pickedId = useStore(({ matchOffer }) => matchOffer.formData.location?.id);
   useTurnedTrue(
-    ({ location }) => location.created,
-    () => {
-      actions.change('matchOffer.formData.location', getState().location.data);
-      return navigator.pop();
-    },
+    ({ location: { created, data }, matchOffer }) => created && data.id && matchOffer.formData.location?.id === data.id,
+    () => void navigator.pop(),
   );
   return (
     <TeamEntryPickerList

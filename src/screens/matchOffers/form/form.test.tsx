@@ -93,6 +93,32 @@ test('the form of a new event offers a match too, at a place that is picked or a
   expect(store.rows('matchOffers')).toMatchObject([{ title: 'Friendly', locationId: id }]);
 });
 
+test('a place that is added by "Retry" is picked for the offer, unless another one was picked meanwhile', async () => {
+  const { teamId } = store.add('locations', { teamId: joinOffers().id, name: 'Harbor field' });
+  const app = await openApp();
+  await app.openModal('addMatchOffer');
+  const addPlace = async (name: string) => {
+    await app.press(/^Location/);
+    await app.press('Add');
+    await app.type('Name', name);
+    standIn.failNext(/POST .*locations/, 'offline');
+    await app.press('SAVE');
+    await screen.findByText('Retry');
+    await app.back();
+  };
+  await addPlace('Dock ground');
+  await app.back();
+  await app.press('Retry');
+  await screen.findByRole('button', { name: /^Location.*Dock ground/ });
+
+  await addPlace('Mill field');
+  await app.press('Harbor field');
+  await app.press('Retry');
+  await waitFor(() => expect(store.where('locations', { teamId, name: 'Mill field' })).toHaveLength(1));
+  await screen.findByText('Location successfully created');
+  screen.getByRole('button', { name: /^Location.*Harbor field/ });
+});
+
 test('if the session ends before the photos of a stored offer are sent, the form can be continued with them', async () => {
   joinOffers();
   const app = await openApp();

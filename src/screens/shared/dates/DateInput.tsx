@@ -1,5 +1,5 @@
 import DateTimePicker from '@react-native-community/datetimepicker';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 export interface DateInputProps {
@@ -26,6 +26,11 @@ export interface DateInputProps {
 /** A tap on the children opens the native date or time dialog. */
 export function DateInput({ mode, name, value, minuteInterval, disabled, onPick, children }: DateInputProps) {
   const [isOpen, setOpen] = useState(false);
+  // The dialog keeps the handler that it was opened with, but the form may have changed meanwhile.
+  const pick = useRef(onPick);
+  useLayoutEffect(() => {
+    pick.current = onPick;
+  });
   return (
     <View>
       <Pressable
@@ -45,7 +50,7 @@ export function DateInput({ mode, name, value, minuteInterval, disabled, onPick,
           minuteInterval={minuteInterval}
           onValueChange={(_, date) => {
             setOpen(false);
-            onPick(date);
+            pick.current(date);
           }}
           onDismiss={() => setOpen(false)}
         />

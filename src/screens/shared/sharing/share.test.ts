@@ -48,6 +48,15 @@ test.each<[string, () => unknown, object, string]>([
     'ShareTeamHomePageScore',
   ],
   [
+    'the score’s own result counts, as the event may have an older one',
+    () => {
+      const football = { id: 8, sportId: 3, us: 0, opponent: 0, usFullTime: 7, opponentFullTime: 1 };
+      return sharing.onPressShareTeamHomePageScore(game as never, football, 'file:a.png', tap);
+    },
+    { text: 'Tigers 7 - 1 Lions' },
+    'ShareTeamHomePageScore',
+  ],
+  [
     'a score that isn’t there counts as none',
     () =>
       sharing.onPressShareTeamHomePageScore(

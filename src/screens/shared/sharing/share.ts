@@ -2,7 +2,7 @@
 
 import { GetFileShareUrlDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import type { EventRecord, NullInt64, TeamRecord } from '@/api/records';
+import type { EventRecord, NullInt64, ScoreRecord, TeamRecord } from '@/api/records';
 import { showActionSheet } from '@/components/dialogs/dialogs';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { appConfig } from '@/config/appConfig';
@@ -11,6 +11,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { trackAttribution } from '@/platform/attribution';
 import { logEvent } from '@/platform/logEvent';
 import { type ShareContent, share } from '@/platform/share';
+import { type SportFamily, sportFamily } from '@/sports/families';
 
 /** Where the tap was, by the names that the activity records use. */
 export interface TapOrigin {
@@ -39,33 +40,32 @@ export const onPressInviteFollowerByUrl = (url: string, { name }: Pick<Team, 'na
   shareInvitation({ text: t('inviteOptionsShare.message', { teamName: name, url }) });
 
 type Game = Pick<EventRecord, 'title' | 'teamName' | 'scoreUs' | 'scoreOpponent' | 'opponent'>;
+type Score = { id: number } & Partial<Pick<ScoreRecord, 'sportId' | SportFamily['totals'][number]>>;
 
-function scoreLine({ teamName, scoreUs, scoreOpponent, opponent }: Omit<Game, 'title'>) {
+/** The event may have been loaded before the last change of its score. */
+function scoreLine({ teamName, scoreUs, scoreOpponent, opponent }: Omit<Game, 'title'>, score: Score) {
+  const [us, them] = sportFamily(score).totals;
   const points = ({ Valid, Int64 }: NullInt64) => (Valid ? Int64 : 0);
-  return `${teamName ?? ''} ${points(scoreUs)} - ${points(scoreOpponent)} ${opponent?.name ?? ''}`;
+  const result = `${score[us] ?? points(scoreUs)} - ${score[them] ?? points(scoreOpponent)}`;
+  return `${teamName ?? ''} ${result} ${opponent?.name ?? ''}`;
 }
 /** A game with a picture of its score. Only public games get a link. */
-const scoreOf = (game: Game, picture: string, link = ''): ShareContent => {
-  const line = scoreLine(game);
+const scoreOf = (game: Game, score: Score, picture: string, link = ''): ShareContent => {
+  const line = scoreLine(game, score);
   const title = game.title || line;
   return { text: line + link, picture, title, subject: title };
 };
 
-export async function onPressShareTeamHomePageScore(
-  event: Game,
-  score: { id: number },
-  picture: string,
-  tap: TapOrigin,
-) {
-  if (await shareRecord('score', score.id, scoreOf(event, picture))) logTap(tap, 'ShareTeamHomePageScore');
+export async function onPressShareTeamHomePageScore(event: Game, score: Score, picture: string, tap: TapOrigin) {
+  if (await shareRecord('score', score.id, scoreOf(event, score, picture))) logTap(tap, 'ShareTeamHomePageScore');
 }
 
 export const onPressShareFormation = (
   team: Pick<TeamRecord, 'id' | 'teamType'>,
   event: Game,
-  score: { id: number },
+  score: Score,
   picture: string,
-) => shareRecord('score', score.id, scoreOf(event, picture, pageOf(team, `scores/${score.id}`)));
+) => shareRecord('score', score.id, scoreOf(event, score, picture, pageOf(team, `scores/${score.id}`)));
 
 export const onPressShareTeamHomePageEvent = async (
   team: Pick<TeamRecord, 'id' | 'teamType'>,
@@ -90,7 +90,7 @@ export const onPressShareFenwixEvent = async (event: FenwixEvent, tap: TapOrigin
 /** Asks which page to share if there are two. */
 export function onPressShareScore(
   event: Game & FenwixEvent & WithPublishLevel,
-  score: { id: number },
+  score: Score,
   takePicture: TakePicture,
   tap: TapOrigin,
 ) {
