@@ -82,7 +82,6 @@ export const shownRecords = {
   postEvents: { ...event, names: [...inEvents, 'post'] },
   eventComments: { lists: 'comment', names: ['comment', 'user'], about: 'event' },
   openEventComments: { lists: 'comment', names: ['comment', 'user'], about: 'event' },
-  eventLikes: { about: 'event' },
   attendance: answers,
   myFamilyAttendances: answers,
   attendees: answers,

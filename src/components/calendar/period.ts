@@ -9,7 +9,7 @@ export interface Period {
 
 /** Applies a tap on a day: the first selects it, the second completes the range, the third starts over. */
 export function applyDayTap({ from, to }: Period, day: string): Period {
-  if (from || !to) return { to: toLocalISOString(dayjs(day).startOf('day')) };
+  if (from || !to) return { to: toLocalISOString(dayjs(day).endOf('day')) };
   const [first, last] = [formatDay(to), day].sort();
   return { from: toLocalISOString(dayjs(first).startOf('day')), to: toLocalISOString(dayjs(last).endOf('day')) };
 }

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
+import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import type { Notification } from '@/api/records';
 import { List } from '@/components/lists/List';
@@ -20,6 +21,13 @@ export const Notifications: Screen = (screen) => {
   const { actions } = screen;
   const list = useStore((state) => state.notifications);
   const { freshness } = useAppStore();
+  // What has arrived since the bell's list was loaded is seen here too. Otherwise the bell would count it afterwards.
+  const unseen = useStore(({ notifications: { data, error, limit } }) =>
+    error ? undefined : data.slice(0, limit).find(({ isSeen }) => !isSeen)?.id,
+  );
+  useEffect(() => {
+    if (unseen) void actions.updateNotifications();
+  }, [actions, unseen]);
   const open = (notification: Notification) => {
     if (!notification.isRead) freshness.markAll(); // lists that were loaded before may lack what it tells of
     void actions.readNotification(notification.id);

@@ -44,6 +44,19 @@ test('the bell marks all as seen; a tap marks one as read and opens it, or says 
   await screen.findByRole('button', { name: 'Notifications' });
 });
 
+test('what has arrived since the bell’s last load is not counted once it was in view', async () => {
+  const { actions, back } = await mountApp();
+  notifyAnn('About dues', 'post');
+  await press('Notifications');
+  await screen.findByText('About dues');
+  notifyAnn('About caps', 'post');
+  await act(() => actions.refreshNotifications());
+  await screen.findByText('About caps');
+  await waitFor(() => expect(store.rows('notifications').every(({ isSeen }) => isSeen)).toBe(true));
+  await back();
+  await screen.findByRole('button', { name: 'Notifications' });
+});
+
 test('what is read before the bell has its reply stays read', async () => {
   notifyAnn('About dues', 'post', store.find('posts', { title: 'Dues for the summer' })!.id);
   const { back } = await mountApp();

@@ -95,13 +95,30 @@ test('a date that is picked for an event stays so after a push message about a p
   const poll = { postType: 'poll', choiceType: 'schedule', choices: ['2027-01-20T10:00:00Z'] };
   const id = await write('ann', { title: 'When?', ...poll });
   const post = await standIn.as('ann@example.com', 'GET', `${posts()}/${id}`);
-  await open('selectEventDate', { choices: (post as PostRecord).choices });
+  await open('selectEventDate', { postId: id, choices: (post as PostRecord).choices });
   await press(/01.20/);
   const { id: other, teamId } = postCalled('Dues for the summer')!;
   await act(async () => tapPush({ teamId: `${teamId}`, type: 'posts', id: `${other}` }));
   await screen.findByRole('heading', { name: 'Dues for the summer' });
   await back();
   await screen.findByRole('button', { name: /01.20/, selected: true });
+});
+
+test('whoever closes a vote on dates picks by the votes that were cast since its page loaded', async () => {
+  const choices = ['2027-06-20T10:00:00Z', '2027-06-27T10:00:00Z'];
+  const id = await write('ann', { title: 'When?', postType: 'poll', choiceType: 'schedule', choices });
+  const { press, answer } = await openBoard();
+  await press('When?');
+  await screen.findAllByRole('checkbox');
+  const voted = store.where('choices', { postId: id })[1]!;
+  await standIn.as('bob@example.com', 'POST', `${posts()}/${id}/choices/${voted.id}/votes`);
+  const reply = standIn.holdNext(/GET .*posts/);
+  await press('CLOSE');
+  await answer('OK');
+  await press(/06.20/);
+  await act(async () => reply());
+  await screen.findByRole('button', { name: /06.27.*1$/ });
+  await screen.findByRole('button', { name: /06.20/, selected: true });
 });
 
 test('choices that are being added stay while a stored one is deleted', async () => {
@@ -119,6 +136,24 @@ test('choices that are being added stay while a stored one is deleted', async ()
   await press('SAVE');
   await isGone('Edit Poll');
   await waitFor(() => expect(titles(id)).toEqual(['Navy', 'Red', 'Blue']));
+});
+
+test('a vote on dates gets new dates after its last one was deleted', async () => {
+  const id = await write('ann', {
+    title: 'When?',
+    postType: 'poll',
+    choiceType: 'schedule',
+    choices: ['2027-06-20T10:00:00Z'],
+  });
+  const { press, answer } = await openBoard();
+  for (const name of ['When?', 'More actions', 'Edit', /^More actions: 2027/, 'Delete']) await press(name);
+  await answer('OK');
+  await waitFor(() => expect(store.where('choices', { postId: id })).toEqual([]));
+  await press('Add Choice');
+  await press('Next');
+  await press(/^Sunday/);
+  await press('SAVE');
+  await waitFor(() => expect(store.where('choices', { postId: id })).toMatchObject([{ choiceType: 'schedule' }]));
 });
 
 test('a choice whose editor was closed unsaved does not fill the page’s "Add Choice"', async () => {
@@ -392,6 +427,23 @@ test.each([
   await answer('OK');
   await waitFor(() => expect(screen.queryByText('Lost: one glove')).toBeNull());
   expect(postCalled('Lost: one glove')).toBeUndefined();
+});
+
+test('a card counts the comments and likes that its reader has just seen', async () => {
+  const id = await write('ann', { title: 'Who has a car?' });
+  const { open, back } = await openBoard();
+  await screen.findByText('Who has a car?');
+  const send = (to: string, body?: object) => standIn.as('bob@example.com', 'POST', `${posts()}/${id}/${to}`, body);
+  for (const content of ['Me', 'Four seats']) await send('comments', { content });
+  await open('postComments', { postId: id });
+  await screen.findByText('Four seats');
+  await back();
+  await screen.findByRole('button', { name: 'Comments: 2' });
+  await send('reactions');
+  await open('postReactions', { postId: id });
+  await screen.findByText('Bob Cole');
+  await back();
+  await screen.findByRole('button', { name: 'Likes: 1' });
 });
 
 test('comments are written, changed and deleted; those of others are reported', async () => {

@@ -60,6 +60,12 @@ const times = ({ date, startsAt, startsAtFormat, endsAt, endsAtFormat }: Schedul
   endsAt: endsAtFormat ? toLocalISOString(endsAt) : null,
 });
 
+type DateRow = ChoiceState['listData'][number];
+function withDates(s: ChoiceState, dates: DateRow[], isSelected: (row: DateRow, index: number) => boolean) {
+  const listData = dates.map((row, i) => ({ ...row, selected: isSelected(row, i) }));
+  return set(s, { listData, selectedDate: listData.find(({ selected }) => selected) });
+}
+
 const choice = slice('choice', initial, {
   SELECT: (s, { data }: { data: ChoiceForm }) => set(s, { loaded: true, data }),
   LOAD: { loading: true, error: undefined },
@@ -82,11 +88,10 @@ const choice = slice('choice', initial, {
       loaded: true,
       newDates: dates.map((date) => ({ postId, choiceType: 'schedule', ...times(date) })),
     }),
-  LOAD_LIST: (s, { listData }: { listData: PostChoice[] }) => set(s, { listData }),
-  SELECT_DATE: (s, { rowIndex }: { rowIndex: number }) => {
-    const listData = s.listData.map((row, i) => ({ ...row, selected: i === rowIndex && !row.selected }));
-    return set(s, { listData, selectedDate: listData.find(({ selected }) => selected) });
-  },
+  LOAD_LIST: (s, { listData, selected }: { listData: PostChoice[]; selected?: number }) =>
+    withDates(s, listData, ({ id }) => id.Int64 === selected),
+  SELECT_DATE: (s, { rowIndex }: { rowIndex: number }) =>
+    withDates(s, s.listData, (row, i) => i === rowIndex && !row.selected),
   CLEAR: initial,
 });
 
@@ -96,7 +101,8 @@ export const setChoice = (data: ChoiceForm) => choice.SELECT({ data });
 export const setChoiceBySchedule = (date: ScheduleDate) => choice.CONVERT_SCHEDULE_CHOICE({ date });
 export const setChoicesBySchedule = (dates: ScheduleDate[], postId: number) =>
   choice.CONVERT_SCHEDULE_CHOICES({ dates, postId });
-export const loadChoiceList = (listData: PostChoice[]) => choice.LOAD_LIST({ listData });
+/** `selected` is the id of the date that stays selected. */
+export const loadChoiceList = (listData: PostChoice[], selected?: number) => choice.LOAD_LIST({ listData, selected });
 export const selectEventDate = (rowIndex: number) => choice.SELECT_DATE({ rowIndex });
 export const clearChoice = () => choice.CLEAR();
 

@@ -58,6 +58,7 @@ test('a vote on dates is sent with its times', async () => {
   actions.selectScheduleDate(dayjs().subtract(1, 'day').format());
   actions.selectScheduleDate(day);
   actions.selectScheduleDate(day);
+  actions.change('schedule.dates[1].startsAt', `${day}T10:30`);
   actions.change('schedule.dates[1].startsAtFormat', '10:30');
   expect(getState().schedule.dates).toHaveLength(2);
   const form = await multipart(...newPost(getState()));

@@ -1,5 +1,4 @@
 import type { EventRecord, PostChoice, PostEvent, PostInput, PostRecord } from '@/api/records';
-import { formatDay, toLocalISOString } from '@/utils/dates';
 import { rowKey } from '@/utils/ids';
 import { toTeamTime } from '@/utils/teamClock';
 import type { RootState } from '../kit/types';
@@ -132,10 +131,8 @@ export function hasSentChoices({ choices }: PostRecord, { post: { formData, choi
   return titles(formData.choices).every((title) => titles(choices).some((it) => isSameText(it, title)));
 }
 
-const dateParts = ({ date, startsAtFormat, endsAtFormat }: ScheduleDate, timeZone: string | undefined) => ({
+const dateParts = ({ date, ...times }: ScheduleDate, timeZone: string | undefined) => ({
   choices: toTeamTime(date, timeZone),
-  startsAt: timeOfDay(date, startsAtFormat),
-  endsAt: timeOfDay(date, endsAtFormat),
+  startsAt: times.startsAtFormat && times.startsAt,
+  endsAt: times.endsAtFormat && times.endsAt,
 });
-/** "10:30" on that day, or nothing. */
-const timeOfDay = (date: string, time: string) => time && toLocalISOString(`${formatDay(date)}T${time}`);

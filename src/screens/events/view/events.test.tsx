@@ -122,6 +122,19 @@ test('a new event is in view once it is saved, whichever list or month was', asy
   await screen.findByRole('heading', { name: later.format('MMMM YYYY') });
 });
 
+test.each(['filter', 'search'])('a new event that its list’s %s would hide ends that', async (by) => {
+  const { user } = await openEvents();
+  await scrollList(screen.getByRole('button', { name: GAME }), 150);
+  if (by === 'search') await user.type(screen.getByLabelText('Search'), 'Rose');
+  else for (const name of ['Filter', 'Games']) await user.press(screen.getByRole('button', { name }));
+  await waitFor(() => expect(screen.queryByText(PICNIC)).toBeNull());
+  await user.press(screen.getByRole('button', { name: 'Add Event' }));
+  await user.type(await screen.findByLabelText('Title'), 'Barbecue');
+  await user.press(screen.getByRole('button', { name: 'SAVE' }));
+  await screen.findByRole('button', { name: 'Barbecue' });
+  expect(screen.getByRole('button', { name: PICNIC })).toBeOnTheScreen();
+});
+
 test('an event that is opened before the forecasts have come shows its own', async () => {
   for (let page = 0; page < 2; page++) standIn.slowNext(/dayWeathers/, 3000);
   const { getState, openEvent } = await openEvents();

@@ -3,7 +3,6 @@ import { Section } from '@/components/layout/Form';
 import { ActionRow } from '@/components/rows/Row';
 import type { ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
-import { choiceTypeOf } from '@/store/feed/postForm';
 import { useStore } from '@/store/kit/hooks';
 import { writtenChoices } from './AddPoll';
 import { NewChoices } from './NewChoices';
@@ -17,7 +16,7 @@ export function EditPoll(props: ScreenProps<{ postId: number }>) {
   const { actions, getState, navigator, route } = props;
   const { postId } = route;
   const choices = useStore(({ post }) => post.data.choices);
-  const isText = choiceTypeOf({ choices }) === 'text';
+  const isText = route.name === 'editPoll'; // all choices may be deleted here, to add others
   const { save } = useStoredPost(props);
   useTopBar({
     onPressAction: () => {

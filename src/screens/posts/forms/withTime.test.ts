@@ -17,6 +17,7 @@ test.each<[string, string, Bound, string, string]>([
   ['10:00', '12:00', 'startsAt', '13:00', '13:00 - 15:00'],
   ['10:00', '12:00', 'endsAt', '09:00', '07:00 - 09:00'],
   ['23:00', '23:30', 'startsAt', '23:45', '23:45 - 00:15'],
+  ['22:00', '', 'endsAt', '00:30', '23:30 - 00:30'],
   ['', '', 'startsAt', '18:00', '18:00 - '],
   ['18:00', '', 'startsAt', '19:00', '19:00 - '],
   ['18:00', '', 'endsAt', '17:00', '16:00 - 17:00'],
@@ -25,4 +26,11 @@ test.each<[string, string, Bound, string, string]>([
   const next = withTime(entry(from, to), bound, at(picked).toDate());
   expect(`${next.startsAtFormat} - ${next.endsAtFormat}`).toBe(expected);
   if (next.startsAtFormat && next.endsAtFormat) expect(dayjs(next.endsAt).isAfter(next.startsAt)).toBe(true);
+  expect(dayjs(next.startsAt).isSame(next.date, 'day')).toBe(true);
+});
+
+test('an end that is moved from after midnight to before it is on the day of the start', () => {
+  const late = withTime(entry('23:00', '23:30'), 'startsAt', at('23:45').toDate());
+  const next = withTime(late, 'endsAt', dayjs(late.endsAt).hour(23).minute(50).toDate());
+  expect(dayjs(next.endsAt).diff(next.startsAt, 'minute')).toBe(5);
 });

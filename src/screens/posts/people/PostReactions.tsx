@@ -4,7 +4,7 @@ import { List } from '@/components/lists/List';
 import { PersonRow } from '@/components/rows/ItemRow';
 import { openMember } from '@/navigation/openers/openMember';
 import type { ScreenProps } from '@/navigation/screen';
-import { useLoadedRecord } from '@/navigation/useOwnRecord';
+import { useLoadedRecord, useOwnRecord } from '@/navigation/useOwnRecord';
 import { useStore } from '@/store/kit/hooks';
 
 /** Who likes the post. */
@@ -12,6 +12,8 @@ export function PostReactions(props: ScreenProps<{ postId: number }>) {
   const { actions, route } = props;
   const { postId } = route;
   const likes = useStore((s) => s.postReactions);
+  const loadPost = () => actions.fetchPost(postId);
+  useOwnRecord('post', postId, { load: loadPost, refresh: loadPost }); // its card counts them
   const isOwn = useLoadedRecord('postReactions', postId, () => actions.fetchPostReactions(postId));
   if (!isOwn) return <LoadingSpinner />;
   const row = (person: PostReaction) => (

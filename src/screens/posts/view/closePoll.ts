@@ -19,5 +19,5 @@ export function closePoll(context: ScreenContext, post: PostRecord) {
 }
 
 /** Opens the picker for the date that becomes an event. */
-export const openDates = ({ navigator }: ScreenContext, { choices }: PostRecord) =>
-  navigator.push('selectEventDate', { choices });
+export const openDates = ({ navigator }: ScreenContext, { id, choices }: PostRecord) =>
+  navigator.push('selectEventDate', { postId: id, choices });

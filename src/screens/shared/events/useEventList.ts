@@ -41,17 +41,30 @@ export function useEventList(context: ScreenContext, key: EventListKey) {
 }
 
 /** Filters all three lists to games, or to other events. */
+function filterLists(actions: Actions, eventType: '' | EventRecord['eventType']) {
+  for (const list of eventLists) {
+    actions.change(`${list}.eventType`, eventType);
+    actions.change(`${list}.offset`, 0);
+    void callsOf(actions)[list].load();
+  }
+}
+
+/** Ends the list's search and the filter if they hide this event. */
+export function revealEvent({ title, eventType }: EventRecord, list: EventListKey, context: ScreenContext) {
+  const { actions, getState } = context;
+  const shown = getState()[list];
+  const isFound = title.toLowerCase().includes(shown.query.toLowerCase());
+  if (isFound && (!shown.eventType || shown.eventType === eventType)) return;
+  actions.change(`${list}.query`, '');
+  actions.change(`${list}.showSearch`, false);
+  filterLists(actions, '');
+}
+
 function chooseKind({ actions, getState }: ScreenContext) {
   const choice = (text: string, eventType: '' | EventRecord['eventType']) => ({
     text,
     selected: getState().pastEvents.eventType === eventType,
-    run: () => {
-      for (const list of eventLists) {
-        actions.change(`${list}.eventType`, eventType);
-        actions.change(`${list}.offset`, 0);
-        void callsOf(actions)[list].load();
-      }
-    },
+    run: () => filterLists(actions, eventType),
   });
   showActionSheet(t('label.filter'), [choice(t('all'), ''), choice(t('events'), 'event'), choice(t('games'), 'game')]);
 }
