@@ -75,4 +75,21 @@ export default async ({ open }: FlowContext) => {
   await ann.reload();
   await press(ann, new RegExp(GAME));
   await ann.getByRole('button', numbers).waitFor();
+
+  // The second tap of a double tap leaves the next message alone, which has come up there.
+  await press(ann, 'OK'); // a hint
+  await ann.context().setOffline(true);
+  const dismiss = ann.getByRole('button', { name: 'Dismiss' });
+  for (const [i, name] of ['Ann', 'Theo', 'Sam'].entries()) {
+    await answer(ann, `${name} Baker: Going`);
+    await dismiss.nth(i).waitFor();
+  }
+  await ann.setViewportSize({ width: 375, height: 667 });
+  await ann.waitForTimeout(300);
+  const { x, y, width, height } = (await dismiss.first().boundingBox())!;
+  for (let i = 0; i < 2; i++) {
+    await ann.mouse.click(x + width / 2, y + height / 2);
+    await ann.waitForTimeout(100);
+  }
+  if ((await dismiss.count()) !== 2) throw new Error('A double tap has dismissed two messages');
 };

@@ -66,9 +66,18 @@ export default async ({ open, url }: FlowContext) => {
   await press('Menu');
   await press('Logout');
   await press('Log In with Email');
-  await page.reload();
+  const lost = new Set<string>();
+  await page.route(/\/en-\w+\.js$|\.ttf$/, (route) => {
+    const file = route.request().url();
+    if (lost.has(file)) return route.continue();
+    lost.add(file);
+    return route.abort();
+  });
+  await page.reload(); // texts and icons don't arrive at first
   const signIn = page.getByRole('button', { name: 'Log In with Email' });
   await signIn.waitFor();
+  await page.waitForFunction(() => [...document.fonts].every(({ status }) => status === 'loaded'));
+  assert.equal(lost.size, 3);
 
   // Two tabs with a user each: what is typed in the first would be sent as the second's.
   const visit = async (tab: Page, email: string) => {

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { appConfig } from '@/config/appConfig';
+import { untilLoaded } from '@/utils/untilLoaded';
 import type { FilledTexts, TextKey } from './tables/keys';
 
 export type { TextKey };
@@ -24,7 +25,7 @@ export const locale = { tag: 'en', language: 'en' as Language };
 export async function loadTranslations(tag: string) {
   locale.tag = tag;
   locale.language = langs.find((language) => tag.toLowerCase().split('-')[0] === language) ?? 'en';
-  const [texts] = await loaders[locale.language]();
+  const [texts] = await untilLoaded(loaders[locale.language]);
   table = texts.default;
   dayjs.locale(locale.language);
 }

@@ -1,5 +1,5 @@
 import { type ComponentRef, createContext, useContext, useEffect, useId, useRef, useState } from 'react';
-import { AccessibilityInfo, Platform, Pressable, Text, useWindowDimensions, View } from 'react-native';
+import { AccessibilityInfo, Platform, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type TextKey, t, translateDynamic } from '@/i18n/t';
 import { Animated, useReducedMotion } from '@/platform/animated';
@@ -9,6 +9,7 @@ import { styles, useTheme } from '@/theme/theme';
 import { shortId } from '@/utils/ids';
 import { createObservable, useObservable } from '@/utils/observable';
 import { IconButton } from '../buttons/IconButton';
+import { useHeldTaps } from '../layout/lateContent';
 import { ScrollView } from '../layout/ScrollView';
 import { type DisplayText, resolveText } from '../text/displayText';
 
@@ -106,6 +107,15 @@ export function useEdgeControl() {
 }
 
 /**
+ * A message goes as soon as it is tapped. The second tap of a double tap must not dismiss the next one, nor press what comes
+ * up on the page: `shield` takes it.
+ */
+function useShield() {
+  const { isHeld, holdTaps } = useHeldTaps();
+  return { holdTaps, shield: isHeld && <View collapsable={false} style={[StyleSheet.absoluteFill, { zIndex: 2 }]} /> };
+}
+
+/**
  * Renders the messages at the lower edge of the page in view. Those that stay have a place of their own below it, so that
  * they cover no button. It scrolls, with the newest on top. Those with a time limit float above its edge. `inset` is what
  * the system draws over that edge.
@@ -115,24 +125,31 @@ export function PageMessages({ inset = 0 }: { inset?: number }) {
   const staying = useMessages('page').toReversed();
   const passing = useMessages('passing').slice(-MAX_VISIBLE);
   const hasEdgeControl = useObservable(useContext(EdgeControlsContext)) > 0;
+  const { holdTaps, shield } = useShield();
   return (
     <>
       {passing.length > 0 && (
         <View style={[s.edge, { bottom: inset }]}>
           <View pointerEvents="box-none" style={[s.passing, hasEdgeControl && s.aboveControl]}>
             {passing.map((message) => (
-              <Snackbar key={message.id} message={message} />
+              <Snackbar key={message.id} message={message} onTap={holdTaps} />
             ))}
           </View>
         </View>
       )}
-      {staying.length > 0 && <StayingMessages messages={staying} inset={inset} />}
+      {staying.length > 0 && <StayingMessages messages={staying} inset={inset} onTap={holdTaps} />}
+      {shield}
     </>
   );
 }
 
+interface StayingMessagesProps {
+  messages: readonly SnackbarMessage[];
+  inset: number;
+  onTap: () => void;
+}
 /** They take a third of the page, so that a form keeps its room, and more on a page so low that the first wouldn't fit. */
-function StayingMessages({ messages, inset }: { messages: readonly SnackbarMessage[]; inset: number }) {
+function StayingMessages({ messages, inset, onTap }: StayingMessagesProps) {
   const s = useStyles();
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const [heights, setHeights] = useState<Readonly<Record<string, number>>>({}); // a browser doesn't tell who has moved up
@@ -154,7 +171,7 @@ function StayingMessages({ messages, inset }: { messages: readonly SnackbarMessa
           key={message.id}
           onLayout={({ nativeEvent: { layout } }) => setHeights((all) => ({ ...all, [message.id]: layout.height }))}
         >
-          <Snackbar message={message} />
+          <Snackbar message={message} onTap={onTap} />
         </View>
       ))}
     </ScrollView>
@@ -177,16 +194,22 @@ export function OverlaySnackbarHost() {
     overlays.set([...overlays.get(), { id, openedAt: messageCount }]);
     return () => overlays.set(overlays.get().filter((it) => it.id !== id));
   }, [id]);
-  return shown.length ? (
-    <View pointerEvents="box-none" style={[s.atTop, { paddingTop: top + layoutMetrics.marginSizeL }]}>
-      {shown.map((message) => (
-        <Snackbar key={message.id} message={message} />
-      ))}
-    </View>
-  ) : null;
+  const { holdTaps, shield } = useShield();
+  return (
+    <>
+      {shown.length > 0 && (
+        <View pointerEvents="box-none" style={[s.atTop, { paddingTop: top + layoutMetrics.marginSizeL }]}>
+          {shown.map((message) => (
+            <Snackbar key={message.id} message={message} onTap={holdTaps} />
+          ))}
+        </View>
+      )}
+      {shield}
+    </>
+  );
 }
 
-function Snackbar({ message }: { message: SnackbarMessage }) {
+function Snackbar({ message, onTap }: { message: SnackbarMessage; onTap: () => void }) {
   const { text, detail, action, stays, backgroundColor, textColor } = message;
   const s = useStyles();
   const colors = useTheme();
@@ -206,7 +229,10 @@ function Snackbar({ message }: { message: SnackbarMessage }) {
         <Pressable
           accessibilityRole="button"
           style={({ pressed }) => [s.action, pressed && s.pressed]}
-          onPress={() => remove(message) && action.run()}
+          onPress={() => {
+            onTap();
+            if (remove(message)) action.run();
+          }}
         >
           <Text style={[s.actionText, { color: readableTextColor(colors.mainColor, background) }]}>
             {resolveText(action.text)}
@@ -215,7 +241,16 @@ function Snackbar({ message }: { message: SnackbarMessage }) {
       )}
       {stays && (
         <View style={s.dismiss}>
-          <IconButton icon="close" size={20} color={color} name={t('label.dismiss')} onPress={() => dismiss(message)} />
+          <IconButton
+            icon="close"
+            size={20}
+            color={color}
+            name={t('label.dismiss')}
+            onPress={() => {
+              onTap();
+              dismiss(message);
+            }}
+          />
         </View>
       )}
     </Animated.View>

@@ -4,8 +4,9 @@
 
 import createIconSet from '@expo/vector-icons/createIconSet';
 import type MaterialIcons from '@expo/vector-icons/MaterialIcons';
-import { loadAsync } from 'expo-font';
+import { loadAsync, unloadAsync } from 'expo-font';
 import { createEmitter } from '@/utils/observable';
+import { untilLoaded } from '@/utils/untilLoaded';
 import glyphs from './glyphs.json';
 import materialGlyphs from './materialGlyphs.json';
 
@@ -43,20 +44,25 @@ const loaded = new Map<string, IconSet>();
 const asked = new Set<string>();
 const fontLoads = createEmitter();
 
-async function load(name: string, set: IconSet | Promise<{ default: IconSet }>) {
+async function load(name: string, open: () => Promise<{ default: IconSet }>) {
   asked.add(name);
-  try {
-    const found = 'then' in set ? (await set).default : set;
-    await loadAsync(found.font as Parameters<typeof loadAsync>[0]);
-    loaded.set(name, found);
-    fontLoads.emit();
-  } catch {
-    asked.delete(name); // tried again when the next icon of the set is drawn
-  }
+  const icons = await untilLoaded(async () => {
+    const { default: set } = await open();
+    try {
+      await loadAsync(set.font as Parameters<typeof loadAsync>[0]);
+    } catch (error) {
+      await unloadAsync(set.getFontFamily()); // else the next try takes it for loaded
+      throw error;
+    }
+    return set;
+  });
+  loaded.set(name, icons);
+  fontLoads.emit();
 }
+const loadOwn = (name: string, set: IconSet) => load(name, async () => ({ default: set }));
 
 /** Resolves when the two fonts that every screen uses have loaded. */
-export const iconsReady = Promise.all([load('own', KolvaneIcons), load('material', NamedMaterialIcons)]);
+export const iconsReady = Promise.all([loadOwn('own', KolvaneIcons), loadOwn('material', NamedMaterialIcons)]);
 
 export const watchIcons = fontLoads.subscribe;
 
@@ -65,7 +71,7 @@ export function glyphOf(name: string): Glyph | undefined {
   if (name in glyphs) return find('own', name);
   if (name in materialGlyphs) return find('material', name);
   const [set, ofSet] = (name.includes(':') ? name : `MaterialIcons:${name}`).split(':') as [string, string];
-  if (!asked.has(set) && set in further) void load(set, further[set as keyof Further]());
+  if (!asked.has(set) && set in further) void load(set, further[set as keyof Further]);
   return find(set, ofSet);
 }
 

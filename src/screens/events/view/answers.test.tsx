@@ -66,6 +66,21 @@ test('an answer that the server refuses is put right, and given again with one t
   expect(answers()).toHaveLength(1);
 });
 
+test.each([
+  ['ann@example.com', 'Theo Baker: '],
+  ['bob@example.com', ''],
+])('after two answers on a dead line, "Retry" saves the last one: %s', async (email, name) => {
+  const { user, answers } = await openGame(email);
+  const reconnect = standIn.cutLine();
+  await user.press(box(`${name}Going`));
+  await screen.findByRole('button', { name: 'Retry' });
+  await user.press(box(`${name}Not Going`));
+  await waitFor(() => expect(box(`${name}Not Going`)).not.toBeChecked());
+  reconnect();
+  await user.press(screen.getByRole('button', { name: 'Retry' }));
+  await waitFor(() => expect(answers()).toEqual([[expect.anything(), false]]));
+});
+
 test('a double tap is one answer, and the same tap later takes it back', async () => {
   const { user, answers } = await openGame('bob@example.com');
   standIn.slowNext(/POST .*attendances/, 300);
