@@ -10,6 +10,8 @@ const emailsIn = (table: 'followers' | 'followerCandidates') => () => stored.row
 
 interface Case {
   call: RegExp;
+  /** It is sent once more by itself. */
+  isRepeated?: boolean;
   /** Saves two things at once, and returns what changes the first of them later. */
   save: (store: AppStore) => Promise<() => unknown>;
   find: () => readonly unknown[];
@@ -59,6 +61,7 @@ const cases: Record<string, Case> = {
   },
   'people who are suggested as followers': {
     call: /createFollowers/,
+    isRepeated: true,
     async save({ actions }) {
       const { id: teamId } = stored.rows('teams')[0]!;
       for (const person of people) stored.add('followerCandidates', { ...person, teamId, kind: 'suggestion' });
@@ -74,7 +77,7 @@ test.each(Object.entries(cases))('a late "Retry" of %s leaves alone what was cha
   const store = await signedIn();
   const retries: (() => unknown)[] = [];
   store.requests.failures.subscribe(({ retry }) => void retries.push(retry));
-  standIn.failNext(it.call, 'offline');
+  for (let i = it.isRepeated ? 2 : 1; i; i--) standIn.failNext(it.call, 'offline');
   const change = await it.save(store);
   await change();
   await retries[0]!();

@@ -491,7 +491,7 @@ test('who has given up a figure isn’t told of another coach who enters the sam
   expect(screen.queryByText(/were entered, which made it/)).toBeNull();
 });
 
-test('a coach alone is told of no other one, in whatever order failed saves are sent again', async () => {
+test('of two saves that have failed the last one is sent again, and a coach alone is told of no other one', async () => {
   const { showStats, press, type, back, isAt, players, stored } = await openGame();
   await showStats();
   for (const figure of ['4', '6']) {
@@ -503,11 +503,8 @@ test('a coach alone is told of no other one, in whatever order failed saves are 
     await back();
     await isAt('score');
   }
-  const atBats = () => stored(players.ours[0]!)?.AB;
-  await press('Retry'); // the older
-  await waitFor(() => expect(atBats()).toBe(4));
   await press('Retry');
-  await waitFor(() => expect(atBats()).toBe(6));
+  await waitFor(() => expect(stored(players.ours[0]!)?.AB).toBe(6));
   expect(screen.queryByText(/were entered, which made it/)).toBeNull();
 });
 
