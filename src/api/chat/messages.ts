@@ -132,20 +132,24 @@ export function messageOperations(connection: Connection, userId: number) {
     };
   }
 
+  /** The ids of the room's other members, as the server has them now. Rejects if the user isn't in the room. */
+  async function readOtherMembers(roomId: string) {
+    const members = await readMembers(connection, userId, roomId);
+    if (!members.length) throw roomGone();
+    return members.map(({ _id }) => _id).filter((id) => id !== userId);
+  }
+
   return {
     followMessages,
 
     getNewMessageKey: (roomId: string) => push(at(messagesPath(roomId))).key,
 
-    hasMessage: async (roomId: string, messageId: string) =>
-      !!(await readNow(`${messagesPath(roomId)}/${messageId}/createdAt`)),
-
-    /** The ids of the room's other members, as the server has them now. Rejects if the user isn't in the room. */
-    async readOtherMembers(roomId: string) {
-      const members = await readMembers(connection, userId, roomId);
-      if (!members.length) throw roomGone();
-      return members.map(({ _id }) => _id).filter((id) => id !== userId);
+    async hasMessage(roomId: string, messageId: string) {
+      await readOtherMembers(roomId); // to others the message is refused, which wouldn't say why
+      return !!(await readNow(`${messagesPath(roomId)}/${messageId}/createdAt`));
     },
+
+    readOtherMembers,
 
     async storeMessage(roomId: string, message: ChatMessage, otherIds: readonly number[]) {
       const changes: Changes = {

@@ -41,7 +41,10 @@ export function roomOperations(connection: Connection, userId: number) {
     return { [`${messagesPath(roomId)}/${_id}`]: { _id, text, createdAt: serverTimestamp(), system: true } };
   }
 
-  /** Tells the server who gets a room's push messages. The chat works without, so a failure is dropped. */
+  /**
+   * Tells the server who gets a room's push messages, also if an earlier attempt has changed the room. The chat works
+   * without, so a failure is dropped.
+   */
   function updateTopic(send: typeof del, roomId: string, members: readonly ChatMember[]) {
     const userIds = members.map(({ _id }) => _id);
     if (userIds.length && !isClosed()) send(encodePath`topics/chat_${roomId}/users`, userIds).catch(() => {});
@@ -59,7 +62,6 @@ export function roomOperations(connection: Connection, userId: number) {
       // A room that is named after its members has said who they are.
       ...(users !== room.name && systemMessage(room._id, t('chatMembersJoined', { users }))),
     });
-    updateTopic(post, room._id, members);
   }
 
   async function remove(roomId: string, removed: readonly ChatMember[], textOf: (members: ChatMember[]) => string) {
@@ -77,7 +79,7 @@ export function roomOperations(connection: Connection, userId: number) {
       })),
       ...(members.length > 0 && systemMessage(roomId, textOf(members))),
     });
-    updateTopic(del, roomId, members);
+    updateTopic(del, roomId, removed);
   }
 
   /** The user's own entry of a room, as the server has it now. */
@@ -141,11 +143,12 @@ export function roomOperations(connection: Connection, userId: number) {
     getNewRoomKey: () => push(at('rooms')).key,
 
     async createRoom(_id: string, name: string, members: readonly ChatMember[]) {
-      if (await readRoom(_id)) return;
       const room = { _id, name, createdAt: serverTimestamp(), updatedAt: serverTimestamp() };
       // Field by field, because one write can't hold both a path and another below it.
       const record = Object.fromEntries(Object.entries(room).map(([field, value]) => [`rooms/${_id}/${field}`, value]));
-      await join(room, members, { ...record, ...systemMessage(_id, t('chatRoomCreated', { name })) });
+      const isCreated = !!(await readRoom(_id));
+      if (!isCreated) await join(room, members, { ...record, ...systemMessage(_id, t('chatRoomCreated', { name })) });
+      updateTopic(post, _id, members);
     },
 
     async renameRoom(roomId: string, name: string) {
@@ -174,6 +177,7 @@ export function roomOperations(connection: Connection, userId: number) {
       if (!room) throw roomGone();
       const newMembers = added.filter(({ _id }) => !members.some((it) => it._id === _id));
       if (newMembers.length) await join(room, newMembers);
+      updateTopic(post, roomId, added);
     },
 
     deleteMembers: (roomId: string, members: readonly ChatMember[]) =>

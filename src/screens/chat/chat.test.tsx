@@ -236,6 +236,7 @@ describe('rooms', () => {
     await press(rowOf('Cy Diaz'));
     await press(/Bob Cole/);
     expect(screen.queryByText('Ann Baker')).toBeNull();
+    standIn.failNext(/PATCH/, 'replyLost'); // its members are to get push messages all the same
     await press('SAVE');
     await screen.findByText(name);
 
@@ -378,6 +379,7 @@ describe('rooms', () => {
     await choose('Chat Members');
     await press(rowOf('Cy Diaz'));
     await press(rowOf('Dee Evans'));
+    standIn.failNext(/PATCH/, 'replyLost'); // these are to get no more
     await press('DELETE');
     await waitFor(() => expect(sentBodies('DELETE', /topics/)).toEqual([[idOf('bob')], [idOf('cy'), idOf('dee')]]));
     expect(['bob', 'cy', 'eve'].map((it) => entry(it, 'Carpool')?.name)).toEqual([undefined, undefined, 'Drivers']);
@@ -590,6 +592,21 @@ describe('rooms', () => {
     await press(/^Chat Rooms/);
     await screen.findByText('You have no chat rooms');
     expect(chat.get(`rooms/Carpool/members/${idOf('ann')}`)).toBeNull();
+  });
+
+  test('who was removed since a message has failed can’t go on trying', async () => {
+    addRoom('Carpool');
+    jest.spyOn(console, 'warn').mockImplementationOnce(() => {}); // the SDK logs that nobody types there any more
+    const { getState, openRoom, say, press } = await start();
+    await openRoom('Carpool');
+    for (let i = 0; i < 3; i++) standIn.refuseNext(/PATCH/, 503);
+    await say('Line 1');
+    await screen.findByRole('button', { name: 'Retry' });
+    removeAnn('Carpool');
+    await press('Retry');
+    await waitFor(() => expect(getState().chatOutbox.data).toEqual([]));
+    await screen.findByText('The message “Line 1” was not sent.');
+    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
   });
 
   test('a room that a push opens over another gets the messages, and the covered one stays unread', async () => {

@@ -1,5 +1,5 @@
 import { TextInput } from 'react-native';
-import { NetworkError } from '@/api/errors';
+import { isPassing } from '@/api/errors';
 import { alert, confirm } from '@/components/dialogs/dialogs';
 import { showFailure } from '@/components/feedback/showFailure';
 import { TextField } from '@/components/fields/TextField';
@@ -72,7 +72,8 @@ export function TicketComposer(props: TicketComposerProps) {
     // If the reply is lost, the new ticket can be told from the older ones only by these.
     if (!needsEmail && !getState().zendeskTickets.loaded) {
       await actions.fetchZendeskTickets();
-      if (getState().zendeskTickets.error instanceof NetworkError) {
+      const { error } = getState().zendeskTickets;
+      if (error && isPassing(error)) {
         page.setCover(undefined);
         return tellFailure();
       }

@@ -155,11 +155,14 @@ test('an inquiry that was sent in vain on a dead line arrives once if the next r
   expect(store.rows('tickets')).toHaveLength(1);
 });
 
-test('an inquiry isn’t sent before the older ones are known, as it could then be sent twice', async () => {
+test.each([
+  ['offline', () => standIn.failNext(/GET .*requests/, 'offline')],
+  ['busy', () => standIn.refuseNext(/GET .*requests/, 503)],
+])('an inquiry isn’t sent before the older ones are known, as it could then be sent twice (%s)', async (_, fail) => {
   const { open } = await mountApp();
   await open('inquiryForm');
   await type('Write the details...', 'The score is wrong');
-  standIn.failNext(/GET .*requests/, 'offline');
+  fail();
   standIn.failNext(/POST .*tickets/, 'replyLost');
   await press('SEND');
   await screen.findByText('Inquiry failed');

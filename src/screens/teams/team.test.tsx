@@ -137,6 +137,13 @@ test('while the levels can’t be loaded, the team’s own doesn’t pass for un
   await screen.findByRole('button', { name: 'Competitive' });
 });
 
+test('a setting shows as another administrator has left it', async () => {
+  const { open } = await mountApp();
+  store.update('teams', store.rows('teams')[0]!, { manageChatRoom: 'member' });
+  await open('chatSettings');
+  await screen.findByRole('button', { name: /^Manage Chat Room.*Member/ });
+});
+
 test('"Retry" doesn’t bring back the portrait that a newer one has replaced', async () => {
   const app = await mountApp();
   const { press } = app;

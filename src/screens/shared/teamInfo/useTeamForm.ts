@@ -7,11 +7,15 @@ import { useAppStore } from '@/store/kit/hooks';
 export function useTeamForm() {
   const { actions, getState } = useAppStore();
   const [id] = useState(() => getState().currentTeam.id);
+  const select = () => actions.selectTeam(getState().currentTeam as TeamRecord);
   useRecordForm('team', id, {
     fill() {
       actions.clearFiles(); // pictures that another form has left
-      actions.selectTeam(getState().currentTeam as TeamRecord);
+      select();
     },
-    load: actions.fetchTeam,
+    load() {
+      if (getState().team.data.id !== id) select(); // it loads the team that the slice holds
+      return actions.fetchTeam();
+    },
   });
 }
