@@ -2,7 +2,7 @@ import { isStored, type Outcome, STALE } from './outcome';
 import type { WriteIdentity } from './requestContext';
 import type { Thunk } from './types';
 
-/** A write that failed. It stays open until it is retried, dismissed or no longer true, or its session ends. */
+/** A write that failed. It stays open until it is retried, dismissed, replaced or no longer true, or its session ends. */
 export interface WriteFailure {
   /** Names what was not saved, in the user's language. */
   text: string;

@@ -113,7 +113,7 @@ function takeOut({ openFailures }: RequestContext, write: WriteIdentity, isRepla
   if (write.isOverwritten) openFailures.get(write)?.close();
 }
 
-/** Takes values that are about to be sent anew, or were put back, out of what has `failed`. Its "Retry" would undo that. */
+/** Takes values that are sent anew, or were put back, out of what has `failed`. Its "Retry" would undo that. */
 export function withdrawFailed(
   context: RequestContext,
   targets: readonly string[],

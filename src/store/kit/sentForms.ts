@@ -64,7 +64,8 @@ export const noteInForm =
 export const UNKNOWN: readonly never[] = [];
 /**
  * What a form began with, once the server may have stored what was `sent` of it. A field that was changed is then unknown,
- * and counts as edited whatever the user makes of it. A text becomes a list of all that it may be: see `mergeValue`.
+ * and counts as edited whatever the user makes of it. A text becomes a list of all that it may be: see `mergeValue`. In a
+ * list of rows, only those that were added or taken out are unknown.
  */
 export const withDoubt = (original: Fields, sent: Fields): Fields =>
   Object.fromEntries(

@@ -49,8 +49,8 @@ export interface SendInfo {
 }
 
 /**
- * How it gets along with other writes. Only the recipes in `writeRecipes.ts` and `editRecord` set these; `draft` and `form`
- * are also set by writes that look for their record, or merge it, in a way of their own.
+ * How it gets along with other writes. Only the recipes in `writeRecipes.ts` and `editRecord` set these; `draft`, `form` and
+ * `swaps` are also set by writes that look for their record, or merge it, in a way of their own.
  */
 interface RecipeOptions {
   /** For writes that are meant to repeat, like votes: those of one queue are never joined, and go out one by one. */

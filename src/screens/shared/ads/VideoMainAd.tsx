@@ -1,21 +1,19 @@
-import { lazy, Suspense } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { AdDecision } from '@/api/records';
 import { untilLoaded } from '@/utils/untilLoaded';
+import { useAwaited } from '@/utils/useAwaited';
 import { AdCard } from './AdCard';
 
-/** Kept out of the first bundle: few ads have a video. */
-const AdVideo = lazy(() => untilLoaded(async () => ({ default: (await import('./AdVideo')).AdVideo })));
-
-/** A video ad. */
-export const VideoMainAd = ({ ad, screen }: { ad: AdDecision; screen: string }) => (
-  <AdCard ad={ad}>
-    <View style={styles.frame}>
-      <Suspense>
-        <AdVideo ad={ad} screen={screen} />
-      </Suspense>
-    </View>
-  </AdCard>
-);
+/** A video ad. Its player is kept out of the first script. */
+export function VideoMainAd({ ad, screen }: { ad: AdDecision; screen: string }) {
+  const [loading] = useState(() => untilLoaded(() => import('./AdVideo')));
+  const AdVideo = useAwaited(loading)?.AdVideo;
+  return (
+    <AdCard ad={ad}>
+      <View style={styles.frame}>{AdVideo && <AdVideo ad={ad} screen={screen} />}</View>
+    </AdCard>
+  );
+}
 
 const styles = StyleSheet.create({ frame: { width: '100%', aspectRatio: 16 / 9, backgroundColor: '#000000' } });
