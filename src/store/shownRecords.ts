@@ -33,8 +33,11 @@ interface Shown {
   lists?: RecordKind;
   /** What else it shows something of. */
   names?: readonly RecordKind[];
-  /** The key of the record that its rows are about. That says how many there are, and loads again after them. */
-  about?: string;
+  /**
+   * The keys whose pages and cards say how many rows it has, and lead to them. They load again after it. Lists of posts and
+   * events can be long, so a page of their comments or likes loads the one record instead.
+   */
+  countedIn?: readonly string[];
   /** Lists that have all that its page shows. The page opens with their copy. */
   listedIn?: readonly string[];
   /** The keys that get their records from it. It counts as in view while one of them is. */
@@ -70,6 +73,8 @@ const readiness = { holds: 'equipment', names: ['answer', 'member'] } as const;
 const albumFiles = { holds: 'albumFile', names: ['event'] } as const;
 const matchOffer = { holds: 'matchOffer', names: ['matchOfferApplication', 'comment', 'team', 'location'] } as const;
 const giftMessage = { holds: 'giftMessage', names: ['comment', 'follower'] } as const;
+const inScoreCards = { countedIn: ['score', 'scores', 'tournamentScores'] } as const;
+const inGifts = { countedIn: ['giftMessage', 'giftMessages'] } as const;
 
 export const shownRecords = {
   event: { ...event, listedIn: ['upcomingEvents', 'unrespondedEvents', 'pastEvents'] },
@@ -80,8 +85,8 @@ export const shownRecords = {
   calendar: { ...event, names: [...inEvents, 'matchOffer', 'matchOfferApplication'] },
   gamesWithoutScores: { names: ['event', ...inEvents] },
   postEvents: { ...event, names: [...inEvents, 'post'] },
-  eventComments: { lists: 'comment', names: ['comment', 'user'], about: 'event' },
-  openEventComments: { lists: 'comment', names: ['comment', 'user'], about: 'event' },
+  eventComments: { lists: 'comment', names: ['comment', 'user'], countedIn: ['event'] },
+  openEventComments: { lists: 'comment', names: ['comment', 'user'], countedIn: ['event'] },
   attendance: answers,
   myFamilyAttendances: answers,
   attendees: answers,
@@ -95,8 +100,8 @@ export const shownRecords = {
   score: { ...score, names: [...score.names, 'member'] },
   scores: score,
   tournamentScores: score,
-  scoreComments: { lists: 'comment', names: ['comment', 'user'], about: 'score' },
-  scoreLikes: { about: 'score' },
+  scoreComments: { lists: 'comment', names: ['comment', 'user'], ...inScoreCards },
+  scoreLikes: inScoreCards,
   gameFinalScore: { names: ['score'] },
   gameMvp: { names: ['mvp', ...ofLineup.names] },
   playerGeneralStats: ofLineup,
@@ -178,9 +183,9 @@ export const shownRecords = {
   folderAlbumFiles: albumFiles,
   eventAlbumFiles: albumFiles,
   tagAlbumFiles: albumFiles,
-  albumFileComments: { lists: 'comment', names: ['comment', 'user'], about: 'albumFile' },
-  albumFileMemberLikes: { about: 'albumFile' },
-  albumFileFollowerLikes: { about: 'albumFile' },
+  albumFileComments: { lists: 'comment', names: ['comment', 'user'], countedIn: ['albumFile'] },
+  albumFileMemberLikes: { countedIn: ['albumFile'] },
+  albumFileFollowerLikes: { countedIn: ['albumFile'] },
   locationAlbumFileFolders: { names: ['albumFile', 'location', 'event'] },
   opponentAlbumFileFolders: { names: ['albumFile', 'opponent', 'event'] },
   seasonAlbumFileFolders: { names: ['albumFile', 'season', 'event'] },
@@ -190,11 +195,11 @@ export const shownRecords = {
   matchOffers: { holds: 'matchOffer', names: ['team', 'location'] },
   currentTeamMatchOffers: matchOffer,
   matchOfferApplications: { holds: 'matchOfferApplication' },
-  matchOfferComments: { lists: 'comment', names: ['comment'], about: 'matchOffer' },
+  matchOfferComments: { lists: 'comment', names: ['comment'], countedIn: ['matchOffer', 'currentTeamMatchOffers'] },
   giftMessage,
   giftMessages: giftMessage,
-  giftComments: { lists: 'comment', names: ['comment', 'follower'] },
-  giftMessageLikes: { names: ['follower'] },
+  giftComments: { lists: 'comment', names: ['comment', 'follower'], ...inGifts },
+  giftMessageLikes: { names: ['follower'], ...inGifts },
 } as const satisfies ShownRecords;
 
 type KindsOf<Row> =

@@ -156,6 +156,24 @@ test('a vote on dates gets new dates after its last one was deleted', async () =
   await waitFor(() => expect(store.where('choices', { postId: id })).toMatchObject([{ choiceType: 'schedule' }]));
 });
 
+test('a poll whose new choice was sent without a reply can be saved after another one was changed', async () => {
+  const id = await write('ann', { title: 'Socks?', postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'] });
+  const { press, type, isGone } = await openBoard();
+  for (const name of ['Socks?', 'More actions', 'Edit']) await press(name);
+  await type('Add Choice', 'Red');
+  standIn.failNext(/PUT .*posts/, 'replyLost');
+  await press('SAVE');
+  await screen.findByText('“Socks?” was not saved.', { exact: false });
+  for (const name of ['More actions', 'Edit', 'More actions: Gold', 'Edit']) await press(name);
+  await type('Choice', 'Golden');
+  await press('SAVE');
+  await isGone('Edit Choice');
+  await screen.findByText('Golden');
+  await press('SAVE');
+  await isGone('Edit Poll');
+  expect(titles(id)).toEqual(['Navy', 'Golden', 'Red']);
+});
+
 test('a choice whose editor was closed unsaved does not fill the page’s "Add Choice"', async () => {
   const poll = { postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'], choiceAddable: true };
   await write('ann', { title: 'Socks?', ...poll });
@@ -427,23 +445,6 @@ test.each([
   await answer('OK');
   await waitFor(() => expect(screen.queryByText('Lost: one glove')).toBeNull());
   expect(postCalled('Lost: one glove')).toBeUndefined();
-});
-
-test('a card counts the comments and likes that its reader has just seen', async () => {
-  const id = await write('ann', { title: 'Who has a car?' });
-  const { open, back } = await openBoard();
-  await screen.findByText('Who has a car?');
-  const send = (to: string, body?: object) => standIn.as('bob@example.com', 'POST', `${posts()}/${id}/${to}`, body);
-  for (const content of ['Me', 'Four seats']) await send('comments', { content });
-  await open('postComments', { postId: id });
-  await screen.findByText('Four seats');
-  await back();
-  await screen.findByRole('button', { name: 'Comments: 2' });
-  await send('reactions');
-  await open('postReactions', { postId: id });
-  await screen.findByText('Bob Cole');
-  await back();
-  await screen.findByRole('button', { name: 'Likes: 1' });
 });
 
 test('comments are written, changed and deleted; those of others are reported', async () => {

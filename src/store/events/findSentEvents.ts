@@ -14,8 +14,13 @@ import { readPlayers } from './readPlayers';
 
 const links = ['location', 'opponent', 'season', 'tournament'] as const;
 
-/** The event that was created from this state, followed by its repetitions. */
-async function resultsOf(sent: RootState, events: readonly EventRecord[], readReply: ReadReply) {
+/** The event that was created from this state, followed by its repetitions. `others` are the ids of what was saved since. */
+async function resultsOf(
+  sent: RootState,
+  events: readonly EventRecord[],
+  others: readonly number[],
+  readReply: ReadReply,
+) {
   const form = sent.event.formData;
   const { title, allDay, messageToFollowers } = form;
   const isSameTime = (a: string, b: string) => dayjs(a).isSame(b, allDay ? 'day' : 'minute');
@@ -33,8 +38,11 @@ async function resultsOf(sent: RootState, events: readonly EventRecord[], readRe
       isSameTime(event.endsAt, form.endsAt) &&
       hasSentContent(event, form.content, sent) &&
       (await hasSentPlayers(event, sent, readReply))
-    )
-      return [event, ...alike.filter(({ id }) => repeats && id > event.id)];
+    ) {
+      // They are stored together, so those behind another event are the repetitions of that.
+      const end = Math.min(...others.filter((id) => id > event.id));
+      return [event, ...alike.filter(({ id }) => repeats && id > event.id && id < end)];
+    }
   return [];
 }
 
@@ -47,7 +55,7 @@ async function hasSentPlayers({ id, eventType }: EventRecord, sent: RootState, r
   return isSame(sorted(await readPlayers(sent, readReply, id)), sorted(picked));
 }
 
-/** Longer than any series of repetitions. */
+/** Longer than any series of repetitions, which another series may have begun before. */
 const MAX_SERIES_DAYS = 40;
 
 export async function findSentEvents(
@@ -56,7 +64,7 @@ export async function findSentEvents(
   { attempts, isOther }: SendInfo,
 ): Promise<EventRecord[]> {
   const starts = attempts.map(({ event }) => dayjs(event.formData.startsAt).valueOf());
-  const from = encodeURIComponent(toLocalISOString(dayjs(Math.min(...starts)).subtract(1, 'day')));
+  const from = encodeURIComponent(toLocalISOString(dayjs(Math.min(...starts)).subtract(MAX_SERIES_DAYS, 'day')));
   const to = encodeURIComponent(toLocalISOString(dayjs(Math.max(...starts)).add(MAX_SERIES_DAYS, 'day')));
   const query = `q=&limit=${Number.MAX_SAFE_INTEGER}&offset=0&eventType=&from=${from}&to=${to}`;
   const events = await readReply<EventRecord[] | null>(get(teamPath(s, `events?${query}`)));
@@ -68,6 +76,7 @@ export async function findSentEvents(
   const own = (events ?? []).filter(
     ({ id, userId, scoreId }) => userId.Int64 === s.auth.user?.id && !scoreId.Valid && isNew(id),
   );
-  const results = await Promise.all(attempts.map((sent) => resultsOf(sent, own, readReply)));
+  const others = (events ?? []).flatMap(({ id }) => (isOther(id) ? [id] : []));
+  const results = await Promise.all(attempts.map((sent) => resultsOf(sent, own, others, readReply)));
   return results.sort((a, b) => b.length - a.length)[0] ?? [];
 }

@@ -77,16 +77,15 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
     /** The server may have stored what was sent, so the form no longer knows what it began with. */
     otherwise(...[, , dispatch, from, { mayBeStored, identity }]: Parameters<AfterFailedWrite>) {
       if (!mayBeStored) return;
-      const custom = Object.entries(customFields(from)).flatMap(([field, isEdited]) =>
-        isEdited ? [[field, UNKNOWN]] : [],
-      );
+      const custom = customFields(from);
+      const unknown = Object.entries(custom).flatMap(([field, isEdited]) => (isEdited ? [[field, UNKNOWN]] : []));
       const note = (slice: Fields): Fields => {
         const original = (slice.formOriginal ?? {}) as Fields;
         if (original.id !== originalOf(from).id) return slice;
         // Of the others, a newer copy may have loaded meanwhile.
-        const sent = Object.entries(formOf(from)).filter(([field]) => isChanged(from, field));
+        const sent = Object.entries(formOf(from)).filter(([field]) => !(field in custom) && isChanged(from, field));
         const doubt = withDoubt(original, { ...original, ...Object.fromEntries(sent) });
-        return { ...slice, formOriginal: { ...doubt, ...Object.fromEntries(custom) } };
+        return { ...slice, formOriginal: { ...doubt, ...Object.fromEntries(unknown) } };
       };
       dispatch(noteInForm(path[0] as FormKey, note as never, identity));
     },

@@ -199,8 +199,8 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
       if (awaited.delete(key)) followAdded();
       const load = lastLoads.get(key);
       if (load?.subject) load.subject = subjectOf(sliceOf(key)); // it may have been asked for by another id, as a user's member
-      const { holds: kind, about } = shownRecords[key] ?? {};
-      if (about) outdated.add(about);
+      const { holds: kind, countedIn = [] } = shownRecords[key] ?? {};
+      for (const it of countedIn) outdated.add(it);
       const record = recordIn(sliceOf(key)) as { id?: number } | undefined;
       if (!kind || !record?.id) return;
       const before = getState();

@@ -44,6 +44,11 @@ test('two who change different values of one row, or lines of its note, both kee
   ).toEqual([{ id: 1, name: 'Bob', number: '8', note: 'theirs\nA\nown' }]);
 });
 
+test('a row is the same in whichever order the server writes the fields of its id', () => {
+  const picked = { id: { Valid: true, Int64: 7 } };
+  expect(mergeRows({ stored: [{ id: { Int64: 7, Valid: true } }], original: [], edited: [picked] })).toHaveLength(1);
+});
+
 test('texts are their own rows; rows without ids count as one value', () => {
   expect(mergeValue('tags', { stored: ['cup', 'away'], original: ['cup'], edited: ['cup', 'win'] })).toEqual([
     'cup',

@@ -42,8 +42,9 @@ const ROW_FIELDS = ['id', 'playerId', 'interval'];
 export const idOf = (row: unknown) => {
   if (!isRecord(row)) return row;
   if (isInDoubt(row)) return row.id;
-  const field = ROW_FIELDS.find((it) => it in row) ?? '';
-  return Object.values(row).find(isRowKey) ?? JSON.stringify(row[field]);
+  const id = row[ROW_FIELDS.find((it) => it in row) ?? ''];
+  // The server may write the fields of a nullable id in another order than the app.
+  return Object.values(row).find(isRowKey) ?? JSON.stringify(isRecord(id) ? id.Int64 : id);
 };
 
 /** Stands in an `original` list for a row that was added or taken out by a save without a reply. */

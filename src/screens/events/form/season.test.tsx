@@ -115,6 +115,34 @@ test('a coach plans a season: weekly trainings, a game at a new place, one moved
   expect(store.get('events', first!.id)).toBeUndefined();
 });
 
+test('a weekly training whose reply was lost can be moved without touching one that was added since', async () => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const { press, type, set, isClosed, back } = await openSchedule();
+  const tuesday = dayjs().startOf('week').add(9, 'day').hour(18).minute(30);
+  const fill = async (start: dayjs.Dayjs) => {
+    await press('Add Event');
+    await type('Title', 'Batting cages');
+    await set(/^From: /, start);
+    await press(/^Repeat/);
+    await press('Every week');
+    await screen.findByText('Every week');
+  };
+  const days = () => store.where('events', { title: 'Batting cages' }).map(({ startsAt }) => dayjs(startsAt).day());
+  await fill(tuesday);
+  standIn.failNext(/POST .*events/, 'replyLost', /GET .*events/);
+  await press('SAVE');
+  await screen.findByText('The event “Batting cages” was not saved.');
+  await back();
+  await fill(tuesday.add(2, 'day'));
+  await press('SAVE');
+  await isClosed('Add Event');
+  await press('Continue');
+  await set(/^From: /, tuesday.add(1, 'day'));
+  await press('SAVE');
+  await isClosed('Add Event');
+  expect(days()).toEqual([...Array(5).fill(4), ...Array(5).fill(3)]);
+});
+
 test('what the server refuses stands at its field, and a form that was closed too early can be sent again', async () => {
   await storage.save('isShowedEventPublishSettingPop', true);
   const { press, type, isClosed } = await openSchedule();

@@ -80,18 +80,3 @@ test('a like shows at once, goes when it is refused, and names its giver', async
   await user.press(screen.getByRole('button', { name: 'Likes: 1' }));
   await screen.findByText('Ann Baker');
 });
-
-test('a card counts the likes that its reader has just seen', async () => {
-  await markGuidesSeen();
-  const { user, open, back } = await mountApp();
-  await user.press(screen.getByRole('tab', { name: 'Events' }));
-  await user.press(await screen.findByRole('tab', { name: 'List' }));
-  const { id, teamId } = standIn.store.find('events', { title: 'Season picnic' })!;
-  await screen.findByRole('button', { name: 'Season picnic' });
-  const { id: userId } = standIn.store.find('users', { name: 'Kit Lopez' })!;
-  standIn.store.add('likes', { teamId, userId, about: 'event', aboutId: id });
-  await open('eventLikes', { eventId: id });
-  await screen.findByText('Kit Lopez');
-  await back();
-  await screen.findByText('Likes: 1');
-});
