@@ -171,7 +171,7 @@ test('a vote that has failed while another poll covered its page is no longer sh
   const [postId, other] = [await addPoll('Caps'), await addPoll('Socks')];
   await app.open('post', { postId });
   const answer = standIn.holdNext(/POST .*votes/);
-  standIn.failNext(/POST .*votes/, 'offline');
+  for (let i = 0; i < 2; i++) standIn.failNext(/POST .*votes/, 'offline');
   await app.user.press(await screen.findByRole('checkbox', { name: 'Caps: yes' }));
   expect(screen.getByRole('checkbox', { name: 'Caps: yes' })).toBeChecked();
   await act(async () => tapPush({ teamId, type: 'posts', id: `${other}` }));

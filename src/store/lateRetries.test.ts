@@ -65,6 +65,7 @@ const cases: Record<string, Case> = {
     async save({ actions }) {
       const { id: teamId } = stored.rows('teams')[0]!;
       for (const person of people) stored.add('followerCandidates', { ...person, teamId, kind: 'suggestion' });
+      standIn.failNext(/createFollowers/, 'offline'); // it is sent again by itself
       await actions.createFollowers(people);
       return () => actions.rejectSuggestedFollower(people[0]);
     },

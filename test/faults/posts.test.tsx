@@ -73,6 +73,7 @@ describe('with two polls', () => {
     },
     stored: (variant) => store.where('votes', { postId: pollId(variant) }).length,
     failureText: /^Your vote in “Which \w+\?” was not saved/,
+    isRepeated: true,
     toggles: true,
   });
 });

@@ -211,7 +211,7 @@ test('a request opened from a notification closes at once; a failed answer can b
   const { open, press, hasCounts } = await openApp();
   await open('followerApplication', { applicationId: id });
   await screen.findByText('@vic.stone');
-  standIn.refuseNext(/GET .*approve/, 503);
+  for (let i = 0; i < 2; i++) standIn.refuseNext(/GET .*approve/, 503);
   await press('Approve');
   await screen.findByText('Your answer to the follower request from Vic Stone was not saved.');
   expect(screen.queryByText('@vic.stone')).toBeNull();

@@ -182,7 +182,7 @@ test('a like shows in the detail and the list at once, and is undone when it fai
   const { press, user, back } = await openList();
   await press('For you');
   await screen.findByRole('heading', { name: 'Message Detail' });
-  standIn.failNext(/likeMessage/, 'offline');
+  for (let i = 0; i < 2; i++) standIn.failNext(/likeMessage/, 'offline');
   await user.press(screen.getByRole('switch', { name: 'Like' }));
   await screen.findByText('Your like of the message from walt was not changed.');
   expect(button('Likes: 1')).toBeOnTheScreen();

@@ -330,7 +330,7 @@ test('a vote far down the board, or one that fails half-way, leaves the board an
   const choose = async (name: string) => user.press(await screen.findByRole('checkbox', { name }));
   await choose('Navy');
   await screen.findAllByRole('button', { name: 'Voters: 1' });
-  standIn.failNext(/POST .*votes/, 'offline');
+  for (let i = 0; i < 2; i++) standIn.failNext(/POST .*votes/, 'offline');
   await choose('Gold');
   await screen.findByText('Your vote in “Socks?” was not saved.');
   await screen.findAllByRole('button', { name: 'Voters: 0' });

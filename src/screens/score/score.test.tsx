@@ -342,7 +342,7 @@ test('a like changes only its own game, and is taken back when it fails; a comme
   await waitFor(() => expect(shown()).toBeDefined());
   const { likesCount, commentsCount } = shown();
   await act(async () => void (await actions.likeScore({ gameId: otherId, likesCount: 7 })));
-  standIn.refuseNext(/likeScore/, 503);
+  for (let i = 0; i < 2; i++) standIn.refuseNext(/likeScore/, 503);
   await act(async () => void (await actions.likeScore(shown())));
   expect(shown()).toMatchObject({ liked: false, likesCount });
 

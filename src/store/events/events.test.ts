@@ -654,7 +654,7 @@ test('a like shows in every list, and goes again when the server refuses it', as
       return row.liked && row.likesCount;
     });
   };
-  standIn.refuseNext(/likeEvent/, 503);
+  for (let i = 0; i < 2; i++) standIn.refuseNext(/likeEvent/, 503);
   const refused = actions.likeEvent(event);
   expect(likes()).toEqual(Array(3).fill(event.likesCount + 1));
   await refused;
@@ -689,9 +689,9 @@ test('a like and its withdrawal that both fail leave the event as it was', async
   const { actions, getState } = await signedIn();
   const shown = () => getState().upcomingEvents.data[0]!;
   const { likesCount } = shown();
-  standIn.failNext(/ likeEvent/, 'offline');
-  standIn.failNext(/unlikeEvent/, 'offline');
+  const reconnect = standIn.cutLine();
   const outcomes = await Promise.all([actions.likeEvent(shown()), actions.unlikeEvent(shown())]);
+  reconnect();
   expect(outcomes.map(({ ok }) => ok)).toEqual([false, false]);
   expect(shown()).toMatchObject({ liked: false, likesCount });
 });

@@ -145,6 +145,7 @@ export function createChoices(postId: number): WriteThunk {
     input: (s) => [postId, s.schedule.dates],
     failureText: 'notSaved.choiceDates',
     changes: 'pollChoice',
+    canRepeat: 'once',
     begin: 'CREATE',
     need: currentTeamId,
     ...sendOnce({

@@ -218,11 +218,11 @@ test('another time of a day to vote on is added once, also if the vote isn’t l
   actions.selectScheduleDate(day);
   actions.change('schedule.dates[0].startsAtFormat', '10:30');
   actions.setChoicesBySchedule(getState().schedule.dates, postId);
-  standIn.failNext(/POST .*choices/, 'offline');
+  standIn.failNext(/POST .*choices/, 'offline', /GET .*posts/);
   await actions.createChoices(postId);
   standIn.failNext(/POST .*choices/, 'replyLost');
   await failures[0]!.retry();
-  await failures[1]?.retry();
+  expect(failures).toHaveLength(1);
   expect(standIn.store.where('choices', { postId, choiceType: 'schedule' })).toHaveLength(2);
 });
 
@@ -234,7 +234,7 @@ test('of two new dates, a retry adds only the one that nobody else has added sin
   actions.selectScheduleDate(first);
   actions.selectScheduleDate(second);
   actions.setChoicesBySchedule(getState().schedule.dates, postId);
-  standIn.failNext(/POST .*choices/, 'offline');
+  standIn.failNext(/POST .*choices/, 'offline', /GET .*posts/);
   await actions.createChoices(postId);
   const date = { postId, choiceType: 'schedule', startsAt: null, endsAt: null } as const;
   standIn.store.add('choices', { ...date, date: toTeamTime(first, getState().currentTeam.timeZone) });
@@ -372,7 +372,7 @@ describe.each([
 ])('$name shows what the server has', ({ call, tap, shown, stored }) => {
   test.each([
     ['after three taps, the first slow', () => standIn.slowNext(call, 30), [true, false, true], 1],
-    ['after a failure', () => standIn.failNext(call, 'offline'), [true], 0],
+    ['after a failure', () => standIn.failNext(call, 'offline', /GET .*posts/), [true], 0],
     ['when a failed tap is taken back at once', () => standIn.failNext(call, 'offline'), [true, false], 0],
   ])('%s', async (_, arrange, taps, count) => {
     const { store, getState, poll } = await openPoll();
@@ -394,11 +394,11 @@ describe.each([
     await Promise.all(taps);
   });
 
-  test('when it is retried after a lost reply', async () => {
+  test('after a lost reply, and a retry if that is offered', async () => {
     const { store, getState, poll, failures } = await openPoll();
     standIn.failNext(call, 'replyLost');
     await tap(store, poll, true);
-    await failures[0]!.retry();
+    await failures[0]?.retry();
     expect([stored(poll.id), shown(getState().post.data)]).toEqual([1, 1]);
   });
 });
@@ -407,10 +407,33 @@ test('a vote that was taken back and given again in vain isn’t taken back by "
   const { actions, poll, failures } = await openPoll();
   const vote = [poll.id, poll.choices[0]!.id.Int64] as const;
   await actions.selectChoice(...vote);
-  for (let i = 0; i < 2; i++) standIn.failNext(/(POST|DELETE) .*votes/, 'offline');
+  const reconnect = standIn.cutLine();
   await Promise.all([actions.unselectChoice(...vote), actions.selectChoice(...vote)]);
+  reconnect();
   for (const failure of failures.reverse()) await failure.retry(); // the newest message is on top
   expect(standIn.store.where('votes', { postId: poll.id })).toHaveLength(1);
+});
+
+test('of a single-choice vote on dates, only the last choice is stored, or offered for a retry', async () => {
+  const { actions, poll, failures, requests } = await openPoll();
+  const { store } = standIn;
+  const choices = store.where('choices', { postId: poll.id });
+  for (const choice of choices) store.update('choices', choice, { choiceType: 'schedule' });
+  const [first, second] = choices.map(({ id }) => id) as [number, number];
+  const votes = () => store.where('votes', { postId: poll.id }).map(({ choiceId }) => choiceId);
+
+  const reconnect = standIn.cutLine();
+  for (const id of [first, second]) await actions.selectChoice(poll.id, id);
+  reconnect();
+  await failures[0]!.retry();
+  expect(votes()).toEqual([]);
+  await failures[1]!.retry();
+  expect(votes()).toEqual([second]);
+
+  for (let i = 0; i < 2; i++) standIn.failNext(/DELETE .*votes/, 'offline');
+  await Promise.all([actions.unselectChoice(poll.id, second), actions.selectChoice(poll.id, first)]);
+  expect(votes()).toEqual([first]);
+  expect(requests.openFailures.size).toBe(0);
 });
 
 test('who has liked a post on another device doesn’t take that back with a tap on "Like"', async () => {

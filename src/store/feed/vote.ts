@@ -3,7 +3,6 @@ import { del, get, post } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { LoadState } from '../kit/loads';
-import type { ReadReply } from '../kit/request';
 import { slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -42,29 +41,39 @@ const setVote =
   (postId: number, choiceId: number, isCast: boolean): WriteThunk =>
   (dispatch, getState) => {
     const shown = ownVote(getState().post.data, choiceId, getState());
-    const readOwnVote = async (s: RootState, readReply: ReadReply) =>
-      ownVote(await readReply<PostRecord>(get(postPath(s, '', postId))), choiceId, s);
+    const isOnly = ({ post }: RootState) => !post.data.multipleChoice;
 
     const send = (options: ToggleOptions) =>
       write(vote, {
         ...options,
         failureText: (s) => t('notSaved.vote', { title: postName(s.post.data) }),
-        ...countEveryTap(queueOf(postId), ({ post: { data } }) => [isCast && !data.multipleChoice ? 'only' : choiceId]),
+        ...countEveryTap(queueOf(postId), (s) => [isOnly(s) ? 'only' : choiceId]),
         begin: 'LOAD',
         need: (s) => currentTeamId(s) && s.post.data.id === postId && votesOf(s.post.data, choiceId),
         async send(s, readReply, { mayBeStored }) {
-          const path = postPath(s, `/choices/${choiceId}/votes`, postId);
-          if (isCast) return (mayBeStored && (await readOwnVote(s, readReply))) || post(path);
-          // A vote that only shows optimistically has no id yet.
-          const id = (!mayBeStored && shown?.id.Int64) || (await readOwnVote(s, readReply))?.id.Int64;
-          return id ? ignoreNotFound(del(`${path}/${id}`)) : undefined;
+          const readPoll = () => readReply<PostRecord>(get(postPath(s, '', postId)));
+          const pathOf = (id: number) => postPath(s, `/choices/${id}/votes`, postId);
+          const withdraw = (id: number, voteId: number) => ignoreNotFound(del(`${pathOf(id)}/${voteId}`));
+          if (!isCast) {
+            // A vote that only shows optimistically has no id yet.
+            const id = (!mayBeStored && shown?.id.Int64) || ownVote(await readPoll(), choiceId, s)?.id.Int64;
+            return id ? withdraw(choiceId, id) : undefined;
+          }
+          if (!mayBeStored && !isOnly(s)) return post(pathOf(choiceId));
+          const poll = await readPoll();
+          // Another vote is left if its withdrawal has failed, or if it was cast on another device.
+          for (const { id } of isOnly(s) ? poll.choices : []) {
+            const other = id.Int64 !== choiceId && ownVote(poll, id.Int64, s);
+            if (other) await readReply(withdraw(id.Int64, other.id.Int64));
+          }
+          return ownVote(poll, choiceId, s) || post(pathOf(choiceId));
         },
         then(reply, actions, scoped) {
           options.then(reply, actions, scoped);
           scoped(reloadPoll(postId));
         },
-        otherwise(error, actions, scoped) {
-          options.otherwise(error, actions, scoped);
+        otherwise(error, actions, scoped, ...rest) {
+          options.otherwise(error, actions, scoped, ...rest);
           scoped(reloadPoll(postId));
         },
       });

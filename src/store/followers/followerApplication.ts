@@ -71,6 +71,7 @@ function answer(begin: 'APPROVE' | 'DISAPPROVE', { id, name }: Applicant): Write
     failureText: () => t('notSaved.followerAnswer', { name }),
     ...replaceValues(`followerApplications/${id}`),
     changes: 'follower',
+    canRepeat: 'once',
     begin,
     need: currentTeamId,
     async send(s, readReply) {

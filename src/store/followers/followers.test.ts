@@ -20,13 +20,14 @@ test('followers are loaded page by page, and a deletion reloads the list and the
   expect(getState().currentTeam.followersCount).toBe(14);
 });
 
-test('a refused application leaves the list only once the server has accepted that', async () => {
+test('a refused application leaves the list only once the server has accepted that, also if its reply is lost', async () => {
   const applicant = addCandidate('application', 'Vic Stone');
   const { actions, getState } = await signedIn();
   await actions.fetchFollowerApplications();
-  standIn.refuseNext(/GET .*disapprove/, 503);
+  for (let i = 0; i < 2; i++) standIn.refuseNext(/GET .*disapprove/, 503);
   await actions.disapproveFollowerApplication(applicant);
   expect(getState().followerApplications.data).toHaveLength(1);
+  standIn.failNext(/GET .*disapprove/, 'replyLost');
   await actions.disapproveFollowerApplication(applicant);
   expect(getState().followerApplications.data).toEqual([]);
   expect(standIn.store.rows('followers')).toEqual([]);

@@ -1,13 +1,14 @@
 import { withdrawFailed } from '../kit/otherWrites';
 import type { Actions, Dispatch, Thunk } from '../kit/types';
-import type { WriteThunk } from '../kit/write';
+import type { AfterFailedWrite, WriteThunk } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 
 /** The options that make a `write` the request for a toggle. */
 export interface ToggleOptions extends ReturnType<typeof countEveryTap> {
   input: () => readonly unknown[];
+  canRepeat: 'once';
   then: (reply: unknown, actions: Actions, dispatch: Dispatch) => void;
-  otherwise: (error: unknown, actions: Actions, dispatch: Dispatch) => void;
+  otherwise: AfterFailedWrite;
 }
 
 interface Toggle {
@@ -55,12 +56,13 @@ export const optimisticToggle =
       send({
         input: () => [name],
         ...countEveryTap(name),
+        canRepeat: 'once',
         then(_reply, _scopedActions, scoped) {
           stored.isOn = isOn;
           settle(scoped);
         },
-        otherwise(_error, _scopedActions, scoped) {
-          withdrawFailed(context, [name]); // the "Retry" of an earlier tap would undo this one
+        otherwise(_error, _scopedActions, scoped, _before, { identity }) {
+          withdrawFailed(context, identity.targets); // the "Retry" of an earlier tap would undo this one
           settle(scoped);
         },
       }),

@@ -307,7 +307,6 @@ export const updatePushNotification = (on: boolean, deviceToken?: string): Write
     write(teamMember, {
       ...options,
       failureText: 'notSaved.teamPush',
-      canRepeat: 'once',
       ok: 'UPDATE_PUSH_NOTIFICATION_SUCCESS',
       fail: 'UPDATE_NOTIFICATION_FAIL',
       need: currentTeamId,
@@ -319,7 +318,6 @@ export const updateEmailNotification = (emailNotification: boolean): WriteThunk 
     write(teamMember, {
       ...options,
       failureText: 'notSaved.teamEmail',
-      canRepeat: 'once',
       ok: 'UPDATE_EMAIL_NOTIFICATION_SUCCESS',
       fail: 'UPDATE_NOTIFICATION_FAIL',
       need: currentTeamId,

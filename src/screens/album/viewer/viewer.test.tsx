@@ -89,7 +89,7 @@ test('a like shows at once, ignores taps while it is sent, and is taken back if 
   await endVideo();
   await press('Show or hide the controls');
   await press('Like', 'switch'); // only brings the hidden buttons back
-  standIn.failNext(/likeFile/, 'offline');
+  for (let i = 0; i < 2; i++) standIn.failNext(/likeFile/, 'offline');
   await press('Like', 'switch');
   await screen.findByText('Your like on the photo or video was not changed.');
   expect(screen.getByRole('button', { name: 'Likes: 0' })).toBeOnTheScreen();
@@ -104,7 +104,7 @@ test('a like shows at once, ignores taps while it is sent, and is taken back if 
   expect(getState().albumFiles.data[0]).toMatchObject({ liked: false, likesCount: 0 });
   await act(async () => answer());
   await waitFor(() => expect(getState().albumFileMemberLikes.updating).toBe(false));
-  expect(standIn.calls.filter((call) => /likeFile/.test(call))).toHaveLength(3);
+  expect(standIn.calls.filter((call) => /unlikeFile/.test(call))).toHaveLength(1);
 });
 
 test('a like whose reply comes while its list is open can be taken back', async () => {
@@ -164,7 +164,7 @@ test('a like that fails after the user has swiped on leaves the next file alone'
   const [first, second] = getState().albumFiles.data;
   await act(() => actions.likeFile(second!));
   await swipeTo(0);
-  standIn.failNext(/likeFile/, 'offline');
+  for (let i = 0; i < 2; i++) standIn.failNext(/likeFile/, 'offline');
   const answer = standIn.holdNext(/likeFile/);
   await act(async () => void actions.likeFile(first!));
   await swipeTo(1);

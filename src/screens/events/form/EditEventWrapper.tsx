@@ -40,7 +40,15 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
   useEffect(() => void (files && actions.readFiles(files)), [actions, files]);
 
   const { save } = useSave({
-    keys: ['event', 'files', 'teamMembers.players', 'opponentMembers.players', 'players', 'opponentPlayers'],
+    keys: [
+      'event',
+      'files',
+      'teamMembers.players',
+      'opponentMembers.players',
+      'players',
+      'opponentPlayers',
+      'activeForm',
+    ],
     send() {
       actions.setShownReminderSettingsBadge();
       return actions.updateEvent(eventId);

@@ -178,3 +178,19 @@ test.each(['Event', 'Match Offer'] as const)(
     expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   },
 );
+
+test('a place that is added for an event goes there, also if a match offer’s form was open meanwhile', async () => {
+  await markGuidesSeen();
+  joinOffers();
+  const app = await openApp();
+  await app.openModal('editEvent', { eventId: store.find('events', { title: 'Season picnic' })!.id });
+  await app.type('Content', 'Bring cake');
+  await app.back();
+  await app.openModal('addMatchOffer');
+  await untilQuiet();
+  await app.press('Close');
+  for (const button of ['Continue', /^Location/, 'Add']) await app.press(button);
+  await app.type('Name', 'Dock ground');
+  await app.press('SAVE');
+  await screen.findByRole('button', { name: /^Location.*Dock ground/ });
+});

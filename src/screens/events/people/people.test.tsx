@@ -71,7 +71,7 @@ test('a comment for followers is still one after a push message about another ev
 test('a like shows at once, goes when it is refused, and names its giver', async () => {
   const { user } = await openGame();
   const like = () => screen.getByRole('switch', { name: 'Like' });
-  standIn.refuseNext(/likeEvent/, 500);
+  for (let i = 0; i < 2; i++) standIn.refuseNext(/likeEvent/, 500);
   await user.press(like());
   await screen.findByText(/^Your like of/);
   expect(like()).not.toBeChecked();
