@@ -198,12 +198,13 @@ export const createGoaliePlayers = (
     ...statsWrite(gameId),
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.goalies',
-    ...replaceValues(playerStatsRecord(gameId), () => ['goalies']),
+    ...replaceValues(playerStatsRecord(gameId), () => ticks.map(({ id }) => `goalies/${id}`)),
     begin: 'CREATE_GOALIES',
-    async send(s, readReply) {
+    async send(s, readReply, { targets }) {
       const rows = await readReply.first(() => readRows(s, gameId));
       const goalies = playersOf(rows, 'goalieStats').map(({ player }) => player);
-      const lineups = applyTicks(goalies, ticks)?.map(({ id, teamMemberId }) => ({ id, teamMemberId }));
+      const newest = ticks.filter(({ id }) => targets.includes(`${playerStatsRecord(gameId)}/goalies/${id}`));
+      const lineups = applyTicks(goalies, newest)?.map(({ id, teamMemberId }) => ({ id, teamMemberId }));
       if (!lineups) return rows;
       return (await request(CreateGoaliePlayersDocument, { gameId, lineups }, currentTeamId(s))).createGoaliePlayers;
     },

@@ -3,6 +3,7 @@ import { type ApiError, errors, isPassing } from '@/api/errors';
 import { del, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
+import { boutCount } from '@/sports/periods';
 import { shortId } from '@/utils/ids';
 import { inTime } from '@/utils/waitAtMost';
 import { editRecord } from '../kit/editRecord';
@@ -50,13 +51,13 @@ async function readScoreOf({ gameId, scoreId, bout }: EntryTarget, s: RootState,
 /**
  * A game's entries go out one by one, in the order of the taps, and two equal ones are two entries. They share their
  * queue with the other writes of the score, so none arrives after its deletion, which also withdraws their "Retry".
- * `entryKey` tells the entry from the others of its kind.
+ * `entryKeys` tell the entry from the others of its kind.
  */
-const entryWrite = (target: EntryTarget, entryKey: string | number) =>
+const entryWrite = (target: EntryTarget, ...entryKeys: readonly (string | number)[]) =>
   ({
     input: () => [],
     failureText: () => t('notSaved.named', { name: target.name }),
-    ...countEveryTap(scoreRecord(target.gameId), () => [`${target.resource}/${entryKey}`]),
+    ...countEveryTap(scoreRecord(target.gameId), () => entryKeys.map((key) => `${target.resource}/${key}`)),
     canRepeat: 'often',
     waitsForRetry: target.waitsForRetry,
     changes: target.isLive ? undefined : 'score',
@@ -217,34 +218,54 @@ interface EntryOfPeriod {
  */
 export const createScoreEntryOfPeriod =
   (target: EntryTarget, listEntries: ListEntries, { period, lastPeriod, bodyOf }: EntryOfPeriod): WriteThunk =>
-  (dispatch, _getState, _actions, context) =>
-    dispatch(
+  (dispatch, _getState, _actions, context) => {
+    const { bodies, inDoubt } = sentIn(context);
+    const key = `${scoreRecord(target.gameId)}/${target.resource}`;
+    const nameOf = (body: object) => JSON.stringify(body);
+    // On a dead line, all that are entered get the next listed period. Only what had left by then, and may be stored, is
+    // corrected by this one: where there is just one, or if it is the same.
+    const earlier = (bodies.get(key) ?? []).filter((body) => lastPeriod === 1 || nameOf(body) === nameOf(bodyOf({})));
+    const attempts: Attempts = {};
+    return dispatch(
       write(scoreEntry, {
-        ...entryWrite(target, `period${period}`),
+        ...entryWrite(target, ...[...earlier, bodyOf({})].map(nameOf)),
         async send(s, readReply) {
-          const { bodies } = sentIn(context);
-          const key = `${scoreRecord(target.gameId)}/${target.resource}/${period}`;
+          if (attempts.entry) return attempts.entry; // it had arrived, and was corrected since
           for (let tries = 1; ; tries++) {
             const entries = listEntries(await readScoreOf(target, s, readReply));
-            const sent = [...(bodies.get(key) ?? []), bodyOf({})];
+            const sent = [...earlier, ...(attempts.sent ? [attempts.sent.body] : []), bodyOf({})];
             const own = entries.find(({ isEqual }) => sent.some(isEqual));
             if (own) return put(pathOf(s, target, own.id), bodyOf({ id: own.id }));
             let free = period;
             while (entries.some(({ isIn }) => isIn(free))) free += 1;
-            if (free > lastPeriod) throw { code: 409, message: t('label.boutTaken') };
+            // It may have become a team match since.
+            const { subject, data } = context.getState().gameSettings;
+            if (free > Math.max(lastPeriod, subject === target.gameId ? boutCount(data) : 0))
+              throw { code: 409, message: t('label.boutTaken') };
             const body = bodyOf({ period: free });
-            bodies.set(key, [...sent, body]);
+            const earlierIds = entries.map(({ id }) => id);
+            attempts.sent = { resource: target.resource, body, earlierIds, at: Date.now() };
+            inDoubt.set(attempts, target);
+            bodies.set(key, [...(bodies.get(key) ?? []), body]);
             try {
-              return await readReply.last(post(pathOf(s, target), body));
+              const reply = await readReply.last<{ id: number }>(post(pathOf(s, target), body));
+              inDoubt.delete(attempts);
+              return reply;
             } catch (error) {
               const { code } = error as Partial<ApiError>;
               if (code !== 409 || tries > lastPeriod) throw error;
-              bodies.set(key, sent.slice(0, -1)); // another scorer has added this one at the same moment
+              // Another scorer has added this one at the same moment.
+              attempts.sent = undefined;
+              bodies.set(
+                key,
+                bodies.get(key)!.filter((it) => it !== body),
+              );
             }
           }
         },
       }),
     );
+  };
 
 /**
  * Saves what the user has changed in the form. `findForm` gives a stored score's entry as the form would hold it, and

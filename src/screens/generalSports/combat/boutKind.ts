@@ -8,17 +8,16 @@ interface BoutForm extends BaseForm {
   opponentPlayer?: GamePlayer;
 }
 
-/** The two who fight a bout, as far as they are still among the game's players. */
-const fightersOf = ({ players, opponentPlayers }: Game, bout?: CombatSportsMatchup) => ({
-  player: players.find(({ playerId }) => playerId === bout?.player),
-  opponentPlayer: opponentPlayers.find(({ playerId }) => playerId === bout?.opponentPlayer),
-});
-/** The sides that have one player only. In a team match the others may just not be listed. */
-const onlyFighters = ({ players, opponentPlayers, gameSettings }: Game) =>
-  gameSettings.competition === 'individual' && {
-    player: players.length === 1 ? players[0] : undefined,
-    opponentPlayer: opponentPlayers.length === 1 ? opponentPlayers[0] : undefined,
-  };
+/**
+ * The two who fight a bout, as far as they are still among the game's players. The only player of a side fights the single
+ * bout, also if somebody else was entered there before. In a team match the others may just not be listed.
+ */
+function fightersOf({ players, opponentPlayers, gameSettings }: Game, bout?: CombatSportsMatchup) {
+  const isSingle = gameSettings.competition === 'individual';
+  const pick = (side: readonly GamePlayer[], id: number | undefined) =>
+    side.find(({ playerId }) => playerId === id) ?? (isSingle && side.length === 1 ? side[0] : undefined);
+  return { player: pick(players, bout?.player), opponentPlayer: pick(opponentPlayers, bout?.opponentPlayer) };
+}
 /** The same for the bout with this number. */
 export const boutPlayers = (game: Game, period: number) =>
   fightersOf(
@@ -47,7 +46,7 @@ export const boutKind = (game: Game): EntryKind<CombatSportsMatchup, BoutForm> =
     edit: 'editGeneralCombatSportsMatchup',
   },
   entries: (score) => score.matchups,
-  newForm: (period) => ({ period, description: '', ...onlyFighters(game) }),
+  newForm: (period) => ({ period, description: '', ...fightersOf(game) }),
   toForm: (bout) => ({ id: bout.id, period: bout.period, description: '', ...fightersOf(game, bout) }),
   toBody({ id, period, player, opponentPlayer }): MatchupEntry {
     const { gameSettings } = game;

@@ -4,6 +4,7 @@ import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
 import { smallTeams } from '../../../../standin/demo/smallTeams';
 import { mountApp } from '../../../../test/app';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 
 const { standIn } = globalThis;
@@ -199,6 +200,18 @@ test('in a single bout a point is searched, corrected and deleted, and a player 
   expect(store.where('points', { eventId })).toHaveLength(1);
 }, 60_000);
 
+test('a single bout is fought by whoever has taken the place of its player in the game', async () => {
+  await openGame({
+    prepare(eventId) {
+      const { teamId } = store.get('events', eventId)!;
+      store.add('matchups', { teamId, eventId, period: 1, player: memberId('Sho Murata') });
+      store.remove('players', { eventId });
+      store.add('players', { teamId, eventId, player: memberId('Ian Frost') });
+    },
+  });
+  await expectBouts('Ian Frost Individual');
+});
+
 test('settings that reset the bouts ask first, and edits that were not saved are dropped', async () => {
   const { menu, press, choose, user, back, isOn, eventId } = await openGame({ isPlayed: true });
   const warning = /scores will be reset/;
@@ -315,7 +328,7 @@ test('the only bout, which another scorer has entered meanwhile, is not overwrit
   const { teamId } = store.get('events', eventId)!;
   store.add('matchups', { teamId, eventId, period: 1, player: memberId('Ian Frost') });
   await addBout('Sho Murata');
-  await screen.findByText('Another scorer has already entered this bout.');
+  await screen.findByText('This bout has already been entered.');
   await expectBouts('Ian Frost Individual');
 });
 
@@ -332,6 +345,54 @@ describe('on a bad network', () => {
     await expectBouts('Ian Frost Individual');
     expect(store.where('matchups', { eventId })).toHaveLength(1);
     await waitFor(() => expect(screen.queryByText(/was not saved/)).toBeNull());
+  });
+
+  test.each([false, true])(
+    'all bouts of a team match that were entered without a connection are stored; it was made one there too: %s',
+    async (isNew) => {
+      const { addBout, press, choose, saved, eventId } = await openGame();
+      const makeTeamMatch = async () => {
+        await press(/^Competition Type/);
+        await choose(/^Competition Type/, 'Team');
+        await press('SAVE');
+      };
+      if (!isNew) await makeTeamMatch();
+      await untilQuiet();
+      const reconnect = standIn.cutLine();
+      if (isNew) await makeTeamMatch();
+      for (const name of ['Sho Murata', 'Ian Frost']) {
+        await addBout(name);
+        await screen.findByText(`“Matchup · ${name}” was not saved.`);
+      }
+      reconnect();
+      for (const _ of isNew ? ['settings', 1, 2] : [1, 2]) {
+        await press('Retry');
+        await untilQuiet();
+      }
+      await saved();
+      const bouts = store.where('matchups', { eventId }).map(({ period, player }) => [period, player]);
+      expect(bouts).toEqual([
+        [1, memberId('Sho Murata')],
+        [2, memberId('Ian Frost')],
+      ]);
+    },
+  );
+
+  test('a bout that has arrived without a reply is not added again once it was corrected', async () => {
+    const prepare = (eventId: number) => store.update('gameSettings', settingsOf(eventId)!, { playerNum: 5 });
+    const { addBout, press, choose, saved, actions, eventId } = await openGame({ isPlayed: true, prepare });
+    standIn.failNext(/POST .*matchups/, 'replyLost', /GET .*score$/);
+    await addBout('Sho Murata');
+    await screen.findByText('Retry');
+    await act(() => actions.reloadScore(eventId));
+    await press(/4.*Details/);
+    await press('Edit Matchup');
+    await choose(/^Opponent/, 'Max Keller');
+    await press('SAVE');
+    await saved();
+    await press('Retry');
+    await saved();
+    expect(store.where('matchups', { eventId })).toHaveLength(4);
   });
 
   test("the retry of the opponent's point doesn't count it twice", async () => {

@@ -345,6 +345,27 @@ test('who is chosen as a goalie is told of if another scorer takes them out of t
   expect(screen.getByText('Tama Reid')).toBeOnTheScreen();
 });
 
+test('a goalie who wasn’t saved is still there for "Retry" after another one was', async () => {
+  const { press, tab, back, isAt } = await openStats(GOAL_SPORT);
+  const choose = async (name: RegExp) => {
+    await tab('Goalie');
+    await press('Add');
+    await press('Select Goalie');
+    await isAt('selectGoalieLineups');
+    await press(name);
+    await press('DONE');
+  };
+  standIn.failNext(/createGoaliePlayers/, 'offline');
+  await choose(/Tama Reid/);
+  await screen.findByText('Retry');
+  await back();
+  await back();
+  await choose(/Huw Bevan/);
+  await isAt('score');
+  await press('Retry');
+  for (const name of ['Tama Reid', 'Huw Bevan']) await screen.findByRole('button', { name });
+});
+
 test('stats that failed to load can be loaded again', async () => {
   const { open, press, showStats } = await openGame(GOAL_SPORT);
   standIn.failNext(/getPlayerGeneralStats/, 'offline');
