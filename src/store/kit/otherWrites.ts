@@ -129,22 +129,29 @@ function addsToNotes(earlier: WriteIdentity, later: WriteIdentity, target: strin
   return isNotes(field) && !!earlier.form && !!later.form && hasOwnLines(editOf(earlier), editOf(later));
 }
 
-/** Takes what `saved` has replaced out of the older writes, and closes the failures of which nothing is left. */
-export function closeOverwritten(context: RequestContext, saved: WriteIdentity) {
-  const { cutOffWrites, openFailures, pendingWrites, unansweredWrites } = context;
+/** The server has the values of `saved` for certain. */
+export function forgetUnanswered({ unansweredWrites }: RequestContext, saved: WriteIdentity) {
   for (const it of unansweredWrites) if (hasCommonTarget(it.identity, saved)) unansweredWrites.delete(it);
-  const isSaved = (target: string) => saved.targets.some((it) => includes(it, target));
+}
+
+/**
+ * Takes what `newer` replaces out of the older writes, and closes the failures of which nothing is left. It has been saved,
+ * or its own "Retry" stands for theirs.
+ */
+export function closeOverwritten(context: RequestContext, newer: WriteIdentity) {
+  const { cutOffWrites, openFailures, pendingWrites } = context;
+  const isWritten = (target: string) => newer.targets.some((it) => includes(it, target));
   // What belongs to no team, such as a team's own deletion, also replaces what was written from within one.
-  const isOfTeam = (other: WriteIdentity) => saved.teamId === undefined || other.teamId === saved.teamId;
+  const isOfTeam = (other: WriteIdentity) => newer.teamId === undefined || other.teamId === newer.teamId;
   for (const other of [...openFailures.keys(), ...pendingWrites.keys(), ...cutOffWrites.keys()]) {
-    if (other.order > saved.order || !isOfTeam(other) || !other.targets.length) continue;
+    if (other.order > newer.order || !isOfTeam(other) || !other.targets.length) continue;
     // Whoever goes on with a record that could not be deleted may want to keep it.
-    if (other.isDeletion && hasCommonTarget(other, saved)) openFailures.get(other)?.close();
+    if (other.isDeletion && hasCommonTarget(other, newer)) openFailures.get(other)?.close();
     // Who was to go for somebody who is deleted now may stay. Who came instead of a deleted one is still wanted.
-    const swaps = (saved.isDeletion && other.swaps) || [];
+    const swaps = (newer.isDeletion && other.swaps) || [];
     const isReplaced = (target: string) =>
-      (isSaved(target) && !addsToNotes(other, saved, target)) ||
-      swaps.some(([removed = '', added = '']) => includes(removed, target) && isSaved(added));
+      (isWritten(target) && !addsToNotes(other, newer, target)) ||
+      swaps.some(([removed = '', added = '']) => includes(removed, target) && isWritten(added));
     takeOut(context, other, isReplaced);
   }
 }

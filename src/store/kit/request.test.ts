@@ -313,31 +313,40 @@ describe('a write', () => {
     expect(sent()).toEqual(['team to 1', 'fan to 1', 'team to 1']);
   });
 
-  test('that fails takes the place of an older one of its value that has failed', async () => {
-    const { save, calls, failures, sent } = setUp();
-    for (const typed of ['seven', 'eight']) {
+  test('that fails takes the place of an older one of its value that has failed in its team', async () => {
+    const { save, calls, failures, sent, dispatch, currentTeam } = setUp();
+    for (const typed of ['seven', 'eight', 'nine']) {
+      if (typed === 'nine') dispatch(currentTeam.SWITCH());
       const outcome = save(typed, ofTitle);
       calls.at(-1)!.refuse('offline');
       await outcome;
     }
     for (const failure of failures) void failure.retry();
-    expect(sent().slice(2)).toEqual(['eight to 1']);
+    await tick();
+    for (const call of calls) call.answer('saved');
+    await tick();
+    expect(sent().slice(3)).toEqual(['eight to 1', 'nine to 2']);
   });
 
-  test.each([
-    ['isn’t sent if that is stored', 'saved', ['seven', 'eight']],
-    ['is sent if that fails too', 'offline', ['seven', 'eight', 'seven']],
-  ])('that is retried while a newer one of its value is on its way %s', async (_, reply, expected) => {
+  test.each<[string, unknown[], string[]]>([
+    ['isn’t sent if that is stored', ['saved'], ['seven', 'eight']],
+    ['leaves the "Retry" to that if it fails too', ['offline'], ['seven', 'eight', 'eight']],
+    ['is sent if that is refused', [errors(403)], ['seven', 'eight', 'seven']],
+    ['also waits for what is saved after that', [errors(403), 'saved'], ['seven', 'eight', 'nine']],
+  ])('that is retried while a newer one of its value is on its way %s', async (_, replies, expected) => {
     const { save, calls, failures, sent } = setUp();
     const first = save('seven', ofTitle);
     calls[0]!.refuse('offline');
     await first;
-    const newer = save('eight', ofTitle);
+    void save('eight', ofTitle);
     void failures[0]!.retry();
-    if (reply === 'saved') calls[1]!.answer(reply);
-    else calls[1]!.refuse(reply);
-    await newer;
-    await tick();
+    if (replies.length > 1) void save('nine', ofTitle);
+    for (const reply of replies) {
+      if (reply === 'saved') calls.at(-1)!.answer('saved');
+      else calls.at(-1)!.refuse(reply);
+      await tick();
+    }
+    if (replies.includes('offline')) void failures[1]!.retry();
     expect(sent()).toEqual(expected.map((it) => `${it} to 1`));
   });
 

@@ -11,10 +11,10 @@ import {
   closeOverwritten,
   findOpenFailure,
   findTwin,
+  forgetUnanswered,
   hasCommonTarget,
   inQueue,
   openFailure,
-  withdrawFailed,
   withSwapped,
 } from './otherWrites';
 import { isStored, type Outcome, STALE } from './outcome';
@@ -58,8 +58,8 @@ interface RecipeOptions {
   /** Its input is emptied when it is sent. Whoever sends the same again has typed it again, so it isn't joined. */
   emptiesInput?: boolean;
   /**
-   * Names the values that it replaces; "events/12" includes "events/12/title". Once it has succeeded, an older write of
-   * only those values is no longer offered for a retry, which would undo it.
+   * Names the values that it replaces; "events/12" includes "events/12/title". Unless the server refuses it, an older write
+   * of only those values is no longer offered for a retry, which would undo it.
    */
   overwrites?: (state: RootState) => string | readonly string[];
   /**
@@ -280,9 +280,9 @@ export const write =
         if (scope.isCurrent())
           options.otherwise?.(reply.error, scope.actions, scope.dispatch, state, { mayBeStored, identity });
         emit(options.end);
-        // The last choice counts, so this "Retry" stands for those of older ones.
-        if (isPassing(reply.error) && !queue && !deletes) withdrawFailed(context, identity.targets);
         const text = !identity.isOverwritten && toText();
+        // The last choice counts, so this "Retry" stands for those of older ones.
+        if (text && isPassing(reply.error) && !queue && !deletes) closeOverwritten(context, identity);
         if (text) report(text, reply.error, scope.isSameSession());
         return scope.isCurrent() ? reply : STALE;
       }
@@ -296,6 +296,7 @@ export const write =
       else if (subject) attempt.noteInEarlier(attempt.ok, { data });
       finish(!lands);
       if (scope.isSameSession()) {
+        forgetUnanswered(context, identity);
         closeOverwritten(context, identity);
         // Also after a team switch: the list of the user's teams shows a team's new name.
         // The reply to a read that is under way may be older than this write.
@@ -355,19 +356,17 @@ export const write =
       if (deletes && !queue) context.deletions.emit(outcome);
       return outcome;
     }
-    function retry(): Promise<Result> {
-      const attempt = newAttempt();
-      const sendAgain = () => {
-        if (isUntouched()) attempt.emit(options.begin);
-        return start(attempt, true);
-      };
+    function retry(attempt = newAttempt()): Promise<Result> {
       // A newer value that is on its way would be replaced by this one.
       const newer = [...context.pendingWrites].filter(
         ([it]) => it.order > identity.order && hasCommonTarget(it, identity),
       );
-      if (!newer.length) return sendAgain();
+      if (!newer.length) {
+        if (isUntouched()) attempt.emit(options.begin);
+        return start(attempt, true);
+      }
       const outcome = Promise.all(newer.map(([, saving]) => saving)).then((): Result | Promise<Result> => {
-        if (!identity.isOverwritten) return sendAgain();
+        if (!identity.isOverwritten) return retry(attempt);
         context.pendingWrites.delete(identity);
         return { ok: false, error: undefined };
       });

@@ -73,8 +73,8 @@ export const deleteRecord = (kind: ShownKind, record: Name) => ({
 });
 
 /**
- * Sets a record, or only these of its values, to what is sent. Once that has succeeded, or is offered for a retry, an older
- * write of the same no longer is: that would undo it.
+ * Sets a record, or only these of its values, to what is sent. Unless the server refuses that, an older write of the same
+ * isn't offered for a retry any more, which would undo it.
  */
 export const replaceValues = (record: Name, values?: (state: RootState) => readonly unknown[]) => ({
   record: (s: RootState) => nameOf(record, s),

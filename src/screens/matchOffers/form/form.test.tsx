@@ -93,6 +93,22 @@ test('the form of a new event offers a match too, at a place that is picked or a
   expect(store.rows('matchOffers')).toMatchObject([{ title: 'Friendly', locationId: id }]);
 });
 
+test('a place that is added for an event goes to that, also if an offer was begun before its form is continued', async () => {
+  const eventId = store.find('events', { teamId: joinOffers().id })!.id;
+  const app = await openApp();
+  await app.openModal('editEvent', { eventId });
+  await app.type('Title', '!');
+  await app.back();
+  await app.openModal('addMatchOffer');
+  await app.back();
+  await app.press('Continue');
+  await app.press(/^Location/);
+  await app.press('Add');
+  await app.type('Name', 'Dock ground');
+  await app.press('SAVE');
+  await screen.findByRole('button', { name: /^Location.*Dock ground/ });
+});
+
 test('a place that is added by "Retry" is picked for the offer, unless another one was picked meanwhile', async () => {
   const { teamId } = store.add('locations', { teamId: joinOffers().id, name: 'Harbor field' });
   const app = await openApp();
