@@ -4,8 +4,10 @@ import { OfferHint, WeatherHint } from '@/screens/shared/teamInfo/hints';
 import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { teamEntryActions } from '@/screens/shared/teamInfo/teamEntryActions';
+import { useCloseWithCreated } from '@/screens/shared/teamInfo/useCreatedEntry';
 import { useEntries } from '@/screens/shared/teamInfo/useEntries';
-import { useStore, useTurnedTrue } from '@/store/kit/hooks';
+import { useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
 
 /**
  * Picks a location, opponent, season or tournament for the event form. A second tap deselects. The event form selects a
@@ -15,11 +17,9 @@ function TeamEntryPicker({ kind, ...context }: ScreenContext & { kind: TeamEntry
   const { actions, getState, navigator } = context;
   const key = teamEntryKeyOf(kind);
   const entries = useEntries(kind);
-  const pickedId = useStore((state) => state.event.formData[key]?.id);
-  useTurnedTrue(
-    ({ [key]: { created, data }, event }) => created && data.id && event.formData[key]?.id === data.id,
-    () => void navigator.pop(),
-  );
+  const selectId = ({ event }: RootState) => event.formData[key]?.id;
+  const pickedId = useStore(selectId);
+  useCloseWithCreated(kind, selectId, context);
 
   const pick = (entry: TeamEntry) => {
     const picked = getState().event.formData[key];

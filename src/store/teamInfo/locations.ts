@@ -1,7 +1,7 @@
 import type { LocationRecord } from '@/api/records';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { ActiveForm } from '../shared/activeForm';
+import { locationFormOf } from '../shared/activeForm';
 import { type TeamEntriesState, teamEntriesActionCreators, teamEntriesReducers, teamEntriesState } from './teamEntries';
 
 type LocationsState = TeamEntriesState<LocationRecord>;
@@ -17,8 +17,7 @@ const locations = slice(
 
 export { locations as locationsSlice };
 
-const ofForm = ({ activeForm, event, matchOffer }: RootState) =>
-  (activeForm === ActiveForm.MatchOffer ? matchOffer : event).formData.location;
+const ofForm = (state: RootState) => state[locationFormOf(state)].formData.location;
 export const {
   fetch: fetchLocations,
   search: searchLocations,

@@ -1,8 +1,12 @@
 import type { Screen } from '@/navigation/screen';
 import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
+import { useCloseWithCreated } from '@/screens/shared/teamInfo/useCreatedEntry';
 import { useEntries } from '@/screens/shared/teamInfo/useEntries';
-import { useStore, useTurnedTrue } from '@/store/kit/hooks';
+import { useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
 import { isSettedLocation } from '@/store/matchOffers/offerModel';
+
+const selectLocationId = ({ matchOffer }: RootState) => matchOffer.formData.location?.id;
 
 /**
  * Picks the place of an offer. Its form selects a newly created one by itself. A second tap deselects, unless the offer is
@@ -11,11 +15,8 @@ import { isSettedLocation } from '@/store/matchOffers/offerModel';
 export const MatchOfferSelectLocation: Screen = (context) => {
   const { actions, getState, navigator } = context;
   const entries = useEntries('Location');
-  const pickedId = useStore(({ matchOffer }) => matchOffer.formData.location?.id);
-  useTurnedTrue(
-    ({ location: { created, data }, matchOffer }) => created && data.id && matchOffer.formData.location?.id === data.id,
-    () => void navigator.pop(),
-  );
+  const pickedId = useStore(selectLocationId);
+  useCloseWithCreated('Location', selectLocationId, context);
   return (
     <TeamEntryPickerList
       {...context}

@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import type { ScreenContext } from '@/navigation/screen';
 import { useAppStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { addEntryRoutes, type TeamEntryKind, teamEntryKeyOf } from './teamEntries';
@@ -7,6 +8,21 @@ interface CreatedEntryOptions {
   /** What is picked by now, as a value that can be compared. */
   picked: (state: RootState) => string | number | undefined;
   select: (state: RootState) => void;
+}
+
+/** Closes a picker once its form has selected a new entry. `pickedId` is that of the form. */
+export function useCloseWithCreated(
+  kind: TeamEntryKind,
+  pickedId: (state: RootState) => number | undefined,
+  { navigator }: Pick<ScreenContext, 'navigator'>,
+) {
+  useTurnedTrue(
+    (state) => {
+      const { created, data } = state[teamEntryKeyOf(kind)];
+      return created && !!data.id && data.id === pickedId(state);
+    },
+    () => void navigator.pop(),
+  );
 }
 
 /**

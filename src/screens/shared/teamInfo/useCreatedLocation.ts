@@ -1,17 +1,16 @@
 import type { ScreenContext } from '@/navigation/screen';
-import type { RootState } from '@/store/kit/types';
-import { ActiveForm } from '@/store/shared/activeForm';
+import { locationFormOf } from '@/store/shared/activeForm';
 import { useCreatedEntry } from './useCreatedEntry';
 
-/** The form that takes the location. Those of an event and of a match offer can be tabs of one page. */
-const formOf = ({ activeForm }: RootState) => (activeForm === ActiveForm.MatchOffer ? 'matchOffer' : 'event');
-
-/** Selects a location that is created from the open form. */
+/** Selects a location that is created from the open form: an event's or a match offer's, which can be tabs of one page. */
 export const useCreatedLocation = ({ actions }: Pick<ScreenContext, 'actions'>) =>
   useCreatedEntry('Location', {
-    picked: (state) => `${formOf(state)}/${state[formOf(state)].formData.location?.id}`,
+    picked(state) {
+      const form = locationFormOf(state);
+      return `${form}/${state[form].formData.location?.id}`;
+    },
     select(state) {
       const made = state.location.data;
-      if (made.id) actions.change(`${formOf(state)}.formData.location`, made);
+      if (made.id) actions.change(`${locationFormOf(state)}.formData.location`, made);
     },
   });
