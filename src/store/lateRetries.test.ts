@@ -59,6 +59,19 @@ const cases: Record<string, Case> = {
     find: emailsIn('followerCandidates'),
     expected: [people[1].email],
   },
+  'people who are invited by typed addresses': {
+    call: /PUT .*followers/,
+    async save({ actions }) {
+      actions.change(
+        'followers.formData',
+        people.map(({ email }) => ({ email, id: email })),
+      );
+      await actions.updateFollowers();
+      return () => actions.cancelFollowerInvitation(people[0]);
+    },
+    find: emailsIn('followers'),
+    expected: [people[1].email],
+  },
   'people who are suggested as followers': {
     call: /createFollowers/,
     isRepeated: true,

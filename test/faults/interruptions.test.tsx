@@ -332,7 +332,10 @@ test('a privacy that was chosen after a failed edit stays when that edit is gone
   await waitFor(() => expect(store.get('events', id)).toMatchObject(expected));
 });
 
-test('a line of notes that has failed to save can still be stored once another form has added one', async () => {
+test.each([
+  ['once another form has added one', 1],
+  ['also if another form has failed to add one', 2],
+])('a line of notes that has failed to save can still be stored %s', async (_, failureCount) => {
   const { id, content } = picnic();
   const app = await openApp();
   const add = async (line: string) => {
@@ -342,16 +345,17 @@ test('a line of notes that has failed to save can still be stored once another f
   await add('Ann: salad');
   await app.back();
   await add('Bus leaves at nine');
-  standIn.failNext(PUT, 'offline');
+  for (let i = 0; i < failureCount; i++) standIn.failNext(PUT, 'offline');
   const fail = standIn.holdNext(PUT);
   await app.press('SAVE');
   await app.press('Close');
   await app.press('Continue');
   await app.press('SAVE');
   await act(async () => fail());
-  await app.press('Retry');
+  await untilQuiet();
+  for (let i = 0; i < failureCount; i++) await app.press('Retry');
   await waitFor(() => expect(picnic().content).toContain('Bus leaves at nine'));
-  expect(picnic().content).toContain('Ann: salad');
+  await waitFor(() => expect(picnic().content).toContain('Ann: salad'));
 });
 
 test.each([

@@ -75,7 +75,7 @@ test('an old offer says that it could not be reloaded', async () => {
   await screen.findByRole('button', { name: 'Apply' });
 });
 
-test('the host approves, chats, and takes the approval back', async () => {
+test('the host approves, although the reply is lost, chats, and takes the approval back', async () => {
   const { matchOfferId } = addOwnOffer();
   const { open, press, goHome } = await openApp();
   await open('matchOfferDetail', { matchOfferId });

@@ -252,6 +252,18 @@ describe('settings', () => {
     await waitFor(() => expect(toggle('Push Notification')).toBeChecked());
   });
 
+  test('if the defaults were not saved, the next start adds them to what was chosen since', async () => {
+    for (let i = 0; i < 6; i++) standIn.failNext(/updateTeamMemberNotificationSetting/, 'offline');
+    const { actions } = await openInJapan();
+    await untilQuiet();
+    await press('Push Notification', 'switch');
+    await waitFor(() => expect(stored().Push).toBe('true'));
+    await fireEvent(screen.getByRole('slider'), 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
+    await waitFor(() => expect(stored().Distance).toBe('1'));
+    await act(actions.fetchNotificationSetting);
+    await waitFor(() => expect(stored()).toEqual({ Push: 'true', Email: 'true', Distance: '1' }));
+  });
+
   test('a setting that is still being saved shows as it was chosen when its page is opened again', async () => {
     const { back, open } = await openInJapan();
     await screen.findByText('0 ~ 50 km');

@@ -3,6 +3,7 @@ import { launchImageLibraryAsync } from 'expo-image-picker';
 import { Platform } from 'react-native';
 import type { NewSupportTicket } from '@/api/records';
 import { appConfig } from '@/config/appConfig';
+import { openReportForm } from '@/navigation/openers/openReportForm';
 import { mountApp } from '../../../test/app';
 import { untilQuiet } from '../../../test/faults/faultTable';
 import { tapPush } from '../../../test/pushAndLinkMocks';
@@ -137,6 +138,22 @@ test('a double tap on SEND is one inquiry, with one answer', async () => {
   await press('OK');
   await waitFor(() => expect(screen.queryByText('Inquiry completed')).toBeNull());
   expect(store.rows('tickets')).toHaveLength(1);
+});
+
+test('two posts that are reported with the same words, the first on a slow line, are two reports', async () => {
+  const app = await mountApp();
+  const release = standIn.holdNext(/POST .*tickets/);
+  for (const value of [1, 2]) {
+    await act(async () =>
+      openReportForm(app, { category: 'post', subject: 'Post', options: [{ key: 'Post ID', value }] }),
+    );
+    await type(/./, 'Spam');
+    await press('SEND');
+    await press('OK');
+    if (value === 1) await app.back();
+  }
+  await act(async () => release());
+  await waitFor(() => expect(store.rows('tickets')).toHaveLength(2));
 });
 
 test('an inquiry that was sent in vain on a dead line arrives once if the next reply is lost', async () => {

@@ -100,20 +100,24 @@ export function createFollowers(people: readonly { email: string; name: string }
 const typedEmails = (s: RootState) => s.followers.formData.map(({ email }) => email.trim()).filter(matchEmailRegex);
 
 /** Sends the addresses of the e-mail form. */
-export const updateFollowers = (): WriteThunk =>
-  write(followers, {
-    input: (s) => [s.followers.formData],
-    failureText: (s) => t('notSaved.invitations', { emails: typedEmails(s).join(', ') }),
-    changes: 'follower',
-    begin: 'UPDATE',
-    need: currentTeamId,
-    send: (s) =>
-      put(
-        teamPath(s, 'followers'),
-        typedEmails(s).map((email) => ({ email })),
-      ),
-    then(_, actions, _dispatch, s) {
-      void actions.fetchFollowers();
-      void refetchFollowerQueries(s, allFollowerQueries);
-    },
-  });
+export const updateFollowers = (): WriteThunk => (dispatch, getState) => {
+  const emails = typedEmails(getState());
+  return dispatch(
+    write(followers, {
+      input: (s) => [s.followers.formData],
+      failureText: () => t('notSaved.invitations', { emails: emails.join(', ') }),
+      ...replacePeople(emails),
+      changes: 'follower',
+      begin: 'UPDATE',
+      need: currentTeamId,
+      send(s, _readReply, info) {
+        const invitees = emails.filter((email) => isStillAbout(info, email)).map((email) => ({ email }));
+        return put(teamPath(s, 'followers'), invitees);
+      },
+      then(_, actions, _dispatch, s) {
+        void actions.fetchFollowers();
+        void refetchFollowerQueries(s, allFollowerQueries);
+      },
+    }),
+  );
+};

@@ -79,7 +79,7 @@ function withPlainValue(setting: ServerSetting): NotificationSetting {
   return { ...setting, value: valueBoolean ?? valueInt };
 }
 
-/** Loads the member's match offer settings. In a Japanese team an incomplete set is replaced by the defaults. */
+/** Loads the member's match offer settings. In a Japanese team an incomplete set is completed with the defaults. */
 export const fetchNotificationSetting = (): Thunk =>
   read(settings, {
     begin: 'LOAD_NOTIFICATION_SETTING',
@@ -122,8 +122,12 @@ export const updateNotificationSetting = (
   id?: NotificationSetting['id'],
 ) => saveSetting('notSaved.matchOfferNotification', notificationType, value, id);
 
-export const initNotificationSetting = (): Thunk => (dispatch) =>
-  Promise.all(DEFAULTS.map(([type, value]) => dispatch(saveSetting(null, type, value))));
+/** Saves the defaults of those settings that the member has not made yet. */
+export const initNotificationSetting = (): Thunk => (dispatch, getState) => {
+  const { data } = getState().notificationSetting;
+  const missing = DEFAULTS.filter(([type]) => data.every(({ notificationType }) => notificationType !== type));
+  return Promise.all(missing.map(([type, value]) => dispatch(saveSetting(null, type, value))));
+};
 
 const PROMPT_KEY = 'isShownSetNotificationModal';
 

@@ -116,7 +116,7 @@ export const fetchZendeskTicketComment = (id: number): Thunk =>
 
 export const createZendeskTicket = (draftId: string, request: TicketRequest): WriteThunk =>
   write(ticket, {
-    input: () => [request.subject, request.content],
+    input: () => [draftId, request.subject, request.content], // two posts may be reported with the same words
     failureText: () => t('notSaved.ticket', { subject: request.subject }),
     canRepeat: ({ zendeskUser, zendeskTickets }) => !!zendeskUser.data.id && zendeskTickets.loaded && 'once',
     changes: 'ticket',

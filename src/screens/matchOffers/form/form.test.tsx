@@ -43,9 +43,8 @@ test('a team fills in its profile, then offers a match with the photo that it ha
   await waitFor(() => expect(store.get('teams', team.id)).toMatchObject({ gender: 'coed' }));
 
   await screen.findByText('pitch.png');
-  standIn.failNext(/createMatchOffer/, 'offline');
+  standIn.failNext(/createMatchOffer/, 'replyLost');
   await press('SAVE');
-  await press('Retry');
   await screen.findByText('Match offer has been successfully created');
   const offer = store.find('matchOffers', { title: 'Friendly on Sunday' })!;
   await waitFor(() => expect(storedFiles(offer.id)).toEqual([['pitch.png', true]]));
