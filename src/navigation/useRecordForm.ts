@@ -60,6 +60,7 @@ export function useRecordForm(
         for (const one of keys) dispatch(fillInSent(one, id));
       });
       if (!fillsInSent) host.goOnFromLastSave(open);
+      if (host.isRestored()) void dispatch(reload(load)); // the input of a failed save has cancelled the first
     }
     cover(state);
   });

@@ -239,6 +239,20 @@ test('an edit that was looked at after it had failed, and is then refused, is st
   expect(await screen.findByLabelText('Content')).toHaveDisplayValue('Bring water');
 });
 
+test('a form that goes on from a failed edit shows what others have saved meanwhile', async () => {
+  const app = await openApp();
+  const { id } = store.rows('equipments')[0]!;
+  await app.openModal('editEquipment', { equipmentId: id });
+  await app.type('Equipment Name', 'Old bats');
+  standIn.failNext(/PUT .*equipments/, 'offline');
+  await app.press('SAVE');
+  await screen.findByText('Retry');
+  store.update('equipments', store.get('equipments', id)!, { description: 'In the shed' });
+  await app.openModal('editEquipment', { equipmentId: id });
+  await screen.findByDisplayValue('In the shed');
+  expect(screen.getByLabelText('Equipment Name')).toHaveDisplayValue('Old bats');
+});
+
 test('a profile that a tap on a tab has closed with its pages while it was being saved is shown as it was sent', async () => {
   const app = await openApp();
   const open = async () => {

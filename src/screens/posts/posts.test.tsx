@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { PostRecord } from '@/api/records';
 import { clock } from '@/utils/useTimeDependent';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
 import { tapPush } from '../../../test/pushAndLinkMocks';
 import { scrollList } from '../../../test/scrollList';
 
@@ -340,6 +341,22 @@ test('a vote far down the board, or one that fails half-way, leaves the board an
   await press('Back');
   await screen.findByRole('button', { name: 'Socks?' });
   expect(getState().posts.data).toHaveLength(count);
+});
+
+test('a vote that is moved to another day on a dead line has one "Retry", and is one vote', async () => {
+  const choices = ['2027-03-06', '2027-03-07'].map((day) => `${day}T00:00:00Z`);
+  const id = await write('bob', { title: 'When?', postType: 'poll', choiceType: 'schedule', choices });
+  const [first, second] = store.where('choices', { postId: id });
+  await standIn.as('ann@example.com', 'POST', `${posts()}/${id}/choices/${first!.id}/votes`);
+  const { press, user } = await openBoard();
+  await press('When?');
+  const reconnect = standIn.cutLine();
+  await user.press((await screen.findAllByRole('checkbox'))[1]!);
+  await untilQuiet();
+  reconnect();
+  await press('Retry');
+  await waitFor(() => expect(store.where('votes', { postId: id })).toMatchObject([{ choiceId: second!.id }]));
+  expect(screen.queryByText('Your vote in “When?” was not saved.')).toBeNull();
 });
 
 test('closing a poll changes nothing else, and says so if it fails', async () => {

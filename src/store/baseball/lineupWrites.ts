@@ -3,7 +3,7 @@ import { type ApiError, errors } from '@/api/errors';
 import type { BaseballLineup, BaseballLineupEntry, BaseballPlay, ChangedBaseballLineup } from '@/api/records';
 import { checkStatus, get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { isSame } from '../kit/merge';
+import { changedKeys, isSame } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -30,11 +30,10 @@ import {
 } from './lineups';
 import { type LineupSave, mergeLineup, mergeUndone } from './mergeLineup';
 
-/** The options of a write that replaces the whole lineup. */
-const lineupWrite = (side: LineupSide, gameId: number) =>
+/** What the writes of a whole lineup have in common. */
+const lineupWrite = (gameId: number) =>
   ({
     subject: () => gameId,
-    ...replaceValues(lineupRecord(side, gameId)),
     changes: 'score', // its stat rows are those of the lineup
     begin: 'UPDATE',
   }) as const;
@@ -51,7 +50,7 @@ export const restoreBaseballLineups =
   (dispatch, getState) =>
     dispatch(
       write(lineupSlices[side], {
-        ...lineupWrite(side, gameId),
+        ...lineupWrite(gameId),
         ...replaceValues(lineupRecord(side, gameId), () => ['restored']),
         input: () => [],
         with: { sent: selectLineup(getState(), side).data },
@@ -144,7 +143,7 @@ const saveUndone =
     if (savedAt > madeAt || queues.has(lineupRecord(side, gameId))) return; // the user has changed it since
     await dispatch(
       write(lineupSlices[side], {
-        ...lineupWrite(side, gameId),
+        ...lineupWrite(gameId),
         ...replaceValues(lineupRecord(side, gameId), () => ['undone']), // leaves the "Retry" of a later save alone
         input: () => [save],
         failureText: 'notSaved.lineups',
@@ -162,11 +161,24 @@ interface LineupEdit {
   /** `edited`, if the slice holds it: the reply then takes its place there. */
   sent?: LineupRow[];
 }
+const valuesOf = (rows: LineupRow[]) =>
+  rows.flatMap(({ key, ...row }) =>
+    Object.entries(row).map(([field, value]) => [`players/${key}/${field}`, value] as const),
+  );
+/**
+ * Whoever was added at once, and failed to save, isn't among the rows of the next save. So that leaves their "Retry" alone,
+ * as it does each value that it doesn't change.
+ */
 const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
   const { original, edited, resetPlays, sent } = edit;
   let versions = { stored: original, original, edited };
+  const record = lineupRecord(side, gameId);
+  const players = changedKeys(valuesOf(original), valuesOf(edited), ([name]) => name);
+  const parts = sent ? ['players/edited', ...players] : players;
   return write(lineupSlices[side], {
-    ...lineupWrite(side, gameId),
+    ...lineupWrite(gameId),
+    ...replaceValues(record, () => [...parts, 'restored', 'undone']),
+    swaps: () => (sent ? [parts.map((it) => `${record}/${it}`)] : []),
     input: () => [edited, resetPlays],
     with: { sent },
     failureText: 'notSaved.lineups',

@@ -4,6 +4,7 @@ import { PITCHER } from '@/sports/baseball';
 import { tellLoss } from '../kit/failures';
 import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
+import { withdrawFailed } from '../kit/otherWrites';
 import { read } from '../kit/read';
 import type { WriteIdentity } from '../kit/requestContext';
 import { set, slice, storeError } from '../kit/slice';
@@ -171,12 +172,10 @@ export const lineupRecord = (side: LineupSide, gameId = 0) => `${eventRecord(gam
 /** A late "Retry" of a failed restore would replace what has been edited since. */
 const closeFailedRestore =
   (side: LineupSide, gameId?: number): Thunk<void> =>
-  (_dispatch, _getState, _actions, { openFailures }) => {
-    const restored = `${lineupRecord(side, gameId)}/restored`;
-    for (const [{ targets }, failure] of openFailures) if (targets.includes(restored)) failure.close();
-  };
+  (_dispatch, _getState, _actions, context) =>
+    withdrawFailed(context, [`${lineupRecord(side, gameId)}/restored`]);
 export const isLineupSave = ({ targets }: WriteIdentity, side: LineupSide, gameId: number) =>
-  targets.includes(lineupRecord(side, gameId));
+  targets.some((it) => it.startsWith(`${lineupRecord(side, gameId)}/players/`));
 
 /** Replaces the rows with edited ones. Nothing is sent before `updateBaseballLineups`. */
 export const setBaseballLineups =

@@ -72,8 +72,8 @@ const setVote =
           options.then(reply, actions, scoped);
           scoped(reloadPoll(postId));
         },
-        otherwise(error, actions, scoped, ...rest) {
-          options.otherwise(error, actions, scoped, ...rest);
+        otherwise(error, actions, scoped) {
+          options.otherwise(error, actions, scoped);
           scoped(reloadPoll(postId));
         },
       });

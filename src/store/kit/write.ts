@@ -282,7 +282,7 @@ export const write =
         emit(options.end);
         const text = !identity.isOverwritten && toText();
         // The last choice counts, so this "Retry" stands for those of older ones.
-        if (text && isPassing(reply.error) && !queue && !deletes) closeOverwritten(context, identity);
+        if (text && isPassing(reply.error) && !deletes) closeOverwritten(context, identity);
         if (text) report(text, reply.error, scope.isSameSession());
         return scope.isCurrent() ? reply : STALE;
       }

@@ -1,6 +1,5 @@
-import { withdrawFailed } from '../kit/otherWrites';
 import type { Actions, Dispatch, Thunk } from '../kit/types';
-import type { AfterFailedWrite, WriteThunk } from '../kit/write';
+import type { WriteThunk } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 
 /** The options that make a `write` the request for a toggle. */
@@ -8,7 +7,7 @@ export interface ToggleOptions extends ReturnType<typeof countEveryTap> {
   input: () => readonly unknown[];
   canRepeat: 'once';
   then: (reply: unknown, actions: Actions, dispatch: Dispatch) => void;
-  otherwise: AfterFailedWrite;
+  otherwise: (error: unknown, actions: Actions, dispatch: Dispatch) => void;
 }
 
 interface Toggle {
@@ -61,10 +60,7 @@ export const optimisticToggle =
           stored.isOn = isOn;
           settle(scoped);
         },
-        otherwise(_error, _scopedActions, scoped, _before, { identity }) {
-          withdrawFailed(context, identity.targets); // the "Retry" of an earlier tap would undo this one
-          settle(scoped);
-        },
+        otherwise: (_error, _scopedActions, scoped) => settle(scoped),
       }),
     );
     stopShowing();

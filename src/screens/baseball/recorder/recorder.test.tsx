@@ -851,6 +851,24 @@ test('two scorers correct a player’s name and number', async () => {
   expect(store.get('baseballLineups', player.id)).toMatchObject({ playerName: 'Kim', number: '7' });
 });
 
+test('a guest who could not be added can still be, once another one is in the lineup', async () => {
+  measureViews();
+  const { press, user } = await record();
+  const add = async (name: string) => {
+    await press('Add', 'Add guest to lineups');
+    await user.type(await screen.findByLabelText('Name'), name);
+    await press('OK');
+  };
+  await user.press(await screen.findByRole('tab', { name: 'My Team' }));
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await add('Kim');
+  await screen.findByRole('button', { name: 'Retry' });
+  await add('Lee');
+  await waitFor(() => expect(store.find('baseballLineups', { playerName: 'Lee' })).toBeDefined());
+  await press('Retry');
+  await waitFor(() => expect(store.find('baseballLineups', { playerName: 'Kim' })).toBeDefined());
+});
+
 test('an empty place is offered to those who have none now', async () => {
   const { press, user, layOutField } = await record();
   const rightFielder = store.find('baseballLineups', { playerName: 'Home 9' })!;
