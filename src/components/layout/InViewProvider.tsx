@@ -49,7 +49,12 @@ function createIdleDetector() {
     cancel();
     timer = setTimeout(() => idle.emit(), SCROLL_IDLE_MS);
   };
-  return { cancel, onMove, onIdle: idle.subscribe };
+  /** A child that is drawn once all is still is looked at too, without a scroll. */
+  function onIdle(listener: () => void) {
+    onMove();
+    return idle.subscribe(listener);
+  }
+  return { cancel, onMove, onIdle };
 }
 
 /** Reports whether the centre of `view` is visible, each time scrolling stops. */

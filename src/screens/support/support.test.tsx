@@ -156,6 +156,22 @@ test('two posts that are reported with the same words, the first on a slow line,
   await waitFor(() => expect(store.rows('tickets')).toHaveLength(2));
 });
 
+test('an inquiry that failed once its page had closed keeps its "Retry" after another one was sent', async () => {
+  const { open, back } = await mountApp();
+  await open('inquiryForm');
+  await type('Write the details...', 'The score is wrong');
+  const release = standIn.holdNext(/POST .*tickets/);
+  for (let i = 0; i < 2; i++) standIn.failNext(/POST .*tickets/, 'offline');
+  await press('SEND');
+  await back();
+  await act(async () => release());
+  await screen.findByRole('button', { name: 'Retry' });
+  await open('inquiryForm');
+  await type('Write the details...', 'Who can add a coach?');
+  for (const name of ['SEND', 'OK', 'Retry']) await press(name);
+  await waitFor(() => expect(store.rows('tickets')).toHaveLength(2));
+});
+
 test('an inquiry that was sent in vain on a dead line arrives once if the next reply is lost', async () => {
   const { open, back } = await mountApp();
   await open('inquiryForm');

@@ -89,7 +89,9 @@ export function useTicketDraft(id: string) {
     keepSaved() {
       for (const it of new Set([page, pagesOf(store).get(id)!])) it.keepSaved();
       // "Retry" would attach a picture to the next ticket.
-      const uploads = [...store.requests.openFailures].filter(([{ input }]) => input.includes(id));
+      const uploads = [...store.requests.openFailures].filter(
+        ([{ input, kind }]) => input.includes(id) && kind.startsWith('zendeskTicket/UPLOAD_ATTACH/'),
+      );
       for (const [, failure] of uploads) failure.close();
     },
   };

@@ -161,10 +161,20 @@ interface LineupEdit {
   /** `edited`, if the slice holds it: the reply then takes its place there. */
   sent?: LineupRow[];
 }
+/** A guest who is entered again has another key. */
+const nameOf = ({ key, id, playerId, playerName, number }: LineupRow) =>
+  id || playerId ? key : `${playerName} ${number}`;
 const valuesOf = (rows: LineupRow[]) =>
-  rows.flatMap(({ key, ...row }) =>
-    Object.entries(row).map(([field, value]) => [`players/${key}/${field}`, value] as const),
+  rows.flatMap((row) =>
+    Object.entries(row).flatMap(([field, value]) =>
+      field === 'key' ? [] : [[`players/${nameOf(row)}/${field}`, value] as const],
+    ),
   );
+/** Who gets a position, and that position: whoever gets it later takes the place of the first. */
+const findPlaced = (original: LineupRow[], edited: LineupRow[]) =>
+  edited
+    .filter((row) => row.position && original.some(({ key, position }) => key === row.key && position !== row.position))
+    .map((row) => [`players/${nameOf(row)}/position`, `positions/${row.position}`]);
 /**
  * Whoever was added at once, and failed to save, isn't among the rows of the next save. So that leaves their "Retry" alone,
  * as it does each value that it doesn't change.
@@ -174,11 +184,12 @@ const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
   let versions = { stored: original, original, edited };
   const record = lineupRecord(side, gameId);
   const players = changedKeys(valuesOf(original), valuesOf(edited), ([name]) => name);
-  const parts = sent ? ['players/edited', ...players] : players;
+  const placed = findPlaced(original, edited);
+  const parts = [...new Set([...(sent ? ['players/edited'] : []), ...players, ...placed.flat()])];
   return write(lineupSlices[side], {
     ...lineupWrite(gameId),
     ...replaceValues(record, () => [...parts, 'restored', 'undone']),
-    swaps: () => (sent ? [parts.map((it) => `${record}/${it}`)] : []),
+    swaps: () => (sent ? [parts] : placed).map((names) => names.map((it) => `${record}/${it}`)),
     input: () => [edited, resetPlays],
     with: { sent },
     failureText: 'notSaved.lineups',

@@ -8,13 +8,14 @@ import { shortId } from '@/utils/ids';
 import { inTime } from '@/utils/waitAtMost';
 import { editRecord } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
+import { isWriteOf } from '../kit/otherWrites';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
-import { scoreRecord } from '../shared/recordNames';
+import { eventRecord, scoreRecord } from '../shared/recordNames';
 import { countsAlike } from './countedPoints';
 import { type EntryTarget, type ListEntries, type StoredScore, scoreEntrySlice as scoreEntry } from './scoreEntry';
 import {
@@ -219,16 +220,21 @@ interface EntryOfPeriod {
 export const createScoreEntryOfPeriod =
   (target: EntryTarget, listEntries: ListEntries, { period, lastPeriod, bodyOf }: EntryOfPeriod): WriteThunk =>
   (dispatch, _getState, _actions, context) => {
+    const { openFailures, pendingWrites } = context;
     const { bodies, inDoubt } = sentIn(context);
     const key = `${scoreRecord(target.gameId)}/${target.resource}`;
     const nameOf = (body: object) => JSON.stringify(body);
+    // The last choice counts for the only bout, unless settings that are yet to be saved may make the game a team match.
+    const settings = `${eventRecord(target.gameId)}/gameSettings`;
+    const isOnly =
+      lastPeriod === 1 && ![...openFailures.keys(), ...pendingWrites.keys()].some((it) => isWriteOf(it, settings));
     // On a dead line, all that are entered get the next listed period. Only what had left by then, and may be stored, is
     // corrected by this one: where there is just one, or if it is the same.
-    const earlier = (bodies.get(key) ?? []).filter((body) => lastPeriod === 1 || nameOf(body) === nameOf(bodyOf({})));
+    const earlier = (bodies.get(key) ?? []).filter((body) => isOnly || nameOf(body) === nameOf(bodyOf({})));
     const attempts: Attempts = {};
     return dispatch(
       write(scoreEntry, {
-        ...entryWrite(target, ...[...earlier, bodyOf({})].map(nameOf)),
+        ...entryWrite(target, ...(isOnly ? ['only'] : [...earlier, bodyOf({})].map(nameOf))),
         async send(s, readReply) {
           if (attempts.entry) return attempts.entry; // it had arrived, and was corrected since
           for (let tries = 1; ; tries++) {

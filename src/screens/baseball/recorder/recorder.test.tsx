@@ -867,6 +867,12 @@ test('a guest who could not be added can still be, once another one is in the li
   await waitFor(() => expect(store.find('baseballLineups', { playerName: 'Lee' })).toBeDefined());
   await press('Retry');
   await waitFor(() => expect(store.find('baseballLineups', { playerName: 'Kim' })).toBeDefined());
+
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await add('Zed');
+  await screen.findByRole('button', { name: 'Retry' });
+  await add('Zed');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull());
 });
 
 test('an empty place is offered to those who have none now', async () => {
@@ -880,6 +886,27 @@ test('an empty place is offered to those who have none now', async () => {
   await press('RF');
   await screen.findByText('Home 9');
   expect(screen.queryByText('Home 0')).toBeNull();
+});
+
+test('who could not be given an empty place is not put there once another one has it', async () => {
+  const { press, user, layOutField, back } = await record();
+  for (const playerName of ['Home 8', 'Home 9'])
+    store.update('baseballLineups', store.find('baseballLineups', { playerName })!, { position: 0 });
+  await press(/^P, Home 1/, 'Relief Pitcher', /^In\b/);
+  await user.press(await screen.findByText('Home 0'));
+  await press('SAVE');
+  await layOutField();
+  await press('RF');
+  await user.press(await screen.findByText('Home 9'));
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  await back();
+  await press('RF');
+  await user.press(await screen.findByText('Home 8'));
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'RF, Home 8' });
+  expect(screen.queryByText('The lineup was not saved.')).toBeNull();
 });
 
 test('a new pitcher from the bench takes the turns of the pinch hitter who batted for the last one', async () => {

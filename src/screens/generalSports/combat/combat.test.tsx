@@ -378,6 +378,21 @@ describe('on a bad network', () => {
     },
   );
 
+  test('of the only bout, which was entered twice without a connection, the last one is stored', async () => {
+    const { addBout, press, saved } = await openGame();
+    await untilQuiet();
+    const reconnect = standIn.cutLine();
+    for (const name of ['Sho Murata', 'Ian Frost']) {
+      await addBout(name);
+      await screen.findByText(`“Matchup · ${name}” was not saved.`);
+    }
+    expect(screen.queryByText('“Matchup · Sho Murata” was not saved.')).toBeNull();
+    reconnect();
+    await press('Retry');
+    await saved();
+    await expectBouts('Ian Frost Individual');
+  });
+
   test('a bout that has arrived without a reply is not added again once it was corrected', async () => {
     const prepare = (eventId: number) => store.update('gameSettings', settingsOf(eventId)!, { playerNum: 5 });
     const { addBout, press, choose, saved, actions, eventId } = await openGame({ isPlayed: true, prepare });
