@@ -77,7 +77,8 @@ export default async ({ open }: FlowContext) => {
   await ann.getByRole('button', numbers).waitFor();
 
   // The second tap of a double tap leaves the next message alone, which has come up there.
-  await press(ann, 'OK'); // a hint
+  const closeHint = ann.getByRole('button', { name: 'OK' });
+  for (const _ of ['photos', 'reminders']) await closeHint.click({ timeout: 3000 }).catch(() => {}); // if it is due
   await ann.context().setOffline(true);
   const dismiss = ann.getByRole('button', { name: 'Dismiss' });
   for (const [i, name] of ['Ann', 'Theo', 'Sam'].entries()) {
