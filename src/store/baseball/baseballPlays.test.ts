@@ -218,6 +218,29 @@ test('who saves a substitution again after another scorer has removed all plays 
   }
 });
 
+test('whoever joins the lineup at an empty position keeps it when an older save of that is sent again', async () => {
+  const { actions, getState, plays, requests } = await startRecording();
+  const gameId = plays().subject!;
+  const RIGHT = 9;
+  const rows = () => getState().baseballLineups.data;
+  const { key } = rows()[8]!;
+  actions.setBaseballLineups(
+    'us',
+    rows().map((row) => (row.key === key ? { ...row, position: 0 } : row)),
+  );
+  await actions.updateBaseballLineups('us', gameId);
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await actions.saveBaseballLineup('us', gameId, givePosition(rows(), key, RIGHT));
+  const [failure] = [...requests.openFailures.values()];
+  const joins = { id: 0, playerId: 0, playerName: 'New', playerProfileImage: '', number: '', battingOrder: 0 };
+  actions.setBaseballLineups('us', [...rows(), toLineupRow({ ...joins, position: RIGHT })]);
+  await actions.updateBaseballLineups('us', gameId);
+  await failure!.retry();
+  expect(standIn.store.where('baseballLineups', { ours: true, position: RIGHT })).toMatchObject([
+    { playerName: 'New' },
+  ]);
+});
+
 test('the count stays when a fielder is moved in the middle of an at-bat', async () => {
   const { actions, getState, plays, hit, pitch, count } = await startRecording();
   await hit('single', 'groundBall', [9]);

@@ -173,7 +173,7 @@ const valuesOf = (rows: LineupRow[]) =>
 /** Who gets a position, and that position: whoever gets it later takes the place of the first. */
 const findPlaced = (original: LineupRow[], edited: LineupRow[]) =>
   edited
-    .filter((row) => row.position && original.some(({ key, position }) => key === row.key && position !== row.position))
+    .filter((row) => row.position && original.find(({ key }) => key === row.key)?.position !== row.position)
     .map((row) => [`players/${nameOf(row)}/position`, `positions/${row.position}`]);
 /**
  * Whoever was added at once, and failed to save, isn't among the rows of the next save. So that leaves their "Retry" alone,

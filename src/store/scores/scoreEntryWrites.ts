@@ -230,13 +230,17 @@ export const createScoreEntryOfPeriod =
       lastPeriod === 1 && ![...openFailures.keys(), ...pendingWrites.keys()].some((it) => isWriteOf(it, settings));
     // On a dead line, all that are entered get the next listed period. Only what had left by then, and may be stored, is
     // corrected by this one: where there is just one, or if it is the same.
-    const earlier = (bodies.get(key) ?? []).filter((body) => isOnly || nameOf(body) === nameOf(bodyOf({})));
+    let earlier = (bodies.get(key) ?? []).filter((body) => isOnly || nameOf(body) === nameOf(bodyOf({})));
+    let isFirstTurn = true;
     const attempts: Attempts = {};
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, ...(isOnly ? ['only'] : [...earlier, bodyOf({})].map(nameOf))),
         async send(s, readReply) {
           if (attempts.entry) return attempts.entry; // it had arrived, and was corrected since
+          // An older choice for the only bout may have left while this one waited for its turn.
+          if (isOnly && isFirstTurn) earlier = bodies.get(key) ?? [];
+          isFirstTurn = false;
           for (let tries = 1; ; tries++) {
             const entries = listEntries(await readScoreOf(target, s, readReply));
             const sent = [...earlier, ...(attempts.sent ? [attempts.sent.body] : []), bodyOf({})];

@@ -393,6 +393,19 @@ describe('on a bad network', () => {
     await expectBouts('Ian Frost Individual');
   });
 
+  test('of the only bout, which was entered again while the first waited for its turn, the last one is stored', async () => {
+    const { addBout, back, press, saved } = await openGame();
+    await untilQuiet();
+    const release = standIn.holdNext(/GET .*score$/);
+    await addBout('Sho Murata');
+    await back();
+    await press(/vs West River Dojo[^,]/);
+    await addBout('Ian Frost');
+    await act(async () => release());
+    await saved();
+    await expectBouts('Ian Frost Individual');
+  });
+
   test('a bout that has arrived without a reply is not added again once it was corrected', async () => {
     const prepare = (eventId: number) => store.update('gameSettings', settingsOf(eventId)!, { playerNum: 5 });
     const { addBout, press, choose, saved, actions, eventId } = await openGame({ isPlayed: true, prepare });
