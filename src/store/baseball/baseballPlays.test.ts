@@ -241,6 +241,27 @@ test('whoever joins the lineup at an empty position keeps it when an older save 
   ]);
 });
 
+test('a lineup that has failed to save keeps its "Retry" when one of its positions is filled at once', async () => {
+  const { actions, getState, plays, requests } = await startRecording();
+  const gameId = plays().subject!;
+  const RIGHT = 9;
+  const rows = () => getState().baseballLineups.data;
+  const { key } = rows()[8]!;
+  const benched = rows().map((row) => (row.key === key ? { ...row, position: 0 } : row));
+  actions.setBaseballLineups('us', benched);
+  await actions.updateBaseballLineups('us', gameId);
+  const joins = { id: 0, playerId: 0, playerName: 'New', playerProfileImage: '', number: '', battingOrder: 0 };
+  const saved = rows();
+  actions.setBaseballLineups('us', [...saved, toLineupRow({ ...joins, position: RIGHT })]);
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await actions.updateBaseballLineups('us', gameId);
+  const [failure] = [...requests.openFailures.values()];
+  actions.dropBaseballLineupEdits('us', gameId);
+  await actions.saveBaseballLineup('us', gameId, givePosition(saved, key, RIGHT));
+  await failure!.retry();
+  expect(standIn.store.find('baseballLineups', { playerName: 'New' })).toBeDefined();
+});
+
 test('the count stays when a fielder is moved in the middle of an at-bat', async () => {
   const { actions, getState, plays, hit, pitch, count } = await startRecording();
   await hit('single', 'groundBall', [9]);

@@ -185,10 +185,11 @@ const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
   const record = lineupRecord(side, gameId);
   const players = changedKeys(valuesOf(original), valuesOf(edited), ([name]) => name);
   const placed = findPlaced(original, edited);
-  const parts = [...new Set([...(sent ? ['players/edited'] : []), ...players, ...placed.flat()])];
+  // Without the positions: whoever is given one at once leaves the rest of an unsaved lineup its "Retry".
+  const parts = sent ? ['players/edited', ...players] : players;
   return write(lineupSlices[side], {
     ...lineupWrite(gameId),
-    ...replaceValues(record, () => [...parts, 'restored', 'undone']),
+    ...replaceValues(record, () => [...parts, ...placed.flat(), ...(sent ? ['positions'] : []), 'restored', 'undone']),
     swaps: () => (sent ? [parts] : placed).map((names) => names.map((it) => `${record}/${it}`)),
     input: () => [edited, resetPlays],
     with: { sent },
