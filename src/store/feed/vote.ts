@@ -64,7 +64,9 @@ const setVote =
           // Another vote is left if its withdrawal has failed, or if it was cast on another device.
           for (const { id } of isOnly(s) ? poll.choices : []) {
             const other = id.Int64 !== choiceId && ownVote(poll, id.Int64, s);
-            if (other) await readReply(withdraw(id.Int64, other.id.Int64));
+            if (!other) continue;
+            await readReply(withdraw(id.Int64, other.id.Int64));
+            dispatch(removeVote(id.Int64, postId));
           }
           return ownVote(poll, choiceId, s) || post(pathOf(choiceId));
         },

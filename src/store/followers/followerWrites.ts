@@ -12,11 +12,11 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
-import { type SendInfo, type WriteThunk, write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { sendOnce } from '../kit/writeRecipes';
 import { excerpt, notDeletedText } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
-import { followersSlice, isStillAbout, replacePeople } from './followers';
+import { followersSlice, replacePeople } from './followers';
 import {
   ALL_SUGGESTIONS,
   allFollowerQueries,
@@ -36,7 +36,8 @@ interface FollowerWrite<Reply> {
   /** The addresses, or the ids, of those whom it is about. */
   about: readonly string[];
   failureText: string;
-  send: (teamId: number | undefined, info: SendInfo) => Promise<Reply>;
+  /** `about` lacks those who were rejected, or whose invitation was cancelled, since. */
+  send: (teamId: number | undefined, about: readonly string[]) => Promise<Reply>;
   /** Whether somebody else was faster, or an earlier attempt whose reply was lost has done it. */
   isDone?: (teamId?: number) => Promise<boolean>;
   /** Shown after success. There is no reply if it was done already. */
@@ -50,25 +51,22 @@ interface FollowerWrite<Reply> {
 function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
   const { send, isDone, message, edit, refetch } = options;
   const toStatus = (reply?: Reply) => ({ code: 200, message: message?.(reply) ?? '' });
-  let wasDone = false;
+  const people = replacePeople(options.about);
   return write(followersSlice, {
     input: () => options.input,
     failureText: () => options.failureText,
-    ...replacePeople(options.about),
+    ...people,
     changes: refetch.length ? 'follower' : [],
     begin: 'UPDATE',
     need: currentTeamId,
     canRepeat: isDone && 'once',
     ...sendOnce({
-      async find(s) {
-        wasDone = !!(await isDone?.(currentTeamId(s)));
-        return wasDone && toStatus();
-      },
-      send: async (s, _readReply, info) => toStatus(await send(currentTeamId(s), info)),
+      find: async (s) => (await isDone?.(currentTeamId(s))) && { ...toStatus(), wasDone: true },
+      send: async (s, _readReply, info) => toStatus(await send(currentTeamId(s), people.latest(s, info))),
     }),
-    then(_, _actions, _dispatch, s) {
+    then(result, _actions, _dispatch, s) {
       edit?.(followerQueries(s));
-      void refetchFollowerQueries(s, wasDone ? allFollowerQueries : refetch);
+      void refetchFollowerQueries(s, result?.wasDone ? allFollowerQueries : refetch);
     },
   });
 }
@@ -83,9 +81,9 @@ export function inviteFollowers(people: readonly { email: string; candidateType?
     input: ['invite', ...emails],
     about: emails,
     failureText: t('notSaved.invitations', { emails: excerpt(emails.join(', ')) }),
-    send(teamId, info) {
+    send(teamId, about) {
       const input = people
-        .filter(({ email }) => isStillAbout(info, email))
+        .filter(({ email }) => about.includes(email))
         .map(({ email, candidateType }) => ({ mailAddress: email, candidateType: candidateType ?? undefined }));
       return request(InviteFollowersDocument, { input }, teamId);
     },

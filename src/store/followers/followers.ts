@@ -6,12 +6,11 @@ import { t } from '@/i18n/t';
 import { rowKey } from '@/utils/ids';
 import { matchEmailRegex } from '@/utils/text';
 import { type OffsetList, offsetActionCreators, offsetList, offsetReducers, pageQuery } from '../kit/offsetList';
-import { isWriteOf } from '../kit/otherWrites';
 import { appendRows } from '../kit/pagedList';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type SendInfo, type WriteThunk, write } from '../kit/write';
-import { replaceValues } from '../kit/writeRecipes';
+import { type WriteThunk, write } from '../kit/write';
+import { replaceEach } from '../kit/writeRecipes';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, teamPath } from '../shared/paths';
 import { allFollowerQueries, followerQueries, refetchFollowerQueries } from './queries';
@@ -32,7 +31,7 @@ const followers = slice('followers', initial, {
     set(s, { loading: false, loaded: true, data: appendRows(s.data, data) }),
   CREATE_FAIL: storeError({ loading: false, loaded: false }),
   UPDATE: { loading: true, error: undefined },
-  UPDATE_SUCCESS: (s, { data }: { data: FollowersResult | undefined }) =>
+  UPDATE_SUCCESS: (s, { data }: { data: (FollowersResult & { wasDone?: boolean }) | undefined }) =>
     set(s, { loading: false, loaded: true, status: data ?? noStatus }),
   UPDATE_FAIL: storeError({ loading: false, loaded: false }),
   CREATE_DEFAULT: (s, { rows }: { rows: Followers['formData'] }) => set(s, { formData: rows, error: undefined }),
@@ -62,28 +61,29 @@ export const refreshFollowerSuggestions = (): Thunk => (_, getState) =>
 
 /** For a write about these addresses or ids. Writes about different people don't wait for each other. */
 export const replacePeople = (people: readonly string[]) => ({
-  ...replaceValues('followerCandidates', () => people),
+  ...replaceEach(
+    'followerCandidates',
+    () => people,
+    (person) => person,
+  ),
   record: () => `followerCandidates/${people[0]}`,
 });
-
-/** Not if somebody was rejected or their invitation cancelled since: a "Retry" would undo that. */
-export const isStillAbout = (info: Pick<SendInfo, 'targets'>, person: string) =>
-  isWriteOf(info, `followerCandidates/${person}`);
 
 /** Makes suggested people followers. */
 export function createFollowers(people: readonly { email: string; name: string }[]): WriteThunk {
   const emails = people.map(({ email }) => email);
+  const suggested = replacePeople(emails);
   const names = excerpt(people.map(({ name, email }) => name || email).join(', '));
   return write(followers, {
     input: () => emails,
     failureText: () => t('notSaved.followers', { names }),
-    ...replacePeople(emails),
+    ...suggested,
     changes: 'follower',
     canRepeat: 'once', // who follows the team already stays as they are
     begin: 'CREATE',
     need: currentTeamId,
     async send(s, _readReply, info) {
-      const input = emails.filter((email) => isStillAbout(info, email)).map((email) => ({ email }));
+      const input = suggested.latest(s, info).map((email) => ({ email }));
       return (await request(CreateFollowersDocument, { input }, currentTeamId(s))).createFollowers;
     },
     then(added, _actions, dispatch, s) {
@@ -102,18 +102,20 @@ const typedEmails = (s: RootState) => s.followers.formData.map(({ email }) => em
 /** Sends the addresses of the e-mail form. */
 export const updateFollowers = (): WriteThunk => (dispatch, getState) => {
   const emails = typedEmails(getState());
+  const invitees = replacePeople(emails);
   return dispatch(
     write(followers, {
       input: (s) => [s.followers.formData],
       failureText: () => t('notSaved.invitations', { emails: emails.join(', ') }),
-      ...replacePeople(emails),
+      ...invitees,
       changes: 'follower',
       begin: 'UPDATE',
       need: currentTeamId,
-      send(s, _readReply, info) {
-        const invitees = emails.filter((email) => isStillAbout(info, email)).map((email) => ({ email }));
-        return put(teamPath(s, 'followers'), invitees);
-      },
+      send: (s, _readReply, info) =>
+        put(
+          teamPath(s, 'followers'),
+          invitees.latest(s, info).map((email) => ({ email })),
+        ),
       then(_, actions, _dispatch, s) {
         void actions.fetchFollowers();
         void refetchFollowerQueries(s, allFollowerQueries);

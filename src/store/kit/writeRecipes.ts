@@ -81,6 +81,18 @@ export const replaceValues = (record: Name, values?: (state: RootState) => reado
   overwrites: valuesOf(record, values),
 });
 
+/** The same for several rows at once, such as people who are invited together. */
+export const replaceEach = <Row>(
+  record: Name,
+  rowsOf: (state: RootState) => readonly Row[],
+  keyOf: (row: Row) => unknown,
+) => ({
+  ...replaceValues(record, (s) => rowsOf(s).map(keyOf)),
+  /** For `send`: those that no later write has replaced. */
+  latest: (s: RootState, { targets }: SendInfo) =>
+    rowsOf(s).filter((row) => isWriteOf({ targets }, `${nameOf(record, s)}/${String(keyOf(row))}`)),
+});
+
 interface Rows<Row> {
   original: readonly Row[];
   edited: readonly Row[];

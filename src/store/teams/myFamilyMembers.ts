@@ -3,13 +3,12 @@ import { del, post } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, loadReducers } from '../kit/loads';
-import { isWriteOf } from '../kit/otherWrites';
 import { read } from '../kit/read';
 import { dropRecord } from '../kit/rootActions';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { replaceValues } from '../kit/writeRecipes';
+import { replaceEach, replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 import { MY_FAMILY } from './memberGroups';
 
@@ -51,8 +50,9 @@ const selectedMembers = ({ teamMembersWithoutMyFamily: { data } }: RootState) =>
     .flat()
     .filter(({ selected }) => selected);
 const selectedIds = (s: RootState) => selectedMembers(s).map(({ id }) => id);
-/** Whoever was deleted and is added again stays, also if the deletion has had no reply. */
-const ofFamily = (ids: (s: RootState) => readonly number[]) => replaceValues('myFamilyMembers', ids);
+/** Whoever was deleted and is added again stays, also if the deletion has had no reply, and the other way round. */
+const FAMILY_RECORD = 'myFamilyMembers';
+const added = replaceEach(FAMILY_RECORD, selectedIds, (id) => id);
 
 /** Adds the selected members to the user's family. */
 export const addMyFamilyMembers = (): WriteThunk =>
@@ -63,15 +63,11 @@ export const addMyFamilyMembers = (): WriteThunk =>
       const names = selectedMembers(s).map(({ userName }) => userName);
       return t('notSaved.familyMembers', { names: names.join(', ') });
     },
-    ...ofFamily(selectedIds),
+    ...added,
     changes: 'member', // whose records say whether they are family
     begin: 'CREATE',
     need: currentTeamId,
-    /** Whoever was deleted since isn't added again by a "Retry". */
-    send(s, _readReply, info) {
-      const ids = selectedIds(s).filter((id) => isWriteOf(info, `myFamilyMembers/${id}`));
-      return post(teamPath(s, 'myFamilyMembers'), ids);
-    },
+    send: (s, _readReply, info) => post(teamPath(s, 'myFamilyMembers'), added.latest(s, info)),
     /** The list to choose from may be open again, after a "Retry". */
     then(family, _actions, dispatch) {
       for (const { id } of family) dispatch(dropRecord(['teamMembersWithoutMyFamily'], id));
@@ -83,7 +79,7 @@ export const deleteMyFamilyMember = ({ id, userName }: TeamMemberRecord): WriteT
     subject: () => MY_FAMILY,
     input: () => [id],
     failureText: () => t('notDeleted.familyMember', { name: userName }),
-    ...ofFamily(() => [id]),
+    ...replaceValues(FAMILY_RECORD, () => [id]),
     changes: 'member',
     begin: 'DELETE',
     deletes: true,
