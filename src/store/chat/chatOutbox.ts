@@ -11,10 +11,10 @@ import { t } from '@/i18n/t';
 import { hasFile } from '@/platform/files';
 import { shortId } from '@/utils/ids';
 import { encodePath } from '@/utils/paths';
-import { isWriteOf } from '../kit/otherWrites';
+import { isWriteOf, withdrawFailed } from '../kit/otherWrites';
 import { STALE } from '../kit/outcome';
 import type { ReadReply } from '../kit/request';
-import type { RequestContext } from '../kit/requestContext';
+import type { WriteIdentity } from '../kit/requestContext';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
@@ -88,15 +88,11 @@ export const chatOutboxSlice = slice('chatOutbox', (): OutboxState => ({ data: [
     set(s, { drafts: { ...s.drafts, [roomId]: text } }),
 });
 
-/** The open messages that this change has failed. */
-const failuresOf = ({ openFailures }: RequestContext, changeId: string) =>
-  [...openFailures].flatMap(([{ input }, failure]) => (input.includes(changeId) ? failure : []));
-
 export const setChatDraft = (roomId: string, text: string) => chatOutboxSlice.SET_DRAFT({ roomId, text });
 export const discardChatMessage =
   (change: UnsentMessage): Thunk<void> =>
   (dispatch, _getState, _actions, context) => {
-    for (const failure of failuresOf(context, change.id)) failure.close();
+    withdrawFailed(context, [`${recordOf(change)}/${change.id}`]);
     dispatch(chatOutboxSlice.DISCARD({ change }));
   };
 
@@ -140,18 +136,22 @@ export const sendChatChange =
             const onTry = (_id: string) => dispatch(chatOutboxSlice.TRY_MESSAGE({ change: latest, _id }));
             await sendMessage(client, latest, s, readReply, onTry);
           }).catch((error) => {
-            // The "Retry" of a new room is still open: once that is there, the message can be sent.
-            throw isGone(error) && failuresOf(context, change.room._id).length ? new NetworkError() : error;
+            // While the "Retry" of a new room is open, its messages can still be sent later.
+            const isNewRoom = (it: WriteIdentity) => isWriteOf(it, `${recordOf(change)}/${CREATION}`);
+            throw isGone(error) && [...context.openFailures.keys()].some(isNewRoom) ? new NetworkError() : error;
           });
         },
       }),
     );
 
 const recordOf = ({ room }: ChatChange) => `chat/${room._id}`;
+const CREATION = 'creation';
 const memberValue = ({ _id }: ChatMember) => `members/${_id}`;
 /** What it sets of its room. The "Retry" of an older change of the same goes once it is stored. */
 function valuesOf(change: ChatChange): readonly string[] {
   switch (change.kind) {
+    case 'createRoom':
+      return [CREATION];
     case 'renameRoom':
       return ['name'];
     case 'addMembers':

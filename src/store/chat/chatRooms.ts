@@ -10,7 +10,7 @@ const nameOf = ({ _id, name }: ChatRoom) => ({ _id, name });
 
 export function createChatRoom(name: string, members: readonly ChatMember[]) {
   const _id = Chat.client.get()?.getNewRoomKey() ?? uuid();
-  return sendChatChange({ kind: 'createRoom', id: _id, room: { _id, name }, members });
+  return sendChatChange({ kind: 'createRoom', id: shortId(), room: { _id, name }, members });
 }
 
 export const renameChatRoom = (_id: string, name: string) =>
