@@ -61,6 +61,7 @@ testFaults('an attendance answer', {
   },
   stored: (variant) => store.where('attendances', { eventId: ids[variant], going: true }).length,
   failureText: /^The answer of Theo Baker to “.+” was not saved/,
+  isRepeated: true,
 });
 
 testFaults('an event’s privacy', {

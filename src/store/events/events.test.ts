@@ -143,9 +143,9 @@ describe('an answer', () => {
     const { actions, getState } = store;
     const { id } = await open(store);
     await actions.createAttendance(id, true);
-    standIn.refuseNext(/PUT .*attendances/, 503);
+    standIn.refuseNext(/PUT .*attendances/, 409);
     await actions.updateAttendance(id, false);
-    expect(getState().attendance).toMatchObject({ loading: false, data: { going: true }, error: { code: 503 } });
+    expect(getState().attendance).toMatchObject({ loading: false, data: { going: true }, error: { code: 409 } });
     await actions.updateAttendance(id, false);
     expect(getState().attendance).toMatchObject({ loaded: true, data: { going: false }, error: undefined });
   });
@@ -162,7 +162,7 @@ describe('an answer', () => {
     expect(getState().event.data).toMatchObject({ id: next.id, attendeesCount: next.attendeesCount });
   });
 
-  test.each([undefined, 503])('on its way shows also when its event is opened again; refused: %j', async (refusal) => {
+  test.each([undefined, 409])('on its way shows also when its event is opened again; refused: %j', async (refusal) => {
     const store = await signedIn();
     const { actions, getState } = store;
     standIn.store.remove('attendances', {});
@@ -222,7 +222,7 @@ describe('an answer', () => {
     expect(child().going.Valid).toBe(false);
   });
 
-  test('that is given again after its reply was lost is not withdrawn', async () => {
+  test('whose reply is lost counts as given, and isn’t withdrawn if it is given again', async () => {
     const store = await signedIn();
     const { actions, getState } = store;
     standIn.store.remove('attendances', {});
@@ -230,8 +230,9 @@ describe('an answer', () => {
     const give = (index: number) =>
       actions.createMyFamilyAttendance(id, getState().myFamilyAttendances.data[index]!, true);
     standIn.failNext(/POST .*attendances/, 'replyLost');
-    await give(1);
-    await give(0);
+    expect(await give(0)).toMatchObject({ ok: true });
+    standIn.failNext(/POST .*attendances/, 'replyLost', /GET .*myFamilyAttendances/);
+    expect(await give(1)).toMatchObject({ ok: false });
     await give(1);
     expect(standIn.store.where('attendances', { eventId: id, going: true })).toHaveLength(2);
   });
@@ -276,7 +277,7 @@ describe('an answer', () => {
       child().id
         ? actions.updateMyFamilyAttendance(id, child(), false)
         : actions.createMyFamilyAttendance(id, child(), false);
-    standIn.refuseNext(/attendances/, 503);
+    standIn.refuseNext(/attendances/, 409);
     const refused = answer();
     expect(child().going).toEqual({ Valid: true, Bool: false });
     await refused;

@@ -44,7 +44,7 @@ function giveTheoTheTent() {
 test('who has left the page is still told to hand over the equipment once "Retry" has saved the answer', async () => {
   giveTheoTheTent();
   const { user, back } = await openGame();
-  standIn.failNext(/POST .*attendances/, 'offline');
+  standIn.failNext(/POST .*attendances/, 'offline', /GET .*myFamilyAttendances/);
   await user.press(box('Theo Baker: Not Going'));
   await screen.findByRole('button', { name: 'Retry' });
   await back();
@@ -55,7 +55,7 @@ test('who has left the page is still told to hand over the equipment once "Retry
 test('an answer that the server refuses is put right, and given again with one tap', async () => {
   giveTheoTheTent();
   const { user, answers } = await openGame();
-  standIn.refuseNext(/POST .*attendances/, 503, { message: 'Out for a while' });
+  for (let i = 0; i < 2; i++) standIn.refuseNext(/POST .*attendances/, 503, { message: 'Out for a while' });
   await user.press(box('Theo Baker: Going'));
   await screen.findByText(`The answer of Theo Baker to “${GAME}” was not saved.`);
   expect(box('Theo Baker: Going')).not.toBeChecked();
@@ -100,7 +100,7 @@ test.each([
 ])("a correction of a child's answer that is still on its way %s", async (_, shown, going) => {
   const { user, answers } = await openGame();
   standIn.slowNext(/POST .*attendances/, 300);
-  if (going) standIn.refuseNext(/PUT .*attendances/, 503);
+  if (going) standIn.refuseNext(/PUT .*attendances/, 409);
   await user.press(box('Theo Baker: Going'));
   await user.press(box('Theo Baker: Not Going'));
   expect(box('Theo Baker: Not Going')).toBeChecked();
