@@ -415,7 +415,7 @@ test('a vote that was taken back and given again in vain isn’t taken back by "
 });
 
 test('of a single-choice vote on dates, only the last choice is stored, or offered for a retry', async () => {
-  const { actions, poll, failures, requests } = await openPoll();
+  const { actions, getState, poll, failures, requests } = await openPoll();
   const { store } = standIn;
   const choices = store.where('choices', { postId: poll.id });
   for (const choice of choices) store.update('choices', choice, { choiceType: 'schedule' });
@@ -434,6 +434,12 @@ test('of a single-choice vote on dates, only the last choice is stored, or offer
   await Promise.all([actions.unselectChoice(poll.id, second), actions.selectChoice(poll.id, first)]);
   expect(votes()).toEqual([first]);
   expect(requests.openFailures.size).toBe(0);
+
+  const restore = standIn.cutLine();
+  await Promise.all([actions.unselectChoice(poll.id, first), actions.selectChoice(poll.id, second)]);
+  restore();
+  await failures.at(-1)!.retry();
+  expect(getState().post.data.choices.map((choice) => choice.votes.length)).toEqual([0, 1]); // before it is loaded again
 });
 
 test('who has liked a post on another device doesn’t take that back with a tap on "Like"', async () => {
