@@ -1,12 +1,13 @@
 import { errors, isGone } from '@/api/errors';
 import { type SearchEventQuery, UpdateFilesDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
+import { isWriteOf } from '../kit/otherWrites';
 import { appendRows } from '../kit/pagedList';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { replaceEach } from '../kit/writeRecipes';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { type AlbumFileRecord, SELECTABLE_ALBUM_FILES_LIMIT } from './fileModel';
 import { requestFile, requestFiles } from './requests';
@@ -62,24 +63,20 @@ async function readFiles(s: RootState, selected: readonly AlbumFileRecord[], rea
   return files.filter((file) => !!file);
 }
 
-const links = replaceEach(
-  'files',
-  (s) => s.selectedAlbumFiles.data,
-  ({ id }) => `${id}/eventId`,
-);
 /** Links the selected files to the event that is chosen in the event search. */
 export const updateAlbumFiles = (): WriteThunk =>
   write(selection, {
     when: (s) => s.searchEvents.selectedEvent && s.selectedAlbumFiles.data.length,
     input: (s) => [s.selectedAlbumFiles.data, s.searchEvents.selectedEvent?.id],
-    ...links,
+    ...replaceValues('files', (s) => s.selectedAlbumFiles.data.map(({ id }) => `${id}/eventId`)),
     failureText: 'albumFile.linkToEvent.failure',
     changes: 'albumFile',
     begin: 'UPDATE',
     need: currentTeamId,
     async send(s, readReply, info) {
       const eventId = s.searchEvents.selectedEvent?.id;
-      const selected = links.latest(s, info); // the others were linked to another event since
+      // Those that were linked to another event since stay there.
+      const selected = s.selectedAlbumFiles.data.filter(({ id }) => isWriteOf(info, `files/${id}/eventId`));
       // The server takes whole records.
       const files = await readFiles(s, selected, readReply);
       const input = files.map(({ id, title, description, tags, publishLevel }) => ({

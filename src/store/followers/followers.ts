@@ -10,7 +10,7 @@ import { appendRows } from '../kit/pagedList';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { replaceEach } from '../kit/writeRecipes';
+import { replaceValues } from '../kit/writeRecipes';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, teamPath } from '../shared/paths';
 import { allFollowerQueries, followerQueries, refetchFollowerQueries } from './queries';
@@ -61,11 +61,7 @@ export const refreshFollowerSuggestions = (): Thunk => (_, getState) =>
 
 /** For a write about these addresses or ids. Writes about different people don't wait for each other. */
 export const replacePeople = (people: readonly string[]) => ({
-  ...replaceEach(
-    'followerCandidates',
-    () => people,
-    (person) => person,
-  ),
+  ...replaceValues('followerCandidates', () => people),
   record: () => `followerCandidates/${people[0]}`,
 });
 

@@ -76,21 +76,12 @@ export const deleteRecord = (kind: ShownKind, record: Name) => ({
  * Sets a record, or only these of its values, to what is sent. Unless the server refuses that, an older write of the same
  * isn't offered for a retry any more, which would undo it.
  */
-export const replaceValues = (record: Name, values?: (state: RootState) => readonly unknown[]) => ({
+export const replaceValues = <Value>(record: Name, values?: (state: RootState) => readonly Value[]) => ({
   record: (s: RootState) => nameOf(record, s),
   overwrites: valuesOf(record, values),
-});
-
-/** The same for several rows at once, such as people who are invited together. */
-export const replaceEach = <Row>(
-  record: Name,
-  rowsOf: (state: RootState) => readonly Row[],
-  keyOf: (row: Row) => unknown,
-) => ({
-  ...replaceValues(record, (s) => rowsOf(s).map(keyOf)),
-  /** For `send`: those that no later write has replaced. */
+  /** For `send`: those of the `values` that no later write has replaced. */
   latest: (s: RootState, { targets }: SendInfo) =>
-    rowsOf(s).filter((row) => isWriteOf({ targets }, `${nameOf(record, s)}/${String(keyOf(row))}`)),
+    (values?.(s) ?? []).filter((value) => isWriteOf({ targets }, `${nameOf(record, s)}/${String(value)}`)),
 });
 
 interface Rows<Row> {

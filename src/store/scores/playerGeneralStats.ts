@@ -15,7 +15,7 @@ import { set, slice, storeData, storeError } from '../kit/slice';
 import { applyTicks, type Tick } from '../kit/ticks';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { replaceEach, replaceValues } from '../kit/writeRecipes';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { playerStatsRecord } from '../shared/recordNames';
 import {
@@ -193,27 +193,19 @@ export function deletePlayerGeneralStats(
 export const createGoaliePlayers = (
   gameId: number,
   ticks: readonly Tick<Pick<LineupEntry, 'id' | 'teamMemberId'>>[],
-): WriteThunk => {
-  const ticked = replaceEach(
-    playerStatsRecord(gameId),
-    () => ticks,
-    ({ id }) => `goalies/${id}`,
-  );
-  return write(playerGeneralStats, {
+): WriteThunk =>
+  write(playerGeneralStats, {
     ...statsWrite(gameId),
     input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.goalies',
-    ...ticked,
+    ...replaceValues(playerStatsRecord(gameId), () => ticks.map(({ id }) => `goalies/${id}`)),
     begin: 'CREATE_GOALIES',
-    async send(s, readReply, info) {
+    async send(s, readReply, { targets }) {
       const rows = await readReply.first(() => readRows(s, gameId));
       const goalies = playersOf(rows, 'goalieStats').map(({ player }) => player);
-      const lineups = applyTicks(goalies, ticked.latest(s, info))?.map(({ id, teamMemberId }) => ({
-        id,
-        teamMemberId,
-      }));
+      const newest = ticks.filter(({ id }) => targets.includes(`${playerStatsRecord(gameId)}/goalies/${id}`));
+      const lineups = applyTicks(goalies, newest)?.map(({ id, teamMemberId }) => ({ id, teamMemberId }));
       if (!lineups) return rows;
       return (await request(CreateGoaliePlayersDocument, { gameId, lineups }, currentTeamId(s))).createGoaliePlayers;
     },
   });
-};

@@ -8,7 +8,7 @@ import { dropRecord } from '../kit/rootActions';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { replaceEach, replaceValues } from '../kit/writeRecipes';
+import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 import { MY_FAMILY } from './memberGroups';
 
@@ -51,8 +51,8 @@ const selectedMembers = ({ teamMembersWithoutMyFamily: { data } }: RootState) =>
     .filter(({ selected }) => selected);
 const selectedIds = (s: RootState) => selectedMembers(s).map(({ id }) => id);
 /** Whoever was deleted and is added again stays, also if the deletion has had no reply, and the other way round. */
-const FAMILY_RECORD = 'myFamilyMembers';
-const added = replaceEach(FAMILY_RECORD, selectedIds, (id) => id);
+const ofFamily = (ids: (s: RootState) => readonly number[]) => replaceValues('myFamilyMembers', ids);
+const added = ofFamily(selectedIds);
 
 /** Adds the selected members to the user's family. */
 export const addMyFamilyMembers = (): WriteThunk =>
@@ -79,7 +79,7 @@ export const deleteMyFamilyMember = ({ id, userName }: TeamMemberRecord): WriteT
     subject: () => MY_FAMILY,
     input: () => [id],
     failureText: () => t('notDeleted.familyMember', { name: userName }),
-    ...replaceValues(FAMILY_RECORD, () => [id]),
+    ...ofFamily(() => [id]),
     changes: 'member',
     begin: 'DELETE',
     deletes: true,
