@@ -118,7 +118,7 @@ test('a coach plans a season: weekly trainings, a game at a new place, one moved
 test('a weekly training whose reply was lost can be moved without touching one that was added since', async () => {
   await storage.save('isShowedEventPublishSettingPop', true);
   const { press, type, set, isClosed, back } = await openSchedule();
-  const tuesday = dayjs().startOf('week').add(9, 'day').hour(18).minute(30);
+  const tuesday = dayjs().startOf('week').add(16, 'day').hour(18).minute(30);
   const fill = async (start: dayjs.Dayjs) => {
     await press('Add Event');
     await type('Title', 'Batting cages');
@@ -133,7 +133,7 @@ test('a weekly training whose reply was lost can be moved without touching one t
   await press('SAVE');
   await screen.findByText('The event “Batting cages” was not saved.');
   await back();
-  await fill(tuesday.add(2, 'day'));
+  await fill(tuesday.subtract(5, 'day')); // it begins before
   await press('SAVE');
   await isClosed('Add Event');
   await press('Continue');
