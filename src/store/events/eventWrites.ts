@@ -73,6 +73,7 @@ export const createEvent = (): WriteThunk<EventRecord> =>
     changes: 'event',
     draft: 'event.formData',
     with: { keepsOpenEvent: true },
+    find: findSentEvent,
     send: (s, readReply, info) => (info.mayBeStored ? postEventAgain : postEvent)(s, readReply, info),
     clearForm: (actions) => {
       actions.clearEvent();
@@ -92,10 +93,11 @@ export const createEvent = (): WriteThunk<EventRecord> =>
       });
     },
   });
+const findSentEvent = async (s: RootState, readReply: ReadReply, info: SendInfo) =>
+  info.isUnchanged && (await findSentEvents(s, readReply, info))[0];
 const postBy = (toFields: typeof newEvent | typeof newGame) => (s: RootState, readReply: ReadReply, info: SendInfo) =>
-  sendNew(
-    readReply.last<EventRecord>(post(teamPath(s, 'events'), multipart(...toFields(s)))),
-    async () => info.isUnchanged && (await findSentEvents(s, readReply, info))[0],
+  sendNew(readReply.last<EventRecord>(post(teamPath(s, 'events'), multipart(...toFields(s)))), () =>
+    findSentEvent(s, readReply, info),
   );
 const postEvent = postBy(newEvent);
 async function postEventAgain(s: RootState, readReply: ReadReply, info: SendInfo) {

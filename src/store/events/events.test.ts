@@ -143,9 +143,9 @@ describe('an answer', () => {
     const { actions, getState } = store;
     const { id } = await open(store);
     await actions.createAttendance(id, true);
-    standIn.refuseNext(/PUT .*attendances/, 503);
+    standIn.refuseNext(/PUT .*attendances/, 422);
     await actions.updateAttendance(id, false);
-    expect(getState().attendance).toMatchObject({ loading: false, data: { going: true }, error: { code: 503 } });
+    expect(getState().attendance).toMatchObject({ loading: false, data: { going: true }, error: { code: 422 } });
     await actions.updateAttendance(id, false);
     expect(getState().attendance).toMatchObject({ loaded: true, data: { going: false }, error: undefined });
   });

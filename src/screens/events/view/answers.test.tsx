@@ -44,10 +44,11 @@ function giveTheoTheTent() {
 test('who has left the page is still told to hand over the equipment once "Retry" has saved the answer', async () => {
   giveTheoTheTent();
   const { user, back } = await openGame();
-  standIn.failNext(/POST .*attendances/, 'offline');
+  const reconnect = standIn.cutLine();
   await user.press(box('Theo Baker: Not Going'));
   await screen.findByRole('button', { name: 'Retry' });
   await back();
+  reconnect();
   await user.press(screen.getByRole('button', { name: 'Retry' }));
   await screen.findByText('You have important equipment!');
 });
@@ -55,7 +56,7 @@ test('who has left the page is still told to hand over the equipment once "Retry
 test('an answer that the server refuses is put right, and given again with one tap', async () => {
   giveTheoTheTent();
   const { user, answers } = await openGame();
-  standIn.refuseNext(/POST .*attendances/, 503, { message: 'Out for a while' });
+  for (let i = 0; i < 2; i++) standIn.refuseNext(/POST .*attendances/, 503, { message: 'Out for a while' });
   await user.press(box('Theo Baker: Going'));
   await screen.findByText(`The answer of Theo Baker to “${GAME}” was not saved.`);
   expect(box('Theo Baker: Going')).not.toBeChecked();
@@ -81,6 +82,22 @@ test.each([
   await waitFor(() => expect(answers()).toEqual([[expect.anything(), false]]));
 });
 
+test.each([
+  ['ann@example.com', 'Theo Baker: '],
+  ['bob@example.com', ''],
+])('an answer of which only the reply is lost counts, and so does its withdrawal: %s', async (email, name) => {
+  const { user, answers } = await openGame(email);
+  standIn.failNext(/POST .*attendances/, 'replyLost');
+  await user.press(box(`${name}Going`));
+  await screen.findByRole('button', { name: 'Going: 1' });
+  expect(box(`${name}Going`)).toBeChecked();
+  standIn.failNext(/PUT .*attendances/, 'replyLost');
+  await user.press(box(`${name}Going`));
+  await screen.findByRole('button', { name: 'Going: 0' });
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  expect(answers()).toEqual([]);
+});
+
 test('a double tap is one answer, and the same tap later takes it back', async () => {
   const { user, answers } = await openGame('bob@example.com');
   standIn.slowNext(/POST .*attendances/, 300);
@@ -100,7 +117,7 @@ test.each([
 ])("a correction of a child's answer that is still on its way %s", async (_, shown, going) => {
   const { user, answers } = await openGame();
   standIn.slowNext(/POST .*attendances/, 300);
-  if (going) standIn.refuseNext(/PUT .*attendances/, 503);
+  if (going) standIn.refuseNext(/PUT .*attendances/, 422);
   await user.press(box('Theo Baker: Going'));
   await user.press(box('Theo Baker: Not Going'));
   expect(box('Theo Baker: Not Going')).toBeChecked();
