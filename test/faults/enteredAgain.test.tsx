@@ -67,7 +67,6 @@ test.each(Object.keys(forms) as Route[])('%s: is no longer called unsaved once t
   const app = await openApp();
   await enterInVain(app, route, 'replyLost');
   expect(screen.getByRole('button', { name: 'Retry' })).toBeOnTheScreen();
-  await act(() => app.actions.fetchSports());
   await waitFor(async () => {
     await act(() => app.actions.fetchSports());
     expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();

@@ -13,6 +13,7 @@ import { sendNew } from '../kit/sendNew';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
+import { hasValues } from '../shared/findSentRecord';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
 import {
   changedPlayers,
@@ -37,7 +38,7 @@ import {
   toEventForm,
 } from './eventForm';
 import { event } from './eventSlice';
-import { findSentEvents } from './findSentEvents';
+import { findSentEvents, isSameTime } from './findSentEvents';
 import { storedPublishLevel } from './publishLevel';
 import { readPlayers } from './readPlayers';
 
@@ -211,6 +212,8 @@ const changeOf = (id: number) =>
 const editOptions = (id: number) => ({
   record: () => eventRecord(id),
   form: 'event.formData' as const,
+  isStored: (stored: EventForm, { startsAt, endsAt, ...form }: EventForm) =>
+    isSameTime(stored, { startsAt, endsAt, allDay: form.allDay }) && hasValues(stored, form),
   load: (s: RootState, readReply: ReadReply) => readEvent(s, readReply, id),
 });
 

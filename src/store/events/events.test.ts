@@ -162,7 +162,7 @@ describe('an answer', () => {
     expect(getState().event.data).toMatchObject({ id: next.id, attendeesCount: next.attendeesCount });
   });
 
-  test.each([undefined, 503])('on its way shows also when its event is opened again; refused: %j', async (refusal) => {
+  test.each([undefined, 422])('on its way shows also when its event is opened again; refused: %j', async (refusal) => {
     const store = await signedIn();
     const { actions, getState } = store;
     standIn.store.remove('attendances', {});
@@ -229,7 +229,7 @@ describe('an answer', () => {
     const { id } = await open(store);
     const give = (index: number) =>
       actions.createMyFamilyAttendance(id, getState().myFamilyAttendances.data[index]!, true);
-    standIn.failNext(/POST .*attendances/, 'replyLost');
+    standIn.failNext(/POST .*attendances/, 'replyLost', /GET .*myFamilyAttendances/);
     await give(1);
     await give(0);
     await give(1);
@@ -276,7 +276,7 @@ describe('an answer', () => {
       child().id
         ? actions.updateMyFamilyAttendance(id, child(), false)
         : actions.createMyFamilyAttendance(id, child(), false);
-    standIn.refuseNext(/attendances/, 503);
+    standIn.refuseNext(/attendances/, 422);
     const refused = answer();
     expect(child().going).toEqual({ Valid: true, Bool: false });
     await refused;
@@ -495,6 +495,20 @@ describe('an edited event', () => {
     expect(stored()).toMatchObject({ startsAt: at(24).toISOString(), endsAt: at(28).toISOString() });
   });
 
+  test.each([{ content: 'Bring water\nand a hat' }, { allDay: true }, { location: undefined }])(
+    'is saved although the reply is lost, but not if it hasn’t arrived: %j',
+    async (fields) => {
+      const { actions, requests, row } = await openForm();
+      for (const [field, value] of Object.entries(fields))
+        actions.change(`event.formData.${field}` as never, value as never);
+      standIn.failNext(/PUT .*events/, 'offline');
+      expect(await actions.updateEvent(row.id)).toMatchObject({ ok: false });
+      standIn.failNext(/PUT .*events/, 'replyLost');
+      expect(await actions.updateEvent(row.id)).toMatchObject({ ok: true });
+      expect(requests.openFailures.size).toBe(0);
+    },
+  );
+
   test('loses a place that somebody else has taken out, also in a form that was open before', async () => {
     const { actions, getState, row, stored, change } = await openForm();
     expect(getState().event.formData.location).toBeDefined();
@@ -534,7 +548,7 @@ describe('an edited event', () => {
         ['salade', 'salad', false],
       ] as const) {
         actions.change('event.formData.content', getState().event.formData.content.replace(before, after));
-        if (isLost) standIn.failNext(/PUT .*events/, 'replyLost');
+        if (isLost) standIn.failNext(/PUT .*events/, 'replyLost', /GET .*events.\d+$/);
         await actions.updateEvent(row.id);
         change({ content: `${stored().content}\nLee: ${after}?` });
         if (isReloaded) await actions.fetchEvent(row.id);
