@@ -2,6 +2,7 @@ import { configure } from '@testing-library/react-native';
 import { cloneElement, type ReactElement } from 'react';
 import { ScrollView, type ScrollViewProps, type ViewProps } from 'react-native';
 import { storage } from '@/api/storage';
+import { appConstants } from '@/config/appConstants';
 import { loadTranslations } from '@/i18n/t';
 
 jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock'));
@@ -57,6 +58,8 @@ ScrollView.prototype.render = function (this: { props: ScrollViewProps }) {
 
 configure({ asyncUtilTimeout: 5000 }); // CI machines may be slow
 beforeAll(() => loadTranslations('en'));
+// A slow test would meet what the app does by itself behind a message that something has failed.
+beforeAll(() => Object.assign(appConstants, { REPEAT_DELAY: 60_000 }));
 beforeEach(() => globalThis.standIn.reset());
 // The stand-in's ids begin anew, so these would be taken for the next test's games.
 beforeEach(() => Promise.all(['recordedBaseballGames', 'unsavedPlays'].map(storage.delete)));

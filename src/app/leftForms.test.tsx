@@ -571,7 +571,7 @@ test('an event’s old title can be saved again after a lost reply, also once it
   const app = await openApp();
   await forms.event.open(app);
   await app.type('Title', 'Season picnics');
-  standIn.failNext(/PUT .*events.\d+$/, 'replyLost');
+  standIn.failNext(/PUT .*events.\d+$/, 'replyLost', /GET .*events.\d+$/);
   await app.press('SAVE');
   await app.button('Retry');
   await app.type('Title', 'Season picnic');

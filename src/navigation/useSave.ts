@@ -71,6 +71,7 @@ export function useSave<Data>(options: SaveOptions<Data>) {
           return form.whenInView(() => form.whenUncovered(() => saveAgain.current()));
         },
       });
+      form.whenClosed(() => failure.onStored?.(() => awaitOutcome(failure.retry())));
     } else if (canContinue || (isGone(failure.error) && !form.isOpen())) {
       showFailure(failure); // without "Edit": the wizard has its "Continue", and what is gone can't be edited
     } else if (form.isInView()) {

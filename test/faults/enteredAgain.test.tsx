@@ -1,6 +1,6 @@
 // A save has failed, perhaps only because its reply was lost. In place of "Retry", its user closes the form and fills in
 // a new one.
-import { act, screen } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { appConstants } from '@/config/appConstants';
 import { type FaultApp, openApp, untilQuiet } from './faultTable';
 
@@ -60,6 +60,19 @@ test.each(Object.keys(forms) as Route[])('%s: is not called unsaved if only the 
   await enter(app, route);
   expect(rows(route)).toHaveLength(1);
   expect(screen.queryByRole('button', { name: /^(Retry|SAVE|POST)$/ })).toBeNull();
+});
+
+test.each(Object.keys(forms) as Route[])('%s: is no longer called unsaved once the server answers', async (route) => {
+  const delay = jest.replaceProperty(appConstants, 'REPEAT_DELAY', 200 as 4000);
+  const app = await openApp();
+  await enterInVain(app, route, 'replyLost');
+  expect(screen.getByRole('button', { name: 'Retry' })).toBeOnTheScreen();
+  await waitFor(async () => {
+    await act(() => app.actions.fetchSports());
+    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  });
+  expect(rows(route)).toHaveLength(1);
+  delay.restore();
 });
 
 test('a new item that didn’t arrive isn’t called saved for an older one of that name that the list couldn’t show', async () => {

@@ -33,6 +33,7 @@ testFaults('an edited event', {
   stored: (variant) =>
     Number(eventOf(variant)?.content === contents[variant] && eventOf(variant)?.title === titles[variant]),
   failureText: /^The event “.+” was not saved/,
+  lookUp: /GET .*\/events\/\d+$/,
   field: { name: 'content', value: contents[0] },
 });
 
@@ -75,5 +76,6 @@ testFaults('an event’s privacy', {
   },
   stored: (variant) => Number(eventOf(variant)?.messageToFollowers === contents[variant]),
   failureText: /^The privacy of “.+” was not changed/,
+  lookUp: /GET .*\/events\/\d+$/,
   field: { name: 'messageToFollowers', value: contents[0] },
 });

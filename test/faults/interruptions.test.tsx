@@ -8,6 +8,7 @@ import { type FaultApp, openApp, untilQuiet } from './faultTable';
 const { standIn } = globalThis;
 const { store } = standIn;
 const PUT = /PUT .*\/events\/\d+$/;
+const GET = /GET .*\/events\/\d+$/;
 const PUT_POST = /PUT .*\/posts\/\d+$/;
 const NOT_SAVED = 'The event “Season picnic” was not saved.';
 const picnic = () => store.find('events', { title: 'Season picnic' })!;
@@ -190,7 +191,7 @@ describe('an editor that is opened again during a slow edit waits for that', () 
 const CONTENT_REFUSED = [{ fieldNames: ['content'], message: 'That will not do' }];
 test.each([
   ['fails', 0, () => standIn.failNext(PUT, 'offline')],
-  ['gets no reply', 0, () => standIn.failNext(PUT, 'replyLost')],
+  ['gets no reply', 0, () => standIn.failNext(PUT, 'replyLost', GET)],
   ['is refused', 1, () => standIn.refuseNext(PUT, 422, CONTENT_REFUSED)],
 ])('an edit that %s once its editor has closed is there when that is opened again', async (_, errors, arrange) => {
   const { app, arranged: fail } = await saveEdit(() => {
@@ -301,7 +302,7 @@ test('a title that has loaded during an edit without a reply isn’t sent with t
   const load = standIn.holdNext(/GET .*events\/\d+$/);
   await chooseFromMenu(app, 'Edit');
   await app.type('Content', 'Bring water');
-  standIn.failNext(PUT, 'replyLost');
+  standIn.failNext(PUT, 'replyLost', GET);
   const fail = standIn.holdNext(PUT);
   await app.press('SAVE');
   await untilQuiet();
@@ -401,7 +402,7 @@ test('a form beneath a link keeps to its own changes, whatever becomes of a save
   store.update('events', picnic(), { content: `${notes}\nLee: drinks` });
   await act(async () => tapPush({ teamId: `${picnic().teamId}`, type: 'events', id: `${id}` }));
   await untilQuiet();
-  standIn.failNext(PUT, 'replyLost');
+  standIn.failNext(PUT, 'replyLost', GET);
   await makePrivate(app);
   while (app.getState().route.names.at(-1) !== 'editEvent') await app.back();
   await app.type('Content', `${notes}\nAnn: salad`);
@@ -417,7 +418,7 @@ test('a form over the one whose "Retry" gets no reply leaves in place what that 
   await untilQuiet();
   await chooseFromMenu(app, 'Edit');
   await app.type('Content', `${content}\nBob: buns`);
-  standIn.failNext(PUT, 'replyLost');
+  standIn.failNext(PUT, 'replyLost', GET);
   await app.press('Retry');
   await untilQuiet();
   await app.press('SAVE');
@@ -443,7 +444,7 @@ test.each(['in view', 'under a push'])(
   async (where) => {
     const { content } = picnic();
     const { app, arranged: release } = await saveEdit(() => {
-      standIn.failNext(PUT, 'replyLost');
+      standIn.failNext(PUT, 'replyLost', GET);
       return standIn.holdNext(PUT);
     });
     if (where === 'under a push') await pushPost();

@@ -805,7 +805,7 @@ test('who is taken out of a pair after a lost reply can be taken out later, if t
   const { id: beth } = store.find('members', { name: 'Beth Okafor' })!;
   await openModal('editEvent', { eventId: gameId });
   for (const name of [/^Players/, /^Beth Okafor/, 'Back']) await press(name);
-  standIn.failNext(/PUT .*events\/\d+$/, 'replyLost');
+  standIn.failNext(/PUT .*events\/\d+$/, 'replyLost', /GET .*events\/\d+$/);
   await press('SAVE');
   await screen.findByText('Retry');
   expect(isIn()).toBe(true);

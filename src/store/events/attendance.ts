@@ -58,6 +58,7 @@ const answer =
         input: () => [going],
         failureText: (s) => t('notSaved.attendance', { title: s.event.data.title }),
         ...replaceValues(`${eventRecord(eventId)}/attendance/own`),
+        canRepeat: 'once',
         changes: 'answer',
         begin,
         with: tap,

@@ -13,6 +13,7 @@ import { sendNew } from '../kit/sendNew';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
+import { hasValues } from '../shared/findSentRecord';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
 import {
   changedPlayers,
@@ -37,7 +38,7 @@ import {
   toEventForm,
 } from './eventForm';
 import { event } from './eventSlice';
-import { findSentEvents } from './findSentEvents';
+import { findSentEvents, isSameTime } from './findSentEvents';
 import { storedPublishLevel } from './publishLevel';
 import { readPlayers } from './readPlayers';
 
@@ -73,6 +74,7 @@ export const createEvent = (): WriteThunk<EventRecord> =>
     changes: 'event',
     draft: 'event.formData',
     with: { keepsOpenEvent: true },
+    find: findSentEvent,
     send: (s, readReply, info) => (info.mayBeStored ? postEventAgain : postEvent)(s, readReply, info),
     clearForm: (actions) => {
       actions.clearEvent();
@@ -92,10 +94,11 @@ export const createEvent = (): WriteThunk<EventRecord> =>
       });
     },
   });
+const findSentEvent = async (s: RootState, readReply: ReadReply, info: SendInfo) =>
+  info.isUnchanged && (await findSentEvents(s, readReply, info))[0];
 const postBy = (toFields: typeof newEvent | typeof newGame) => (s: RootState, readReply: ReadReply, info: SendInfo) =>
-  sendNew(
-    readReply.last<EventRecord>(post(teamPath(s, 'events'), multipart(...toFields(s)))),
-    async () => info.isUnchanged && (await findSentEvents(s, readReply, info))[0],
+  sendNew(readReply.last<EventRecord>(post(teamPath(s, 'events'), multipart(...toFields(s)))), () =>
+    findSentEvent(s, readReply, info),
   );
 const postEvent = postBy(newEvent);
 async function postEventAgain(s: RootState, readReply: ReadReply, info: SendInfo) {
@@ -209,6 +212,8 @@ const changeOf = (id: number) =>
 const editOptions = (id: number) => ({
   record: () => eventRecord(id),
   form: 'event.formData' as const,
+  isStored: (stored: EventForm, { startsAt, endsAt, ...form }: EventForm) =>
+    isSameTime(stored, { startsAt, endsAt, allDay: form.allDay }) && hasValues(stored, form),
   load: (s: RootState, readReply: ReadReply) => readEvent(s, readReply, id),
 });
 

@@ -496,6 +496,20 @@ describe('an edited event', () => {
     expect(stored()).toMatchObject({ startsAt: at(24).toISOString(), endsAt: at(28).toISOString() });
   });
 
+  test.each([{ content: 'Bring water\nand a hat' }, { allDay: true }, { location: undefined }])(
+    'is saved although the reply is lost, but not if it hasn’t arrived: %j',
+    async (fields) => {
+      const { actions, requests, row } = await openForm();
+      for (const [field, value] of Object.entries(fields))
+        actions.change(`event.formData.${field}` as never, value as never);
+      standIn.failNext(/PUT .*events/, 'offline');
+      expect(await actions.updateEvent(row.id)).toMatchObject({ ok: false });
+      standIn.failNext(/PUT .*events/, 'replyLost');
+      expect(await actions.updateEvent(row.id)).toMatchObject({ ok: true });
+      expect(requests.openFailures.size).toBe(0);
+    },
+  );
+
   test('loses a place that somebody else has taken out, also in a form that was open before', async () => {
     const { actions, getState, row, stored, change } = await openForm();
     expect(getState().event.formData.location).toBeDefined();
@@ -535,7 +549,7 @@ describe('an edited event', () => {
         ['salade', 'salad', false],
       ] as const) {
         actions.change('event.formData.content', getState().event.formData.content.replace(before, after));
-        if (isLost) standIn.failNext(/PUT .*events/, 'replyLost');
+        if (isLost) standIn.failNext(/PUT .*events/, 'replyLost', /GET .*events.\d+$/);
         await actions.updateEvent(row.id);
         change({ content: `${stored().content}\nLee: ${after}?` });
         if (isReloaded) await actions.fetchEvent(row.id);

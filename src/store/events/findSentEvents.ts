@@ -14,6 +14,16 @@ import { readPlayers } from './readPlayers';
 
 const links = ['location', 'opponent', 'season', 'tournament'] as const;
 
+type Times = Pick<EventRecord, 'startsAt' | 'endsAt' | 'allDay'>;
+/** Whether the server has these times, which it stores as whole days if the event lasts all day. */
+export const isSameTime = (stored: Times, { startsAt, endsAt, allDay }: Times) =>
+  (
+    [
+      [stored.startsAt, startsAt],
+      [stored.endsAt, endsAt],
+    ] as const
+  ).every(([a, b]) => dayjs(a).isSame(b, allDay ? 'day' : 'minute'));
+
 /** The event that was created from this state, followed by its repetitions. `others` are the ids of what was saved since. */
 async function resultsOf(
   sent: RootState,
@@ -23,7 +33,6 @@ async function resultsOf(
 ) {
   const form = sent.event.formData;
   const { title, allDay, messageToFollowers } = form;
-  const isSameTime = (a: string, b: string) => dayjs(a).isSame(b, allDay ? 'day' : 'minute');
   // The server adds the team of opposing players.
   const compared = links.filter((link) => link !== 'opponent' || !pickedPlayers(sent)?.opponentMembers.length);
   const alike = events.filter(
@@ -34,8 +43,7 @@ async function resultsOf(
   const repeats = sent.eventRepetitionSettings.data.isRepetition;
   for (const event of alike)
     if (
-      isSameTime(event.startsAt, form.startsAt) &&
-      isSameTime(event.endsAt, form.endsAt) &&
+      isSameTime(event, form) &&
       hasSentContent(event, form.content, sent) &&
       (await hasSentPlayers(event, sent, readReply))
     ) {

@@ -88,6 +88,7 @@ const answer = (
     input: () => [teamMemberId, going],
     failureText: (s) => t('notSaved.familyAttendance', { name: userName, title: s.event.data.title }),
     ...replaceValues(`${eventRecord(eventId)}/attendance/${teamMemberId}`),
+    canRepeat: 'once',
     changes: 'answer',
     begin,
     with: { teamMemberId, ...tap },

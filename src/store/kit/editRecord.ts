@@ -5,6 +5,7 @@ import { changedKeys, fieldsWith, hasKeys, isSame, mergeValue } from './merge';
 import { isWriteOf } from './otherWrites';
 import type { ReadReply } from './request';
 import { sendMerged } from './sendMerged';
+import { sendNew } from './sendNew';
 import { noteInForm, UNKNOWN, withDoubt } from './sentForms';
 import type { FormKey, FormPath, RootState } from './types';
 import type { AfterFailedWrite, SendInfo } from './write';
@@ -33,6 +34,11 @@ interface EditOptions<Stored, Reply> {
   pictureOf?: (file: FormFile) => string;
   /** Several people are likely to save it at the same moment: see `sendMerged`. */
   isShared?: boolean;
+  /**
+   * Whether the server has `form`. With it, the record is read again before a save without a reply counts as failed. Only
+   * where `load` reads what the reply would be.
+   */
+  isStored?: (stored: Stored, form: Stored) => boolean;
   /** Reads the record as the form would hold it. */
   load: (state: RootState, readReply: ReadReply) => Promise<Stored>;
   send: (state: RootState, merge: Merge<Stored>) => Promise<Reply>;
@@ -119,7 +125,15 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       const unsent = (form: Stored) => form as object as Reply; // the reply to a save is the record too
       if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent });
       const stored = await readReply.first(read);
-      return sendForm(merge(stored), stored);
+      const form = merge(stored);
+      const reply = sendForm(form, stored);
+      const { isStored } = options;
+      // A save that changes nothing may still notify the team.
+      if (!isStored || isStored(stored, form) || hasOtherChanges?.(s)) return reply;
+      return sendNew(reply, async () => {
+        const now = await read();
+        return isStored(now, merge(now)) && unsent(now);
+      });
     },
   };
 }

@@ -16,6 +16,11 @@ export interface WriteFailure {
   again: () => WriteFailure;
   /** Runs `listener` when the failure is closed, so that what shows it can go. */
   onClose: (listener: () => void) => void;
+  /**
+   * Of a creation without a reply, which the server may have stored all the same: looks for it while the failure is open, and
+   * tells the listener once it is found.
+   */
+  onStored?: (listener: () => unknown) => void;
 }
 
 /** Says what is lost, and why, until its user closes it. Nothing can be sent again. */

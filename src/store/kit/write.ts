@@ -18,7 +18,16 @@ import {
   withSwapped,
 } from './otherWrites';
 import { isStored, type Outcome, STALE } from './outcome';
-import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
+import {
+  createAttempt,
+  type DataOf,
+  getReply,
+  type ReadReply,
+  type Reply,
+  type RequestOptions,
+  type Send,
+  teamOf,
+} from './request';
 import type { WriteIdentity } from './requestContext';
 import { fieldsBeingSaved, toSentForm } from './sentForms';
 import type { AnySlice } from './slice';
@@ -69,6 +78,8 @@ interface RecipeOptions {
   swaps?: (state: RootState) => readonly (readonly string[])[];
   /** Where the store holds the new record that it creates. What the same form has sent before counts as an attempt at it. */
   draft?: FormPath;
+  /** Looks for what an earlier attempt has created just as it is sent now. With it, a `WriteFailure` can tell `onStored`. */
+  find?: (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<unknown>;
   /** Where the store holds the form over a stored record: see `findLastSave`. */
   form?: FormPath;
 }
@@ -217,6 +228,17 @@ export const write =
     /** An attempt has left for the server, and got no reply. */
     let isUnanswered = false;
 
+    const findAttempts = (isRetry: boolean) =>
+      findEarlierAttempts(context, {
+        identity,
+        state,
+        input: options.input,
+        isTap: !!queue,
+        record,
+        isRetry,
+        isRepeated: !!repetition,
+      });
+
     /** With `isWanted`, it is only sent if that holds when its turn comes, and its failure isn't told. */
     async function run(attempt: typeof first, isRetry: boolean, isWanted?: () => boolean): Promise<Result> {
       const { scope, emit } = attempt;
@@ -226,15 +248,7 @@ export const write =
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
         if (isWanted && !isWanted()) return STALE;
         if (options.waitsForRetry && !isRetry) return { ok: false, error: new NetworkError() };
-        const { info, note } = findEarlierAttempts(context, {
-          identity,
-          state,
-          input: options.input,
-          isTap: !!queue,
-          record,
-          isRetry,
-          isRepeated: !!repetition,
-        });
+        const { info, note } = findAttempts(isRetry);
         const send = options.send as Send<T, Ok>;
         const sendWith = async (it: SendInfo) => {
           const reply = await getReply<unknown>(context, scope, (s, readReply) => send(s, readReply, it), state);
@@ -324,6 +338,7 @@ export const write =
       const isAuthorBack = isTold && !!user && user.id === before.auth.user?.id;
       if (isSameSession || isAuthorBack) {
         const failure = openFailure(context, identity, text, error, retry);
+        if (options.find && isUnanswered && isPassing(error)) failure.onStored = (run) => void lookBehind(failure, run);
         (ownHandler?.report ?? context.failures.emit)(failure);
         // A form that reports it by itself is still open, and wouldn't learn of a later success.
         if (!ownHandler && repetition === 'later' && isPassing(error)) void repeatBehind(failure);
@@ -332,22 +347,38 @@ export const write =
       else if (context.session === session + 1) context.lostWrites.emit(text, identity.kind);
     }
     /**
-     * Sends it again once the server has answered something else, and then less and less often, until the message closes.
-     * Who has read long ago that the record wasn't deleted, or edits it since, may want to keep it.
+     * Sends it again behind its message. Who has read long ago that the record wasn't deleted, or edits it since, may want
+     * to keep it.
      */
-    async function repeatBehind(failure: WriteFailure) {
+    function repeatBehind(failure: WriteFailure) {
+      const isBeingEdited = () => subject && removedKind && context.isBeingEdited(removedKind, subject);
+      return whileOpen(failure, async (isOpen) => {
+        const isWanted = () => isOpen() && !isBeingEdited();
+        if (!isWanted()) return true;
+        const outcome = await run(newAttempt(), true, isWanted);
+        if (isStored(outcome)) failure.close();
+        return !outcome.ok && !isPassing(outcome.error);
+      });
+    }
+    /** Only the reply to a creation may be lost. Then its message is untrue, and lists show the new record. */
+    const lookBehind = (failure: WriteFailure, onStored: () => unknown) =>
+      whileOpen(failure, async (isOpen) => {
+        const find = (s: RootState, readReply: ReadReply) => options.find!(s, readReply, findAttempts(true).info);
+        const found = await getReply(context, first.scope, find, state);
+        const isFound = found.ok && !!found.data;
+        if (isFound && isOpen()) onStored();
+        return isFound;
+      });
+    /** Runs `attempt` once the server has answered something else, and then less and less often, until it returns true. */
+    async function whileOpen(failure: WriteFailure, attempt: (isOpen: () => boolean) => Promise<boolean>) {
       const closed = new Promise<void>(failure.onClose);
       const endsAt = Date.now() + appConstants.MAX_REPEAT_TIME;
-      const isBeingEdited = () => subject && removedKind && context.isBeingEdited(removedKind, subject);
-      const isWanted = () => context.openFailures.get(identity) === failure && Date.now() < endsAt && !isBeingEdited();
-      for (let delay: number = appConstants.REPEAT_DELAY; isWanted(); delay *= 2) {
+      const isOpen = () => context.openFailures.get(identity) === failure && Date.now() < endsAt;
+      for (let delay: number = appConstants.REPEAT_DELAY; isOpen(); delay *= 2) {
         const answered = context.nextAnswer();
         await waitAtMost(closed, delay);
         await Promise.race([closed, answered]);
-        if (!isWanted()) return;
-        const outcome = await run(newAttempt(), true, isWanted);
-        if (isStored(outcome)) failure.close();
-        else if (!outcome.ok && !isPassing(outcome.error)) return;
+        if (!isOpen() || (await attempt(isOpen))) return;
       }
     }
     function start(attempt: typeof first, isRetry: boolean) {

@@ -181,7 +181,8 @@ test('a copy of a game is a new game; who may see it is chosen, and it tells nob
   await press('SAVE');
   await isClosed('Add Event');
   const [one, other] = store.where('events', { title: GAME });
-  expect(other).toMatchObject({ opponentId: one!.opponentId, startsAt: one!.startsAt, publishLevel: 'private' });
+  const { opponentId, startsAt, equipment } = one!;
+  expect(other).toMatchObject({ opponentId, startsAt, equipment, publishLevel: 'private' });
 });
 
 test('"Notify Team" is on again after a form in which it was switched off has been closed', async () => {

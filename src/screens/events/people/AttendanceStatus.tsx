@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
@@ -15,6 +16,7 @@ const NO_REPLY = 2;
 export function AttendanceStatus(props: ScreenProps<{ eventId: number }>) {
   const { actions, getState, navigator, route } = props;
   const { eventId } = route;
+  const [tab, setTab] = useState(() => getState().event.pressedStatus); // it stays while a link's event is in the slice
   useOwnRecord('event', eventId, { load: () => actions.fetchEvent(eventId) });
   const isOwn = useOwnRecord('attendees', eventId, { load: () => loadRespondents(actions, eventId) });
   useRemindButton(props, 'nonrespondents', mayRemind, (onSent) => actions.remindNonrespondents(eventId, onSent));
@@ -22,8 +24,12 @@ export function AttendanceStatus(props: ScreenProps<{ eventId: number }>) {
   const context = { actions, getState, navigator };
   return (
     <TabPages
-      first={getState().event.pressedStatus}
-      onShow={(tab) => (tab === NO_REPLY ? actions.showRemind() : actions.hideRemind())}
+      first={tab}
+      onShow={(index) => {
+        setTab(index);
+        if (index === NO_REPLY) actions.showRemind();
+        else actions.hideRemind();
+      }}
       pages={[
         {
           title: t('going'),

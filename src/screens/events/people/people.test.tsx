@@ -31,6 +31,17 @@ test('whoever hasn’t answered is reminded once, and the user is told so', asyn
   expect(standIn.calls.filter((call) => /POST .*reminders/.test(call))).toHaveLength(1);
 });
 
+test('the list of those who haven’t answered is still there after a look at who goes to another event', async () => {
+  const { user, back } = await openGame();
+  await user.press(screen.getByRole('button', { name: /^No Reply/ }));
+  const { id, teamId } = standIn.store.find('events', { title: 'Season picnic' })!;
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${id}` }));
+  await user.press(await screen.findByRole('button', { name: /^Going/ }));
+  await back();
+  await back();
+  await screen.findByRole('button', { name: 'REMIND' });
+});
+
 test('members comment among themselves, and with followers', async () => {
   const { user, id } = await openGame();
   await user.press(screen.getByRole('button', { name: 'Comment' }));

@@ -48,6 +48,7 @@ test('who has left the page is still told to hand over the equipment once "Retry
   await user.press(box('Theo Baker: Not Going'));
   await screen.findByRole('button', { name: 'Retry' });
   await back();
+  reconnect();
   await user.press(screen.getByRole('button', { name: 'Retry' }));
   await screen.findByText('You have important equipment!');
 });
@@ -79,6 +80,22 @@ test.each([
   reconnect();
   await user.press(screen.getByRole('button', { name: 'Retry' }));
   await waitFor(() => expect(answers()).toEqual([[expect.anything(), false]]));
+});
+
+test.each([
+  ['ann@example.com', 'Theo Baker: '],
+  ['bob@example.com', ''],
+])('an answer of which only the reply is lost counts, and so does its withdrawal: %s', async (email, name) => {
+  const { user, answers } = await openGame(email);
+  standIn.failNext(/POST .*attendances/, 'replyLost');
+  await user.press(box(`${name}Going`));
+  await screen.findByRole('button', { name: 'Going: 1' });
+  expect(box(`${name}Going`)).toBeChecked();
+  standIn.failNext(/PUT .*attendances/, 'replyLost');
+  await user.press(box(`${name}Going`));
+  await screen.findByRole('button', { name: 'Going: 0' });
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  expect(answers()).toEqual([]);
 });
 
 test('a double tap is one answer, and the same tap later takes it back', async () => {

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { PostChoice } from '@/api/records';
 import { avatarURL } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
@@ -14,6 +15,7 @@ import { PostPlaceholder } from '../PostPlaceholder';
 export function Respondents(props: ScreenProps<{ postId: number }>) {
   const { actions, route } = props;
   const { postId } = route;
+  const [tab, setTab] = useState(() => props.getState().post.pressedChoice); // it stays while a link's post is in the slice
   const { loaded, choices } = useStore(({ post }) => ({ loaded: post.loaded, choices: post.data.choices }));
   const load = () => actions.fetchPost(postId);
   const isOwn = useOwnRecord('post', postId, { load, refresh: load });
@@ -28,7 +30,8 @@ export function Respondents(props: ScreenProps<{ postId: number }>) {
   );
   return (
     <TabPages
-      first={props.getState().post.pressedChoice}
+      first={tab}
+      onShow={setTab}
       pages={choices.map((choice) => ({
         title: `${labelOf(choice)} (${choice.votes.length})`,
         content: <List of={{ loaded: true }} rows={votersOf(choice)} row={row} empty={{ title: 'label.noVotes' }} />,
