@@ -62,7 +62,6 @@ const answer =
         changes: 'answer',
         begin,
         with: tap,
-        canRepeat: 'once',
         outlastsPage: true,
         need: (s) => currentTeamId(s) && subjectOf(s.attendance) === eventId && s.attendance.loaded,
         async send(s, readReply) {

@@ -10,10 +10,10 @@ import { isSame, mergeOwnRows } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import { sendNew } from '../kit/sendNew';
+import { hasValues } from '../kit/storedValues';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
-import { hasValues } from '../shared/findSentRecord';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
 import {
   changedPlayers,
@@ -212,8 +212,10 @@ const changeOf = (id: number) =>
 const editOptions = (id: number) => ({
   record: () => eventRecord(id),
   form: 'event.formData' as const,
-  isStored: (stored: EventForm, { startsAt, endsAt, ...form }: EventForm) =>
-    isSameTime(stored, { startsAt, endsAt, allDay: form.allDay }) && hasValues(stored, form),
+  isStored: (
+    stored: EventForm,
+    { startsAt = stored.startsAt, endsAt = stored.endsAt, ...edited }: Partial<EventForm>,
+  ) => isSameTime(stored, { startsAt, endsAt, allDay: stored.allDay }) && hasValues(stored, edited),
   load: (s: RootState, readReply: ReadReply) => readEvent(s, readReply, id),
 });
 

@@ -92,7 +92,6 @@ const answer = (
     changes: 'answer',
     begin,
     with: { teamMemberId, ...tap },
-    canRepeat: 'once',
     outlastsPage: true,
     need: (s) => currentTeamId(s) && subjectOf(s.myFamilyAttendances) === eventId && s.myFamilyAttendances.loaded,
     async send(s, readReply) {

@@ -1,9 +1,9 @@
 import type { EventRecord, PostChoice, PostEvent, PostInput, PostRecord } from '@/api/records';
 import { rowKey } from '@/utils/ids';
 import { toTeamTime } from '@/utils/teamClock';
+import { isSameText } from '../kit/storedValues';
 import type { RootState } from '../kit/types';
 import { excerpt } from '../shared/failureTexts';
-import { isSameText } from '../shared/findSentRecord';
 import type { ScheduleDate } from './schedule';
 
 /** `choice_id` is the row key of a choice that is not stored yet. */

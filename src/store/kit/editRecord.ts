@@ -7,6 +7,7 @@ import type { ReadReply } from './request';
 import { sendMerged } from './sendMerged';
 import { sendNew } from './sendNew';
 import { noteInForm, UNKNOWN, withDoubt } from './sentForms';
+import { hasValues } from './storedValues';
 import type { FormKey, FormPath, RootState } from './types';
 import type { AfterFailedWrite, SendInfo } from './write';
 
@@ -34,11 +35,10 @@ interface EditOptions<Stored, Reply> {
   pictureOf?: (file: FormFile) => string;
   /** Several people are likely to save it at the same moment: see `sendMerged`. */
   isShared?: boolean;
-  /**
-   * Whether the server has `form`. With it, the record is read again before a save without a reply counts as failed. Only
-   * where `load` reads what the reply would be.
-   */
-  isStored?: (stored: Stored, form: Stored) => boolean;
+  /** Whether the server has these edited fields. Default: they are stored as they were typed. */
+  isStored?: (stored: Stored, edited: Partial<Stored>) => boolean;
+  /** What a save would reply, from the record as `load` reads it. Default: just that. */
+  toReply?: (stored: Stored) => Reply;
   /** Reads the record as the form would hold it. */
   load: (state: RootState, readReply: ReadReply) => Promise<Stored>;
   send: (state: RootState, merge: Merge<Stored>) => Promise<Reply>;
@@ -54,7 +54,8 @@ const rowName = (field: string, key: unknown) => `${field}/${encodeURIComponent(
  * changed, so that an old copy never undoes what somebody else has saved.
  */
 export function editRecord<Stored extends object, Reply>(options: EditOptions<Stored, Reply>) {
-  const { record, hasOtherChanges, pictureOf, load, send } = options;
+  const { record, hasOtherChanges, pictureOf, isStored = hasValues, load, send } = options;
+  const { toReply = (stored: Stored) => stored as object as Reply } = options;
   const customFields = (s: RootState): Record<string, boolean> => options.customFields?.(s) ?? {};
   const path = segments(options.form);
   type Fields = Record<string, unknown>;
@@ -95,7 +96,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       };
       dispatch(noteInForm(path[0] as FormKey, note as never, identity));
     },
-    async send(s: RootState, readReply: ReadReply, { targets, mayBeStored }: SendInfo) {
+    async send(s: RootState, readReply: ReadReply, { targets, mayBeStored, isRepeated }: SendInfo) {
       const isEdited = (field: string) => targets.some((it) => `${it}/`.startsWith(`${record(s)}/${field}/`));
       const custom = customFields(s);
       const original = originalOf(s);
@@ -122,17 +123,20 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         });
       };
       const read = () => load(s, readReply);
-      const unsent = (form: Stored) => form as object as Reply; // the reply to a save is the record too
-      if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent });
+      if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent: toReply });
       const stored = await readReply.first(read);
-      const form = merge(stored);
-      const reply = sendForm(form, stored);
-      const { isStored } = options;
-      // A save that changes nothing may still notify the team.
-      if (!isStored || isStored(stored, form) || hasOtherChanges?.(s)) return reply;
+      const reply = sendForm(merge(stored), stored);
+      const isSaved = (it: Stored) =>
+        isStored(
+          it,
+          Object.fromEntries(Object.entries(merge(it)).filter(([field]) => isEdited(field))) as Partial<Stored>,
+        );
+      const hasNewFiles = hasOtherChanges?.(s) || (pictureOf && s.files.data.some(isNewFile));
+      // If nothing else was to be changed, a save may still notify the team.
+      if (isRepeated || hasNewFiles || isSaved(stored)) return reply;
       return sendNew(reply, async () => {
         const now = await read();
-        return isStored(now, merge(now)) && unsent(now);
+        return isSaved(now) && toReply(now);
       });
     },
   };

@@ -143,6 +143,10 @@ const editOptions = (id: string) => ({
     const offer = await readReply(requestOffer(s, id));
     return { ...toMatchOfferForm(offer), offer };
   },
+  toReply: ({ offer }: { offer: MatchOfferRecord }): SavedOffer => ({
+    ...offer,
+    attachFiles: offer.attachFiles.map((file) => ({ ...file, uploadUrl: null })),
+  }),
 });
 
 /** Saves the form, which must hold this offer. */

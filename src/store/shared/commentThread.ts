@@ -10,12 +10,12 @@ import {
 } from '../kit/cursorList';
 import type { ReadReply } from '../kit/request';
 import type { Subject } from '../kit/slice';
+import { isSameText } from '../kit/storedValues';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { createRecord, sendEveryText } from '../kit/writeRecipes';
 import { type Comment, findSentComment, ignoreDeletedComment } from './comments';
 import { excerpt } from './failureTexts';
-import { isSameText } from './findSentRecord';
 import { currentTeamId } from './paths';
 
 /** A slice of the newest comments on one record. The thread stays on the screen while a write is under way or fails. */

@@ -1,6 +1,7 @@
 import type { NullString } from '@/api/records';
 import { getFileName } from '@/utils/files';
-import { isRecord, isSame } from '../kit/merge';
+import { isSame } from '../kit/merge';
+import { hasValues, isSameText, type Values } from '../kit/storedValues';
 import type { RootState } from '../kit/types';
 import type { SendInfo } from '../kit/write';
 
@@ -9,15 +10,6 @@ interface Row {
 }
 /** Picks the records that were listed when the creation was first sent. */
 export type KnownRecords = (before: RootState) => { loaded: boolean; data: readonly Row[] };
-
-type Values<Stored> = { readonly [Field in keyof Stored]?: unknown };
-/** Whether these values are stored as they were typed. What is empty equals what is missing. */
-export const hasValues = <Stored extends object>(stored: Stored, typed: Values<Stored>) =>
-  (Object.keys(typed) as (keyof Stored)[]).every((field) => isSame(toPlain(stored[field]), toPlain(typed[field])));
-function toPlain(value: unknown) {
-  const plain = isRecord(value) && 'String' in value ? value.String : value;
-  return typeof plain === 'string' ? plainText(plain) : plain || '';
-}
 
 /**
  * For a creation without a reply: the record that the server has made all the same. It is among the
@@ -60,7 +52,3 @@ export const hasSentContent = (stored: Sent, content: string, { files }: RootSta
   isSameText(stored.content, content) &&
   (!stored.files ||
     isSame(stored.files.map(({ name }) => name.String).sort(), files.data.map((file) => getFileName(file)).sort()));
-
-/** Browsers send other line breaks than were typed, and the server may drop blanks at the ends. */
-export const isSameText = (a: string, b: string) => plainText(a) === plainText(b);
-const plainText = (text: string) => text.replaceAll('\r\n', '\n').trim();

@@ -48,7 +48,6 @@ test('who has left the page is still told to hand over the equipment once "Retry
   await user.press(box('Theo Baker: Not Going'));
   await screen.findByRole('button', { name: 'Retry' });
   await back();
-  reconnect();
   await user.press(screen.getByRole('button', { name: 'Retry' }));
   await screen.findByText('You have important equipment!');
 });
@@ -77,7 +76,6 @@ test.each([
   await screen.findByRole('button', { name: 'Retry' });
   await user.press(box(`${name}Not Going`));
   await waitFor(() => expect(box(`${name}Not Going`)).not.toBeChecked());
-  reconnect();
   await user.press(screen.getByRole('button', { name: 'Retry' }));
   await waitFor(() => expect(answers()).toEqual([[expect.anything(), false]]));
 });
