@@ -17,13 +17,10 @@ const links = ['location', 'opponent', 'season', 'tournament'] as const;
 
 type Times = Pick<EventRecord, 'startsAt' | 'endsAt' | 'allDay'>;
 /** Whether the server has these times, which it stores as whole days if the event lasts all day. */
-export const isSameTime = (stored: Times, { startsAt, endsAt, allDay }: Times) =>
-  (
-    [
-      [stored.startsAt, startsAt],
-      [stored.endsAt, endsAt],
-    ] as const
-  ).every(([a, b]) => dayjs(a).isSame(b, allDay ? 'day' : 'minute'));
+export function isSameTime(stored: Times, { startsAt, endsAt, allDay }: Times) {
+  const unit = allDay ? 'day' : 'minute';
+  return dayjs(stored.startsAt).isSame(startsAt, unit) && dayjs(stored.endsAt).isSame(endsAt, unit);
+}
 
 /** The event that was created from this state, followed by its repetitions. `others` are the ids of what was saved since. */
 async function resultsOf(
