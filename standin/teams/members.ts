@@ -145,7 +145,7 @@ export function memberRoutes({ route }: Router) {
       });
       if (isRecord(body) && 'userId' in body) {
         if (orNotFound(store.get('teams', teamId)).teamType !== 'demo') refuse(403);
-        return toCreatedRecord(findMember(call, user.id) ?? joinTeam(call));
+        return toCreatedRecord(joinTeam(call));
       }
       if (!findMember(call, user.id)) refuse(403);
       requireName(call, readMemberInput(call));
@@ -163,7 +163,7 @@ export function memberRoutes({ route }: Router) {
         readFields({ email: text, name: text }, item),
       );
       const invitees = people.filter(({ email }) => /^\S+@\S+$/.test(email));
-      for (const { email, name } of invitees) inviteMember(call, email.trim().toLowerCase(), name);
+      for (const { email, name } of invitees) inviteMember(call, email, name);
       return { message: translate(call.language, 'invited', invitees.length) };
     },
     'administrator',
