@@ -254,4 +254,10 @@ test('whoever is let into a team while they create their own keeps their input, 
   await app.back();
   expect(await screen.findAllByRole('tab')).toHaveLength(5);
   expect(app.getState().currentTeam.id).toBe(id);
+
+  await app.press('Continue');
+  for (let step = 1; step < 5; step++) await app.press('NEXT');
+  await waitFor(() => expect(app.getState().currentTeam.name).toBe('Harbor Gulls'));
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });

@@ -20,7 +20,7 @@ export const CreateTeamHomePage: Screen = (props) => {
   const s = useStyles();
   const isHeld = useCreatedTeam(props);
 
-  const { setRefusal } = useContext(FormHostContext)!;
+  const { keepSaved, setRefusal } = useContext(FormHostContext)!;
 
   const save = async () => {
     setRefusal(wizardKeys);
@@ -28,7 +28,9 @@ export const CreateTeamHomePage: Screen = (props) => {
     actions.filteringSport(''); // clears the sport search
     void navigator.push('createTeamInviteMembers');
     const outcome = await saving;
-    if (!outcome.ok) setRefusal(wizardKeys, outcome.error); // stands at the fields of the earlier steps
+    if (outcome.ok)
+      keepSaved(); // over the tabs, the new team has closed the steps
+    else setRefusal(wizardKeys, outcome.error); // stands at the fields of the earlier steps
   };
   const advance = () => {
     const { name, sportId, sportName = '' } = getState().team.data;
