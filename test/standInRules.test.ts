@@ -114,6 +114,22 @@ test('a sign-up is checked in the user’s language, confirmed by e-mail, and jo
   expect(teams.map(({ name }) => name)).toEqual(['Alder Park Comets']);
 });
 
+test('an invitation brings back who has left, once; a corrected address takes the place of the wrong one', async () => {
+  const { id: theo } = store.find('members', { name: 'Theo Baker' })!;
+  for (const email of ['teo@example.com', 'Pat@example.com'])
+    await as('ann@example.com', 'PUT', `${T()}/teamMembers/${theo}`, { email });
+  expect(store.rows('invitations')).toMatchObject([{ email: 'pat@example.com', teamMemberId: theo }]);
+
+  const cy = store.find('members', { name: 'Cy Diaz' })!;
+  await as('ann@example.com', 'PUT', `${T()}/teamMembers/${cy.id}`, { leftAt: new Date().toISOString() });
+  expect(await as('cy@example.com', 'GET', 'myteams')).toEqual([]);
+  for (const _ of ['invited', 'in the team already']) {
+    await as('ann@example.com', 'PUT', `${T()}/teamMembers`, [{ email: 'cy@example.com' }]);
+    expect(await as('cy@example.com', 'GET', 'myteams')).toHaveLength(1);
+  }
+  expect(store.where('members', { userId: cy.userId, leftAt: '' })).toHaveLength(1);
+});
+
 test('a baseball game is scored from its plays; undo takes one back, a new play the undone ones', async () => {
   const { teamId, id } = store.rows('events').find(({ eventType }) => eventType === 'game')!;
   const E = `teams/${teamId}/events/${id}`;

@@ -37,11 +37,15 @@ export function closePopupsWithTheirScreens(host: Host) {
 
 /** For who was removed from the current team, or has left it: the app goes on in another, or without one. */
 export function tellLostMembership({ store }: Host) {
-  const tell = ({ name = '' }: RootState['currentTeam']) =>
-    showSnackbar(t('label.leftTeam', { name }), { stays: true });
+  let told: { id: number | undefined; hide: () => void } | undefined;
+  const tell = ({ id, name = '' }: RootState['currentTeam']) => {
+    told = { id, hide: showSnackbar(t('label.leftTeam', { name }), { stays: true }) };
+  };
   store.watch(({ currentTeam, myTeams: before }, { myTeams: after }, _, { isOfRequest }) => {
-    const isIn = ({ data }: typeof after) => data.some((team) => team.id === currentTeam.id);
-    if (isOfRequest && isIn(before) && !isIn(after)) tell(currentTeam);
+    if (!isOfRequest || before === after) return;
+    const isIn = ({ data }: typeof after, id = currentTeam.id) => data.some((team) => team.id === id);
+    if (isIn(before) && !isIn(after)) tell(currentTeam);
+    else if (told && isIn(after, told.id)) told.hide(); // they were let in again
   });
   // A page or form of the team was the first to learn that it was deleted.
   store.freshness.onRemoved((kind, id, isByUser) => {

@@ -120,6 +120,10 @@ test('who was removed from the team is told as soon as it refuses something, and
   await screen.findByText(`You are no longer in the team “${currentTeam.name}”.`);
   expect(getState().currentTeam.name).toBe('Night Owls');
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull(); // what was typed for the former team
+
+  standIn.store.add('members', { teamId: currentTeam.id, userId: auth.user!.id }); // it had been the wrong person
+  await act(() => actions.refreshMyTeams());
+  await waitFor(() => expect(screen.queryByText(/no longer in the team/)).toBeNull());
 });
 
 test('whose team is deleted while they edit its profile is told so', async () => {

@@ -29,8 +29,9 @@ export function stageOf({ app, auth, currentTeam, myTeams, styles, teamMemberApp
     return (error.code ?? 0) >= 500 && !isSigningIn ? 'sessionFailed' : 'signIn';
   }
   // During onboarding the user stays on Root even after the team is created, because inviting members comes next.
-  if (auth.scene === 'welcome' || auth.scene === 'onboarding') return 'signIn';
+  if (auth.scene === 'onboarding') return 'signIn';
   if (currentTeam.id) return 'tabs';
+  if (auth.scene === 'welcome') return 'signIn';
   if (myTeams.error && !myTeams.loading) return 'teamsFailed';
   const { error: applicationError, created } = teamMemberApplication;
   const isJoining = created !== undefined;

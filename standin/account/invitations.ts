@@ -1,10 +1,13 @@
 // People who were invited by e-mail join the team as soon as they sign in with that address.
 import type { RequestContext } from '../kit/router.ts';
 import { notify } from '../notifications/notify.ts';
+import { findMember } from '../teams/memberQueries.ts';
 import { sendMail } from './mail.ts';
 
-export function inviteMember(context: RequestContext, email: string, name = '', teamMemberId = 0) {
+export function inviteMember(context: RequestContext, address: string, name = '', teamMemberId = 0) {
   const { store, teamId } = context;
+  const email = address.trim().toLowerCase();
+  if (teamMemberId) store.remove('invitations', { teamId, teamMemberId }); // to an address that was corrected
   if (store.find('invitations', { teamId, email })) return;
   store.add('invitations', { teamId, email, name, teamMemberId });
   sendMail(context, email, 'invitation');
@@ -12,16 +15,18 @@ export function inviteMember(context: RequestContext, email: string, name = '', 
 
 export function acceptInvitations(context: RequestContext) {
   const { store, user } = context;
-  for (const { teamId, name, teamMemberId } of store.remove('invitations', { email: user.email })) {
+  for (const { teamId, name, teamMemberId } of store.remove('invitations', { email: user.email.toLowerCase() })) {
     const member = store.get('members', teamMemberId);
     if (member) store.update('members', member, { userId: user.id, email: '' });
-    else if (!store.find('members', { teamId, userId: user.id })) joinTeam({ ...context, teamId }, { name });
+    else joinTeam({ ...context, teamId }, { name });
   }
 }
 
-/** Adds a user (by default the signed-in one) to the team and notifies its members. */
+/** Adds a user (by default the signed-in one) to the team and notifies its members, unless they are in it. */
 export function joinTeam(context: RequestContext, { name = '', userId = context.user.id } = {}) {
   const { store, teamId } = context;
+  const known = findMember(context, userId);
+  if (known) return known;
   const member = store.add('members', { teamId, userId, name, emailNotification: true });
   notify(
     { ...context, actorId: userId },

@@ -28,7 +28,7 @@ const findCandidate = (context: RequestContext, kind: Candidate['kind'], email: 
  * Takes the profile from the matching candidate, else from the user with that address. Returns an existing follower as
  * is.
  */
-function addFollower(context: RequestContext, email: string) {
+export function addFollower(context: RequestContext, email: string) {
   const { store, teamId } = context;
   const old = store.where('followers', { teamId }).find((row) => row.email === email);
   if (old) return old;

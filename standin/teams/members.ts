@@ -1,6 +1,7 @@
 // Member lists, single members, and the signed-in user's family in the team.
 import type { MemberInput, TeamMemberRecord } from '../../src/api/records/index.ts';
 import { inviteMember, joinTeam } from '../account/invitations.ts';
+import { addFollower } from '../followers/followers.ts';
 import { flag, isRecord, list, number, readFields, text } from '../kit/fieldTypes.ts';
 import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';
 import { nullString } from '../kit/nullable.ts';
@@ -86,10 +87,10 @@ function setFamily({ store, teamId, user, body }: RestCall, member: Member) {
   else if (!flag.read(body.family)) store.remove('families', link);
 }
 
-function handleMemberLeaving({ store, query, user, teamId }: RestCall, member: Member) {
+function handleMemberLeaving(call: RestCall, member: Member) {
+  const { store, query, user, teamId } = call;
   const email = store.get('users', member.userId)?.email;
-  if (query.get('addFollower') === 'true' && email)
-    store.add('followers', { teamId, userId: member.userId, email, name: getMemberName(store, member) });
+  if (query.get('addFollower') === 'true' && email) addFollower(call, email);
   store.remove('families', { teamMemberId: member.id });
   if (member.userId === user.id) store.remove('families', { teamId, userId: user.id });
 }
@@ -145,7 +146,7 @@ export function memberRoutes({ route }: Router) {
       });
       if (isRecord(body) && 'userId' in body) {
         if (orNotFound(store.get('teams', teamId)).teamType !== 'demo') refuse(403);
-        return toCreatedRecord(findMember(call, user.id) ?? joinTeam(call));
+        return toCreatedRecord(joinTeam(call));
       }
       if (!findMember(call, user.id)) refuse(403);
       requireName(call, readMemberInput(call));
@@ -163,7 +164,7 @@ export function memberRoutes({ route }: Router) {
         readFields({ email: text, name: text }, item),
       );
       const invitees = people.filter(({ email }) => /^\S+@\S+$/.test(email));
-      for (const { email, name } of invitees) inviteMember(call, email.trim().toLowerCase(), name);
+      for (const { email, name } of invitees) inviteMember(call, email, name);
       return { message: translate(call.language, 'invited', invitees.length) };
     },
     'administrator',

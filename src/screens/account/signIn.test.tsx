@@ -102,3 +102,14 @@ test('who taps "Sign Up" again after a lost reply is let in by the identity that
   await screen.findByText('Welcome to Kolvane');
   expect(store.where('users', { email: 'finn@example.com' })).toHaveLength(1);
 });
+
+test('an identity whose sign-up was cancelled isn’t linked to the next account', async () => {
+  await storage.save('agreedWithTermsOfService', { agreed: true });
+  const user = await fillInSocialSignUp();
+  await user.press(button('Cancel'));
+  await user.press(button('Sign Up with Email'));
+  await user.type(screen.getByLabelText('Password'), 'long enough');
+  await user.press(button('Sign Up'));
+  await screen.findByText('Thanks for signing up!');
+  expect(store.find('users', { email: 'finn@example.com' })).toMatchObject({ facebook: '', confirmed: false });
+});

@@ -1,3 +1,4 @@
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { ChoiceRow, SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
@@ -6,13 +7,14 @@ import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
+import { matchEmailRegex } from '@/utils/text';
 import { MemberFields } from './MemberFields';
 import { RemoveButtons } from './RemoveButtons';
 import { editorRowsOf } from './rights';
 
 /** Edits or removes a member. */
 export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
-  const { actions, route } = props;
+  const { actions, getState, route } = props;
   const id = route.teamMemberId;
   const { hasEmail, hasType, hasRole, hasFamily } = useStore(editorRowsOf);
   const member = useStore(({ teamMember }) => teamMember.data);
@@ -28,7 +30,12 @@ export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
     send: () => actions.updateTeamMember(id),
     closes: 'atOnce',
   });
-  useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: save });
+  const saveAndInvite = () => {
+    const email = getState().teamMember.formData.email?.trim();
+    const isWrong = email && !matchEmailRegex(email); // the invitation would reach nobody
+    return isWrong ? showSnackbar(`${t('label.wrongEmail')}: ${email}`) : save();
+  };
+  useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: saveAndInvite });
 
   const roles = member.role === 'guest' ? (['guest', 'member'] as const) : (['member', 'administrator'] as const);
   return (

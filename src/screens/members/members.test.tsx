@@ -434,3 +434,12 @@ test('an administrator lets somebody in, who then sees the team', async () => {
   await screen.findByText('You have no applications');
   expect(await standIn.as('pat@example.com', 'GET', 'myteams')).toMatchObject([{ name: 'Alder Park Comets' }]);
 });
+
+test('nobody is invited to what isn’t an address', async () => {
+  const { openModal, press, user } = await openMembers();
+  await openModal('editTeamMember', { teamMemberId: memberCalled('Theo Baker')!.id });
+  await user.type(await screen.findByLabelText('Email'), 'theo example');
+  await press('SAVE');
+  await screen.findByText('Not an e-mail address: theo example');
+  expect(store.rows('invitations')).toEqual([]);
+});

@@ -221,3 +221,43 @@ test('who was refused, and whose next request isn’t sent, isn’t told to wait
   await app.press('Retry');
   await button('Check');
 });
+
+test('"Retry" of a team whose steps were left leads into it, and going on with them makes no second one', async () => {
+  const app = await openAsPat();
+  await app.press('Create Team');
+  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gulls');
+  await app.press('NEXT');
+  await app.user.press(await screen.findByText('Baseball'));
+  for (let step = 2; step < 5; step++) await app.press('NEXT');
+  standIn.failNext(/POST .*teams/, 'offline');
+  await app.press('OK');
+  for (const title of ['4/5', '3/5', '2/5', '1/5']) {
+    await screen.findByRole('heading', { name: `Create Team (${title})` });
+    await app.back();
+  }
+  await app.press('Retry');
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+  await app.press('Continue');
+  for (let step = 1; step < 5; step++) await app.press('NEXT');
+  await screen.findByText('Please add your team members.');
+  expect(store.where('teams', { name: 'Harbor Gulls' })).toHaveLength(1);
+});
+
+test('whoever is let into a team while they create their own keeps their input, and finds that team after a back button', async () => {
+  const app = await openAsPat();
+  await app.press('Create Team');
+  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gulls');
+  const { id } = store.rows('teams')[0]!;
+  await standIn.as('ann@example.com', 'PUT', `teams/${id}/teamMembers`, [{ email: 'pat@example.com' }]);
+  await act(() => app.actions.refreshMyTeams());
+  expect(screen.getByLabelText('Name')).toHaveDisplayValue('Harbor Gulls');
+  await app.back();
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+  expect(app.getState().currentTeam.id).toBe(id);
+
+  await app.press('Continue');
+  for (let step = 1; step < 5; step++) await app.press('NEXT');
+  await waitFor(() => expect(app.getState().currentTeam.name).toBe('Harbor Gulls'));
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});

@@ -109,7 +109,7 @@ export function createRequestContext(store: Store) {
     openFailures: new Map<WriteIdentity, WriteFailure>(),
     /** They outlast the session: its user may sign in again and send the same once more. */
     unansweredWrites: new Set<UnansweredWrite>(),
-    /** Those whose reply has come, but not to their form, which the user may go on with. */
+    /** Those that have been saved. The user may go on with their form all the same, if it was left before. */
     lateWrites: new WeakMap<Draft, UnansweredWrite>(),
     /** By name, the end of each queue's last write. */
     queues: new Map<string, Promise<unknown>>(),

@@ -324,7 +324,7 @@ export const write =
           isNew: !!draft || options.isAwaited,
         });
       }
-      if (draft && (!lands || options.emptiesInput)) context.lateWrites.set(draft, { identity, sentFrom: state });
+      if (draft) context.lateWrites.set(draft, { identity, sentFrom: state });
       if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
       await options.then?.(data, scope.actions, scope.dispatch, state);

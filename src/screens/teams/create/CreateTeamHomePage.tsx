@@ -9,10 +9,10 @@ import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
-import { isOtherSport, SportID } from '@/sports/sports';
+import { isOtherSport } from '@/sports/sports';
 import { styles } from '@/theme/theme';
 import { PublicSwitch } from '../PublicSwitch';
-import { useCreatedTeam, wizardKeys } from './useCreatedTeam';
+import { isSportFinal, useCreatedTeam, wizardKeys } from './useCreatedTeam';
 
 /** The last step with input. Its NEXT creates the team, or saves it if it exists already. */
 export const CreateTeamHomePage: Screen = (props) => {
@@ -20,7 +20,7 @@ export const CreateTeamHomePage: Screen = (props) => {
   const s = useStyles();
   const isHeld = useCreatedTeam(props);
 
-  const { setRefusal } = useContext(FormHostContext)!;
+  const { keepSaved, setRefusal } = useContext(FormHostContext)!;
 
   const save = async () => {
     setRefusal(wizardKeys);
@@ -28,17 +28,17 @@ export const CreateTeamHomePage: Screen = (props) => {
     actions.filteringSport(''); // clears the sport search
     void navigator.push('createTeamInviteMembers');
     const outcome = await saving;
-    if (!outcome.ok) setRefusal(wizardKeys, outcome.error); // stands at the fields of the earlier steps
+    if (outcome.ok)
+      keepSaved(); // over the tabs, the new team has closed the steps
+    else setRefusal(wizardKeys, outcome.error); // stands at the fields of the earlier steps
   };
   const advance = () => {
-    const { team, currentTeam } = getState();
-    const { name, sportId, sportName = '' } = team.data;
+    const { name, sportId, sportName = '' } = getState().team.data;
     if (!name?.trim()) {
       showSnackbar('enterTeamName');
       return navigator.popToRoute('createTeamEnterName');
     }
-    const isFinal = !isOtherSport(sportId) && isOtherSport(currentTeam.sportId ?? SportID.other);
-    if (!isFinal) return save();
+    if (isOtherSport(sportId) || isSportFinal(getState())) return save();
     confirm(t('createTeamConfirmation', { sportName }), save);
   };
   useTopBar({ right: [{ text: 'nextNavButton' }], onPressAction: advance });

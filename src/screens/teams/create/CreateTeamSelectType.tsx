@@ -1,9 +1,8 @@
 import { PageHeader } from '@/components/layout/PageHeader';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
-import { isOtherSport } from '@/sports/sports';
 import { SportList } from '../SportList';
-import { useCreatedTeam } from './useCreatedTeam';
+import { isSportFinal, useCreatedTeam } from './useCreatedTeam';
 
 export const CreateTeamSelectType: Screen = (props) => {
   const { actions, navigator, getState } = props;
@@ -19,8 +18,7 @@ export const CreateTeamSelectType: Screen = (props) => {
         actions={actions}
         navigator={navigator}
         onChoose={({ id, name }) => {
-          const { sportId } = getState().currentTeam;
-          if (sportId && !isOtherSport(sportId)) return; // a chosen sport is final
+          if (isSportFinal(getState())) return;
           actions.change('team.data.sportId', id);
           actions.change('team.data.sportName', name);
           actions.selectSport(id);
