@@ -348,9 +348,9 @@ describe('on a bad network', () => {
   });
 
   test.each([false, true])(
-    'all bouts of a team match that were entered without a connection are stored; it was made one there too: %s',
+    'all bouts of a team match that were entered without a connection are stored in their places; it was made one there too: %s',
     async (isNew) => {
-      const { addBout, press, choose, saved, eventId } = await openGame();
+      const { addBout, press, choose, saved, user } = await openGame();
       const makeTeamMatch = async () => {
         await press(/^Competition Type/);
         await choose(/^Competition Type/, 'Team');
@@ -366,15 +366,12 @@ describe('on a bad network', () => {
       }
       reconnect();
       for (const _ of isNew ? ['settings', 1, 2] : [1, 2]) {
-        await press('Retry');
+        const newestFirst = await screen.findAllByRole('button', { name: 'Retry' });
+        await user.press(newestFirst.at(isNew ? -1 : 0)!);
         await untilQuiet();
       }
       await saved();
-      const bouts = store.where('matchups', { eventId }).map(({ period, player }) => [period, player]);
-      expect(bouts).toEqual([
-        [1, memberId('Sho Murata')],
-        [2, memberId('Ian Frost')],
-      ]);
+      await expectBouts('Sho Murata 1', 'Ian Frost 2');
     },
   );
 
