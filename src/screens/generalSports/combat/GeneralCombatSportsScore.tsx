@@ -103,17 +103,17 @@ function GeneralCombatSportsMatchups({ game, ...context }: GameProps) {
 
 function AddBoutButton({ game, ...context }: GameProps) {
   const bouts = game.score.matchups ?? [];
-  const next = bouts.length + 1;
-  const [lastOpened, setLastOpened] = useState(0);
-  // Until the bout that is being saved is listed, the form would open for the same number again.
-  const isWaiting = useStore(({ scoreEntry }) => lastOpened === next && scoreEntry.saving.length > 0);
   const count = boutCount(game.gameSettings);
-  if (next > count) return null;
+  const left = count - bouts.length;
+  const [lastLeft, setLastLeft] = useState(0);
+  // Until the bouts that are being saved are listed, there may be none left to add.
+  const isWaiting = useStore(({ scoreEntry }) => lastLeft === left && scoreEntry.saving.length >= left);
+  if (left <= 0) return null;
   function add() {
     const kind = boutKind(game);
     const place = { gameId: game.score.gameId, resource: kind.resource };
     const taken = bouts.map(({ period }) => period);
-    setLastOpened(next);
+    setLastLeft(left);
     openEntryForm(context, game, kind, kind.newForm(context.actions.findFreePeriod(place, taken, count), false));
   }
   return <ActionButton name="addGeneralCombatSportsMatchup" disabled={isWaiting} onPress={add} />;

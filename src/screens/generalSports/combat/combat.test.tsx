@@ -375,6 +375,19 @@ describe('on a bad network', () => {
     },
   );
 
+  test('the next bout of a team match can be entered while one is being saved', async () => {
+    const prepare = (eventId: number) => {
+      store.remove('matchups', { eventId });
+      store.remove('points', { eventId });
+    };
+    const { addBout } = await openGame({ isPlayed: true, prepare });
+    const release = standIn.holdNext(/POST .*matchups/);
+    await addBout('Sho Murata');
+    await addBout('Ian Frost');
+    await act(async () => release());
+    await expectBouts('Sho Murata 1', 'Ian Frost 2');
+  });
+
   test('of the only bout, which was entered twice without a connection, the last one is stored', async () => {
     const { addBout, press, saved } = await openGame();
     await untilQuiet();
