@@ -135,7 +135,7 @@ test('an MVP is named once although its reply was lost and the score reloaded me
   await press(/^Ken Abe/);
   await user.type(await screen.findByLabelText(NOTE_INPUT), 'Assist');
   await act(async () => void (await actions.reloadScore(gameId)));
-  standIn.failNext(/createGameMostValuablePlayers/, 'replyLost');
+  standIn.failNext(/createGameMostValuablePlayers/, 'replyLost', /getGameMostValuablePlayers/);
   await press('SAVE');
   await press(/Retry/i);
   await waitFor(() => expect(mvps()).toEqual(['Dani Ortega: Two goals', 'Ken Abe: Assist']));
@@ -152,6 +152,23 @@ test('an MVP is named once although its reply was lost and the score reloaded me
   await user.press(await screen.findByText('Delete'));
   await press('OK');
   await waitFor(() => expect(mvps()).toEqual(['Dani Ortega: Two goals']));
+});
+
+test('an MVP whose reply was lost isn’t replaced by the next one', async () => {
+  const app = await openGame(FUTSAL);
+  const name = async (player: RegExp) => {
+    await act(async () => openMvpForm(app, app.gameId));
+    await app.press(/^MVP/);
+    await app.press(player);
+    await app.press('SAVE');
+    await untilQuiet();
+    if (screen.queryByLabelText(NOTE_INPUT)) await app.back();
+  };
+  await app.openModal('editScoreFromScoreTop', { gameId: app.gameId });
+  standIn.failNext(/createGameMostValuablePlayers/, 'replyLost');
+  await name(/^Ken Abe/);
+  await name(/^Leo Brandt/);
+  expect(store.where('mvps', { eventId: app.gameId })).toHaveLength(3);
 });
 
 test('an open MVP is still found, and deleted, after others have saved the scoreboard', async () => {
@@ -271,7 +288,7 @@ test.each([
   await act(async () => openMvpForm(app, gameId));
   await press(/^MVP/);
   await press(/^Ken Abe/);
-  standIn.failNext(/createGameMostValuablePlayers/, fault);
+  standIn.failNext(/createGameMostValuablePlayers/, fault, /getGameMostValuablePlayers/);
   await press('SAVE');
   await untilQuiet();
   const { id: playerId, teamId } = entryOf('Ken Abe');

@@ -17,6 +17,7 @@ import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
 import type { WriteIdentity } from '../kit/requestContext';
 import { sendMerged } from '../kit/sendMerged';
+import { sendNew } from '../kit/sendNew';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
@@ -322,7 +323,11 @@ export const createGameMvp = (gameId: number): WriteThunk =>
       const own =
         stored.find((mvp) => sent.some((it) => isSame(it, toEntry(mvp)))) ??
         stored.find(({ player }) => player.id === entry.playerId); // somebody else may have added them
-      if (!own) return create(s, gameId, filledRows(s));
+      if (!own)
+        return sendNew(readReply.last(create(s, gameId, filledRows(s))), async () => {
+          const added = (await readMvps(s, gameId)).find((mvp) => isSame(entry, toEntry(mvp)));
+          return added && [added];
+        });
       const notes = { stored: own.note, original: ['', ...sent.map(({ note }) => note)], edited: entry.note };
       const note = isNoteOwn(info, gameId, entry.playerId) ? (mergeValue('note', notes) as string) : own.note;
       return [await update(s, gameId, own.id, { ...entry, note })];

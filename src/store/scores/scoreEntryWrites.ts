@@ -11,7 +11,8 @@ import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { isWriteOf } from '../kit/otherWrites';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
-import type { Actions, Dispatch, RootState } from '../kit/types';
+import type { WriteIdentity } from '../kit/requestContext';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
@@ -212,30 +213,53 @@ interface EntryOfPeriod {
   bodyOf: (place: { id?: number; period?: number }) => object;
 }
 
+type EntryPlace = Pick<EntryTarget, 'gameId' | 'resource'>;
+/** Those of the writes that save entries of this kind. The `input` of a new one ends with its period. */
+const entryWrites = (writes: Iterable<WriteIdentity>, { gameId, resource }: EntryPlace) =>
+  [...writes].filter((it) => isWriteOf(it, `${scoreRecord(gameId)}/${resource}`));
+
+/** The period of the next such entry: the first that is not `taken`, and if possible not that of an unsaved one either. */
+export const findFreePeriod =
+  (place: EntryPlace, taken: readonly number[], lastPeriod: number): Thunk<number> =>
+  (_dispatch, _getState, _actions, { openFailures, pendingWrites }) => {
+    const writes = [...openFailures.keys(), ...pendingWrites.keys()];
+    const unsaved = entryWrites(writes, place).map(({ input }) => input.at(-1));
+    const free = Array.from({ length: lastPeriod }, (_, i) => i + 1).filter((it) => !taken.includes(it));
+    return free.find((it) => !unsaved.includes(it)) ?? free[0] ?? lastPeriod;
+  };
+
 /**
  * Adds such an entry. The score on show may lack what the period has, after a lost reply or because another scorer was
  * faster. So the stored score is read first: what this app has sent is updated, and another scorer's entry stays, with
  * this one in the next free period.
  */
 export const createScoreEntryOfPeriod =
-  (target: EntryTarget, listEntries: ListEntries, { period, lastPeriod, bodyOf }: EntryOfPeriod): WriteThunk =>
+  (target: EntryTarget, listEntries: ListEntries, entry: EntryOfPeriod): WriteThunk =>
   (dispatch, _getState, _actions, context) => {
     const { openFailures, pendingWrites } = context;
     const { bodies, inDoubt } = sentIn(context);
     const key = `${scoreRecord(target.gameId)}/${target.resource}`;
     const nameOf = (body: object) => JSON.stringify(body);
+    const { lastPeriod } = entry;
+    // Whoever enters the same again means the one that wasn't saved, and its period.
+    const same = entryWrites(openFailures.keys(), target).find(({ sentFrom }) => {
+      const form = sentFrom.scoreEntry.formData as { period: number };
+      return nameOf(entry.bodyOf(form)) === nameOf(entry.bodyOf({ period: form.period }));
+    });
+    const period = (same?.input.at(-1) as number | undefined) ?? entry.period;
+    const bodyOf: EntryOfPeriod['bodyOf'] = (place) => entry.bodyOf({ period, ...place });
     // The last choice counts for the only bout, unless settings that are yet to be saved may make the game a team match.
     const settings = `${eventRecord(target.gameId)}/gameSettings`;
     const isOnly =
       lastPeriod === 1 && ![...openFailures.keys(), ...pendingWrites.keys()].some((it) => isWriteOf(it, settings));
-    // On a dead line, all that are entered get the next listed period. Only what had left by then, and may be stored, is
-    // corrected by this one: where there is just one, or if it is the same.
+    // Only what had left by then, and may be stored, is corrected by this one: where there is just one, or if it is the same.
     let earlier = (bodies.get(key) ?? []).filter((body) => isOnly || nameOf(body) === nameOf(bodyOf({})));
     let isFirstTurn = true;
     const attempts: Attempts = {};
     return dispatch(
       write(scoreEntry, {
-        ...entryWrite(target, ...(isOnly ? ['only'] : [...earlier, bodyOf({})].map(nameOf))),
+        ...entryWrite(target, isOnly ? 'only' : nameOf(bodyOf({}))),
+        input: () => [period],
         async send(s, readReply) {
           if (attempts.entry) return attempts.entry; // it had arrived, and was corrected since
           // An older choice for the only bout may have left while this one waited for its turn.
@@ -246,12 +270,12 @@ export const createScoreEntryOfPeriod =
             const sent = [...earlier, ...(attempts.sent ? [attempts.sent.body] : []), bodyOf({})];
             const own = entries.find(({ isEqual }) => sent.some(isEqual));
             if (own) return put(pathOf(s, target, own.id), bodyOf({ id: own.id }));
-            let free = period;
-            while (entries.some(({ isIn }) => isIn(free))) free += 1;
             // It may have become a team match since.
             const { subject, data } = context.getState().gameSettings;
-            if (free > Math.max(lastPeriod, subject === target.gameId ? boutCount(data) : 0))
-              throw { code: 409, message: t('label.boutTaken') };
+            const count = Math.max(lastPeriod, subject === target.gameId ? boutCount(data) : 0);
+            const periods = Array.from({ length: count }, (_, i) => ((period - 1 + i) % count) + 1);
+            const free = periods.find((it) => !entries.some(({ isIn }) => isIn(it)));
+            if (!free) throw { code: 409, message: t('label.boutTaken') };
             const body = bodyOf({ period: free });
             const earlierIds = entries.map(({ id }) => id);
             attempts.sent = { resource: target.resource, body, earlierIds, at: Date.now() };

@@ -47,6 +47,9 @@ const hasSets = ({ us, opponent, scores = [] }: ScoreRecord) => [us, opponent, .
 function toLoadedScore(data: ScoreRecord): LoadedScore {
   const family = sportFamily(data);
   if (family.name === 'net' && !hasSets(data)) return { ...data, new: true } as LoadedScore;
+  // A bout may be stored before an earlier one, which waits for its "Retry".
+  if (data.matchups)
+    return { ...data, matchups: [...data.matchups].sort((a, b) => a.period - b.period) } as LoadedScore;
   if (!family.hasInnings) return data as LoadedScore; // only baseball has stat rows
   const { stats, ...record } = data;
   const [whole = [0, 0], first = [0, 0], ...innings] = record.scores ?? [];

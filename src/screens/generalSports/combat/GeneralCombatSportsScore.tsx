@@ -102,15 +102,19 @@ function GeneralCombatSportsMatchups({ game, ...context }: GameProps) {
 }
 
 function AddBoutButton({ game, ...context }: GameProps) {
-  const next = (game.score.matchups?.length ?? 0) + 1;
-  const [lastOpened, setLastOpened] = useState(0);
-  // Until the bout that is being saved is listed, the form would open for the same number again.
-  const isWaiting = useStore(({ scoreEntry }) => lastOpened === next && scoreEntry.saving.length > 0);
-  if (next > boutCount(game.gameSettings)) return null;
+  const bouts = game.score.matchups ?? [];
+  const count = boutCount(game.gameSettings);
+  const left = count - bouts.length;
+  const [lastLeft, setLastLeft] = useState(0);
+  // Until the bouts that are being saved are listed, there may be none left to add.
+  const isWaiting = useStore(({ scoreEntry }) => lastLeft === left && scoreEntry.saving.length >= left);
+  if (left <= 0) return null;
   function add() {
     const kind = boutKind(game);
-    setLastOpened(next);
-    openEntryForm(context, game, kind, kind.newForm(next, false));
+    const place = { gameId: game.score.gameId, resource: kind.resource };
+    const taken = bouts.map(({ period }) => period);
+    setLastLeft(left);
+    openEntryForm(context, game, kind, kind.newForm(context.actions.findFreePeriod(place, taken, count), false));
   }
   return <ActionButton name="addGeneralCombatSportsMatchup" disabled={isWaiting} onPress={add} />;
 }

@@ -348,9 +348,9 @@ describe('on a bad network', () => {
   });
 
   test.each([false, true])(
-    'all bouts of a team match that were entered without a connection are stored; it was made one there too: %s',
+    'all bouts of a team match that were entered without a connection are stored in their places; it was made one there too: %s',
     async (isNew) => {
-      const { addBout, press, choose, saved, eventId } = await openGame();
+      const { addBout, press, choose, saved, user } = await openGame();
       const makeTeamMatch = async () => {
         await press(/^Competition Type/);
         await choose(/^Competition Type/, 'Team');
@@ -366,17 +366,27 @@ describe('on a bad network', () => {
       }
       reconnect();
       for (const _ of isNew ? ['settings', 1, 2] : [1, 2]) {
-        await press('Retry');
+        const newestFirst = await screen.findAllByRole('button', { name: 'Retry' });
+        await user.press(newestFirst.at(isNew ? -1 : 0)!);
         await untilQuiet();
       }
       await saved();
-      const bouts = store.where('matchups', { eventId }).map(({ period, player }) => [period, player]);
-      expect(bouts).toEqual([
-        [1, memberId('Sho Murata')],
-        [2, memberId('Ian Frost')],
-      ]);
+      await expectBouts('Sho Murata 1', 'Ian Frost 2');
     },
   );
+
+  test('the next bout of a team match can be entered while one is being saved', async () => {
+    const prepare = (eventId: number) => {
+      store.remove('matchups', { eventId });
+      store.remove('points', { eventId });
+    };
+    const { addBout } = await openGame({ isPlayed: true, prepare });
+    const release = standIn.holdNext(/POST .*matchups/);
+    await addBout('Sho Murata');
+    await addBout('Ian Frost');
+    await act(async () => release());
+    await expectBouts('Sho Murata 1', 'Ian Frost 2');
+  });
 
   test('of the only bout, which was entered twice without a connection, the last one is stored', async () => {
     const { addBout, press, saved } = await openGame();

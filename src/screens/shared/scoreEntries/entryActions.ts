@@ -112,6 +112,7 @@ function describe<E extends Entry, F extends BaseForm>({ event }: Game, kind: En
   });
   const details = rows.map((row) => {
     if (row.type === 'time') return toTimeText(fieldOf(row.field), fieldOf(row.seconds));
+    if (row.type === 'picker') return row.value;
     const isWhen = row.type === 'choice' && (row.field === 'period' || (row.field === 'time' && !!fieldOf('time')));
     return isWhen && row.choices.find(([it]) => it === fieldOf(row.field))?.[1];
   });
