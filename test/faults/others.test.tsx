@@ -71,20 +71,24 @@ function until(name: string | RegExp, role = 'button') {
   return () => screen.findByRole(role, { name });
 }
 
-function testForms(forms: Record<string, Form>) {
+function testForms(forms: Record<string, Form>, fault?: 'replyLost') {
   test.each(Object.entries(forms))('%s', async (_, { prepare, open = openApp, steps, theirs, stored, both }) => {
     await prepare?.();
     const { gameId: eventId = 0 }: Opened = await open();
     const game = { eventId, teamId: store.rows('teams')[0]!.id };
     for (const [i, step] of steps.entries()) {
       await untilQuiet();
-      if (i === steps.length - 1) theirs(game);
+      if (i === steps.length - 1) {
+        theirs(game);
+        if (fault) standIn.failNext(/^(PUT|update)/, fault);
+      }
       if (typeof step === 'function') await step();
       else if (typeof step === 'string' || step instanceof RegExp) await press(step);
       else for (const [label, text] of Object.entries(step)) await type(label, text);
     }
     await untilQuiet();
     await waitFor(() => expect(stored(game)).toMatchObject(both));
+    expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
   });
 }
 
@@ -113,131 +117,139 @@ const description = 'We play on Sundays';
 const ann = { email: 'ann@example.com' };
 const picnic = { title: 'Season picnic' };
 
-describe('fields of a record', () => {
+describe.each([undefined, 'replyLost'] as const)('fields of a record; fault: %s', (fault) => {
   const offers = ['Events', 'List', 'Offers', 'More actions: Friendly'];
   const prepareOffer = () => {
     const { id: teamId } = joinOffers();
     addOffer('Friendly', {}, { teamId, userId: store.find('users', ann)!.id });
   };
-  testForms({
-    event: {
-      steps: ['Events', 'List', /^Season picnic/, 'More actions', 'Edit', { Title: 'Barbecue' }, 'SAVE'],
-      ...record('events', { title: 'Season picnic' }, { title: 'Barbecue' }, { content: 'Bring chairs' }),
-    },
-    'an event’s notes, to which both add a line': {
-      prepare: () =>
-        store.update('events', store.find('events', picnic)!, { content: 'Who brings what?\r\n\r\nSee you!' }),
-      steps: [
-        ...['Events', 'List', /^Season picnic/, 'More actions', 'Edit'],
-        ...[{ Content: 'Who brings what?\nAnn: salad\n\nSee you!' }, 'SAVE'],
-      ],
-      theirs: () =>
-        store.update('events', store.find('events', picnic)!, {
-          content: 'Who brings what?\r\nLee: drinks\r\n\r\nSee you!',
-        }),
-      stored: () => store.find('events', picnic)!.content.split('\r\n'),
-      both: ['Who brings what?', 'Lee: drinks', 'Ann: salad', '', 'See you!'],
-    },
-    post: {
-      steps: [/^See All: Posts/, 'Dues for the summer', 'More actions', 'Edit', { Content: 'By all' }, 'SAVE'],
-      ...record('posts', { title: 'Dues for the summer' }, { content: 'By all' }, { title: 'Dues' }),
-    },
-    member: {
-      steps: [...member, { Position: 'Umpire' }, 'SAVE'],
-      ...record('members', { name: 'Cy Diaz' }, { position: 'Umpire' }, { number: '44', role: 'administrator' }),
-    },
-    'member who has left': {
-      steps: [...member, 'Member has left your team', 'Delete Directly', 'OK'],
-      ...record('members', { name: 'Cy Diaz' }, { leftAt: expect.stringMatching(/./) }, { bio: 'Ten seasons' }),
-    },
-    'team profile': {
-      steps: [...teamSettings, /^Team Profile/, /^Edit/, { Description: description }, 'SAVE'],
-      ...record('teams', comets, { description }, { instagramUsername: 'comets', city: 'Yokohama' }),
-    },
-    'chat settings': {
-      steps: [...teamSettings, /^Manage Chat Room/, /^Manage Chat Room/, 'Member', until(/Room.*Member$/), 'SAVE'],
-      ...record('teams', comets, { manageChatRoom: 'member' }, { description }),
-    },
-    'privacy settings': {
-      steps: [...teamSettings, /^Public Setting/, 'Public Team Information', 'SAVE'],
-      ...record('teams', comets, { teamType: 'public' }, { description }),
-    },
-    'team made public to invite followers': {
-      steps: ['Menu', 'Invite Followers', /^Share Invitation Link/, 'Public Team Information', 'OK'],
-      ...record('teams', comets, { teamType: 'public' }, { description }),
-    },
-    equipment: {
-      steps: [...information, /^Equipment/, /^Bats/, 'More actions', 'Edit', { Description: 'Six' }, 'SAVE'],
-      ...record('equipments', { name: 'Bats' }, { description: 'Six' }, { name: 'Wooden bats', required: true }),
-    },
-    location: {
-      steps: [...information, /^Locations/, /^Willow Creek Stadium/, 'Edit', { Description: 'Park behind' }, 'SAVE'],
-      ...record('locations', { name: 'Willow Creek Stadium' }, { description: 'Park behind' }, { name: 'Willow Park' }),
-    },
-    opponent: {
-      steps: [
-        ...[...information, /^Opponents/, /Harbor Hawks/, 'More actions', 'Edit Opponent'],
-        ...[{ Description: 'Fast' }, 'SAVE'],
-      ],
-      ...record('opponents', { name: 'Harbor Hawks' }, { description: 'Fast' }, { name: 'Bay Hawks' }),
-    },
-    'opponent’s player': {
-      steps: [
-        ...[...information, /^Opponents/, /Harbor Hawks/, 'Members', /^Cole Reyes/, 'Edit'],
-        ...[{ Position: 'Catcher' }, 'SAVE'],
-      ],
-      ...record('opponentMembers', { name: 'Cole Reyes' }, { position: 'Catcher' }, { number: '44' }),
-    },
-    season: {
-      steps: [...information, /^Seasons/, /^This season/, 'Edit', { Description: 'Ten games' }, 'SAVE'],
-      ...record('seasons', { name: 'This season' }, { description: 'Ten games' }, { name: 'Spring' }),
-    },
-    tournament: {
-      steps: [...information, /^Tournaments/, /^Rose Cup/, 'Edit', { Description: 'Eight teams' }, 'SAVE'],
-      ...record('tournaments', { name: 'Rose Cup' }, { description: 'Eight teams' }, { name: 'Tulip Cup' }),
-    },
-    'own profile': {
-      steps: ['Menu', 'Settings', /^Account Settings/, { Name: 'Ann Moore' }, 'SAVE'],
-      ...record('users', ann, { name: 'Ann Moore' }, { gender: 'male' }),
-    },
-    'match offer': {
-      prepare: prepareOffer,
-      steps: [...offers, 'Edit', { Title: 'Friendly game' }, 'SAVE'],
-      ...record('matchOffers', { title: 'Friendly' }, { title: 'Friendly game' }, { maxTeams: 3 }),
-    },
-    'match offer’s status': {
-      prepare: prepareOffer,
-      steps: [...offers, 'Edit Status', /^Closed/, 'Save'],
-      ...record('matchOffers', { title: 'Friendly' }, { isOpen: false }, { title: 'Friendly game' }),
-    },
-    'album photo': {
-      prepare: () => addAlbumFiles(1, () => ({ publishLevel: 'fan' })),
-      steps: ['Album', 'All Media', 'Photo 1', 'More actions', 'Edit', { Title: 'Dugout' }, 'SAVE'],
-      ...record('albumFiles', { title: 'Photo 1' }, { title: 'Dugout' }, { publishLevel: 'private' }),
-    },
-    'photo linked to an event': {
-      prepare: () => addAlbumFiles(1, () => ({ publishLevel: 'fan' })),
-      steps: [
-        ...['Album', 'All Media'],
-        () => userEvent.longPress(screen.getByRole('button', { name: 'Photo 1' })),
-        ...['Link to Event', /^League game: Hill Bears/, 'SAVE'],
-      ],
-      theirs: () =>
-        store.update('albumFiles', store.rows('albumFiles')[0]!, { title: 'Dugout', publishLevel: 'private' }),
-      stored() {
-        const { title, publishLevel, eventId } = store.rows('albumFiles')[0]!;
-        return [title, publishLevel, store.get('events', eventId)?.title];
+  testForms(
+    {
+      event: {
+        steps: ['Events', 'List', /^Season picnic/, 'More actions', 'Edit', { Title: 'Barbecue' }, 'SAVE'],
+        ...record('events', { title: 'Season picnic' }, { title: 'Barbecue' }, { content: 'Bring chairs' }),
       },
-      both: ['Dugout', 'private', 'League game: Hill Bears'],
+      'an event’s notes, to which both add a line': {
+        prepare: () =>
+          store.update('events', store.find('events', picnic)!, { content: 'Who brings what?\r\n\r\nSee you!' }),
+        steps: [
+          ...['Events', 'List', /^Season picnic/, 'More actions', 'Edit'],
+          ...[{ Content: 'Who brings what?\nAnn: salad\n\nSee you!' }, 'SAVE'],
+        ],
+        theirs: () =>
+          store.update('events', store.find('events', picnic)!, {
+            content: 'Who brings what?\r\nLee: drinks\r\n\r\nSee you!',
+          }),
+        stored: () => store.find('events', picnic)!.content.split('\r\n'),
+        both: ['Who brings what?', 'Lee: drinks', 'Ann: salad', '', 'See you!'],
+      },
+      post: {
+        steps: [/^See All: Posts/, 'Dues for the summer', 'More actions', 'Edit', { Content: 'By all' }, 'SAVE'],
+        ...record('posts', { title: 'Dues for the summer' }, { content: 'By all' }, { title: 'Dues' }),
+      },
+      member: {
+        steps: [...member, { Position: 'Umpire' }, 'SAVE'],
+        ...record('members', { name: 'Cy Diaz' }, { position: 'Umpire' }, { number: '44', role: 'administrator' }),
+      },
+      'member who has left': {
+        steps: [...member, 'Member has left your team', 'Delete Directly', 'OK'],
+        ...record('members', { name: 'Cy Diaz' }, { leftAt: expect.stringMatching(/./) }, { bio: 'Ten seasons' }),
+      },
+      'team profile': {
+        steps: [...teamSettings, /^Team Profile/, /^Edit/, { Description: description }, 'SAVE'],
+        ...record('teams', comets, { description }, { instagramUsername: 'comets', city: 'Yokohama' }),
+      },
+      'chat settings': {
+        steps: [...teamSettings, /^Manage Chat Room/, /^Manage Chat Room/, 'Member', until(/Room.*Member$/), 'SAVE'],
+        ...record('teams', comets, { manageChatRoom: 'member' }, { description }),
+      },
+      'privacy settings': {
+        steps: [...teamSettings, /^Public Setting/, 'Public Team Information', 'SAVE'],
+        ...record('teams', comets, { teamType: 'public' }, { description }),
+      },
+      'team made public to invite followers': {
+        steps: ['Menu', 'Invite Followers', /^Share Invitation Link/, 'Public Team Information', 'OK'],
+        ...record('teams', comets, { teamType: 'public' }, { description }),
+      },
+      equipment: {
+        steps: [...information, /^Equipment/, /^Bats/, 'More actions', 'Edit', { Description: 'Six' }, 'SAVE'],
+        ...record('equipments', { name: 'Bats' }, { description: 'Six' }, { name: 'Wooden bats', required: true }),
+      },
+      location: {
+        steps: [...information, /^Locations/, /^Willow Creek Stadium/, 'Edit', { Description: 'Park behind' }, 'SAVE'],
+        ...record(
+          'locations',
+          { name: 'Willow Creek Stadium' },
+          { description: 'Park behind' },
+          { name: 'Willow Park' },
+        ),
+      },
+      opponent: {
+        steps: [
+          ...[...information, /^Opponents/, /Harbor Hawks/, 'More actions', 'Edit Opponent'],
+          ...[{ Description: 'Fast' }, 'SAVE'],
+        ],
+        ...record('opponents', { name: 'Harbor Hawks' }, { description: 'Fast' }, { name: 'Bay Hawks' }),
+      },
+      'opponent’s player': {
+        steps: [
+          ...[...information, /^Opponents/, /Harbor Hawks/, 'Members', /^Cole Reyes/, 'Edit'],
+          ...[{ Position: 'Catcher' }, 'SAVE'],
+        ],
+        ...record('opponentMembers', { name: 'Cole Reyes' }, { position: 'Catcher' }, { number: '44' }),
+      },
+      season: {
+        steps: [...information, /^Seasons/, /^This season/, 'Edit', { Description: 'Ten games' }, 'SAVE'],
+        ...record('seasons', { name: 'This season' }, { description: 'Ten games' }, { name: 'Spring' }),
+      },
+      tournament: {
+        steps: [...information, /^Tournaments/, /^Rose Cup/, 'Edit', { Description: 'Eight teams' }, 'SAVE'],
+        ...record('tournaments', { name: 'Rose Cup' }, { description: 'Eight teams' }, { name: 'Tulip Cup' }),
+      },
+      'own profile': {
+        steps: ['Menu', 'Settings', /^Account Settings/, { Name: 'Ann Moore' }, 'SAVE'],
+        ...record('users', ann, { name: 'Ann Moore' }, { gender: 'male' }),
+      },
+      'match offer': {
+        prepare: prepareOffer,
+        steps: [...offers, 'Edit', { Title: 'Friendly game' }, 'SAVE'],
+        ...record('matchOffers', { title: 'Friendly' }, { title: 'Friendly game' }, { maxTeams: 3 }),
+      },
+      'match offer’s status': {
+        prepare: prepareOffer,
+        steps: [...offers, 'Edit Status', /^Closed/, 'Save'],
+        ...record('matchOffers', { title: 'Friendly' }, { isOpen: false }, { title: 'Friendly game' }),
+      },
+      'album photo': {
+        prepare: () => addAlbumFiles(1, () => ({ publishLevel: 'fan' })),
+        steps: ['Album', 'All Media', 'Photo 1', 'More actions', 'Edit', { Title: 'Dugout' }, 'SAVE'],
+        ...record('albumFiles', { title: 'Photo 1' }, { title: 'Dugout' }, { publishLevel: 'private' }),
+      },
+      'photo linked to an event': {
+        prepare: () => addAlbumFiles(1, () => ({ publishLevel: 'fan' })),
+        steps: [
+          ...['Album', 'All Media'],
+          () => userEvent.longPress(screen.getByRole('button', { name: 'Photo 1' })),
+          ...['Link to Event', /^League game: Hill Bears/, 'SAVE'],
+        ],
+        theirs: () =>
+          store.update('albumFiles', store.rows('albumFiles')[0]!, { title: 'Dugout', publishLevel: 'private' }),
+        stored() {
+          const { title, publishLevel, eventId } = store.rows('albumFiles')[0]!;
+          return [title, publishLevel, store.get('events', eventId)?.title];
+        },
+        both: ['Dugout', 'private', 'League game: Hill Bears'],
+      },
+      'thresholds of the stats': {
+        prepare: () => store.add('baseballSettings', { teamId: store.find('teams', comets)!.id }),
+        steps: [...teamSettings, 'Stats', /^Min IP/, '0.7', until('Min IP 0.7'), 'SAVE'],
+        theirs: () => store.update('baseballSettings', store.rows('baseballSettings')[0]!, { inningsPerGame: 9 }),
+        stored: () => store.rows('baseballSettings')[0],
+        both: { minInningsPitched: 0.7, inningsPerGame: 9 },
+      },
     },
-    'thresholds of the stats': {
-      prepare: () => store.add('baseballSettings', { teamId: store.find('teams', comets)!.id }),
-      steps: [...teamSettings, 'Stats', /^Min IP/, '0.7', until('Min IP 0.7'), 'SAVE'],
-      theirs: () => store.update('baseballSettings', store.rows('baseballSettings')[0]!, { inningsPerGame: 9 }),
-      stored: () => store.rows('baseballSettings')[0],
-      both: { minInningsPitched: 0.7, inningsPerGame: 9 },
-    },
-  });
+    fault,
+  );
 });
 
 const memberId = (name: string) => store.find('members', { name })!.id;
