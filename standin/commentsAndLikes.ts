@@ -97,13 +97,25 @@ const toNode = (context: RequestContext) => (row: Comment | Row<'likes'>) => ({
   user: toContentUser(context, row),
 });
 
+/** An event's score has the event's id. */
+const tableOf = {
+  event: 'events',
+  openEvent: 'events',
+  score: 'events',
+  post: 'posts',
+  file: 'albumFiles',
+  gift: 'gifts',
+} as const;
+const requireTarget = (about: TargetType, id: number, { store, teamId }: RequestContext) =>
+  orNotFound(store.find(tableOf[about], { teamId, id })).id;
+
 type CreateCommentArgs = { input: { contentId?: string; messageId: string; content: string } };
 export const commentResolvers = (about: TargetType) => ({
   list: ({ pageParam, ...args }: { pageParam: PageParams }, context: RequestContext) =>
     toConnection(context.store.where('comments', { about, aboutId: readTargetId(args) }), pageParam, toNode(context)),
   add: ({ input }: CreateCommentArgs, context: RequestContext) => {
     const { store, teamId, user } = context;
-    const aboutId = number.read(input.contentId || input.messageId);
+    const aboutId = requireTarget(about, number.read(input.contentId || input.messageId), context);
     const content = input.content.trim() || refuse(400, '"content" is missing');
     return toNode(context)(store.add('comments', { teamId, about, aboutId, userId: user.id, content }));
   },
@@ -125,7 +137,7 @@ export const likeResolvers = (about: TargetType) => ({
   },
   add: (args: object, context: RequestContext) => {
     const { store, teamId, user } = context;
-    const like = { about, userId: user.id, aboutId: readTargetId(args) };
+    const like = { about, userId: user.id, aboutId: requireTarget(about, readTargetId(args), context) };
     return toNode(context)(store.find('likes', like) ?? store.add('likes', { ...like, teamId }));
   },
   remove: (args: object, context: RequestContext) => {

@@ -145,6 +145,7 @@ const schema = buildSchema(readFileSync('src/api/graphql/schema.graphql', 'utf8'
 const subjects: [operation: RegExp, id: (place: Place, operation: string) => number | undefined][] = [
   [/deleteMatchOfferComment/, ({ userId }) => store.where('matchOfferComments', { userId }).at(-1)?.id],
   [/^delete.*Comment/, ownComment],
+  [/(Event|Score)Comment/, ({ eventId }) => eventId],
   [/File|Video/, ({ teamId }) => store.where('albumFiles', { teamId }).at(-1)?.id],
   [/withdraw/, ({ teamId }) => store.where('matchOfferApplications', { teamId, applyStatus: 1 })[0]?.id],
   [/OfferApplication/, ({ teamId }, operation) => receivedApplication(teamId, /cancel/.test(operation) ? 10 : 1)],

@@ -1,5 +1,7 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { Linking } from 'react-native';
 import { storage } from '@/api/storage';
+import { appConfig } from '@/config/appConfig';
 import { mountApp } from '../../test/app';
 import { untilQuiet } from '../../test/faults/faultTable';
 import { clearIconBadge, openLink, tapPush } from '../../test/pushAndLinkMocks';
@@ -169,4 +171,21 @@ test('what isn’t understood, or isn’t the user’s, is dropped', async () =>
     expect([url, app.getState().route.names, sent]).toEqual([url, ['feed'], asked]);
     standIn.calls.length = 0;
   }
+});
+
+test('a link in a post leads to the event that it names; another team’s page opens in the browser', async () => {
+  const browser = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
+  const event = store.find('events', { teamId: comets() })!;
+  const [own, foreign] = [comets(), 999].map((team) => `${appConfig.shareURL}${team}/events/${event.id}`);
+  const post = { title: 'Who drives?', content: `${own} or ${foreign}`, postType: 'post' };
+  const { id: postId } = (await standIn.as('lee@example.com', 'POST', `teams/${comets()}/posts`, post)) as {
+    id: number;
+  };
+  const app = await mountApp();
+  await app.open('post', { postId });
+  await app.user.press(await screen.findByRole('link', { name: foreign }));
+  expect(browser.mock.calls).toEqual([[foreign]]);
+  await app.user.press(screen.getByRole('link', { name: own }));
+  expect(await screen.findByRole('heading', { name: event.title })).toBeOnTheScreen();
+  expect(browser).toHaveBeenCalledTimes(1);
 });

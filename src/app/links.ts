@@ -47,6 +47,13 @@ export async function handlePushNotification(host: Host, data: PushData) {
 const isTeamless = ({ type }: PushData) => isTargetType(type) && !needsTeam(type);
 const hasTarget = ({ type, id }: PushData) => !!type && (!!id || (isTargetType(type) && !needsId(type)));
 
+/** Whether a link in a text leads to something that the app can show to its user. Others have a page on the web site. */
+export function leadsIntoApp({ myTeams }: RootState, url: string) {
+  const target = parseLink(url);
+  if (!target || !isTargetType(target.type) || !hasTarget(target)) return false;
+  return isTeamless(target) || myTeams.data.some(({ id }) => `${id}` === target.teamId);
+}
+
 /** Makes the named team the current one. False when it isn't one of the user's. */
 async function switchTeam(host: Host, data: PushData): Promise<boolean> {
   const { actions, getState } = host.store;

@@ -7,11 +7,12 @@ import { startAttribution } from '@/platform/attribution';
 import { appName } from '@/platform/device';
 import { listenToKeyboard } from '@/platform/keyboard';
 import { onLink } from '@/platform/links';
+import { onOwnLink } from '@/platform/openPage';
 import type { RootState } from '@/store/kit/types';
 import { schedulePrompt } from '@/utils/schedulePrompt';
 import { clock } from '@/utils/useTimeDependent';
 import type { Host } from './host/createHost';
-import { followStoredLink, parseLink } from './links';
+import { followStoredLink, leadsIntoApp, parseLink } from './links';
 import { stageOf } from './session';
 import { startChat } from './startChat';
 import { startPush } from './startPush';
@@ -28,6 +29,11 @@ export function listenToSystem(host: Host) {
   const { actions, getState } = host.store;
   // A sign-in provider also returns by a link, which isn't ours to open.
   const stopLinks = onLink((url) => parseLink(url) && actions.setInitialURL(url));
+  onOwnLink((url) => {
+    const isOwn = leadsIntoApp(getState(), url);
+    if (isOwn) actions.setInitialURL(url);
+    return isOwn;
+  });
   const stopPush = startPush(host);
   const stopChat = startChat(host);
   const stopKeys = listenToKeyboard();

@@ -14,13 +14,19 @@ function isRequest(url: string) {
   }
 }
 
+let follow = (_url: string) => false;
+/** `take` follows a link into this app and returns true. iOS would open it in the browser, and a browser in a new tab. */
+export function onOwnLink(take: typeof follow) {
+  follow = take;
+}
+
 /**
  * Opens an address in the browser, or in the app that it belongs to. One that nothing can open does nothing, like one that
  * would make a request: others may have written it.
  * It doesn't ask `canOpenURL` first, which refuses every scheme that the app's manifest doesn't list.
  */
 export async function openPage(url: string) {
-  if (!isRequest(url)) await Linking.openURL(url).catch(() => {});
+  if (!follow(url) && !isRequest(url)) await Linking.openURL(url).catch(() => {});
 }
 
 /** Opens an address that came from a server, if it is a web link or a link of this app. Other schemes can run code. */

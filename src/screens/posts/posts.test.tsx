@@ -76,6 +76,24 @@ test('a poll needs two choices; later one is renamed, one goes and one is added'
   await waitFor(() => expect(titles(id)).toEqual(['Yes', 'No']));
 });
 
+test('a poll whose closing time passes while it is being written isn’t posted, as nobody could vote', async () => {
+  const { actions, press, type, isGone, user } = await openBoard();
+  await press('Add');
+  await press(/^Poll/);
+  for (const [label, text] of Object.entries({ Title: 'Pizza?', 'Choice 1': 'Yes', 'Choice 2': 'No' }))
+    await type(label, text);
+  const end = () => screen.getByRole('switch', { name: 'Set closing time' });
+  await user.press(end());
+  await act(async () => actions.change('post.formData.pollEndsAt', '2026-01-02T10:00:00Z'));
+  await press('POST');
+  await screen.findByText('The closing time has already passed');
+  expect(postCalled('Pizza?')).toBeUndefined();
+  await user.press(end());
+  await press('POST');
+  await isGone('Add Poll');
+  await waitFor(() => expect(postCalled('Pizza?')).toMatchObject({ pollEndsAt: null }));
+});
+
 test('after a push message about another post, a poll’s editor still shows what is changed in it', async () => {
   await write('ann', { title: 'Socks?', postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'] });
   const { press, answer, back } = await openBoard();

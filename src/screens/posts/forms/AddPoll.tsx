@@ -7,6 +7,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
+import { hasEnded } from '../choices';
 import { emptyPostForm } from './emptyPostForm';
 import { NewChoices } from './NewChoices';
 import { PollSettings } from './PollSettings';
@@ -20,6 +21,7 @@ export function AddPoll({ actions, getState, navigator }: ScreenProps) {
   useTopBar({
     onPressAction: () => {
       if (isText && writtenChoices(getState()) < 2) return showSnackbar('atLeastTwochoices');
+      if (hasEnded(getState().post.formData)) return showSnackbar('pollEndHasPassed'); // nobody could vote
       void save();
       return navigator.dismissModal();
     },
