@@ -719,6 +719,34 @@ test.each(['in view', 'under a push'])(
   },
 );
 
+test('a player who was taken out stays out if "Retry" has saved that after the editor was left', async () => {
+  const { open, game, press, back, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+      ['Eve Ford', 3, 8],
+    ],
+  });
+  const edit = async () => {
+    await open('baseballLineupsPositions', { gameId: game.id });
+    await screen.findByRole('button', { name: 'Move Dee Evans' });
+    await untilQuiet();
+  };
+  await edit();
+  await remove(/^3.*Eve Ford/);
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  await back();
+  await press('Retry');
+  await waitFor(() => expect(savedLineup()).toHaveLength(2));
+  await edit();
+  await moveUp('Dee Evans');
+  await press('SAVE');
+  await waitFor(() => expect(savedLineup()[0]).toEqual(['Dee Evans', 1, 2]));
+  expect(savedLineup()).toHaveLength(2);
+});
+
 test('substitutes are saved at once, and a retry doesn’t add them twice', async () => {
   const { open, game, press, savedLineup } = await manageGame({
     saved: [['Cy Diaz', 1, 1]],
