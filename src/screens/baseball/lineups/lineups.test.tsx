@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { put } from '@/api/rest';
-import { addGuest } from '@/store/baseball/lineupRows';
+import { addGuest, renameRow } from '@/store/baseball/lineupRows';
 import type { Row } from '../../../../standin/tables';
 import { mountApp } from '../../../../test/app';
 import { signInAgain, untilQuiet } from '../../../../test/faults/faultTable';
@@ -745,6 +745,26 @@ test('a player who was taken out stays out if "Retry" has saved that after the e
   await press('SAVE');
   await waitFor(() => expect(savedLineup()[0]).toEqual(['Dee Evans', 1, 2]));
   expect(savedLineup()).toHaveLength(2);
+});
+
+test('a "Retry" of a name and number that were typed in the recorder leaves what was corrected in the lineup since', async () => {
+  const { game, actions, getState, press } = await manageGame({ saved: [['Guest', 1, 1]] });
+  const correct = (player: { name: string; number: string }) =>
+    act(async () => {
+      const [guest] = getState().baseballLineups.data;
+      actions.setBaseballLineups('us', renameRow([guest!], guest!.key, player));
+      await actions.updateBaseballLineups('us', game.id);
+    });
+  await act(async () => actions.fetchBaseballLineups('us', game.id));
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await act(async () => {
+    const [guest] = getState().baseballLineups.data;
+    await actions.updateBaseballSingleLineup('us', game.id, guest!, { name: 'Sam', number: '7' });
+  });
+  await correct({ name: 'Guest', number: '8' });
+  await press('Retry');
+  await waitFor(() => expect(store.find('baseballLineups', { eventId: game.id })).toMatchObject({ playerName: 'Sam' }));
+  expect(store.find('baseballLineups', { eventId: game.id })).toMatchObject({ number: '8' });
 });
 
 test('substitutes are saved at once, and a retry doesn’t add them twice', async () => {
