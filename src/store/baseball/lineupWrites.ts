@@ -10,7 +10,6 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
-import { eventRecord } from '../shared/recordNames';
 import {
   type LineupRow,
   type NameAndNumber,
