@@ -4,15 +4,16 @@ import type { BaseballLineup, BaseballLineupEntry, BaseballPlay, ChangedBaseball
 import { checkStatus, get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { changedKeys, isSame } from '../kit/merge';
+import { isWriteOf } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
-import { eventRecord } from '../shared/recordNames';
 import {
   type LineupRow,
   type NameAndNumber,
+  toLineupRow,
   toLineupRows,
   withDistinctNames,
   withoutDesignatedHitter,
@@ -262,31 +263,34 @@ export const dropDesignatedHitters =
 export const updateBaseballSingleLineup = (
   side: LineupSide,
   gameId: number,
-  { id, playerName, number }: BaseballLineup,
+  player: BaseballLineup,
   edited: NameAndNumber,
 ): WriteThunk<ChangedBaseballLineup> => {
+  const { id, playerName, number } = player;
   const isRenamed = edited.name !== playerName.trim();
   const isRenumbered = edited.number !== number;
+  const nameOfField = (field: 'playerName' | 'number') => `players/${toLineupRow(player).key}/${field}`;
   return write(lineupSlices[side], {
     when: () => isRenamed || isRenumbered,
     subject: () => gameId,
     input: () => [id, edited.name, edited.number],
     failureText: 'notSaved.lineups',
-    ...replaceValues(`${eventRecord(gameId)}/baseballLineup/${id}`, () => [
-      ...(isRenamed ? ['name'] : []),
-      ...(isRenumbered ? ['number'] : []),
+    ...replaceValues(lineupRecord(side, gameId), () => [
+      ...(isRenamed ? [nameOfField('playerName')] : []),
+      ...(isRenumbered ? [nameOfField('number')] : []),
     ]),
-    record: () => lineupRecord(side, gameId),
     changes: 'score',
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && id,
-    async send(s, readReply) {
+    async send(s, readReply, info) {
       const saved = await loadLineup(s, readReply, side, gameId);
       const stored = saved.find((entry) => entry.id === id);
       if (!stored) throw errors(404);
+      const isWanted = (field: 'playerName' | 'number') =>
+        isWriteOf(info, `${lineupRecord(side, gameId)}/${nameOfField(field)}`);
       return putName(s, gameId, id, {
-        name: isRenamed ? edited.name : stored.playerName,
-        number: isRenumbered ? edited.number : stored.number,
+        name: isWanted('playerName') ? edited.name : stored.playerName,
+        number: isWanted('number') ? edited.number : stored.number,
       });
     },
     ok: 'RENAME',

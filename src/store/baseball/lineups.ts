@@ -96,14 +96,17 @@ const lineupSlice = (name: string) =>
     SET_ROWS: (s, { rows }: { rows: LineupRow[] }) => withRows(s, { data: rows, backupData: s.backupData }),
     DROP_EDITS: (s, { gameId }: { gameId: number }) =>
       s.subject === gameId
-        ? withRows(s, { data: s.backupData, backupData: s.backupData })
+        ? withRows(set(s, { unconfirmed: [] }), { data: s.backupData, backupData: s.backupData })
         : set(s, { edited: { ...s.edited, [gameId]: undefined } }),
     UPDATE: busy,
     UPDATE_SUCCESS: (s, reply: Reply) =>
       set(receive(withJoined(s, reply), reply), { savedAt: Date.now(), unconfirmed: [] }),
     /** The edited rows stay, so that they can be sent again. */
-    UPDATE_FAIL: (s, { error, sent, mayBeStored }: { error: unknown; sent?: LineupRow[]; mayBeStored?: boolean }) =>
-      set(s, { loading: false, error, unconfirmed: sent && mayBeStored ? [...s.unconfirmed, sent] : s.unconfirmed }),
+    UPDATE_FAIL: (s, { error, sent, mayBeStored }: { error: unknown; sent?: LineupRow[]; mayBeStored?: boolean }) => {
+      const isLeft = s.data === s.backupData; // the form has closed, and this was its "Retry"
+      const unconfirmed = sent && mayBeStored && !isLeft ? [...s.unconfirmed, sent] : s.unconfirmed;
+      return set(s, { loading: false, error, unconfirmed });
+    },
     CLEAR: initial,
     RENAME: (s, { data: { id, playerName, number } }: { data: ChangedBaseballLineup }) => {
       const rename = (rows: LineupRow[]) => rows.map((row) => (row.id === id ? { ...row, playerName, number } : row));

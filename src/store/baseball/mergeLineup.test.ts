@@ -33,6 +33,10 @@ const add =
   (name: string): Edit =>
   (rows) =>
     addGuest(rows, { name, number: '' }, rules);
+const bench =
+  (name: string): Edit =>
+  (rows) =>
+    addBench(rows, [{ id: 0, name, profileImage: '', number: '' }]);
 const rename =
   (from: string, name: string): Edit =>
   (rows) =>
@@ -70,6 +74,12 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
   ['the order and the field', move('Bob', 0), place('kim', 9), ['Bob 1 2', 'Ann 2 1', 'kim 3 9', 'lee 0 0']],
   ['both add somebody', add('max'), add('ned'), ['Ann 1 1', 'Bob 2 2', 'kim 3 3', 'max 4 0', 'ned 5 0', 'lee 0 0']],
   ['both add the same guest', add('max'), add('max'), ['Ann 1 1', 'Bob 2 2', 'kim 3 3', 'max 4 0', 'lee 0 0']],
+  [
+    'both put somebody on the bench, and one then on the field',
+    (rows) => place('max', 9)(bench('max')(rows)),
+    bench('max'),
+    ['Ann 1 1', 'Bob 2 2', 'kim 3 3', 'lee 0 0', 'max 0 9'],
+  ],
   ['both fill a position', place('kim', 7), place('Bob', 7), ['Ann 1 1', 'Bob 2 7', 'kim 3 0', 'lee 0 0']],
   [
     'two swaps of positions with one player in both',

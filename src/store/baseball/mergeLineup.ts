@@ -61,7 +61,10 @@ function recogniseGuests(versions: LineupVersions): LineupVersions {
     const { id, key } = entries.get(row.key) ?? row;
     return { ...row, id, key };
   };
-  return { ...versions, original: original.map(recognise), edited: edited.map(recognise) };
+  const [before, after] = [original.map(recognise), edited.map(recognise)];
+  // Whom the user has only put on the bench, and who is stored by now, keeps the place that they have got since.
+  const benched = after.filter((row) => !isInLineup(row) && !findSame(before, row) && findSame(stored, row));
+  return { ...versions, original: [...before, ...benched], edited: after };
 }
 
 /** Whom somebody else has removed stays out, unless the user has added them again: then they have no id yet. */

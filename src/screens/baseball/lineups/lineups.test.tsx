@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { put } from '@/api/rest';
-import { addGuest } from '@/store/baseball/lineupRows';
+import { addGuest, renameRow } from '@/store/baseball/lineupRows';
 import type { Row } from '../../../../standin/tables';
 import { mountApp } from '../../../../test/app';
 import { signInAgain, untilQuiet } from '../../../../test/faults/faultTable';
@@ -718,6 +718,54 @@ test.each(['in view', 'under a push'])(
     expect(savedLineup()[0]).toEqual(['Cy Diaz', 1, 1]);
   },
 );
+
+test('a player who was taken out stays out if "Retry" has saved that after the editor was left', async () => {
+  const { open, game, press, back, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+      ['Eve Ford', 3, 8],
+    ],
+  });
+  const edit = async () => {
+    await open('baseballLineupsPositions', { gameId: game.id });
+    await screen.findByRole('button', { name: 'Move Dee Evans' });
+    await untilQuiet();
+  };
+  await edit();
+  await remove(/^3.*Eve Ford/);
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  await back();
+  await press('Retry');
+  await waitFor(() => expect(savedLineup()).toHaveLength(2));
+  await edit();
+  await moveUp('Dee Evans');
+  await press('SAVE');
+  await waitFor(() => expect(savedLineup()[0]).toEqual(['Dee Evans', 1, 2]));
+  expect(savedLineup()).toHaveLength(2);
+});
+
+test('a "Retry" of a name and number that were typed in the recorder leaves what was corrected in the lineup since', async () => {
+  const { game, actions, getState, press } = await manageGame({ saved: [['Guest', 1, 1]] });
+  const correct = (player: { name: string; number: string }) =>
+    act(async () => {
+      const [guest] = getState().baseballLineups.data;
+      actions.setBaseballLineups('us', renameRow([guest!], guest!.key, player));
+      await actions.updateBaseballLineups('us', game.id);
+    });
+  await act(async () => actions.fetchBaseballLineups('us', game.id));
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await act(async () => {
+    const [guest] = getState().baseballLineups.data;
+    await actions.updateBaseballSingleLineup('us', game.id, guest!, { name: 'Sam', number: '7' });
+  });
+  await correct({ name: 'Guest', number: '8' });
+  await press('Retry');
+  await waitFor(() => expect(store.find('baseballLineups', { eventId: game.id })).toMatchObject({ playerName: 'Sam' }));
+  expect(store.find('baseballLineups', { eventId: game.id })).toMatchObject({ number: '8' });
+});
 
 test('substitutes are saved at once, and a retry doesn’t add them twice', async () => {
   const { open, game, press, savedLineup } = await manageGame({
