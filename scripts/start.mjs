@@ -74,6 +74,8 @@ void announce();
 process.env.EXPO_UNSTABLE_HEADLESS = '1';
 process.env.EXPO_NO_WEB_SETUP = '0';
 process.env.EXPO_NO_TELEMETRY = '1';
+// The page gets all code at once. So each screen opens at its first tap, and also without a connection.
+process.env.EXPO_NO_METRO_LAZY = '1';
 // Expo takes another port by itself unless one is asked for.
 process.argv.splice(2, Infinity, 'start', '--web', ...options, '--port', port);
 await import('../node_modules/expo/bin/cli');
