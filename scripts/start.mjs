@@ -51,6 +51,13 @@ function leaveToOther(address) {
   process.exit();
 }
 
+/** Begins at once, so that whoever opens the page waits less. */
+async function build() {
+  const page = await fetch(address).then((reply) => reply.text());
+  const script = /src="([^"]+\.bundle[^"]*)"/.exec(page)?.[1];
+  if (script) await fetch(new URL(script, address)).then((reply) => reply.body?.cancel());
+}
+
 let isServing = false;
 subscribe('net.server.socket', () => {
   isServing = true;
@@ -62,7 +69,8 @@ async function announce() {
   noteAddress();
   console.log();
   open('The app is at', address);
-  console.log(`It is built when it is first opened. That can take a minute or two the first time, and later a few seconds.
+  build().catch(() => {}); // the page tells what is wrong
+  console.log(`It is being built now. That can take a minute or two the first time, and later a few seconds.
 Press Ctrl+C to stop.
 `);
 }
