@@ -51,6 +51,13 @@ function leaveToOther(address) {
   process.exit();
 }
 
+/** Begins at once, so that whoever opens the page waits less. */
+async function build() {
+  const page = await fetch(address).then((reply) => reply.text());
+  const script = /src="([^"]+\.bundle[^"]*)"/.exec(page)?.[1];
+  if (script) await fetch(new URL(script, address)).then((reply) => reply.body?.cancel());
+}
+
 let isServing = false;
 subscribe('net.server.socket', () => {
   isServing = true;
@@ -62,7 +69,8 @@ async function announce() {
   noteAddress();
   console.log();
   open('The app is at', address);
-  console.log(`It is built when it is first opened. That can take a minute or two the first time, and later a few seconds.
+  build().catch(() => {}); // the page tells what is wrong
+  console.log(`It is being built now. That can take a minute or two the first time, and later a few seconds.
 Press Ctrl+C to stop.
 `);
 }
@@ -74,6 +82,8 @@ void announce();
 process.env.EXPO_UNSTABLE_HEADLESS = '1';
 process.env.EXPO_NO_WEB_SETUP = '0';
 process.env.EXPO_NO_TELEMETRY = '1';
+// The page gets all code at once. So each screen opens at its first tap, and also without a connection.
+process.env.EXPO_NO_METRO_LAZY = '1';
 // Expo takes another port by itself unless one is asked for.
 process.argv.splice(2, Infinity, 'start', '--web', ...options, '--port', port);
 await import('../node_modules/expo/bin/cli');

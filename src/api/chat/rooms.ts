@@ -120,7 +120,7 @@ export function roomOperations(connection: Connection, userId: number) {
     /** Reports none while the user isn't in the room, or it is gone. */
     followMembers(roomId: string, { onChange, onError }: Listener<ChatMember[]>) {
       const known = lastMembers.get(roomId);
-      if (known) onChange(known);
+      if (known?.length) onChange(known);
       const show = (members: ChatMember[]) => {
         lastMembers.set(roomId, members);
         onChange(members);

@@ -594,6 +594,18 @@ describe('rooms', () => {
     expect(chat.get(`rooms/Carpool/members/${idOf('ann')}`)).toBeNull();
   });
 
+  test('who opens a room before they are added to it sees it as soon as they are', async () => {
+    addRoom('Carpool', ['bob', 'cy'], 1);
+    const { open } = await start();
+    await open('chatMessages', { roomId: 'Carpool' });
+    await screen.findByText(/has been deleted or you have already left/);
+    await act(async () => {
+      chat.put(`rooms/Carpool/members/${idOf('ann')}`, { _id: idOf('ann'), name: 'Ann Baker' });
+      chat.put(`users/${idOf('ann')}/rooms/Carpool`, { _id: 'Carpool', name: 'Carpool' });
+    });
+    await screen.findByText('Line 1');
+  });
+
   test('who was removed since a message has failed can’t go on trying', async () => {
     addRoom('Carpool');
     jest.spyOn(console, 'warn').mockImplementationOnce(() => {}); // the SDK logs that nobody types there any more

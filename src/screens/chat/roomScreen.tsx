@@ -1,4 +1,4 @@
-import { type ComponentType, useContext, useEffect } from 'react';
+import { type ComponentType, useContext, useEffect, useEffectEvent } from 'react';
 import type { ChatMember, ChatRoom } from '@/api/records';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
@@ -19,6 +19,12 @@ export const roomScreen =
   (props) => {
     const room = useChatRoom(props.route.roomId);
     const members = useChatMembers(props.route.roomId);
+    // The database refuses the list to others for good, so whoever is added while they are here reads it again.
+    const readMembersAgain = useEffectEvent(() => void (members.data?.length === 0 && members.retry()));
+    const isInRoom = !!room.data;
+    useEffect(() => {
+      if (isInRoom) readMembersAgain();
+    }, [isInRoom]);
     const isGone = room.data === null || (!!room.data && members.data?.length === 0);
     const { keepSaved } = useContext(FormHostContext)!;
     useEffect(() => {
