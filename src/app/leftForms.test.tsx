@@ -589,7 +589,7 @@ test('a profile that may be stored can be gone on with, although what was typed 
   const { name } = standIn.store.find('users', { email: 'ann@example.com' })!;
   await app.open('accountSettings');
   await app.type('Name', 'Ann Moore');
-  standIn.failNext(/PUT .*users/, 'replyLost');
+  standIn.failNext(/PUT .*users/, 'replyLost', /GET .*users.me/);
   await app.press('SAVE');
   await app.button('Retry');
   await app.type('Name', name);

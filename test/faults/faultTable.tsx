@@ -26,7 +26,7 @@ interface WriteRow {
   field?: { name: string; value: string };
   /** After a passing error it is sent once more by itself, so it only fails if both attempts do. */
   isRepeated?: boolean;
-  /** For a new record: where it is looked for if there is no reply. It only fails if that has none either. */
+  /** Where the record is looked for if there is no reply. It only fails if that has none either. */
   lookUp?: RegExp;
   /** A second tap is meant to undo the first. */
   toggles?: boolean;

@@ -31,6 +31,7 @@ testFaults('a new guest', {
 const positions = ['Umpire', 'Mascot'] as const;
 testFaults('an edited member', {
   call: /PUT .*\/teamMembers\/\d+$/,
+  lookUp: /GET .*\/teamMembers\/\d+/,
   async prepare(app, variant) {
     await openEditor(app, members[variant]);
     await app.type('Position', positions[variant]);

@@ -39,6 +39,7 @@ describe('with two polls', () => {
 
   testFaults('editing a post', {
     call: /PUT .*\/posts\/\d+$/,
+    lookUp: /GET .*\/posts\/\d+$/,
     async prepare(app, variant) {
       await openPoll(app, variant);
       await app.press('More actions');

@@ -6,6 +6,7 @@ const notes = ['Gate code 1234', 'Park at the back'] as const;
 
 testFaults('an edited location', {
   call: /PUT .*\/locations\/\d+$/,
+  lookUp: /GET .*\/locations\/\d+$/,
   async prepare({ actions, getState, open, press, type }, variant) {
     await act(() => actions.fetchLocations());
     await open('locations');
@@ -21,6 +22,7 @@ testFaults('an edited location', {
 
 testFaults('edited equipment', {
   call: /PUT .*\/equipments\/\d+$/,
+  lookUp: /GET .*\/equipments\/\d+$/,
   async prepare({ actions, getState, open, press, type }, variant) {
     await act(() => actions.fetchEquipments());
     await open('equipments');

@@ -5,6 +5,7 @@ const name = 'Park Comets';
 
 testFaults('the team’s profile', {
   call: /PUT .*teams\/\d+$/,
+  lookUp: /GET .*teams\/\d+$/,
   async prepare({ openModal, type }) {
     await openModal('editTeamProfile');
     await type('Name', name);

@@ -76,6 +76,7 @@ test.each([
   await screen.findByRole('button', { name: 'Retry' });
   await user.press(box(`${name}Not Going`));
   await waitFor(() => expect(box(`${name}Not Going`)).not.toBeChecked());
+  reconnect();
   await user.press(screen.getByRole('button', { name: 'Retry' }));
   await waitFor(() => expect(answers()).toEqual([[expect.anything(), false]]));
 });
