@@ -2,6 +2,9 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
+// What the stand-in stores and screenshots are no code: at each change, Expo would show a badge over the first tab.
+config.resolver.blockList = [config.resolver.blockList, /[/\\]\.standin[/\\]|[/\\]shots[/\\][^/\\]+\.png$/].flat();
+
 /** The server's stand-in, which keeps what is written in a folder. */
 function startStandIn() {
   const { createStandIn } = require('./standin/index.ts');

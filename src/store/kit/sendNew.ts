@@ -2,8 +2,8 @@ import { isPassing, SessionEndedError } from '@/api/errors';
 import { inTime } from '@/utils/waitAtMost';
 
 /**
- * Awaits the reply to a new record. If only that is lost, its user may already see the record in a list. So it is looked
- * for before it is said not to be saved.
+ * Awaits the reply to a new or edited record. If only that is lost, its user may already see the record in a list. So it
+ * is looked for before it is said not to be saved.
  */
 export async function sendNew<Reply, Stored>(
   reply: Promise<Reply>,
