@@ -76,7 +76,7 @@ export interface Attempts {
 /** A new entry of which a period has only one, such as its bout. Whoever enters it again goes on with it. */
 export interface EntryOfPeriod extends Attempts {
   period: number;
-  /** Its body in no period: what its user has typed. */
+  /** Its body without a period, as its user has entered it last. */
   typed: string;
   /** What has left for the server. It may have any of these. */
   bodies: object[];
