@@ -261,3 +261,27 @@ test('whoever is let into a team while they create their own keeps their input, 
   await untilQuiet();
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
+
+test('older steps make a team of their own, with its own name and sport, although another one was created since', async () => {
+  const app = await openAsPat();
+  await app.press('Create Team');
+  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gulls');
+  await app.back();
+  await app.press('Create Team');
+  await app.user.type(await screen.findByLabelText('Name'), 'Night Owls');
+  await app.press('NEXT');
+  await app.user.press(await screen.findByText('Baseball'));
+  for (const name of ['NEXT', 'NEXT', 'NEXT', 'OK', 'DONE', 'Continue']) await app.press(name);
+  await app.user.clear(await screen.findByLabelText('Name'));
+  await app.user.type(screen.getByLabelText('Name'), 'River Gulls');
+  await app.press('NEXT');
+  await app.user.type(await screen.findByLabelText('Find your sports...'), 'water p');
+  await app.user.press(await screen.findByText('Water Polo'));
+  for (const name of ['NEXT', 'NEXT', 'NEXT', 'OK']) await app.press(name);
+  await waitFor(() => expect(app.getState().currentTeam.name).toBe('River Gulls'));
+  const sports = store.rows('teams').map(({ name, sportId }) => [name, sportId]);
+  expect(sports.slice(-2)).toEqual([
+    ['Night Owls', 6],
+    ['River Gulls', 28],
+  ]);
+});

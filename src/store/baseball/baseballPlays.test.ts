@@ -218,48 +218,53 @@ test('who saves a substitution again after another scorer has removed all plays 
   }
 });
 
-test('whoever joins the lineup at an empty position keeps it when an older save of that is sent again', async () => {
-  const { actions, getState, plays, requests } = await startRecording();
-  const gameId = plays().subject!;
+describe('in a lineup without a right fielder', () => {
   const RIGHT = 9;
-  const rows = () => getState().baseballLineups.data;
-  const { key } = rows()[8]!;
-  actions.setBaseballLineups(
-    'us',
-    rows().map((row) => (row.key === key ? { ...row, position: 0 } : row)),
-  );
-  await actions.updateBaseballLineups('us', gameId);
-  standIn.failNext(/PUT .*baseballLineups/, 'offline');
-  await actions.saveBaseballLineup('us', gameId, givePosition(rows(), key, RIGHT));
-  const [failure] = [...requests.openFailures.values()];
-  const joins = { id: 0, playerId: 0, playerName: 'New', playerProfileImage: '', number: '', battingOrder: 0 };
-  actions.setBaseballLineups('us', [...rows(), toLineupRow({ ...joins, position: RIGHT })]);
-  await actions.updateBaseballLineups('us', gameId);
-  await failure!.retry();
-  expect(standIn.store.where('baseballLineups', { ours: true, position: RIGHT })).toMatchObject([
-    { playerName: 'New' },
-  ]);
-});
+  async function openLineup() {
+    const { actions, getState, plays, requests } = await startRecording();
+    const gameId = plays().subject!;
+    const rows = () => getState().baseballLineups.data;
+    const save = () => actions.updateBaseballLineups('us', gameId);
+    const { key } = rows()[8]!;
+    actions.setBaseballLineups(
+      'us',
+      rows().map((row) => (row.key === key ? { ...row, position: 0 } : row)),
+    );
+    await save();
+    const newcomer = { id: 0, playerId: 0, playerName: 'New', playerProfileImage: '', number: '', battingOrder: 0 };
+    return {
+      save,
+      drop: () => actions.dropBaseballLineupEdits('us', gameId),
+      addNewcomer: () => actions.setBaseballLineups('us', [...rows(), toLineupRow({ ...newcomer, position: RIGHT })]),
+      /** Gives the position at once to the player who had it. */
+      fill: () => actions.saveBaseballLineup('us', gameId, givePosition(rows(), key, RIGHT)),
+      failures: () => [...requests.openFailures.values()],
+    };
+  }
 
-test('a lineup that has failed to save keeps its "Retry" when one of its positions is filled at once', async () => {
-  const { actions, getState, plays, requests } = await startRecording();
-  const gameId = plays().subject!;
-  const RIGHT = 9;
-  const rows = () => getState().baseballLineups.data;
-  const { key } = rows()[8]!;
-  const benched = rows().map((row) => (row.key === key ? { ...row, position: 0 } : row));
-  actions.setBaseballLineups('us', benched);
-  await actions.updateBaseballLineups('us', gameId);
-  const joins = { id: 0, playerId: 0, playerName: 'New', playerProfileImage: '', number: '', battingOrder: 0 };
-  const saved = rows();
-  actions.setBaseballLineups('us', [...saved, toLineupRow({ ...joins, position: RIGHT })]);
-  standIn.failNext(/PUT .*baseballLineups/, 'offline');
-  await actions.updateBaseballLineups('us', gameId);
-  const [failure] = [...requests.openFailures.values()];
-  actions.dropBaseballLineupEdits('us', gameId);
-  await actions.saveBaseballLineup('us', gameId, givePosition(saved, key, RIGHT));
-  await failure!.retry();
-  expect(standIn.store.find('baseballLineups', { playerName: 'New' })).toBeDefined();
+  test('whoever joins there keeps the position, as an older save of it is no longer offered', async () => {
+    const { addNewcomer, failures, fill, save } = await openLineup();
+    standIn.failNext(/PUT .*baseballLineups/, 'offline');
+    await fill();
+    expect(failures()).toHaveLength(1);
+    addNewcomer();
+    await save();
+    expect(failures()).toEqual([]);
+    expect(standIn.store.where('baseballLineups', { ours: true, position: RIGHT })).toMatchObject([
+      { playerName: 'New' },
+    ]);
+  });
+
+  test('a save that has failed keeps its "Retry" when the position is filled at once', async () => {
+    const { addNewcomer, drop, failures, fill, save } = await openLineup();
+    addNewcomer();
+    standIn.failNext(/PUT .*baseballLineups/, 'offline');
+    await save();
+    drop();
+    await fill();
+    await failures()[0]!.retry();
+    expect(standIn.store.find('baseballLineups', { playerName: 'New' })).toBeDefined();
+  });
 });
 
 test('the count stays when a fielder is moved in the middle of an at-bat', async () => {

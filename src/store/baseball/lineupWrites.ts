@@ -4,7 +4,6 @@ import type { BaseballLineup, BaseballLineupEntry, BaseballPlay, ChangedBaseball
 import { checkStatus, get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { changedKeys, isSame } from '../kit/merge';
-import { isWriteOf } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -267,18 +266,20 @@ export const updateBaseballSingleLineup = (
   edited: NameAndNumber,
 ): WriteThunk<ChangedBaseballLineup> => {
   const { id, playerName, number } = player;
+  const { key } = toLineupRow(player);
   const isRenamed = edited.name !== playerName.trim();
   const isRenumbered = edited.number !== number;
-  const nameOfField = (field: 'playerName' | 'number') => `players/${toLineupRow(player).key}/${field}`;
+  const names = { name: `players/${key}/playerName`, number: `players/${key}/number` };
+  const recipe = replaceValues(lineupRecord(side, gameId), () => [
+    ...(isRenamed ? [names.name] : []),
+    ...(isRenumbered ? [names.number] : []),
+  ]);
   return write(lineupSlices[side], {
     when: () => isRenamed || isRenumbered,
     subject: () => gameId,
     input: () => [id, edited.name, edited.number],
     failureText: 'notSaved.lineups',
-    ...replaceValues(lineupRecord(side, gameId), () => [
-      ...(isRenamed ? [nameOfField('playerName')] : []),
-      ...(isRenumbered ? [nameOfField('number')] : []),
-    ]),
+    ...recipe,
     changes: 'score',
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && id,
@@ -286,11 +287,10 @@ export const updateBaseballSingleLineup = (
       const saved = await loadLineup(s, readReply, side, gameId);
       const stored = saved.find((entry) => entry.id === id);
       if (!stored) throw errors(404);
-      const isWanted = (field: 'playerName' | 'number') =>
-        isWriteOf(info, `${lineupRecord(side, gameId)}/${nameOfField(field)}`);
+      const latest = recipe.latest(s, info);
       return putName(s, gameId, id, {
-        name: isWanted('playerName') ? edited.name : stored.playerName,
-        number: isWanted('number') ? edited.number : stored.number,
+        name: latest.includes(names.name) ? edited.name : stored.playerName,
+        number: latest.includes(names.number) ? edited.number : stored.number,
       });
     },
     ok: 'RENAME',

@@ -11,7 +11,7 @@ import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { isWriteOf } from '../kit/otherWrites';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
-import type { WriteIdentity } from '../kit/requestContext';
+import type { RequestContext, WriteIdentity } from '../kit/requestContext';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
@@ -23,6 +23,7 @@ import {
   type Attempts,
   attemptsAt,
   type Entries,
+  type EntryOfPeriod,
   findSent,
   hasOtherScorer,
   type IsCreated,
@@ -205,95 +206,87 @@ export const createScoreEntry =
     );
   };
 
-/** An entry that a period can have only once, such as its bout. */
-interface EntryOfPeriod {
-  period: number;
-  lastPeriod: number;
-  /** Its body, for another period or for an update of a stored entry. */
-  bodyOf: (place: { id?: number; period?: number }) => object;
-}
-
 type EntryPlace = Pick<EntryTarget, 'gameId' | 'resource'>;
-/** Those of the writes that save entries of this kind. The `input` of a new one ends with its period. */
-const entryWrites = (writes: Iterable<WriteIdentity>, { gameId, resource }: EntryPlace) =>
-  [...writes].filter((it) => isWriteOf(it, `${scoreRecord(gameId)}/${resource}`));
+const nameOf = ({ gameId, resource }: EntryPlace) => `${scoreRecord(gameId)}/${resource}`;
+/** The new entries of this kind that these writes are to add. */
+const findOfPeriods = (context: RequestContext, place: EntryPlace, writes: Iterable<WriteIdentity>) =>
+  [...writes]
+    .filter((it) => isWriteOf(it, nameOf(place)))
+    .flatMap(({ targets }) => targets.flatMap((it) => sentIn(context).ofPeriods.get(it) ?? []));
 
 /** The period of the next such entry: the first that is not `taken`, and if possible not that of an unsaved one either. */
 export const findFreePeriod =
   (place: EntryPlace, taken: readonly number[], lastPeriod: number): Thunk<number> =>
-  (_dispatch, _getState, _actions, { openFailures, pendingWrites }) => {
-    const writes = [...openFailures.keys(), ...pendingWrites.keys()];
-    const unsaved = entryWrites(writes, place).map(({ input }) => input.at(-1));
+  (_dispatch, _getState, _actions, context) => {
+    const writes = [...context.openFailures.keys(), ...context.pendingWrites.keys()];
+    const unsaved = findOfPeriods(context, place, writes).map(({ period }) => period);
     const free = Array.from({ length: lastPeriod }, (_, i) => i + 1).filter((it) => !taken.includes(it));
     return free.find((it) => !unsaved.includes(it)) ?? free[0] ?? lastPeriod;
   };
 
+interface NewEntryOfPeriod {
+  period: number;
+  lastPeriod: number;
+  /** Its body, for a period or for an update of a stored entry. */
+  bodyOf: (place: { id: number } | { period: number }) => object;
+}
+
 /**
- * Adds such an entry. The score on show may lack what the period has, after a lost reply or because another scorer was
- * faster. So the stored score is read first: what this app has sent is updated, and another scorer's entry stays, with
- * this one in the next free period.
+ * Adds an entry of which a period has only one. The score on show may lack what the period has, after a lost reply or
+ * because another scorer was faster. So the stored score is read first: what this app has sent is updated, and another
+ * scorer's entry stays, with this one in the next free period.
  */
 export const createScoreEntryOfPeriod =
-  (target: EntryTarget, listEntries: ListEntries, entry: EntryOfPeriod): WriteThunk =>
+  (target: EntryTarget, listEntries: ListEntries, { period, lastPeriod, bodyOf }: NewEntryOfPeriod): WriteThunk =>
   (dispatch, _getState, _actions, context) => {
     const { openFailures, pendingWrites } = context;
-    const { bodies, inDoubt } = sentIn(context);
-    const key = `${scoreRecord(target.gameId)}/${target.resource}`;
-    const nameOf = (body: object) => JSON.stringify(body);
-    const { lastPeriod } = entry;
-    // Whoever enters the same again means the one that wasn't saved, and its period.
-    const same = entryWrites(openFailures.keys(), target).find(({ sentFrom }) => {
-      const form = sentFrom.scoreEntry.formData as { period: number };
-      return nameOf(entry.bodyOf(form)) === nameOf(entry.bodyOf({ period: form.period }));
-    });
-    const period = (same?.input.at(-1) as number | undefined) ?? entry.period;
-    const bodyOf: EntryOfPeriod['bodyOf'] = (place) => entry.bodyOf({ period, ...place });
+    const { inDoubt, ofPeriods } = sentIn(context);
     // The last choice counts for the only bout, unless settings that are yet to be saved may make the game a team match.
     const settings = `${eventRecord(target.gameId)}/gameSettings`;
     const isOnly =
       lastPeriod === 1 && ![...openFailures.keys(), ...pendingWrites.keys()].some((it) => isWriteOf(it, settings));
-    // Only what had left by then, and may be stored, is corrected by this one: where there is just one, or if it is the same.
-    let earlier = (bodies.get(key) ?? []).filter((body) => isOnly || nameOf(body) === nameOf(bodyOf({})));
-    let isFirstTurn = true;
-    const attempts: Attempts = {};
+    const typed = JSON.stringify(bodyOf({ period: 0 }));
+    // Whoever enters the same again means the one that wasn't saved, and its period.
+    const failed = findOfPeriods(context, target, openFailures.keys()).find((it) => it.typed === typed);
+    const ownPeriod = failed?.period ?? period;
+    const key = isOnly ? 'only' : `${ownPeriod} ${typed}`;
+    const earlier = ofPeriods.get(`${nameOf(target)}/${key}`);
+    const entry: EntryOfPeriod = earlier && !earlier.entry ? earlier : { period: ownPeriod, typed, bodies: [] };
+    entry.typed = typed;
+    ofPeriods.set(`${nameOf(target)}/${key}`, entry);
     return dispatch(
       write(scoreEntry, {
-        ...entryWrite(target, isOnly ? 'only' : nameOf(bodyOf({}))),
-        input: () => [period],
+        ...entryWrite(target, key),
         async send(s, readReply) {
-          if (attempts.entry) return attempts.entry; // it had arrived, and was corrected since
-          // An older choice for the only bout may have left while this one waited for its turn.
-          if (isOnly && isFirstTurn) earlier = bodies.get(key) ?? [];
-          isFirstTurn = false;
+          if (entry.entry) return entry.entry; // it had arrived, and was corrected since
           for (let tries = 1; ; tries++) {
             const entries = listEntries(await readScoreOf(target, s, readReply));
-            const sent = [...earlier, ...(attempts.sent ? [attempts.sent.body] : []), bodyOf({})];
-            const own = entries.find(({ isEqual }) => sent.some(isEqual));
-            if (own) return put(pathOf(s, target, own.id), bodyOf({ id: own.id }));
+            const wanted = bodyOf({ period: entry.period });
+            const stored = entries.find(({ isEqual }) => [...entry.bodies, wanted].some(isEqual));
+            if (stored) {
+              entry.bodies.push(wanted);
+              return put(pathOf(s, target, stored.id), bodyOf({ id: stored.id }));
+            }
             // It may have become a team match since.
             const { subject, data } = context.getState().gameSettings;
             const count = Math.max(lastPeriod, subject === target.gameId ? boutCount(data) : 0);
-            const periods = Array.from({ length: count }, (_, i) => ((period - 1 + i) % count) + 1);
+            const periods = Array.from({ length: count }, (_, i) => ((entry.period - 1 + i) % count) + 1);
             const free = periods.find((it) => !entries.some(({ isIn }) => isIn(it)));
             if (!free) throw { code: 409, message: t('label.boutTaken') };
             const body = bodyOf({ period: free });
-            const earlierIds = entries.map(({ id }) => id);
-            attempts.sent = { resource: target.resource, body, earlierIds, at: Date.now() };
-            inDoubt.set(attempts, target);
-            bodies.set(key, [...(bodies.get(key) ?? []), body]);
+            entry.sent = { resource: target.resource, body, earlierIds: entries.map(({ id }) => id), at: Date.now() };
+            inDoubt.set(entry, target);
+            entry.bodies.push(body);
             try {
               const reply = await readReply.last<{ id: number }>(post(pathOf(s, target), body));
-              inDoubt.delete(attempts);
+              inDoubt.delete(entry);
               return reply;
             } catch (error) {
               const { code } = error as Partial<ApiError>;
               if (code !== 409 || tries > lastPeriod) throw error;
               // Another scorer has added this one at the same moment.
-              attempts.sent = undefined;
-              bodies.set(
-                key,
-                bodies.get(key)!.filter((it) => it !== body),
-              );
+              entry.sent = undefined;
+              entry.bodies.pop();
             }
           }
         },

@@ -19,8 +19,8 @@ interface Sent {
   lastSent: Map<string, readonly (object | undefined)[]>;
   /** The entries of which it doesn't know whether they have arrived. */
   inDoubt: Map<Attempts, EntryTarget>;
-  /** The bodies of the entries that a period can have only once, by their targets. */
-  bodies: Map<string, object[]>;
+  /** The new entries of which a period has only one, by the targets of their writes. */
+  ofPeriods: Map<string, EntryOfPeriod>;
   /** All figures of players' stats, by their targets. If the server has one of these, it is nobody else's. */
   figures: Map<string, number[]>;
   /** What replaces another scorer's, by its target. This phone's user is told once it is known to be stored. */
@@ -32,7 +32,7 @@ export function sentIn(context: RequestContext) {
     created: new Set(),
     lastSent: new Map(),
     inDoubt: new Map(),
-    bodies: new Map(),
+    ofPeriods: new Map(),
     figures: new Map(),
     replaced: new Map(),
   };
@@ -72,6 +72,14 @@ export interface Attempts {
   entry?: { id: number };
   /** Of a live play: finds out whether this score has it. */
   lookIn?: (score: StoredScore, loadedAt: number) => void;
+}
+/** A new entry of which a period has only one, such as its bout. Whoever enters it again goes on with it. */
+export interface EntryOfPeriod extends Attempts {
+  period: number;
+  /** Its body without a period, as its user has entered it last. */
+  typed: string;
+  /** What has left for the server. It may have any of these. */
+  bodies: object[];
 }
 /** A form that the end of the session has closed can be sent again. */
 const attemptsOfForm = new WeakMap<Draft, Attempts>();

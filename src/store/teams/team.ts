@@ -208,8 +208,8 @@ export const createTeam = (): WriteThunk<TeamRecord> =>
       send: postTeam,
       update: (s, { id }, readReply) => readReply.last<TeamRecord>(put(`teams/${id}`, multipart(body(s)))),
     }),
+    // The team stays in the form, whose steps may go on with it.
     clearForm: (actions) => {
-      actions.clearTeam();
       actions.clearReferral();
       actions.clearFiles();
     },

@@ -90,7 +90,7 @@ test('a deletion that ends after a team switch leaves the new team and its forms
 test('a team whose creation lost its reply is not created twice', async () => {
   const store = await signedIn();
   store.actions.change('team.data.name', 'Owls');
-  standIn.failNext(/POST .*teams$/, 'replyLost');
+  standIn.failNext(/POST .*teams$/, 'replyLost', /GET .*myteams/);
   await store.actions.createTeam();
   await store.actions.createTeam();
   expect([current(store), standIn.store.where('teams', { name: 'Owls' }).length]).toEqual(['Owls', 1]);

@@ -364,17 +364,23 @@ test('after a link has opened another event over the form, SAVE changes the form
   expect(getState().attendees).toMatchObject({ subject: picnic.id });
 });
 
-test('a season that is added by "Retry" doesn’t replace the one that was picked for the event meanwhile', async () => {
-  const { press, type, flip, back } = await openSchedule();
-  await press('Add Event');
-  await flip('Game');
-  await press(/^Season/);
+/** On the page of a list of seasons. */
+async function failToAddSeason({ press, type, back }: Awaited<ReturnType<typeof openSchedule>>) {
   await press('Add');
   await type('Name', 'Spring');
   standIn.failNext(/POST .*seasons/, 'offline');
   await press('SAVE');
   await screen.findByText('Retry');
   await back();
+}
+
+test('a season that is added by "Retry" doesn’t replace the one that was picked for the event meanwhile', async () => {
+  const app = await openSchedule();
+  const { press, flip } = app;
+  await press('Add Event');
+  await flip('Game');
+  await press(/^Season/);
+  await failToAddSeason(app);
   await press(/^Last season/);
   await screen.findByRole('button', { name: /^Season.*Last season/ });
   await press('Retry');
@@ -383,14 +389,10 @@ test('a season that is added by "Retry" doesn’t replace the one that was picke
 });
 
 test('a season that is added by "Retry" from another page can be picked for the event in the open list', async () => {
-  const { press, type, flip, open, back } = await openSchedule();
+  const app = await openSchedule();
+  const { press, flip, open, back } = app;
   await open('seasons');
-  await press('Add');
-  await type('Name', 'Spring');
-  standIn.failNext(/POST .*seasons/, 'offline');
-  await press('SAVE');
-  await screen.findByText('Retry');
-  await back();
+  await failToAddSeason(app);
   await back();
   await press('Add Event');
   await flip('Game');

@@ -375,6 +375,22 @@ describe('on a bad network', () => {
     },
   );
 
+  test('a bout that had to move to the next place, and lost its reply, is stored once if it is entered again', async () => {
+    const prepare = (eventId: number) => {
+      store.remove('matchups', { eventId });
+      store.remove('points', { eventId });
+    };
+    const { addBout, saved, eventId } = await openGame({ isPlayed: true, prepare });
+    await untilQuiet();
+    store.add('matchups', { teamId: store.get('events', eventId)!.teamId, eventId, period: 1 });
+    standIn.failNext(/POST .*matchups/, 'replyLost', /GET .*score$/);
+    await addBout('Sho Murata');
+    await screen.findByText('Retry');
+    await addBout('Sho Murata');
+    await saved();
+    await expectBouts('1', 'Sho Murata 2');
+  });
+
   test('the next bout of a team match can be entered while one is being saved', async () => {
     const prepare = (eventId: number) => {
       store.remove('matchups', { eventId });

@@ -7,7 +7,7 @@ import { CouponHint } from '../CouponHint';
 import { useCreatedTeam } from './useCreatedTeam';
 
 export const CreateTeamEnterAttributes: Screen = (props) => {
-  useCreatedTeam(props);
+  useCreatedTeam();
   useTopBar({ right: [{ text: 'nextNavButton' }], onPressAction: () => props.navigator.push('createTeamHomePage') });
   return (
     <>

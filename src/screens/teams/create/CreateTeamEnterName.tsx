@@ -14,7 +14,7 @@ export const CreateTeamEnterName: Screen = (props) => {
   const { navigator } = props;
   const s = useStyles();
   const { hintText, mainColor } = useTheme();
-  const isHeld = useCreatedTeam(props);
+  const isHeld = useCreatedTeam();
   const [name, write] = useField<string>('team.data.name');
   const hasName = !!name?.trim();
   const advance = () => {

@@ -18,7 +18,7 @@ import { isSportFinal, useCreatedTeam, wizardKeys } from './useCreatedTeam';
 export const CreateTeamHomePage: Screen = (props) => {
   const { actions, navigator, getState } = props;
   const s = useStyles();
-  const isHeld = useCreatedTeam(props);
+  const isHeld = useCreatedTeam();
 
   const { keepSaved, setRefusal } = useContext(FormHostContext)!;
 

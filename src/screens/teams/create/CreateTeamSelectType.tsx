@@ -6,7 +6,7 @@ import { isSportFinal, useCreatedTeam } from './useCreatedTeam';
 
 export const CreateTeamSelectType: Screen = (props) => {
   const { actions, navigator, getState } = props;
-  useCreatedTeam(props);
+  useCreatedTeam();
   useTopBar({
     right: [{ text: 'nextNavButton' }],
     onPressAction: () => navigator.push('createTeamEnterAttributes'),
