@@ -14,7 +14,9 @@ export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
   const ids = useStore(({ newTeamMembers }) => newTeamMembers.map(({ id }) => id));
   const isReady = useStore(({ newTeamMembers }) => newTeamMembers.some(({ email }) => matchEmailRegex(email)));
   const typedAddresses = () =>
-    [...new Set(getState().newTeamMembers.map(({ email }) => email.trim()))].flatMap((email) => (email ? { email } : []));
+    [...new Set(getState().newTeamMembers.map(({ email }) => email.trim()))].flatMap((email) =>
+      email ? { email } : [],
+    );
   const { save } = useSave({
     keys: ['teamMembers', 'newTeamMembers'],
     send: () => actions.updateTeamMembers(typedAddresses()),
