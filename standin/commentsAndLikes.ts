@@ -9,6 +9,7 @@ import type { Store } from './kit/store.ts';
 import { notify } from './notifications/notify.ts';
 import type { Row } from './tables.ts';
 import { findMember, getAuthorFields, getUserProfile } from './teams/memberQueries.ts';
+import { translate } from './texts.ts';
 
 export type TargetType = Row<'comments'>['about'];
 type Comment = Row<'comments'>;
@@ -36,8 +37,8 @@ export function commentRoutes({ route }: Router, about: 'event' | 'post') {
     ...getAuthorFields(call, userId),
     [`${about}Id`]: aboutId,
   });
-  const readContent = ({ body }: RestCall) =>
-    readFields({ content: text }, body).content.trim() || refuse(400, '"content" is missing');
+  const readContent = ({ body, language }: RestCall) =>
+    readFields({ content: text }, body).content.trim() || refuse(400, translate(language, 'empty'));
   const requireOwnComment = ({ store, user, params }: RestCall<{ aboutId: number; id: number }>) => {
     const comment = orNotFound(store.find('comments', { about, aboutId: params.aboutId, id: params.id }));
     return comment.userId === user.id ? comment : refuse(403);

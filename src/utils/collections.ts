@@ -9,8 +9,8 @@ export function groupBy<T>(list: readonly T[], keyOf: (item: T) => string): Reco
   return groups;
 }
 
-/** Whether every field except `exceptKeys` is truthy. False if there are no such fields. */
+/** Whether every field except `exceptKeys` is truthy, and no text just blanks. False if there are no such fields. */
 export function isValueFullyObject<T extends object>(record: T, exceptKeys: readonly (keyof T)[] = []): boolean {
   const needed = (Object.keys(record) as (keyof T)[]).filter((key) => !exceptKeys.includes(key));
-  return needed.length > 0 && needed.every((key) => record[key]);
+  return needed.length > 0 && needed.every((key) => record[key] && `${record[key]}`.trim());
 }

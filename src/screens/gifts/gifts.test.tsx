@@ -41,6 +41,7 @@ async function start(as?: string) {
     await type('Address', '1-2');
     await press('Search');
     await screen.findByDisplayValue('横浜市中区港町');
+    await type('Phone no.', ' ');
     expect(button('SAVE')).toBeNull();
     await type('Phone no.', '045');
   }

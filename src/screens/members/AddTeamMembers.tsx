@@ -13,7 +13,10 @@ import { closeWithParent } from './closeWithParent';
 export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
   const ids = useStore(({ newTeamMembers }) => newTeamMembers.map(({ id }) => id));
   const isReady = useStore(({ newTeamMembers }) => newTeamMembers.some(({ email }) => matchEmailRegex(email)));
-  const typedAddresses = () => getState().newTeamMembers.flatMap(({ email }) => (email.trim() ? [{ email }] : []));
+  const typedAddresses = () =>
+    [...new Set(getState().newTeamMembers.map(({ email }) => email.trim()))].flatMap((email) =>
+      email ? { email } : [],
+    );
   const { save } = useSave({
     keys: ['teamMembers', 'newTeamMembers'],
     send: () => actions.updateTeamMembers(typedAddresses()),

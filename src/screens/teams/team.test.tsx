@@ -108,6 +108,8 @@ test('the profile is saved once something has changed; a new logo takes the plac
   expect(save()).toBeOnTheScreen();
   await app.user.clear(screen.getByLabelText('Name'));
   expect(save()).toBeNull();
+  await app.user.type(screen.getByLabelText('Name'), ' '); // would be saved without it
+  expect(save()).toBeNull();
   await app.user.type(screen.getByLabelText('Name'), 'Park Comets');
 
   standIn.refuseNext(/PUT .*teams/, 422, [{ fieldNames: ['name'], message: 'This name is taken' }]);

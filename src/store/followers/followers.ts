@@ -93,7 +93,9 @@ export function createFollowers(people: readonly { email: string; name: string }
   });
 }
 
-const typedEmails = (s: RootState) => s.followers.formData.map(({ email }) => email.trim()).filter(matchEmailRegex);
+const typedEmails = (s: RootState) => [
+  ...new Set(s.followers.formData.map(({ email }) => email.trim()).filter(matchEmailRegex)),
+];
 
 /** Sends the addresses of the e-mail form. */
 export const updateFollowers = (): WriteThunk => (dispatch, getState) => {

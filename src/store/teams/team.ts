@@ -133,7 +133,7 @@ const team = slice('team', initial, {
         fields.some((field) => saved[field] !== s.data[field]) ||
         picked(files, 'logo').length + picked(files, 'photo').length > 0,
     }),
-  CHECK_NAME: (s) => set(s, { underEditing: !!s.data.name }),
+  CHECK_NAME: (s) => set(s, { underEditing: !!s.data.name?.trim() }),
 });
 
 export { team as teamSlice };

@@ -35,6 +35,7 @@ test('addresses are checked and sent; the form grows, and the reply is shown aft
     fireEvent.changeText((await screen.findAllByLabelText('Email'))[row]!, text);
   await type(0, 'gran@example');
   expect(screen.queryByText('SAVE')).toBeNull();
+  await type(1, 'pop@example.com');
   await type(2, 'pop@example.com ');
   expect(screen.getAllByLabelText('Email')).toHaveLength(4);
   await press('SAVE');
