@@ -1,4 +1,5 @@
 import { useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { isOutOfReach } from '@/api/errors';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { LoadState } from '@/store/kit/loads';
 import { reload } from '@/store/kit/reload';
@@ -43,15 +44,18 @@ export function useRecordForm(
   useOnRetry((s) => keys.some((one) => hasFailed(s[one])), load);
   const state = isLoaded ? 'loaded' : error ? 'failed' : 'loading';
   const wasLoaded = useRef(false);
+  const getEdits = useRef<ReturnType<typeof host.watchEdits>>(undefined);
   const cover = useEffectEvent((now: typeof state) => {
     wasLoaded.current ||= now === 'loaded';
     if (host.isSaving()) return;
-    // What was typed stays in sight, also if somebody else has deleted the record.
-    const hasInput = host.isRestored() || (wasLoaded.current && now === 'failed');
-    if (now === 'loaded' || hasInput) return host.setCover(undefined);
+    // What was typed stays in sight, also if somebody else has deleted the record. But nobody is to begin in vain.
+    const isInVain = isOutOfReach(error) && getEdits.current?.() === 'nothing';
+    const staysInSight = host.isRestored() || (wasLoaded.current && now === 'failed' && !isInVain);
+    if (now === 'loaded' || staysInSight) return host.setCover(undefined);
     host.setCover(now === 'failed' ? { error, retry: load } : now);
   });
   const open = useEffectEvent(() => {
+    getEdits.current = host.watchEdits();
     void dispatch(reload(load)); // what is known of the record is there at once
     // What was typed stays. The rest may have changed meanwhile, and the record may be gone.
     if (!host.isRestored()) {

@@ -86,6 +86,7 @@ function toggle({ id: fileId, likesCount }: Liked, liked: boolean) {
   const document = liked ? LikeFileDocument : UnlikeFileDocument;
   return optimisticToggle({
     name: `files/${fileId}/like`,
+    of: 'albumFile',
     isOn: liked,
     count: likesCount,
     show: (isLiked, count) => showLike(fileId, isLiked, count),

@@ -39,6 +39,7 @@ const showLike =
 const toggle = (event: Liked, liked: boolean) =>
   optimisticToggle({
     name: `${eventRecord(event.id)}/like`,
+    of: 'event',
     isOn: liked,
     count: event.likesCount,
     show: (isLiked, count) => showLike(event, isLiked, count),

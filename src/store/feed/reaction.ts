@@ -33,6 +33,7 @@ const showLike =
 export const createPostReaction = (postId: number, kind: PostRecord['reaction']): WriteThunk =>
   optimisticToggle({
     name: `posts/${postId}/like`,
+    of: 'post',
     isOn: !!kind,
     show: (isLiked) => showLike(postId, isLiked),
     send: (options) =>

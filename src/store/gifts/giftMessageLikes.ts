@@ -45,6 +45,7 @@ export const { fetch: fetchLikesByMessageId, fetchMore: fetchMoreMessageLike } =
 const toggle = ({ id, count, follower }: GiftMessage, liked: boolean) =>
   optimisticToggle({
     name: `messages/${id}/like`,
+    of: 'giftMessage',
     isOn: liked,
     count: count.likes,
     show: (liked, count) => (_dispatch, _getState, actions) => {

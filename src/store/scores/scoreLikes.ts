@@ -26,6 +26,7 @@ type Liked = Pick<ScoreRecord, 'gameId' | 'likesCount'>;
 const toggle = ({ gameId, likesCount }: Liked, liked: boolean) =>
   optimisticToggle({
     name: `${scoreRecord(gameId)}/like`,
+    of: 'score',
     isOn: liked,
     count: likesCount,
     show: (isLiked, count) => (_dispatch, _getState, actions) => {

@@ -1,6 +1,8 @@
+import { isPassing } from '@/api/errors';
 import type { Actions, Dispatch, Thunk } from '../kit/types';
 import type { WriteThunk } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
+import type { RecordKind } from '../shownRecords';
 
 /** The options that make a `write` the request for a toggle. */
 export interface ToggleOptions extends ReturnType<typeof countEveryTap> {
@@ -13,6 +15,8 @@ export interface ToggleOptions extends ReturnType<typeof countEveryTap> {
 interface Toggle {
   /** Names what is switched on or off, as its write does: "events/12/like". */
   name: string;
+  /** What is liked. It loads again if the server refuses the tap, as somebody may have deleted it. */
+  of?: RecordKind;
   /** The state after the tap. */
   isOn: boolean;
   /** How many have liked it, as it was shown before the tap. */
@@ -30,7 +34,7 @@ export const isBeingToggled = (name: string) => pending.has(name);
 
 /** A like, a vote or a switch: it shows at once, and is undone if it fails. What is loaded meanwhile doesn't undo it. */
 export const optimisticToggle =
-  ({ name, isOn, count = 0, show, send }: Toggle): WriteThunk =>
+  ({ name, of, isOn, count = 0, show, send }: Toggle): WriteThunk =>
   async (dispatch, _getState, _actions, context) => {
     const { session } = context;
     const tap = {};
@@ -60,7 +64,10 @@ export const optimisticToggle =
           stored.isOn = isOn;
           settle(scoped);
         },
-        otherwise: (_error, _scopedActions, scoped) => settle(scoped),
+        otherwise(error, _scopedActions, scoped) {
+          settle(scoped);
+          if (of && !isPassing(error)) context.freshness.changed([of]);
+        },
       }),
     );
     stopShowing();

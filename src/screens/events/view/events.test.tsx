@@ -68,6 +68,25 @@ test('a deleted event leaves its page and the list', async () => {
   expect(screen.getByRole('tab', { name: 'Upcoming' })).toBeOnTheScreen();
 });
 
+test('an event that somebody else has deleted leaves the list once it is liked', async () => {
+  const { press } = await openEvents();
+  standIn.store.remove('events', { title: GAME });
+  await press(new RegExp(`^Like: ${GAME}`), 'switch');
+  await screen.findByText(/Your like of .* was not changed/);
+  await waitFor(() => expect(screen.queryByRole('button', { name: GAME })).toBeNull());
+});
+
+test('a form over an event that somebody else has deleted says so before anything is typed', async () => {
+  const { openEvent, press } = await openEvents();
+  await openEvent(GAME);
+  await press('More actions');
+  standIn.store.remove('events', { title: GAME });
+  await press('Edit');
+  await screen.findByRole('heading', { name: 'Edit Event' });
+  await screen.findByText('The requested resource is not available.');
+  expect(screen.queryByLabelText('Title')).toBeNull();
+});
+
 test('an event that could not be deleted isn’t deleted later under the form in which its user changes it', async () => {
   const delay = jest.replaceProperty(appConstants, 'REPEAT_DELAY', 20 as 4000);
   const { user, actions, getState, openEvent } = await openEvents();
