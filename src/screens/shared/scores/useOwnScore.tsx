@@ -10,7 +10,7 @@ import { sportFamily } from '@/sports/families';
 import { useAppStore, useStore, VisibilityContext } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { type LoadedScore, textIfLacking } from '@/store/scores/scoreSlice';
-import { isGameDeleted } from '@/store/scores/storedScore';
+import { isGameDeleted } from '@/store/shared/storedScore';
 import { periodsText } from '@/store/scores/twoResults';
 import { useOtherScorers } from './useOtherScorers';
 

@@ -4,7 +4,7 @@ import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
-import { eventPath, getStoredScore } from '../shared/paths';
+import { eventPath, getStoredScore } from './paths';
 
 export const scoreDeleted = () => errors(404, t('label.scoreDeleted'));
 const gameDeleted = () => errors(404, t('label.gameDeleted'));
