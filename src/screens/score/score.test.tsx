@@ -191,6 +191,32 @@ test('an open MVP is still found, and deleted, after others have saved the score
   expect(store.where('mvps', { eventId: gameId })).toEqual([]);
 });
 
+test('whoever names an MVP is told what another coach has deleted meanwhile, and picks from the lineup as it is now', async () => {
+  const app = await openGame(FUTSAL);
+  const { gameId, press } = app;
+  const { teamId } = store.get('events', gameId)!;
+  const deleteElsewhere = (path: string, body?: object) =>
+    standIn.as('sal@example.com', 'DELETE', `teams/${teamId}/events/${gameId}/${path}`, body);
+  await act(async () => openMvpForm(app, gameId));
+  await press(/^MVP/);
+  await press(/^Ken Abe/);
+  const { id } = store.find('lineups', {
+    eventId: gameId,
+    teamMemberId: store.find('members', { name: 'Ken Abe' })!.id,
+  })!;
+  await deleteElsewhere(`scores/${store.find('scores', { eventId: gameId })!.id}/lineups`, [{ id }]);
+  await press('SAVE');
+  await screen.findByText('The MVP was not saved.');
+  await untilQuiet();
+  await press(/^MVP/);
+  await screen.findByRole('button', { name: /^Leo Brandt/ });
+  expect(screen.queryByRole('button', { name: /^Ken Abe/ })).toBeNull();
+  await press(/^Leo Brandt/);
+  await deleteElsewhere('score');
+  await press('SAVE');
+  await screen.findByText('This game’s score has been deleted.');
+});
+
 test('an MVP whom two scorers delete at the same moment is gone for both', async () => {
   const { gameId, actions, getState } = await openGame(FUTSAL);
   const [mvp] = getState().gameMvp.data;

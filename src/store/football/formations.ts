@@ -12,6 +12,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { replaceRows } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
+import { checkScoreOnShow } from '../shared/storedScore';
 
 export type Place = Pick<Formation, 'pointX' | 'pointY'>;
 export type PlacedPlayer = Omit<Formation, 'goals'>;
@@ -102,7 +103,10 @@ export const updateFormations =
           });
           return sendMerged({
             readReply,
-            read: () => readReply<PlacedPlayer[]>(get(path)),
+            async read() {
+              await checkScoreOnShow(s, readReply, gameId);
+              return readReply<PlacedPlayer[]>(get(path));
+            },
             merge: (stored) => rows.mergeChanges(stored, s, info),
             send: (players) => put(path, players.map(toEntry)),
             unsent: (players) => players as Formation[],

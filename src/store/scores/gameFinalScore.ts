@@ -17,11 +17,11 @@ import { type WriteThunk, write } from '../kit/write';
 import { hasRuns, hasSameResult, type Runs, type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
+import { scoreDeleted } from '../shared/storedScore';
 import { isKnownResult, knowResult } from './knownResults';
 import { resultTarget, tellReplaced } from './replacedEntries';
 import { noteResult } from './replacedResults';
 import { shootoutOf } from './scoreForm';
-import { scoreDeleted } from './storedScore';
 import { chooseResult, countsIn, isCount } from './twoResults';
 
 /** A game's result alone, without its periods and entries. */

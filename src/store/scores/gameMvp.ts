@@ -1,4 +1,4 @@
-import { errors } from '@/api/errors';
+import { errors, isPassing } from '@/api/errors';
 import {
   CreateGameMostValuablePlayersDocument,
   DeleteGameMostValuablePlayerDocument,
@@ -24,6 +24,7 @@ import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { replaceRows, replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
+import { checkScoreOnShow } from '../shared/storedScore';
 
 export type GameMostValuablePlayer = GetGameMostValuablePlayersQuery['getGameMostValuablePlayers'][number];
 /** Its `id` is that of the member's lineup entry; 0 while nobody is chosen. */
@@ -252,8 +253,10 @@ const formWrite = (gameId: number) => ({
   failureText,
   record: () => recordOf(gameId),
   clearForm: (actions: Actions) => actions.resetMvpFormData(),
-  // It may be stored although the reply was lost.
-  otherwise: (_error: unknown, _actions: Actions, dispatch: Dispatch) => void dispatch(reloadMvps(gameId)),
+  otherwise(error: unknown, actions: Actions, dispatch: Dispatch) {
+    void dispatch(reloadMvps(gameId)); // it may be stored although the reply was lost
+    if (!isPassing(error)) void actions.reloadScore(gameId); // the player may have left the lineup
+  },
 });
 
 async function create(s: RootState, gameId: number, rows: readonly MvpFormRow[]) {
@@ -323,11 +326,13 @@ export const createGameMvp = (gameId: number): WriteThunk =>
       const own =
         stored.find((mvp) => sent.some((it) => isSame(it, toEntry(mvp)))) ??
         stored.find(({ player }) => player.id === entry.playerId); // somebody else may have added them
-      if (!own)
+      if (!own) {
+        await checkScoreOnShow(s, readReply, gameId);
         return sendNew(readReply.last(create(s, gameId, filledRows(s))), async () => {
           const added = (await readMvps(s, gameId)).find((mvp) => isSame(entry, toEntry(mvp)));
           return added && [added];
         });
+      }
       const notes = { stored: own.note, original: ['', ...sent.map(({ note }) => note)], edited: entry.note };
       const note = isNoteOwn(info, gameId, entry.playerId) ? (mergeValue('note', notes) as string) : own.note;
       return [await update(s, gameId, own.id, { ...entry, note })];
@@ -389,7 +394,7 @@ export const updateGameMvp = (gameId: number): WriteThunk =>
       const edited = toEntry(editedRow(s));
       const mvps = await readReply(readMvps(s, gameId));
       const own = findMvp(mvps, editedRow(s).id, original?.playerId) ?? findMvp(mvps, undefined, edited.playerId);
-      if (!own) throw errors(404);
+      if (!own) throw errors(404, t('label.entryDeleted'));
       const isOther = (mvp: GameMostValuablePlayer) => mvp !== own && mvp.player.id === edited.playerId;
       // Somebody else may have added the new player meanwhile. The open page is about the `own` one, which stays.
       const other = edited.playerId !== original?.playerId ? mvps.find(isOther) : undefined;

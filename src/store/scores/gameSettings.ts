@@ -12,7 +12,7 @@ import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { readStoredScore } from './storedScore';
+import { readStoredScore } from '../shared/storedScore';
 
 /** How one game of a combat sport is fought. */
 interface GameSettingsState extends LoadState<GameSettings> {

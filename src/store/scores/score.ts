@@ -9,6 +9,7 @@ import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { hasSameResult } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
+import { reloadStoredScore } from '../shared/storedScore';
 import { markFinalScoreOutdated } from './gameFinalScore';
 import { knowResult } from './knownResults';
 import { recognizeSaves } from './recognizeSaves';
@@ -16,7 +17,6 @@ import type { RecordedPlay } from './recordedRuns';
 import { tellStoredEntries } from './replacedEntries';
 import { LOOK_AFTER_MS, type LoadedScore, score } from './scoreSlice';
 import { recognizePlays } from './sentEntries';
-import { reloadStoredScore } from './storedScore';
 
 export { score as scoreSlice };
 export const clearScore = () => score.CLEAR();

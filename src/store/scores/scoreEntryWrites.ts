@@ -17,6 +17,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord, scoreRecord } from '../shared/recordNames';
+import { readStoredScore } from '../shared/storedScore';
 import { countsAlike } from './countedPoints';
 import { type EntryTarget, type ListEntries, type StoredScore, scoreEntrySlice as scoreEntry } from './scoreEntry';
 import {
@@ -33,7 +34,6 @@ import {
   type SentEntry,
   sentIn,
 } from './sentEntries';
-import { readStoredScore } from './storedScore';
 import { tellFromUnsavedPlays } from './unsavedPlays';
 
 const pathOf = (s: RootState, { gameId, resource }: EntryTarget, id?: number) =>

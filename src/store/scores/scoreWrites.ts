@@ -28,6 +28,7 @@ import { type RunsBefore, withKeptRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { lineupsRecord, scoreRecord } from '../shared/recordNames';
 import { playsOfGame } from '../shared/selectors';
+import { readOrCreateScore, readStoredScore, scoreDeleted } from '../shared/storedScore';
 import {
   figuresIn,
   findRemovedPlayers,
@@ -66,7 +67,6 @@ import {
 } from './scoreForm';
 import { forgetSentScoreForm, keepSentScoreForm } from './scoreFormActions';
 import { score } from './scoreSlice';
-import { readOrCreateScore, readStoredScore, scoreDeleted } from './storedScore';
 import { chooseResult, countsIn, type Result } from './twoResults';
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;

@@ -9,7 +9,7 @@ import { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import { DeletedScoreNotice } from '@/screens/shared/scoreEntries/DeletedScoreNotice';
 import { useStore } from '@/store/kit/hooks';
-import { isScoreDeleted } from '@/store/scores/storedScore';
+import { isScoreDeleted } from '@/store/shared/storedScore';
 import { column } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { useObservable } from '@/utils/observable';

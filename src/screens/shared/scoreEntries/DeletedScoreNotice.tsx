@@ -5,7 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { t } from '@/i18n/t';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
-import { isGameDeleted } from '@/store/scores/storedScore';
+import { isGameDeleted } from '@/store/shared/storedScore';
 import { styles } from '@/theme/theme';
 
 /** Somebody else has deleted the open score. Unless the game is gone too, the scorer decides whether a new one begins. */

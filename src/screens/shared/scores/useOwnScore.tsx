@@ -10,8 +10,8 @@ import { sportFamily } from '@/sports/families';
 import { useAppStore, useStore, VisibilityContext } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { type LoadedScore, textIfLacking } from '@/store/scores/scoreSlice';
-import { isGameDeleted } from '@/store/scores/storedScore';
 import { periodsText } from '@/store/scores/twoResults';
+import { isGameDeleted } from '@/store/shared/storedScore';
 import { useOtherScorers } from './useOtherScorers';
 
 type OwnScore = { score: LoadedScore; placeholder?: undefined } | { score?: undefined; placeholder: ReactElement };

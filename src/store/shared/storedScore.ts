@@ -4,7 +4,7 @@ import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
-import { eventPath, getStoredScore } from '../shared/paths';
+import { eventPath, getStoredScore } from './paths';
 
 export const scoreDeleted = () => errors(404, t('label.scoreDeleted'));
 const gameDeleted = () => errors(404, t('label.gameDeleted'));
@@ -23,13 +23,17 @@ export async function readStoredScore(s: RootState, readReply: ReadReply, gameId
   return stored;
 }
 
-/** The same for a page that holds a score. Somebody may have deleted it and entered a new one. */
+/** Rejects if the game's score was on show and has been deleted since. */
+export const checkScoreOnShow = (s: RootState, readReply: ReadReply, gameId: number) =>
+  readStoredScore(s, readReply, gameId, s.score.data?.gameId === gameId ? s.score.data.id : undefined);
+
+/** The stored score for a page that holds one. Somebody may have deleted it and entered a new one. */
 export async function reloadStoredScore(s: RootState, readReply: ReadReply, gameId: number) {
   const stored = await readStoredScore(s, readReply, gameId);
   if (s.score.data?.id && !stored.id) throw scoreDeleted();
   return stored;
 }
 
-/** The same for a write, which only creates the score of a game that had none on show. */
+/** The stored score for a write, which only creates the score of a game that had none on show. */
 export const readOrCreateScore = (s: RootState, readReply: ReadReply, gameId: number, id?: number) =>
   id ? readStoredScore(s, readReply, gameId, id) : readReply<ScoreRecord>(get(eventPath(s, '/score', gameId)));
