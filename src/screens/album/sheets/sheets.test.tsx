@@ -114,7 +114,7 @@ test('tags that were sent without a reply can be changed back, also beside an ed
   await edit('Title', 'Dugout');
   await back();
   await edit(/^Enter tags/, 'night');
-  standIn.failNext(/updateFile/, 'replyLost');
+  standIn.failNext(/updateFile/, 'replyLost', /fetchFileDetail/);
   await press('SAVE');
   await screen.findByText('Failed to update photo');
   expect(stored(id)?.tags).toEqual(['night']);
@@ -138,7 +138,7 @@ test('an event that was linked without a reply can be taken out again', async ()
   };
   await openFile(id);
   await tapGame();
-  standIn.failNext(/updateFile/, 'replyLost');
+  standIn.failNext(/updateFile/, 'replyLost', /fetchFileDetail/);
   await press('SAVE');
   await screen.findByText('Failed to update photo');
   expect(stored(id)?.eventId).toBe(gameId());
