@@ -1142,7 +1142,7 @@ test('photos that "Retry" has linked after an interruption are no longer offered
   await app.user.longPress(await screen.findByRole('button', { name: 'Photo 1' }));
   await app.press('Link to Event');
   await app.press(/^League game: Hill Bears/);
-  standIn.refuseNext(/updateFiles/, 503);
+  for (let i = 2; i; i--) standIn.refuseNext(/updateFiles/, 503);
   const release = standIn.holdNext(/updateFiles/);
   await app.press('SAVE');
   await act(async () => tapPush({ teamId: `${app.getState().currentTeam.id}` }));

@@ -33,6 +33,7 @@ const cases: Record<string, Case> = {
   },
   'photos that are linked to an event': {
     call: /updateFiles/,
+    isRepeated: true,
     async save({ actions, getState }) {
       addAlbumFiles(2);
       await actions.fetchAlbumFiles();

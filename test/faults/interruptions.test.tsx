@@ -1,5 +1,6 @@
 // Edits that meet something else on their way: a push over the form, or another write of the same record.
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { markGuidesSeen } from '../markGuidesSeen';
 import { tapPush } from '../pushAndLinkMocks';
 import { joinOffers } from '../seedOffers';
@@ -54,6 +55,19 @@ test('a save that succeeds under a push is on the page afterwards', async () => 
   await app.back();
   await waitFor(() => expect(app.getState().route.names).toEqual(['feed', 'event']));
   expect(screen.getByText('Bring water')).toBeOnTheScreen();
+});
+
+test('an edit whose reply and look-up were lost is no longer called unsaved once the server answers, and is sent once', async () => {
+  const delay = jest.replaceProperty(appConstants, 'REPEAT_DELAY', 200 as 4000);
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'replyLost', GET));
+  expect(screen.getByText(NOT_SAVED)).toBeOnTheScreen();
+  await app.press('Close');
+  await waitFor(async () => {
+    await act(() => app.actions.fetchSports());
+    expect(screen.queryByText(NOT_SAVED)).toBeNull();
+  });
+  expect(standIn.calls.filter((call) => PUT.test(call))).toHaveLength(1);
+  delay.restore();
 });
 
 test('a refusal that comes under a push is shown at its field afterwards', async () => {

@@ -80,7 +80,7 @@ function testForms(forms: Record<string, Form>, fault?: 'replyLost') {
       await untilQuiet();
       if (i === steps.length - 1) {
         theirs(game);
-        if (fault) standIn.failNext(/^(PUT|update)/, fault);
+        if (fault) standIn.failNext(/^PUT| update/, fault);
       }
       if (typeof step === 'function') await step();
       else if (typeof step === 'string' || step instanceof RegExp) await press(step);

@@ -9,10 +9,8 @@ type FileDetail = FetchFileDetailQuery['getFile'];
 export interface OpenAlbumFile extends Omit<FileDetail, 'eventMetadata'> {
   eventMetadata: (NonNullable<FileDetail['eventMetadata']> & Partial<AlbumFileEventMetadata>) | null;
 }
-export type UpdatedFields = Pick<
-  AlbumFileRecord,
-  'id' | 'title' | 'description' | 'tags' | 'publishLevel' | 'eventMetadata'
->;
+export type UpdatedFields = Pick<AlbumFileRecord, 'id' | 'title' | 'description' | 'tags' | 'publishLevel'> &
+  Partial<Pick<AlbumFileRecord, 'eventMetadata'>>;
 
 export interface AlbumFileForm {
   id?: string;
@@ -21,9 +19,8 @@ export interface AlbumFileForm {
   tags?: string[];
   publishLevel?: ContentPublicLevel;
   eventId?: number;
-  removeEvent: boolean;
 }
-export const emptyAlbumFileForm: AlbumFileForm = { removeEvent: false };
+export const emptyAlbumFileForm: AlbumFileForm = {};
 
 export const publishLevelOf = ({ publishLevel }: { publishLevel: string }): ContentPublicLevel =>
   publishLevel === 'fan' ? 'fan' : 'private';
@@ -35,7 +32,6 @@ export const toAlbumFileForm = (file: OpenAlbumFile) => ({
   tags: file.tags,
   publishLevel: publishLevelOf(file),
   eventId: file.eventMetadata?.id,
-  removeEvent: false,
 });
 
 /** The open file, if it is the one with this id. */

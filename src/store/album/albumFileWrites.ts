@@ -10,7 +10,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceValues } from '../kit/writeRecipes';
 import { currentTeamId } from '../shared/paths';
 import { albumFileSlice as albumFile } from './albumFile';
-import { type OpenAlbumFile, toAlbumFileForm } from './albumFileForm';
+import { type OpenAlbumFile, toAlbumFileForm, type UpdatedFields } from './albumFileForm';
 import { needToRemoveFileFromList } from './fileCriteria';
 import { type AlbumFileRecord, fileTypeOf, translateFileType } from './fileModel';
 import { albumNamespaces } from './namespaces';
@@ -30,10 +30,9 @@ const editOptions = (id: string) => ({
   load: async (s: RootState, readReply: ReadReply) => toAlbumFileForm(await readReply(requestFile(s, id))),
 });
 
-async function sendForm(s: RootState, stored: ReturnType<typeof toAlbumFileForm>) {
+async function sendForm(s: RootState, stored: ReturnType<typeof toAlbumFileForm>): Promise<UpdatedFields> {
   const form = { ...stored, ...s.albumFile.formData };
-  // The form may not know of a link that was stored without a reply.
-  const removeEvent = form.removeEvent || (!!stored.eventId && !form.eventId);
+  const removeEvent = !!stored.eventId && !form.eventId;
   const InputUpdateFile = { ...form, title: form.title || stored.title, removeEvent };
   return (await request(UpdateFileDocument, { InputUpdateFile }, currentTeamId(s))).updateFile;
 }
@@ -49,6 +48,7 @@ export const updateAlbumFile = (file: Pick<OpenAlbumFile, 'id' | 'metadata'>): W
     need: (s) => currentTeamId(s) && s.albumFile.formData.id === file.id,
     ...editRecord({
       ...editOptions(file.id),
+      toReply: ({ eventId: _, ...fields }): UpdatedFields => fields,
       send: (s, { stored }) => sendForm(s, stored),
     }),
     clearForm: (actions) => actions.clearAlbumFileForm(),
@@ -58,7 +58,8 @@ export const updateAlbumFile = (file: Pick<OpenAlbumFile, 'id' | 'metadata'>): W
       for (const namespace of albumNamespaces) {
         const { data, filter } = before[namespace];
         const row = data.find(({ id }) => id === file.id);
-        if (row && needToRemoveFileFromList(filter, row, saved)) actions.onDeletedForAlbumFiles(file.id, namespace);
+        if (row && needToRemoveFileFromList(filter, row, { ...row, ...saved }))
+          actions.onDeletedForAlbumFiles(file.id, namespace);
       }
     },
   });

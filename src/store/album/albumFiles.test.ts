@@ -115,10 +115,27 @@ test('the album’s cover, its size and its folders follow a file that is delete
 
   actions.selectAlbumFile(second!);
   actions.setAlbumFileForm(second!.id);
-  actions.change('albumFile.formData.removeEvent', true);
+  actions.change('albumFile.formData.eventId', undefined);
   await actions.updateAlbumFile(second!);
   await settled(app);
   expect(folderSizes()).toEqual([]);
+});
+
+test('an event’s file stays in its folder if the reply to its new title is lost', async () => {
+  const [event] = standIn.store.rows('events');
+  addAlbumFiles(1, () => ({ eventId: event!.id }));
+  const app = await signedIn();
+  const { actions, getState } = app;
+  await actions.fetchFolderAlbumFiles({ event: { eventId: event!.id } });
+  const [file] = getState().folderAlbumFiles.data;
+  actions.selectAlbumFile(file!);
+  actions.setAlbumFileForm(file!.id);
+  actions.change('albumFile.formData.title', 'Dugout');
+  standIn.failNext(/updateFile/, 'replyLost');
+  const reload = standIn.holdNext(/fetchFiles/);
+  expect(await actions.updateAlbumFile(file!)).toMatchObject({ ok: true });
+  expect(getState().folderAlbumFiles.data).toMatchObject([{ title: 'Dugout' }]);
+  reload();
 });
 
 test('a like outlasts a reload that was sent before it', async () => {

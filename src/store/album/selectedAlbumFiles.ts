@@ -70,6 +70,7 @@ export const updateAlbumFiles = (): WriteThunk =>
     input: (s) => [s.selectedAlbumFiles.data, s.searchEvents.selectedEvent?.id],
     ...replaceValues('files', (s) => s.selectedAlbumFiles.data.map(({ id }) => `${id}/eventId`)),
     failureText: 'albumFile.linkToEvent.failure',
+    canRepeat: 'once',
     changes: 'albumFile',
     begin: 'UPDATE',
     need: currentTeamId,

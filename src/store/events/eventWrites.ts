@@ -9,8 +9,6 @@ import { editRecord, hasFileChanges, replaceStoredFiles } from '../kit/editRecor
 import { isSame, mergeOwnRows } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
-import { sendNew } from '../kit/sendNew';
-import { hasValues } from '../kit/storedValues';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord, replaceRows, replaceValues } from '../kit/writeRecipes';
@@ -38,7 +36,7 @@ import {
   toEventForm,
 } from './eventForm';
 import { event } from './eventSlice';
-import { findSentEvents, isSameTime } from './findSentEvents';
+import { findSentEvents } from './findSentEvents';
 import { storedPublishLevel } from './publishLevel';
 import { readPlayers } from './readPlayers';
 
@@ -96,15 +94,13 @@ export const createEvent = (): WriteThunk<EventRecord> =>
   });
 const findSentEvent = async (s: RootState, readReply: ReadReply, info: SendInfo) =>
   info.isUnchanged && (await findSentEvents(s, readReply, info))[0];
-const postBy = (toFields: typeof newEvent | typeof newGame) => (s: RootState, readReply: ReadReply, info: SendInfo) =>
-  sendNew(readReply.last<EventRecord>(post(teamPath(s, 'events'), multipart(...toFields(s)))), () =>
-    findSentEvent(s, readReply, info),
-  );
+const postBy = (toFields: typeof newEvent | typeof newGame) => (s: RootState) =>
+  post(teamPath(s, 'events'), multipart(...toFields(s)));
 const postEvent = postBy(newEvent);
 async function postEventAgain(s: RootState, readReply: ReadReply, info: SendInfo) {
   const { formData, equipment } = s.event;
   const [stored, ...repetitions] = await findSentEvents(s, readReply, info);
-  if (!stored) return postEvent(s, readReply, info);
+  if (!stored) return postEvent(s);
   if (info.isUnchanged) return stored;
   const eventType = newEventType(formData);
   const repeats = repetitions.length || s.eventRepetitionSettings.data.isRepetition;
@@ -112,7 +108,7 @@ async function postEventAgain(s: RootState, readReply: ReadReply, info: SendInfo
   if ((repeats && !hasSameDays) || stored.eventType !== eventType) {
     // An update can't change these. The first goes last, because the next attempt finds the others by it.
     for (const { id } of [...repetitions, stored]) await readReply(del(eventPath(s, '', id)));
-    return postEvent(s, readReply, info);
+    return postEvent(s);
   }
   const form = { ...s, event: { ...s.event, formData: { ...formData, eventType, equipment } } };
   // Others may have answered these already.
@@ -147,6 +143,7 @@ export const createGame =
         changes: 'event',
         draft: 'event.formData',
         with: { sentForm: getState().event.formData },
+        find: findSentEvent,
         send: (s, readReply, info) => (info.mayBeStored ? postGameAgain : postGame)(s, readReply, info),
         then: ({ id }, actions) => {
           if (currentEventId(getState()) === id) actions.fetchScore(id, canUseGeneralScorePBP);
@@ -157,7 +154,8 @@ export const createGame =
 const postGame = postBy(newGame);
 async function postGameAgain(s: RootState, readReply: ReadReply, info: SendInfo) {
   const [stored] = await findSentEvents(s, readReply, info);
-  return stored ? put(eventPath(s, '', stored.id), multipart(...changedEvent(s))) : postGame(s, readReply, info);
+  if (!stored) return postGame(s);
+  return info.isUnchanged ? stored : put(eventPath(s, '', stored.id), multipart(...changedEvent(s)));
 }
 
 /** The stored event as its form holds it. The server takes a game of an individual sport only together with its players. */
@@ -212,10 +210,6 @@ const changeOf = (id: number) =>
 const editOptions = (id: number) => ({
   record: () => eventRecord(id),
   form: 'event.formData' as const,
-  isStored: (
-    stored: EventForm,
-    { startsAt = stored.startsAt, endsAt = stored.endsAt, ...edited }: Partial<EventForm>,
-  ) => isSameTime(stored, { startsAt, endsAt, allDay: stored.allDay }) && hasValues(stored, edited),
   load: (s: RootState, readReply: ReadReply) => readEvent(s, readReply, id),
 });
 

@@ -6,6 +6,7 @@ import type { AppStore } from '..';
 import { newEvent } from './eventForm';
 
 const { standIn } = globalThis;
+const nextYear = dayjs().add(1, 'year').format();
 const asked = (call: RegExp) => standIn.calls.filter((one) => call.test(one)).length;
 
 /** Another member adds an event. */
@@ -496,7 +497,7 @@ describe('an edited event', () => {
     expect(stored()).toMatchObject({ startsAt: at(24).toISOString(), endsAt: at(28).toISOString() });
   });
 
-  test.each([{ content: 'Bring water\nand a hat' }, { allDay: true }, { location: undefined }])(
+  test.each([{ content: 'Bring water\nand a hat' }, { allDay: true, endsAt: nextYear }, { location: undefined }])(
     'is saved although the reply is lost, but not if it hasn’t arrived: %j',
     async (fields) => {
       const { actions, requests, row } = await openForm();

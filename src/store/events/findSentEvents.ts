@@ -15,13 +15,6 @@ import { readPlayers } from './readPlayers';
 
 const links = ['location', 'opponent', 'season', 'tournament'] as const;
 
-type Times = Pick<EventRecord, 'startsAt' | 'endsAt' | 'allDay'>;
-/** Whether the server has these times, which it stores as whole days if the event lasts all day. */
-export function isSameTime(stored: Times, { startsAt, endsAt, allDay }: Times) {
-  const unit = allDay ? 'day' : 'minute';
-  return dayjs(stored.startsAt).isSame(startsAt, unit) && dayjs(stored.endsAt).isSame(endsAt, unit);
-}
-
 /** The event that was created from this state, followed by its repetitions. `others` are the ids of what was saved since. */
 async function resultsOf(
   sent: RootState,
@@ -30,7 +23,7 @@ async function resultsOf(
   readReply: ReadReply,
 ) {
   const form = sent.event.formData;
-  const { title, allDay, messageToFollowers } = form;
+  const { title, allDay, messageToFollowers, startsAt, endsAt } = form;
   // The server adds the team of opposing players.
   const compared = links.filter((link) => link !== 'opponent' || !pickedPlayers(sent)?.opponentMembers.length);
   const alike = events.filter(
@@ -41,7 +34,7 @@ async function resultsOf(
   const repeats = sent.eventRepetitionSettings.data.isRepetition;
   for (const event of alike)
     if (
-      isSameTime(event, form) &&
+      hasValues(event, { startsAt, endsAt }) &&
       hasSentContent(event, form.content, sent) &&
       (await hasSentPlayers(event, sent, readReply))
     ) {

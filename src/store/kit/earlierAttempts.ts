@@ -16,7 +16,6 @@ interface Attempt {
   isTap: boolean;
   record: string | undefined;
   isRetry: boolean;
-  isRepeated: boolean;
 }
 
 /**
@@ -24,7 +23,7 @@ interface Attempt {
  * the next one how this attempt has ended.
  */
 export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
-  const { identity, state, input, isTap, record, isRetry, isRepeated } = attempt;
+  const { identity, state, input, isTap, record, isRetry } = attempt;
   const { draft, kind, targets, teamId } = identity;
   const { unconfirmed, savedRecords } = context.historyOf(teamId);
   const unanswered = isTap ? [] : findUnanswered(context, identity, state);
@@ -43,7 +42,6 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     mayBeStored: isRetry || !!unanswered.length || [...unconfirmed].some(isDoubtful),
     attempts,
     isUnchanged: attempts.every(isSameInput),
-    isRepeated,
     isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
   };
 

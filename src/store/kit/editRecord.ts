@@ -5,7 +5,6 @@ import { changedKeys, fieldsWith, hasKeys, isSame, mergeValue } from './merge';
 import { isWriteOf } from './otherWrites';
 import type { ReadReply } from './request';
 import { sendMerged } from './sendMerged';
-import { sendNew } from './sendNew';
 import { noteInForm, UNKNOWN, withDoubt } from './sentForms';
 import { hasValues } from './storedValues';
 import type { FormKey, FormPath, RootState } from './types';
@@ -35,8 +34,6 @@ interface EditOptions<Stored, Reply> {
   pictureOf?: (file: FormFile) => string;
   /** Several people are likely to save it at the same moment: see `sendMerged`. */
   isShared?: boolean;
-  /** Whether the server has these edited fields. Default: they are stored as they were typed. */
-  isStored?: (stored: Stored, edited: Partial<Stored>) => boolean;
   /** What a save would reply, from the record as `load` reads it. Default: just that. */
   toReply?: (stored: Stored) => Reply;
   /** Reads the record as the form would hold it. */
@@ -54,7 +51,7 @@ const rowName = (field: string, key: unknown) => `${field}/${encodeURIComponent(
  * changed, so that an old copy never undoes what somebody else has saved.
  */
 export function editRecord<Stored extends object, Reply>(options: EditOptions<Stored, Reply>) {
-  const { record, hasOtherChanges, pictureOf, isStored = hasValues, load, send } = options;
+  const { record, hasOtherChanges, pictureOf, load, send } = options;
   const { toReply = (stored: Stored) => stored as object as Reply } = options;
   const customFields = (s: RootState): Record<string, boolean> => options.customFields?.(s) ?? {};
   const path = segments(options.form);
@@ -62,9 +59,38 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Fields;
   const originalOf = (s: RootState) => (valueAt(s, [path[0]!, 'formOriginal']) ?? {}) as Fields;
   const isChanged = (s: RootState, field: string) => !isSame(formOf(s)[field], originalOf(s)[field]);
+  /** What the save from this state changes, less what a later one has replaced. */
+  const editsOf = (s: RootState, { targets }: SendInfo) => {
+    const custom = customFields(s);
+    const original = originalOf(s);
+    const isEdited = (field: string) => targets.some((it) => `${it}/`.startsWith(`${record(s)}/${field}/`));
+    const merge = (stored: Stored): Stored => {
+      const edits = Object.entries(formOf(s)).flatMap(([field, edited]) => {
+        if (field in custom) return [[field, edited]];
+        const versions = { stored: (stored as Fields)[field], original: original[field], edited };
+        const isOwn = (key: unknown) => isWriteOf({ targets }, rowName(`${record(s)}/${field}`, key));
+        return isEdited(field) ? [[field, mergeValue(field, versions, isOwn)]] : [];
+      });
+      return { ...stored, ...Object.fromEntries(edits) };
+    };
+    const isStored = (stored: Stored) => {
+      const edits = Object.entries(merge(stored)).filter(([field]) => isEdited(field) && isChanged(s, field));
+      return hasValues(stored, Object.fromEntries(edits) as Partial<Stored>);
+    };
+    return { isEdited, merge, isStored };
+  };
+  /** The record as it was before the first attempt. */
+  let before: Stored | undefined;
+  /** The reply to a save of which only that is missing. Nobody can tell if it adds files, or if `before` looked the same. */
+  function findReply(s: RootState, stored: Stored, info: SendInfo) {
+    const { isStored } = editsOf(s, info);
+    const addsFiles = hasOtherChanges?.(s) || (pictureOf && s.files.data.some(isNewFile));
+    return before && !addsFiles && !isStored(before) && isStored(stored) ? toReply(stored) : undefined;
+  }
   return {
     record,
     form: options.form,
+    find: async (s: RootState, readReply: ReadReply, info: SendInfo) => findReply(s, await load(s, readReply), info),
     overwrites(s: RootState) {
       const custom = customFields(s);
       const all = options.fields ?? Object.keys({ ...originalOf(s), ...formOf(s), ...custom });
@@ -96,19 +122,8 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       };
       dispatch(noteInForm(path[0] as FormKey, note as never, identity));
     },
-    async send(s: RootState, readReply: ReadReply, { targets, mayBeStored, isRepeated }: SendInfo) {
-      const isEdited = (field: string) => targets.some((it) => `${it}/`.startsWith(`${record(s)}/${field}/`));
-      const custom = customFields(s);
-      const original = originalOf(s);
-      const merge = (stored: Stored): Stored => {
-        const edits = Object.entries(formOf(s)).flatMap(([field, edited]) => {
-          if (field in custom) return [[field, edited]];
-          const versions = { stored: (stored as Fields)[field], original: original[field], edited };
-          const isOwn = (key: unknown) => isWriteOf({ targets }, rowName(`${record(s)}/${field}`, key));
-          return isEdited(field) ? [[field, mergeValue(field, versions, isOwn)]] : [];
-        });
-        return { ...stored, ...Object.fromEntries(edits) };
-      };
+    async send(s: RootState, readReply: ReadReply, info: SendInfo) {
+      const { isEdited, merge } = editsOf(s, info);
       /** A later save may have stored a newer picture. */
       const withoutReplaced = ({ files, ...rest }: RootState): RootState => {
         const isWanted = (file: FormFile) => !pictureOf || !isNewFile(file) || isEdited(pictureOf(file));
@@ -116,7 +131,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       };
       const sendForm = (form: Stored, stored: Stored) => {
         const merged = withValueAt(withoutReplaced(s), path, form) as RootState;
-        return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, {
+        return send(info.mayBeStored ? withoutStoredFiles(merged, stored, originalOf(s)) : merged, {
           stored,
           isEdited,
           readReply,
@@ -125,19 +140,9 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       const read = () => load(s, readReply);
       if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent: toReply });
       const stored = await readReply.first(read);
-      const reply = sendForm(merge(stored), stored);
-      const isSaved = (it: Stored) =>
-        isStored(
-          it,
-          Object.fromEntries(Object.entries(merge(it)).filter(([field]) => isEdited(field))) as Partial<Stored>,
-        );
-      const hasNewFiles = hasOtherChanges?.(s) || (pictureOf && s.files.data.some(isNewFile));
-      // If nothing else was to be changed, a save may still notify the team.
-      if (isRepeated || hasNewFiles || isSaved(stored)) return reply;
-      return sendNew(reply, async () => {
-        const now = await read();
-        return isSaved(now) && toReply(now);
-      });
+      const missedReply = findReply(s, stored, info);
+      before ??= stored;
+      return missedReply ?? sendForm(merge(stored), stored);
     },
   };
 }

@@ -16,10 +16,7 @@ export interface WriteFailure {
   again: () => WriteFailure;
   /** Runs `listener` when the failure is closed, so that what shows it can go. */
   onClose: (listener: () => void) => void;
-  /**
-   * Of a creation without a reply, which the server may have stored all the same: looks for it while the failure is open, and
-   * tells the listener once it is found.
-   */
+  /** Looks behind the open failure whether only the reply is missing, and then tells the listener, who may `retry`. */
   onStored?: (listener: () => unknown) => void;
 }
 

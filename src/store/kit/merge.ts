@@ -7,7 +7,7 @@ export const isRecord = (value: unknown): value is Readonly<Record<string, unkno
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 const TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d/;
-const isTime = (value: unknown): value is string => typeof value === 'string' && TIME.test(value);
+export const isTime = (value: unknown): value is string => typeof value === 'string' && TIME.test(value);
 
 /** The server may write the same time in another zone than the form does. */
 export const isSame = (a: unknown, b: unknown): boolean =>
@@ -86,7 +86,6 @@ const TOGETHER = [
   ['startsAt', 'endsAt', 'eventStartsAt', 'eventEndsAt', 'allDay', 'date'],
   ['address', 'city', 'placeId', 'timeZone', 'latitude', 'longitude'],
   ['opponentId', 'opponentName'],
-  ['eventId', 'removeEvent'],
   ['minutes', 'seconds'],
   ['startsAtMinutes', 'startsAtSeconds'],
   ['endsAtMinutes', 'endsAtSeconds'],

@@ -77,6 +77,7 @@ export function openFailure(
   text: string,
   error: unknown,
   retry: WriteFailure['retry'],
+  lookBehind?: (failure: WriteFailure, onStored: () => unknown) => unknown,
 ): WriteFailure {
   const { openFailures } = context;
   const closed = createEmitter();
@@ -92,7 +93,7 @@ export function openFailure(
     },
     again() {
       failure.close();
-      return openFailure(context, identity, text, error, retry);
+      return openFailure(context, identity, text, error, retry, lookBehind);
     },
     close() {
       if (!isOpen()) return;
@@ -100,6 +101,7 @@ export function openFailure(
       closed.emit();
     },
     onClose: closed.subscribe,
+    onStored: (listener) => void lookBehind?.(failure, listener),
   };
   openFailures.set(identity, failure);
   return failure;

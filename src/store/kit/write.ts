@@ -2,7 +2,7 @@ import { isGone, isPassing, NetworkError, SessionEndedError } from '@/api/errors
 import { appConstants } from '@/config/appConstants';
 import { type TextKey, translateDynamic } from '@/i18n/t';
 import { shallowEqual } from '@/utils/shallowEqual';
-import { waitAtMost } from '@/utils/waitAtMost';
+import { inTime, waitAtMost } from '@/utils/waitAtMost';
 import type { RecordKind, ShownKind } from '../shownRecords';
 import { draftOf, markDraft } from './drafts';
 import { findEarlierAttempts } from './earlierAttempts';
@@ -51,8 +51,6 @@ export interface SendInfo {
   attempts: readonly [RootState, ...RootState[]];
   /** Whether all `attempts` have sent what this one sends. */
   isUnchanged: boolean;
-  /** After a passing error it is sent again by itself: see `canRepeat`. */
-  isRepeated: boolean;
   /** Whether another write is known to have saved the record of this id. The loaded lists may not have it yet. */
   isOther: (id: number | string) => boolean;
 }
@@ -78,7 +76,10 @@ interface RecipeOptions {
   swaps?: (state: RootState) => readonly (readonly string[])[];
   /** Where the store holds the new record that it creates. What the same form has sent before counts as an attempt at it. */
   draft?: FormPath;
-  /** Looks for what an earlier attempt has created just as it is sent now. With it, a `WriteFailure` can tell `onStored`. */
+  /**
+   * Whether the server has what was sent, although no reply came. Then it is sent again, and `send` has to go on with what is
+   * stored. This is asked before the write is said to have failed, and then behind that message: see `onStored`.
+   */
   find?: (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<unknown>;
   /** Where the store holds the form over a stored record: see `findLastSave`. */
   form?: FormPath;
@@ -236,8 +237,15 @@ export const write =
         isTap: !!queue,
         record,
         isRetry,
-        isRepeated: !!repetition,
       });
+    /** An older record that looks the same only counts once the user has asked to send this again. */
+    async function isFound() {
+      if (!options.find || !isUnanswered) return false;
+      const info = { ...findAttempts(false).info, mayBeStored: false };
+      const find = (s: RootState, readReply: ReadReply) => options.find!(s, readReply, info);
+      const found = await getReply(context, first.scope, find, state);
+      return found.ok && !!found.data;
+    }
 
     /** With `isWanted`, it is only sent if that holds when its turn comes, and its failure isn't told. */
     async function run(attempt: typeof first, isRetry: boolean, isWanted?: () => boolean): Promise<Result> {
@@ -264,7 +272,7 @@ export const write =
         const repeat = async () => {
           if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true, attempts });
         };
-        if (repetition) await repeat();
+        if (repetition || (mayHelp() && (await inTime(isFound())))) await repeat();
         while (repetition === 'often' && mayHelp() && Date.now() < giveUpAt) {
           await new Promise((done) => setTimeout(done, REPEAT_PAUSE_MS));
           await repeat();
@@ -337,8 +345,7 @@ export const write =
       const isTold = !ownHandler || ownHandler.outlastsSession;
       const isAuthorBack = isTold && !!user && user.id === before.auth.user?.id;
       if (isSameSession || isAuthorBack) {
-        const failure = openFailure(context, identity, text, error, retry);
-        if (options.find && isUnanswered && isPassing(error)) failure.onStored = (run) => void lookBehind(failure, run);
+        const failure = openFailure(context, identity, text, error, retry, lookBehind);
         (ownHandler?.report ?? context.failures.emit)(failure);
         // A form that reports it by itself is still open, and wouldn't learn of a later success.
         if (!ownHandler && repetition === 'later' && isPassing(error)) void repeatBehind(failure);
@@ -360,15 +367,15 @@ export const write =
         return !outcome.ok && !isPassing(outcome.error);
       });
     }
-    /** Only the reply to a creation may be lost. Then its message is untrue, and lists show the new record. */
-    const lookBehind = (failure: WriteFailure, onStored: () => unknown) =>
-      whileOpen(failure, async (isOpen) => {
-        const find = (s: RootState, readReply: ReadReply) => options.find!(s, readReply, findAttempts(true).info);
-        const found = await getReply(context, first.scope, find, state);
-        const isFound = found.ok && !!found.data;
-        if (isFound && isOpen()) onStored();
-        return isFound;
+    /** If only the reply is missing, the message is untrue, and other pages show what was saved. */
+    async function lookBehind(failure: WriteFailure, onStored: () => unknown) {
+      if (!options.find || repetition || !isUnanswered || !isPassing(failure.error)) return;
+      await whileOpen(failure, async (isOpen) => {
+        const isStored = await isFound();
+        if (isStored && isOpen()) onStored();
+        return isStored;
       });
+    }
     /** Runs `attempt` once the server has answered something else, and then less and less often, until it returns true. */
     async function whileOpen(failure: WriteFailure, attempt: (isOpen: () => boolean) => Promise<boolean>) {
       const closed = new Promise<void>(failure.onClose);

@@ -5,7 +5,6 @@ import type { ShownKind } from '../shownRecords';
 import { changedKeys, mergeOwnRows, swappedKeys } from './merge';
 import { isWriteOf } from './otherWrites';
 import type { ReadReply } from './request';
-import { sendNew } from './sendNew';
 import type { FormPath, RootState } from './types';
 import type { SendInfo } from './write';
 
@@ -49,26 +48,17 @@ interface Creation<Stored, Reply> extends SentOnce<Stored, Reply> {
  * For a form that creates a record. If an earlier attempt has created it already, but its reply was lost, it is found by
  * what was sent then, and updated if the user has changed the form since.
  */
-export function createRecord<Stored, Reply>({ form, find, send, update }: Creation<Stored, Reply>) {
-  async function findSent(readReply: ReadReply, info: SendInfo) {
-    for (const sent of [...info.attempts].reverse()) {
+export const createRecord = <Stored, Reply>({ form, find, send, update }: Creation<Stored, Reply>) => ({
+  draft: form,
+  find,
+  async send(s: RootState, readReply: ReadReply, info: SendInfo) {
+    for (const sent of info.mayBeStored ? [...info.attempts].reverse() : []) {
       const stored = await find(sent, readReply, info);
-      if (stored) return stored;
+      if (stored) return info.isUnchanged || sent === s ? stored : update(s, stored, readReply, info);
     }
-    return undefined;
-  }
-  return {
-    draft: form,
-    find: async (_: RootState, readReply: ReadReply, info: SendInfo) => info.isUnchanged && findSent(readReply, info),
-    async send(s: RootState, readReply: ReadReply, info: SendInfo) {
-      const stored = info.mayBeStored && (await findSent(readReply, info));
-      if (stored) return info.isUnchanged ? stored : update(s, stored, readReply, info);
-      return info.isRepeated // the next attempt looks for the record too
-        ? send(s, readReply, info)
-        : sendNew(readReply.last<Reply>(send(s, readReply, info)), () => find(s, readReply, info));
-    },
-  };
-}
+    return send(s, readReply, info);
+  },
+});
 
 /**
  * Deletes a record. It counts as done if somebody else was faster. The rows of the `subject` then go without a reload, and

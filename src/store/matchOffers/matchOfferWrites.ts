@@ -11,7 +11,6 @@ import type { FormFile } from '@/utils/files';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
-import { sendNew } from '../kit/sendNew';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { deleteRecord } from '../kit/writeRecipes';
@@ -87,14 +86,12 @@ export const createMatchOffer = (): WriteThunk<SavedOffer> =>
       begin: 'CREATE',
       need: currentTeamId,
       draft: 'matchOffer.formData',
+      find: findSentOffer,
       async send(s, readReply, info) {
         const offer = { form: s.matchOffer.formData, photos: newPhotos(s) };
-        /** Sends it over the one that an earlier attempt has created. No photo was uploaded for that. */
-        const sendAgain = async () => {
-          const stored = await findSentOffer(s, readReply, info);
-          return stored && send(s, { ...offer, stored, deleteFiles: idsOf(stored.attachFiles) });
-        };
-        return (info.mayBeStored && (await sendAgain())) || sendNew(send(s, offer), sendAgain);
+        const stored = info.mayBeStored && (await findSentOffer(s, readReply, info));
+        // No photo was uploaded for the one that an earlier attempt has created.
+        return send(s, stored ? { ...offer, stored, deleteFiles: idsOf(stored.attachFiles) } : offer);
       },
       clearForm: (actions) => actions.clearMatchOfferFormData(),
     }),

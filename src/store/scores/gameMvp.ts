@@ -17,7 +17,6 @@ import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
 import type { WriteIdentity } from '../kit/requestContext';
 import { sendMerged } from '../kit/sendMerged';
-import { sendNew } from '../kit/sendNew';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
@@ -319,6 +318,8 @@ export const createGameMvp = (gameId: number): WriteThunk =>
     when: (s) => filledRows(s).length,
     begin: 'CREATE',
     draft: 'gameMvp.formData[0]',
+    find: async (s, readReply) =>
+      (await readReply(readMvps(s, gameId))).some((mvp) => isSame(toEntry(filledRows(s)[0]!), toEntry(mvp))),
     async send(s, readReply, info) {
       const entry = toEntry(filledRows(s)[0]!);
       const sent = info.attempts.flatMap(filledRows).map(toEntry);
@@ -328,10 +329,7 @@ export const createGameMvp = (gameId: number): WriteThunk =>
         stored.find(({ player }) => player.id === entry.playerId); // somebody else may have added them
       if (!own) {
         await checkScoreOnShow(s, readReply, gameId);
-        return sendNew(readReply.last(create(s, gameId, filledRows(s))), async () => {
-          const added = (await readMvps(s, gameId)).find((mvp) => isSame(entry, toEntry(mvp)));
-          return added && [added];
-        });
+        return create(s, gameId, filledRows(s));
       }
       const notes = { stored: own.note, original: ['', ...sent.map(({ note }) => note)], edited: entry.note };
       const note = isNoteOwn(info, gameId, entry.playerId) ? (mergeValue('note', notes) as string) : own.note;

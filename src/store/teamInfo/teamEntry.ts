@@ -2,7 +2,7 @@
 import { errors } from '@/api/errors';
 import type { LocationRecord, OpponentRecord, SeasonRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
-import { wholeDays, withLocalDays } from '@/utils/wholeDays';
+import { wholeDays } from '@/utils/wholeDays';
 import { editRecord } from '../kit/editRecord';
 import { type Failed, type LoadState, recordReducers } from '../kit/loads';
 import { read } from '../kit/read';
@@ -104,11 +104,8 @@ export function refuseDeleted(record: AnyTeamEntry) {
   return record;
 }
 
-/** What the form's user has entered, as a reply would have it. */
 function typedValues(s: RootState, key: TeamEntryKey) {
-  const data: AnyTeamEntry = { ...sent(s, key) };
-  withLocalDays(data);
-  const { name, description, address, website, placeId, startsAt, endsAt } = data;
+  const { name, description, address, website, placeId, startsAt, endsAt }: AnyTeamEntry = s[key].data;
   return { name, description, address, website, placeId, startsAt, endsAt };
 }
 

@@ -99,7 +99,7 @@ test('selected files are linked to an event, and keep what was changed meanwhile
   await press('Link to Event');
   await press('OK'); // one of them has an event already
   await user.press((await screen.findAllByText(game().title))[0]!);
-  standIn.refuseNext(/updateFiles/, 503);
+  for (let i = 2; i; i--) standIn.refuseNext(/updateFiles/, 503);
   await press('SAVE');
   await screen.findByText(/^Failed to link media/);
   await screen.findByRole('heading', { name: '3 Items Selected' });

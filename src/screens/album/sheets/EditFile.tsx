@@ -86,7 +86,6 @@ function LinkedEventRow({ file, actions, getState, navigator }: ScreenContext & 
     const { selectedEvent } = getState().searchEvents;
     actions.change('albumFile.pickedEvent', selectedEvent);
     actions.change('albumFile.formData.eventId', selectedEvent?.id);
-    actions.change('albumFile.formData.removeEvent', !!file.eventMetadata && !selectedEvent);
   };
   return (
     <SelectRow
