@@ -90,7 +90,7 @@ test.each(Object.entries(corrections))('a new %s is stored once, as corrected', 
   const known = new Set(store.rows(table).map(({ id }) => id));
   for (const [name, fault, ...lookUps] of [
     ['Ridge', 'replyLost', /GET/],
-    ['Ridgeway', 'replyLost'],
+    ['Ridgeway', 'replyLost', /GET/],
     ['Ridgeway Park', 'offline'],
   ] as const) {
     app.actions.change(field, name);
@@ -151,7 +151,7 @@ test('a new poll has the choices and the photo that it was corrected to', async 
   actions.change('post.formData', { ...blankPost(), title: 'Which caps?', postType: 'poll' });
   for (const [choice, photo, fault, ...lookUps] of [
     ['Nayv', 'socks', 'replyLost', /GET/],
-    ['Nayv', 'caps', 'replyLost'],
+    ['Nayv', 'caps', 'replyLost', /GET/],
     ['Navy', 'caps', undefined],
   ] as const) {
     change(choice, photo);

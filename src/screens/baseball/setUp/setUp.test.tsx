@@ -136,7 +136,7 @@ test.each([
   store.add('baseballMoves', { eventId });
   await app.open('baseballEditScoreSettings', { gameId: eventId });
   await app.user.press(await screen.findByRole('switch', { name: 'DH' }));
-  standIn.failNext(call, 'offline');
+  standIn.failNext(call, 'offline', ...(useDH ? [] : [call])); // once the settings are stored, the rest is sent again
   await app.press('SAVE', 'OK');
   await screen.findByText(/settings were not saved/);
   expect(store.where('baseballMoves', { eventId })).toHaveLength(useDH ? 1 : 0);
