@@ -12,7 +12,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { replaceRows } from '../kit/writeRecipes';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { checkScoreOnShow } from '../shared/storedScore';
+import { reloadStoredScore } from '../shared/storedScore';
 
 export type Place = Pick<Formation, 'pointX' | 'pointY'>;
 export type PlacedPlayer = Omit<Formation, 'goals'>;
@@ -104,7 +104,7 @@ export const updateFormations =
           return sendMerged({
             readReply,
             async read() {
-              await checkScoreOnShow(s, readReply, gameId);
+              await reloadStoredScore(s, readReply, gameId);
               return readReply<PlacedPlayer[]>(get(path));
             },
             merge: (stored) => rows.mergeChanges(stored, s, info),

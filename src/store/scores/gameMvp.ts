@@ -23,7 +23,7 @@ import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { replaceRows, replaceValues } from '../kit/writeRecipes';
 import { currentEventId, currentTeamId } from '../shared/paths';
 import { eventRecord } from '../shared/recordNames';
-import { checkScoreOnShow } from '../shared/storedScore';
+import { reloadStoredScore } from '../shared/storedScore';
 
 export type GameMostValuablePlayer = GetGameMostValuablePlayersQuery['getGameMostValuablePlayers'][number];
 /** Its `id` is that of the member's lineup entry; 0 while nobody is chosen. */
@@ -328,7 +328,7 @@ export const createGameMvp = (gameId: number): WriteThunk =>
         stored.find((mvp) => sent.some((it) => isSame(it, toEntry(mvp)))) ??
         stored.find(({ player }) => player.id === entry.playerId); // somebody else may have added them
       if (!own) {
-        await checkScoreOnShow(s, readReply, gameId);
+        await reloadStoredScore(s, readReply, gameId);
         return create(s, gameId, filledRows(s));
       }
       const notes = { stored: own.note, original: ['', ...sent.map(({ note }) => note)], edited: entry.note };

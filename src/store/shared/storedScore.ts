@@ -23,14 +23,11 @@ export async function readStoredScore(s: RootState, readReply: ReadReply, gameId
   return stored;
 }
 
-/** Rejects if the game's score was on show and has been deleted since. */
-export const checkScoreOnShow = (s: RootState, readReply: ReadReply, gameId: number) =>
-  readStoredScore(s, readReply, gameId, s.score.data?.gameId === gameId ? s.score.data.id : undefined);
-
-/** The stored score for a page that holds one. Somebody may have deleted it and entered a new one. */
+/** The same for a page that may show the score. Rejects if it was deleted, unless somebody has begun a new one since. */
 export async function reloadStoredScore(s: RootState, readReply: ReadReply, gameId: number) {
   const stored = await readStoredScore(s, readReply, gameId);
-  if (s.score.data?.id && !stored.id) throw scoreDeleted();
+  const shown = s.score.data;
+  if (shown?.gameId === gameId && shown.id && !stored.id) throw scoreDeleted();
   return stored;
 }
 

@@ -348,13 +348,17 @@ test('a player who was sent without a reply can be taken out again', async () =>
   await waitFor(() => expect(savedPlaces(game.id)).toMatchObject([{ playerId: memberId('Dani Ortega') }]));
 });
 
-test('a formation isn’t said to be saved for a score that another coach has deleted meanwhile', async () => {
+test('a formation isn’t said to be saved for a score that another coach has deleted meanwhile, but is once they begin a new one', async () => {
   const { edit, press, sees, game } = await openFormations();
   await edit();
   await press('Add: Ken Abe');
-  await standIn.as('futsal@example.com', 'DELETE', `teams/${game.teamId}/events/${game.id}/score`);
+  const path = `teams/${game.teamId}/events/${game.id}/score`;
+  await standIn.as('futsal@example.com', 'DELETE', path);
   await press('SAVE');
   await sees('The formation was not saved.');
   await sees('This game’s score has been deleted.');
   expect(savedPlaces(game.id)).toEqual([]);
+  await standIn.as('futsal@example.com', 'GET', path); // begins one
+  await press('SAVE');
+  await waitFor(() => expect(savedPlaces(game.id)).toMatchObject([{ playerId: memberId('Ken Abe') }]));
 });
