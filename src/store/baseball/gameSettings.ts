@@ -138,6 +138,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
   });
   return write(settings, {
     ...edit,
+    hasFurtherSteps: true, // the lineups may have to follow
     subject: () => gameId,
     input: (s) => [s.baseballGameSettings.formData],
     failureText() {

@@ -506,7 +506,10 @@ describe('an edited event', () => {
       standIn.failNext(/PUT .*events/, 'offline');
       expect(await actions.updateEvent(row.id)).toMatchObject({ ok: false });
       standIn.failNext(/PUT .*events/, 'replyLost');
+      const countReads = () => asked(/GET .*events\/\d+$/);
+      const readsBefore = countReads();
       expect(await actions.updateEvent(row.id)).toMatchObject({ ok: true });
+      expect(countReads() - readsBefore).toBe(2); // before and after: a third could fail too
       expect(requests.openFailures.size).toBe(0);
     },
   );

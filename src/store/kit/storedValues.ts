@@ -15,7 +15,7 @@ const isStoredAs = (stored: unknown, typed: unknown) =>
 
 /** A record that was picked has other fields in its list. */
 function toPlain(value: unknown): unknown {
-  if (hasKeys(value)) return value.map(idOf);
+  if (hasKeys(value)) return value.length ? value.map(idOf) : '';
   if (isRecord(value)) return 'String' in value ? toPlain(value.String) : 'id' in value ? idOf(value) : value;
   if (typeof value === 'string') return plainText(value);
   return typeof value === 'number' && value ? String(value) : value || '';

@@ -77,10 +77,12 @@ interface RecipeOptions {
   /** Where the store holds the new record that it creates. What the same form has sent before counts as an attempt at it. */
   draft?: FormPath;
   /**
-   * Whether the server has what was sent, although no reply came. Then it is sent again, and `send` has to go on with what is
-   * stored. This is asked before the write is said to have failed, and then behind that message: see `onStored`.
+   * Gives the missing reply, if the server has what was sent. This is asked before the write is said to have failed, and then
+   * behind that message: see `onStored`.
    */
   find?: (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<unknown>;
+  /** `send` has more to do once the server has this, such as uploads. So it is sent again if `find` has seen it. */
+  hasFurtherSteps?: true;
   /** Where the store holds the form over a stored record: see `findLastSave`. */
   form?: FormPath;
 }
@@ -239,12 +241,12 @@ export const write =
         isRetry,
       });
     /** An older record that looks the same only counts once the user has asked to send this again. */
-    async function isFound() {
-      if (!options.find || !isUnanswered) return false;
+    async function findReply() {
+      if (!options.find || !isUnanswered) return undefined;
       const info = { ...findAttempts(false).info, mayBeStored: false };
       const find = (s: RootState, readReply: ReadReply) => options.find!(s, readReply, info);
       const found = await getReply(context, first.scope, find, state);
-      return found.ok && !!found.data;
+      return found.ok && found.data ? found : undefined;
     }
 
     /** With `isWanted`, it is only sent if that holds when its turn comes, and its failure isn't told. */
@@ -272,7 +274,9 @@ export const write =
         const repeat = async () => {
           if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true, attempts });
         };
-        if (repetition || (mayHelp() && (await inTime(isFound())))) await repeat();
+        const found = !repetition && mayHelp() && (await inTime(findReply()));
+        if (found && !options.hasFurtherSteps) result = found;
+        else if (repetition || found) await repeat();
         while (repetition === 'often' && mayHelp() && Date.now() < giveUpAt) {
           await new Promise((done) => setTimeout(done, REPEAT_PAUSE_MS));
           await repeat();
@@ -371,7 +375,7 @@ export const write =
     async function lookBehind(failure: WriteFailure, onStored: () => unknown) {
       if (!options.find || repetition || !isUnanswered || !isPassing(failure.error)) return;
       await whileOpen(failure, async (isOpen) => {
-        const isStored = await isFound();
+        const isStored = !!(await findReply());
         if (isStored && isOpen()) onStored();
         return isStored;
       });

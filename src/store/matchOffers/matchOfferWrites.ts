@@ -87,6 +87,7 @@ export const createMatchOffer = (): WriteThunk<SavedOffer> =>
       need: currentTeamId,
       draft: 'matchOffer.formData',
       find: findSentOffer,
+      hasFurtherSteps: true,
       async send(s, readReply, info) {
         const offer = { form: s.matchOffer.formData, photos: newPhotos(s) };
         const stored = info.mayBeStored && (await findSentOffer(s, readReply, info));
