@@ -218,6 +218,18 @@ test('who saves a substitution again after another scorer has removed all plays 
   }
 });
 
+test('a substitution of which only the reply is lost counts as made', async () => {
+  const { pitch, plays, actions, getState, requests } = await startRecording();
+  const gameId = plays().subject!;
+  await pitch('hitByPitch');
+  const [out, incoming] = getState().baseballOpponentLineups.data;
+  const moment = { pitchings: [], lastPlayId: plays().lastPlay.current.id };
+  actions.openSubstitutionForm({}, { substitutionType: 1, out, in: incoming, inning: '1' });
+  standIn.failNext(/POST .*substitutions/, 'replyLost');
+  expect(await actions.createBaseballSubstitution(gameId, moment)).toMatchObject({ ok: true });
+  expect(requests.openFailures.size).toBe(0);
+});
+
 describe('in a lineup without a right fielder', () => {
   const RIGHT = 9;
   async function openLineup() {

@@ -25,6 +25,7 @@ interface SentOnce<Stored, Reply> {
  * the server refuses it because somebody else has just done the same, it counts as done.
  */
 export const sendOnce = <Stored, Reply>({ find, send }: SentOnce<Stored, Reply>) => ({
+  find,
   async send(s: RootState, readReply: ReadReply, info: SendInfo) {
     const stored = info.mayBeStored && (await find(s, readReply, info));
     if (stored) return stored;
