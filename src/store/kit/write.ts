@@ -76,11 +76,6 @@ interface RecipeOptions {
   swaps?: (state: RootState) => readonly (readonly string[])[];
   /** Where the store holds the new record that it creates. What the same form has sent before counts as an attempt at it. */
   draft?: FormPath;
-  /**
-   * Gives the missing reply, if the server has what was sent. This is asked before the write is said to have failed, and then
-   * behind that message: see `onStored`.
-   */
-  find?: (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<unknown>;
   /** `send` has more to do once the server has this, such as uploads. So it is sent again if `find` has seen it. */
   hasFurtherSteps?: true;
   /** Where the store holds the form over a stored record: see `findLastSave`. */
@@ -104,6 +99,15 @@ export type AfterFailedWrite = (
 ) => unknown;
 
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, RecipeOptions {
+  /**
+   * Gives the missing reply, if the server has what was sent. This is asked before the write is said to have failed, and then
+   * behind that message: see `onStored`.
+   */
+  find?: (
+    state: RootState,
+    readReply: ReadReply,
+    info: SendInfo,
+  ) => Promise<Response | DataOf<T, Ok> | false | null | undefined>;
   /** The kinds of record that it changes. What shows them follows: see `store/shownRecords.ts`. */
   changes?: ShownKind | readonly ShownKind[];
   /** Lists that can't load it say that they may lack it, as with a new record. For a game's result. */

@@ -86,7 +86,7 @@ export const createMatchOffer = (): WriteThunk<SavedOffer> =>
       begin: 'CREATE',
       need: currentTeamId,
       draft: 'matchOffer.formData',
-      find: findSentOffer,
+      find: (...sent) => findSentOffer(...sent).then((stored) => stored && toSavedOffer(stored)),
       hasFurtherSteps: true,
       async send(s, readReply, info) {
         const offer = { form: s.matchOffer.formData, photos: newPhotos(s) };
@@ -131,6 +131,12 @@ function comparableValues(s: RootState, form: MatchOfferForm) {
   ]);
 }
 
+/** What a save would reply. Nothing is to be uploaded any more. */
+const toSavedOffer = (offer: MatchOfferRecord): SavedOffer => ({
+  ...offer,
+  attachFiles: offer.attachFiles.map((file) => ({ ...file, uploadUrl: null })),
+});
+
 const recordOf = (id: string) => `matchOffers/${id}`;
 
 /** How each save of an edited record finds it and its form. */
@@ -141,10 +147,7 @@ const editOptions = (id: string) => ({
     const offer = await readReply(requestOffer(s, id));
     return { ...toMatchOfferForm(offer), offer };
   },
-  toReply: ({ offer }: { offer: MatchOfferRecord }): SavedOffer => ({
-    ...offer,
-    attachFiles: offer.attachFiles.map((file) => ({ ...file, uploadUrl: null })),
-  }),
+  toReply: ({ offer }: { offer: MatchOfferRecord }) => toSavedOffer(offer),
 });
 
 /** Saves the form, which must hold this offer. */

@@ -318,8 +318,11 @@ export const createGameMvp = (gameId: number): WriteThunk =>
     when: (s) => filledRows(s).length,
     begin: 'CREATE',
     draft: 'gameMvp.formData[0]',
-    find: async (s, readReply) =>
-      (await readReply(readMvps(s, gameId))).some((mvp) => isSame(toEntry(filledRows(s)[0]!), toEntry(mvp))),
+    async find(s, readReply) {
+      const entry = toEntry(filledRows(s)[0]!);
+      const added = (await readReply(readMvps(s, gameId))).find((mvp) => isSame(entry, toEntry(mvp)));
+      return added && [added];
+    },
     async send(s, readReply, info) {
       const entry = toEntry(filledRows(s)[0]!);
       const sent = info.attempts.flatMap(filledRows).map(toEntry);

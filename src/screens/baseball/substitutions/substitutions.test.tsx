@@ -50,7 +50,7 @@ test('a substitution says what is missing, is sent once after a lost reply, and 
   await screen.findByRole('button', { name: 'Substitution Type Relief Pitcher' });
   expect(standIn.calls.filter((call) => /POST .*substitutions/.test(call))).toEqual([]);
 
-  standIn.failNext(/POST .*substitutions/, 'replyLost');
+  standIn.failNext(/POST .*substitutions/, 'replyLost', /GET .*positionChanges/);
   await press('SAVE');
   await press('Retry');
   await screen.findByRole('tab', { name: 'Jan' });
@@ -81,7 +81,7 @@ test('two players change positions; the change is listed for both, and can be de
   await screen.findByRole('button', { name: 'From Abe P' });
   await screen.findByRole('button', { name: 'To Flo SS' });
   await typeInning('2');
-  standIn.failNext(/POST .*substitutions/, 'replyLost');
+  standIn.failNext(/POST .*substitutions/, 'replyLost', /GET .*positionChanges/);
   await press('SAVE');
   await screen.findByRole('button', { name: 'Retry' });
   // The server has it all the same, and the correction replaces it.
