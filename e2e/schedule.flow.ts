@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import type { FlowContext } from './flowContext.ts';
+import { introduced } from './introduced.ts';
 import { tap } from './tap.ts';
 
 const GAME = 'League game: River Foxes';
@@ -72,13 +73,12 @@ export default async ({ open }: FlowContext) => {
   await press(bob, 'Today');
   await press(bob, new RegExp(GAME));
   await bob.getByRole('button', numbers).waitFor();
+  await ann.evaluate(introduced);
   await ann.reload();
   await press(ann, new RegExp(GAME));
   await ann.getByRole('button', numbers).waitFor();
 
   // The second tap of a double tap leaves the next message alone, which has come up there.
-  const closeHint = ann.getByRole('button', { name: 'OK' });
-  for (const _ of ['photos', 'reminders']) await closeHint.click({ timeout: 3000 }).catch(() => {}); // if it is due
   await ann.context().setOffline(true);
   const dismiss = ann.getByRole('button', { name: 'Dismiss' });
   for (const [i, name] of ['Ann', 'Theo', 'Sam'].entries()) {
