@@ -34,3 +34,15 @@ export async function loadScreen(component: ComponentName): Promise<Screen> {
 
 /** Preloads a screen's code. A failure is ignored: opening the screen tries again. */
 export const preloadScreen = (component: ComponentName) => loadScreen(component).catch(() => {});
+
+/** Milliseconds between two screens, for whatever the user waits for. */
+const PAUSE_MS = 200;
+
+/** Preloads the code of all screens, one after the other. */
+export async function preloadAllScreens() {
+  const table = await import('./screens').catch(() => undefined);
+  for (const component of Object.keys(table?.screens ?? {}) as ComponentName[]) {
+    await preloadScreen(component);
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+  }
+}

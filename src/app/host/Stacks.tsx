@@ -17,7 +17,7 @@ import { useTheme } from '@/theme/theme';
 import { createObservable } from '@/utils/observable';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
-import { preloadScreen } from '../loadScreen';
+import { preloadAllScreens, preloadScreen } from '../loadScreen';
 import { ScreenHost } from '../ScreenHost';
 import { useHost, useHostState } from './HostContext';
 import { type ModalOptions, topOf } from './layers';
@@ -66,6 +66,9 @@ const modalOptions = ({ isFull, isFixed }: ModalOptions = {}): NativeStackNaviga
 const IDLE_DELAY_MS = 1000;
 /** Preloaded after the tabs' screens: the agenda is part of the Events tab, and the feed mostly leads to an event. */
 const likelyScreens: ComponentName[] = ['AgendaScreen', 'Event', 'Settings'];
+/** A browser fetches each screen's code. That of the others follows later, so that they open without a connection too. */
+const fetchesCode = Platform.OS === 'web' && !__DEV__;
+const OTHERS_DELAY_MS = 15_000;
 
 function TabStacks() {
   // Fixed at mount, so that a root that is being replaced keeps its own tabs during the transition.
@@ -76,6 +79,11 @@ function TabStacks() {
     const timer = setTimeout(preload, IDLE_DELAY_MS);
     return () => clearTimeout(timer);
   }, [tabs]);
+  useEffect(() => {
+    if (!fetchesCode) return;
+    const timer = setTimeout(preloadAllScreens, OTHERS_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
   const isCovered = useHostState(({ layers }) => layers.modals.some(({ closing }) => !closing));
   return (
     <View style={[{ flex: 1 }, isCovered && coveredStyle]}>
