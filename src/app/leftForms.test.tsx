@@ -1517,6 +1517,51 @@ test.each([
   },
 );
 
+test.each<[string, string | RegExp, (app: FaultApp) => Promise<() => unknown>]>([
+  [
+    'post',
+    'Content',
+    async ({ open, press }) => {
+      const { id } = standIn.store.find('posts', { title: 'Dues for the summer' })!;
+      await open('post', { postId: id });
+      for (const button of ['More actions', 'Edit']) await press(button);
+      return () => standIn.store.remove('posts', { id });
+    },
+  ],
+  [
+    'photo',
+    'Title',
+    async ({ openModal }) => {
+      const [file] = addAlbumFiles(1);
+      await openModal('editPhoto', { fileId: `${file!.id}` });
+      return () => standIn.store.remove('albumFiles', {});
+    },
+  ],
+  [
+    'event, in a sheet',
+    /^Message to followers/,
+    async ({ open, press }) => {
+      await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
+      const { id } = standIn.store.find('events', { title: 'Rose Cup, second round: Harbor Hawks' })!;
+      await open('event', { eventId: id });
+      for (const button of ['More actions', 'Edit Privacy']) await press(button);
+      return () => standIn.store.remove('events', { id });
+    },
+  ],
+])('what was typed for the %s that somebody else has deleted can be read after SAVE', async (_, label, openForm) => {
+  const app = await openApp();
+  const remove = await openForm(app);
+  await app.user.paste(await screen.findByLabelText(label), 'Half written');
+  remove();
+  for (const button of [/^save/i, 'Edit', /^save/i, 'Edit']) await app.press(button);
+  await screen.findByDisplayValue('Half written');
+  await untilQuiet();
+  expect(screen.queryByText(/has been deleted meanwhile/)).toBeNull(); // the message about the save has told it
+  await app.back();
+  await screen.findByText(/has been deleted meanwhile/);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('a comment is no longer offered once its user has deleted the post', async () => {
   const app = await openApp();
   const post = standIn.store.where('posts', { teamId: app.getState().currentTeam.id! })[0]!;

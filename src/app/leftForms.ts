@@ -95,8 +95,12 @@ export function keepLeftForms(host: Host) {
 
   /** Open forms whose record was deleted, as a load or a save has shown. */
   const ofDeleted = new WeakSet<ScreenInstance>();
-  const tellDeleted = ({ title }: LeftForm) =>
-    showSnackbar(title, { detail: t('label.formOfDeletedRecord'), stays: true });
+  /** If it was being saved, the message about that tells enough. For a sheet, that comes once it has closed. */
+  const tellDeleted = ({ screens, title }: LeftForm) =>
+    queueMicrotask(() => {
+      const isToldBySave = screens.some((it) => isBeingSaved(it) || it.form.failure);
+      if (!isToldBySave) showSnackbar(title, { detail: t('label.formOfDeletedRecord'), stays: true });
+    });
 
   const topForm = () => pathOf(host.get().layers).findLast(hasFormInUse);
 

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { getErrorMessage, isGone, isPassing } from '@/api/errors';
+import { getErrorMessage, isPassing } from '@/api/errors';
 import { showFailure } from '@/components/feedback/showFailure';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { TextKey } from '@/i18n/t';
@@ -72,8 +72,8 @@ export function useSave<Data>(options: SaveOptions<Data>) {
         },
       });
       form.whenClosed(() => failure.onStored?.(() => awaitOutcome(failure.retry())));
-    } else if (canContinue || (isGone(failure.error) && !form.isOpen())) {
-      showFailure(failure); // without "Edit": the wizard has its "Continue", and what is gone can't be edited
+    } else if (canContinue) {
+      showFailure(failure); // without "Edit": the wizard has its "Continue"
     } else if (form.isInView()) {
       failure.onClose(showSnackbar(failure.text, { detail: getErrorMessage(failure.error), onHide: failure.close }));
       refusal.current = failure;

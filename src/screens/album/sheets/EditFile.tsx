@@ -9,7 +9,7 @@ import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { type OpenAlbumFile, selectOpenFile } from '@/store/album/albumFileForm';
+import type { OpenAlbumFile } from '@/store/album/albumFileForm';
 import type { EventSearchResult } from '@/store/events/searchEvents';
 import { useField, useStore } from '@/store/kit/hooks';
 import { formatVideoDuration } from '@/utils/dates';
@@ -18,7 +18,8 @@ import { kindOf } from '../viewer/openFile';
 /** Edits a file's title, tags, description, event and publish level. */
 export const EditFile: Screen<{ fileId: string }> = ({ route: { fileId }, ...context }) => {
   const { actions } = context;
-  const file = useStore((s) => selectOpenFile(s, fileId));
+  // What was typed stays in view, also if somebody else has deleted the file.
+  const file = useStore(({ albumFile: { data } }) => (data?.id === fileId ? data : undefined));
   useRecordForm('albumFile', fileId, {
     fill: () => actions.setAlbumFileForm(fileId),
     load: () => actions.fetchAlbumFile(fileId),
