@@ -52,6 +52,8 @@ export interface WriteIdentity {
   isDeletion: boolean;
   /** Nobody asked for it, or the screen that did shows how it ends. */
   isSilent: boolean;
+  /** Not of a form over a stored record: looks whether the server has carried it out although no reply came. */
+  findReply?: () => Promise<unknown>;
 }
 
 /** A write that the server may have carried out although no reply came, or none that reached its form. */
