@@ -109,16 +109,17 @@ export function openFailure(
 }
 
 /**
- * For a deletion, which may delete what a failed write has stored although no reply came. The "Retry" of that would store it
+ * For a deletion. It may delete what a failed write has stored although no reply came, and the "Retry" of that would store it
  * again.
  */
 export function watchStored({ openFailures }: RequestContext) {
   const stored = new Set<WriteIdentity>();
   const isStored = async (write: WriteIdentity) => !!(await (write.findReply && inTime(write.findReply())));
   return {
-    /** Call it before each attempt at the deletion. */
+    /** Runs before each attempt at the deletion: one whose reply is lost may have deleted it. */
     look: () =>
       Promise.all([...openFailures.keys()].map(async (write) => (await isStored(write)) && stored.add(write))),
+    /** Closes the failures of those whose records are gone. */
     closeDeleted: () =>
       Promise.all([...stored].map(async (write) => (await isStored(write)) || openFailures.get(write)?.close())),
   };

@@ -52,7 +52,7 @@ export interface WriteIdentity {
   isDeletion: boolean;
   /** Nobody asked for it, or the screen that did shows how it ends. */
   isSilent: boolean;
-  /** Not of a form over a stored record: looks whether the server has carried it out although no reply came. */
+  /** Looks whether the server has carried it out although no reply came. Not for a form over a stored record. */
   findReply?: () => Promise<unknown>;
 }
 

@@ -102,7 +102,7 @@ export type AfterFailedWrite = (
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, RecipeOptions {
   /**
    * Gives the missing reply, if the server has what was sent. This is asked before the write is said to have failed, and then
-   * behind that message: see `onStored`.
+   * behind that message: see `onStored`. Deletions ask too: see `watchStored`.
    */
   find?: (
     state: RootState,

@@ -41,7 +41,7 @@ export function resultOf(s: RootState, periods: readonly ScorePair[], latter?: b
 
 /**
  * A score form's innings or sets are about to replace the `stored` result, which may have been typed. Returns whether the
- * form's user has done so after this save, which is then an older one that is sent again.
+ * form's user has typed or seen it after saving the form, so that it is only an older save that is sent again.
  */
 export function noteTypedResult(context: RequestContext, s: RootState, stored: Stored, own: Result) {
   const { opened } = s.scoreForm;

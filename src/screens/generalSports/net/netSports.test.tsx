@@ -276,7 +276,7 @@ describe('the final score sheet', () => {
     ['outlasts their "Retry"', false],
     ['is named beside what they make if it can’t be put back', true],
   ])('a result that was typed after sets had failed to save %s', async (_, isCutOff) => {
-    const { edit, press, type, back, openModal, isGone, actions, games } = await openSetEditor();
+    const { press, type, back, openModal, isGone, actions, games } = await openSetEditor();
     await type(US, '27');
     standIn.failNext(/PUT .*boxScores/, 'offline', /GET .*score$/);
     await press('SAVE');
