@@ -168,3 +168,34 @@ test('who is added to the family again after a deletion whose replies are lost i
   expect(stored.find('families', { teamMemberId: member.id })).toBeDefined();
   delay.restore();
 });
+
+describe('what was created without a reply', () => {
+  /** Adds equipment, of which the server may have the first. No line is left to look for it. */
+  async function createBall(isStored: boolean) {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    const { id: teamId } = getState().currentTeam;
+    const older = stored.add('equipments', { teamId, name: 'Ball' });
+    await actions.fetchEquipments();
+    actions.change('equipment.formData.name', 'Ball');
+    standIn.failNext(/POST .*equipments/, isStored ? 'replyLost' : 'offline', /GET .*equipments/);
+    await actions.createEquipment();
+    await settled(store);
+    return { ...store, older, balls: () => stored.where('equipments', { teamId, name: 'Ball' }) };
+  }
+
+  test.each([
+    ['is no longer offered for a "Retry" once it was deleted', true, true, 0],
+    ['still is if only an equal one was deleted', true, false, 1],
+    ['still is if it never arrived', false, false, 1],
+  ])('%s', async (_, isStored, deletesIt, failureCount) => {
+    const { actions, requests, older, balls } = await createBall(isStored);
+    expect([balls().length, requests.openFailures.size]).toEqual([isStored ? 2 : 1, 1]);
+    standIn.failNext(DELETION, 'replyLost', DELETION);
+    await actions.deleteEquipment(deletesIt ? balls().at(-1)! : older);
+    await wait(REPEAT_DELAY * 5);
+    expect(requests.openFailures.size).toBe(failureCount);
+    for (const { retry } of requests.openFailures.values()) await retry();
+    expect(balls()).toHaveLength(1);
+  });
+});

@@ -217,6 +217,20 @@ test('a goal whose reply is lost counts once, and a failed reload is not passed 
   await expectBoard('1H 3 - 1', '2H 2 - 0', 'FT 5 - 1');
 });
 
+test('a goal that is deleted after a lost reply is no longer offered for a "Retry"', async () => {
+  const { press, actions, game } = await openEditor({ sportId: FUTSAL });
+  await press(/Add/, ADD_GOAL);
+  standIn.failNext(/POST .*goals/, 'replyLost', /GET .*score$/, /GET .*score$/);
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  await act(() => actions.reloadScore(game.id));
+  await press(/Unspecified/);
+  await press('Delete');
+  await press('OK');
+  await waitFor(() => expect(isShown('Retry')).toBe(false));
+  expect(store.where('goals', { eventId: game.id })).toHaveLength(4);
+});
+
 test('a goal with its minute isn’t doubted after a lost reply, although others have entered goals too', async () => {
   const time = jest.replaceProperty(appConstants, 'SAME_PLAY_TIME', 0 as 2000);
   const { press } = await openEditor({ sportId: FUTSAL });

@@ -1,6 +1,7 @@
 // How a write gets along with the others of its session: those under way, and those that have failed.
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
+import { inTime } from '@/utils/waitAtMost';
 import type { WriteFailure } from './failures';
 import { isSameEntry } from './merge';
 import { hasOwnLines, isNotes } from './notes';
@@ -105,6 +106,23 @@ export function openFailure(
   };
   openFailures.set(identity, failure);
   return failure;
+}
+
+/**
+ * For a deletion. It may delete what a failed write has stored although no reply came, and the "Retry" of that would store it
+ * again.
+ */
+export function watchStored({ openFailures }: RequestContext) {
+  const stored = new Set<WriteIdentity>();
+  const isStored = async (write: WriteIdentity) => !!(await (write.findReply && inTime(write.findReply())));
+  return {
+    /** Runs before each attempt at the deletion: one whose reply is lost may have deleted it. */
+    look: () =>
+      Promise.all([...openFailures.keys()].map(async (write) => (await isStored(write)) && stored.add(write))),
+    /** Closes the failures of those whose records are gone. */
+    closeDeleted: () =>
+      Promise.all([...stored].map(async (write) => (await isStored(write)) || openFailures.get(write)?.close())),
+  };
 }
 
 /** Takes these values out of a write, and closes its failure if nothing is left. */

@@ -52,6 +52,8 @@ export interface WriteIdentity {
   isDeletion: boolean;
   /** Nobody asked for it, or the screen that did shows how it ends. */
   isSilent: boolean;
+  /** Looks whether the server has carried it out although no reply came. Not for a form over a stored record. */
+  findReply?: () => Promise<unknown>;
 }
 
 /** A write that the server may have carried out although no reply came, or none that reached its form. */

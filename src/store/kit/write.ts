@@ -15,6 +15,7 @@ import {
   hasCommonTarget,
   inQueue,
   openFailure,
+  watchStored,
   withSwapped,
 } from './otherWrites';
 import { isStored, type Outcome, STALE } from './outcome';
@@ -101,7 +102,7 @@ export type AfterFailedWrite = (
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok>, RecipeOptions {
   /**
    * Gives the missing reply, if the server has what was sent. This is asked before the write is said to have failed, and then
-   * behind that message: see `onStored`.
+   * behind that message: see `onStored`. Deletions ask too: see `watchStored`.
    */
   find?: (
     state: RootState,
@@ -197,6 +198,7 @@ export const write =
       madeAt: Date.now(),
       isDeletion: !!deletes,
       isSilent: !options.failureText,
+      findReply: options.find && !options.form ? () => findReply() : undefined,
     };
     const twin = queue || options.emptiesInput ? undefined : findTwin(context.pendingWrites, identity);
     // A value that was set, changed and is now set again is no second tap.
@@ -234,6 +236,7 @@ export const write =
     const isUntouched = options.outlastsPage ? first.scope.isCurrent : first.requestToken('', false);
     /** An attempt has left for the server, and got no reply. */
     let isUnanswered = false;
+    const deletion = deletes && watchStored(context);
 
     const findAttempts = (isRetry: boolean) =>
       findEarlierAttempts(context, {
@@ -271,6 +274,7 @@ export const write =
         };
         // Those that have long waited for their turn get some time too.
         const giveUpAt = Math.max(startedAt + appConstants.REPEAT_TIME, Date.now() + appConstants.REPEAT_TIME / 4);
+        if (deletion) await deletion.look();
         let result = await sendWith(info);
         const mayHelp = () => !result.ok && isPassing(result.error) && scope.isSameSession();
         // What an earlier attempt has stored may have been changed by this one.
@@ -287,6 +291,7 @@ export const write =
         }
         if (!result.ok && removedKind && isGone(result.error)) result = { ok: true, data: undefined };
         note(result, isUnanswered);
+        if (deletion && result.ok) await deletion.closeDeleted();
         return result;
       });
       context.pendingWrites.delete(identity);

@@ -59,6 +59,9 @@ export function noteEntry(context: RequestContext, target: string, { others: fou
     replaced.set(target, { sent: own, ...entry, others, isConfirmed: (found ? entry : earlier)?.isConfirmed });
 }
 
+/** What it was to replace is stored again. */
+export const forgetReplaced = (context: RequestContext, target: string) => sentIn(context).replaced.delete(target);
+
 /**
  * Tells of these entries, "events/12/score/periods" for all of a game's periods, once they were `sent`, or else if the
  * `record` has them. It is what the game has now.

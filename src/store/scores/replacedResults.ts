@@ -39,16 +39,19 @@ export function resultOf(s: RootState, periods: readonly ScorePair[], latter?: b
   return name === 'net' ? { us, opponent } : undefined;
 }
 
-/** A score form's innings or sets are about to replace the `stored` result, which may have been typed. */
+/**
+ * A score form's innings or sets are about to replace the `stored` result, which may have been typed. Returns whether the
+ * form's user has typed or seen it after saving the form, so that it is only an older save that is sent again.
+ */
 export function noteTypedResult(context: RequestContext, s: RootState, stored: Stored, own: Result) {
   const { opened } = s.scoreForm;
   const gameId = opened.gameId!;
   const counted = resultOf(s, stored[periodListOf(s.currentTeam)] ?? [], stored.latter);
   const [now, before] = [countsIn(stored), countsIn(opened)];
-  // Its user may have typed it since.
-  const isKnown = isSame(now, before) || isKnownResult(context.getState(), gameId, stored);
-  const isOthers = now.some(Boolean) && !isSame(now, countsIn(counted ?? {})) && !isKnown;
-  noteResult(context, resultTarget(gameId), { stored, own, isOthers });
+  const isSeen = isSame(now, before) || isKnownResult(s, gameId, stored);
+  const isNewer = now.some(Boolean) && !isSame(now, countsIn(counted ?? {})) && !isSeen;
+  noteResult(context, resultTarget(gameId), { stored, own, isOthers: isNewer });
+  return isNewer && isKnownResult(context.getState(), gameId, stored);
 }
 
 const toCounts = (pair: ScorePair = [0, 0]) => pair.map(Number);

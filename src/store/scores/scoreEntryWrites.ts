@@ -189,6 +189,10 @@ export const createScoreEntry =
         ...entryWrite(target, `new-${shortId()}`),
         failureText: () =>
           t(attempts.sent && isCancelled() ? 'label.notCancelled' : 'notSaved.named', { name: target.name }),
+        // A live play is found as soon as its game's score has loaded.
+        find: undo
+          ? undefined
+          : async (s, readReply) => findSent(listEntries(await readScoreOf(target, s, readReply)), attempts, isCreated),
         async send(s, readReply) {
           const entry = attempts.entry ?? (await add(s, readReply));
           if (!entry) return undefined;

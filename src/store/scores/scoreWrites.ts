@@ -1,5 +1,6 @@
 // The writes of the score slice. Those that send the score form go to the game that the form was filled for.
 import { isPassing } from '@/api/errors';
+import { multipart } from '@/api/multipart';
 import type {
   BoxScores,
   EventRecord,
@@ -12,7 +13,7 @@ import type {
 } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { periodListOf } from '@/sports/families';
+import { periodListOf, sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { withdrawFailed, withSwapped } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
@@ -45,7 +46,7 @@ import {
 } from './boxScoreRows';
 import { knowResult } from './knownResults';
 import { tellRemovedStats } from './removedStats';
-import { resultTarget, tellReplaced } from './replacedEntries';
+import { forgetReplaced, resultTarget, tellReplaced } from './replacedEntries';
 import { noteFigure } from './replacedFigures';
 import { notePeriods, noteResult, noteTypedResult, resultOf } from './replacedResults';
 import {
@@ -107,6 +108,11 @@ const markSaved =
 const toPeriodsBody = (periods: readonly ScorePair[]) =>
   periods.map(([us, opponent]): ScorePair => [commonParseInt(us), commonParseInt(opponent)]);
 
+function putResult(s: RootState, { id, ...record }: ScoreRecord) {
+  const [ours, theirs] = sportFamily(s.currentTeam).totals;
+  return putForm(s, `/scores/${id}`, multipart({ id, [ours]: record[ours], [theirs]: record[theirs] }));
+}
+
 const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListOf(s.currentTeam));
 
 function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
@@ -115,6 +121,8 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
   /** What others had saved of the periods that are edited here, by period. */
   const others: ScorePair[] = [];
   let entered: ScorePair[] = [];
+  /** Its user has typed this result since the save failed. The server makes a new one of the periods. */
+  let newerResult: ScoreRecord | undefined;
   return write(score, {
     ...formWrite,
     input: (s) => [s.scoreForm.data[periodListOf(s.currentTeam)]],
@@ -126,13 +134,13 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
     canRepeat: 'often',
     isAwaited: true,
     begin: 'UPDATE',
-    send(s, readReply, { targets, mayBeStored }) {
+    async send(s, readReply, { targets, mayBeStored }) {
       const list = periodListOf(s.currentTeam);
       const rest = withoutReplaced(s.scoreForm, list, (part) => targets.includes(formTarget(s, part)));
       const own = mayBeStored ? { ...rest, lost: [...(rest.lost ?? []), rest.data] } : rest;
       let form = own;
       let isStored = false;
-      return sendMerged({
+      const saved = await sendMerged({
         readReply,
         async read() {
           const record = await readFormScore(s, readReply);
@@ -159,7 +167,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
         send(periods) {
           const result = resultOf(s, periods, last!.latter);
           if (result) {
-            noteTypedResult(context, s, last!, result);
+            if (noteTypedResult(context, s, last!, result)) newerResult = last;
             context.dispatch(knowResult(formGameId(s), result));
           }
           return putForm(s, '/boxScores', periods);
@@ -169,6 +177,11 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
         // side's 0, and the server puts an empty period where a regular one was deleted.
         partsOf: (periods) => periods.flat().map((points) => points || undefined),
       });
+      if (newerResult) {
+        await readReply.last(putResult(s, newerResult));
+        forgetReplaced(context, resultTarget(formGameId(s)));
+      }
+      return saved;
     },
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
     then(stored, actions, dispatch, s) {

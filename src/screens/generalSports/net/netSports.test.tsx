@@ -272,6 +272,32 @@ describe('the final score sheet', () => {
     limit.restore();
   });
 
+  test.each([
+    ['outlasts their "Retry"', false],
+    ['is named beside what they make if it can’t be put back', true],
+  ])('a result that was typed after sets had failed to save %s', async (_, isCutOff) => {
+    const { press, type, back, openModal, isGone, actions, games } = await openSetEditor();
+    await type(US, '27');
+    standIn.failNext(/PUT .*boxScores/, 'offline', /GET .*score$/);
+    await press('SAVE');
+    await screen.findByText('The score was not saved.');
+    await back();
+    await openModal('editNetSportsFinalScore', { gameId: games.lost });
+    await type(US, '2');
+    await press('SAVE');
+    await isGone('SAVE');
+    if (isCutOff) standIn.failNext(/PUT .*scores/, 'offline', /GET .*score$/);
+    await press('Retry');
+    if (isCutOff) {
+      await screen.findByText('The score was not saved.');
+      await act(() => actions.reloadScore(games.lost));
+      await screen.findByText(/^2–3 and 1–2 were entered, which made it 1–2/);
+    }
+    await isGone('Retry');
+    await waitFor(() => expect(setsOf(games.lost)[0]).toEqual([27, 25]));
+    if (!isCutOff) await waitFor(() => expect(store.find('scores', { eventId: games.lost })).toMatchObject({ us: 2 }));
+  });
+
   test('"Keep Detailed Score" asks before it drops typed numbers, and opens the sets over the score', async () => {
     const { press, type, navigator } = await mountSmallTeam(VOLLEYBALL, { doubleTap: 300 });
     await press('Keep Score');
