@@ -267,7 +267,7 @@ describe('in a lineup without a right fielder', () => {
     ]);
   });
 
-  test('a save that has failed keeps its "Retry" when the position is filled at once', async () => {
+  test('a save that has failed keeps its "Retry" when the position is filled at once, but leaves that as it is', async () => {
     const { addNewcomer, drop, failures, fill, save } = await openLineup();
     addNewcomer();
     standIn.failNext(/PUT .*baseballLineups/, 'offline');
@@ -275,7 +275,8 @@ describe('in a lineup without a right fielder', () => {
     drop();
     await fill();
     await failures()[0]!.retry();
-    expect(standIn.store.find('baseballLineups', { playerName: 'New' })).toBeDefined();
+    expect(standIn.store.find('baseballLineups', { playerName: 'New' })).toMatchObject({ position: 0 });
+    expect(standIn.store.find('baseballLineups', { ours: true, position: RIGHT })).toBeDefined();
   });
 });
 

@@ -179,28 +179,35 @@ const findPlaced = (original: LineupRow[], edited: LineupRow[]) =>
  * Whoever was added at once, and failed to save, isn't among the rows of the next save. So that leaves their "Retry" alone,
  * as it does each value that it doesn't change.
  */
-const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
-  const { original, edited, resetPlays, sent } = edit;
+const saveEdit = (side: LineupSide, gameId: number, { original, edited, resetPlays, sent }: LineupEdit) => {
   let versions = { stored: original, original, edited };
   const record = lineupRecord(side, gameId);
-  const players = changedKeys(valuesOf(original), valuesOf(edited), ([name]) => name);
   const placed = findPlaced(original, edited);
-  // Without the positions: whoever is given one at once leaves the rest of an unsaved lineup its "Retry".
-  const parts = sent ? ['players/edited', ...players] : players;
+  const names = [
+    ...changedKeys(valuesOf(original), valuesOf(edited), ([name]) => name),
+    ...placed.flat(),
+    ...(sent ? ['players/edited'] : []),
+    'restored',
+    'undone',
+  ];
+  const recipe = replaceValues(record, () => names);
   return write(lineupSlices[side], {
     ...lineupWrite(gameId),
-    ...replaceValues(record, () => [...parts, ...placed.flat(), ...(sent ? ['positions'] : []), 'restored', 'undone']),
-    swaps: () => (sent ? [parts] : placed).map((names) => names.map((it) => `${record}/${it}`)),
+    ...recipe,
+    swaps: () => placed.map((pair) => pair.map((it) => `${record}/${it}`)),
     input: () => [edited, resetPlays],
     with: { sent },
     failureText: 'notSaved.lineups',
     need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
-    async send(s, readReply, { mayBeStored }) {
-      const keepsPlays = !resetPlays || (mayBeStored && (await hasNewPlays(s, readReply, gameId)));
+    async send(s, readReply, info) {
+      const keepsPlays = !resetPlays || (info.mayBeStored && (await hasNewPlays(s, readReply, gameId)));
+      const isNewest = recipe.latest(s, info).length === names.length;
       return changeLineup(s, readReply, side, gameId, {
         change(stored) {
           versions = { stored, original: findOriginal(selectLineup(s, side), stored, original), edited };
-          return mergeLineup(versions);
+          const merged = mergeLineup(versions);
+          // What was saved since stays: it counts as changed after this.
+          return isNewest ? merged : mergeLineup({ ...versions, stored: merged, edited: stored });
         },
         resetPlays: !keepsPlays,
       });
@@ -218,10 +225,13 @@ const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
 /** Saves the edited lineup. `resetPlays`: the recorded plays don't fit it any more, and go. */
 export const updateBaseballLineups =
   (side: LineupSide, gameId: number, resetPlays = false): WriteThunk<BaseballLineup[]> =>
-  async (dispatch, getState) => {
+  async (dispatch, getState, _actions, { openFailures }) => {
     const lineup = selectLineup(getState(), side);
     const { data: edited, backupData: original } = lineup;
     if (!hasUnsavedRows(lineup) && !lineup.unconfirmed.length) return { ok: true, data: original };
+    // Its user has seen the whole lineup, so a late "Retry" of an older one would change what they have left as it was.
+    for (const [{ targets }, failure] of openFailures)
+      if (targets.includes(`${lineupRecord(side, gameId)}/players/edited`)) failure.close();
     return dispatch(saveEdit(side, gameId, { original, edited, resetPlays, sent: edited }));
   };
 /** Saves changed rows at once. They are in the lineup once the server has them. */

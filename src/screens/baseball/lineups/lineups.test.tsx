@@ -767,6 +767,40 @@ test('a "Retry" of a name and number that were typed in the recorder leaves what
   expect(store.find('baseballLineups', { eventId: game.id })).toMatchObject({ number: '8' });
 });
 
+test('a "Retry" of a lineup leaves a name that was typed in the recorder since; a later lineup withdraws it', async () => {
+  const { game, actions, getState, press } = await manageGame({
+    saved: [
+      ['Guest', 1, 1],
+      ['Kim', 2, 2],
+    ],
+  });
+  const rows = () => getState().baseballLineups.data;
+  const saveLineup = (place: number, player: { name: string; number: string }) =>
+    act(async () => {
+      actions.setBaseballLineups('us', renameRow(rows(), rows()[place]!.key, player));
+      await actions.updateBaseballLineups('us', game.id);
+    });
+  const failToSave: typeof saveLineup = async (...edit) => {
+    const reconnect = standIn.cutLine();
+    await saveLineup(...edit);
+    reconnect();
+    await act(async () => actions.dropBaseballLineupEdits('us', game.id)); // as when its form closes
+  };
+  const savedNames = () =>
+    store.where('baseballLineups', { eventId: game.id }).map(({ playerName, number }) => `${playerName} ${number}`);
+  await act(async () => actions.fetchBaseballLineups('us', game.id));
+  await failToSave(0, { name: 'Sam', number: '7' });
+  await act(() => actions.updateBaseballSingleLineup('us', game.id, rows()[0]!, { name: 'Lee', number: '' }));
+  await press('Retry');
+  await waitFor(() => expect(savedNames()).toEqual(['Lee 7', 'Kim ']));
+
+  await failToSave(0, { name: 'Max', number: '7' });
+  await failToSave(1, { name: 'Joe', number: '' });
+  await saveLineup(1, { name: 'Kim', number: '8' });
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull());
+  expect(savedNames()).toEqual(['Lee 7', 'Kim 8']);
+});
+
 test('substitutes are saved at once, and a retry doesn’t add them twice', async () => {
   const { open, game, press, savedLineup } = await manageGame({
     saved: [['Cy Diaz', 1, 1]],
