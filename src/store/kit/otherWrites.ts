@@ -112,13 +112,13 @@ export function openFailure(
  * For a deletion. It may delete what a failed write has stored although no reply came, and the "Retry" of that would store it
  * again.
  */
-export function watchStored({ openFailures }: RequestContext) {
+export function watchStored({ openFailures }: RequestContext, { changes }: WriteIdentity) {
   const stored = new Set<WriteIdentity>();
+  const failed = () => [...openFailures.keys()].filter((write) => write.changes.some((kind) => changes.includes(kind)));
   const isStored = async (write: WriteIdentity) => !!(await (write.findReply && inTime(write.findReply())));
   return {
     /** Runs before each attempt at the deletion: one whose reply is lost may have deleted it. */
-    look: () =>
-      Promise.all([...openFailures.keys()].map(async (write) => (await isStored(write)) && stored.add(write))),
+    look: () => Promise.all(failed().map(async (write) => (await isStored(write)) && stored.add(write))),
     /** Closes the failures of those whose records are gone. */
     closeDeleted: () =>
       Promise.all([...stored].map(async (write) => (await isStored(write)) || openFailures.get(write)?.close())),

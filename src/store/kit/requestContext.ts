@@ -31,6 +31,7 @@ export interface WriteIdentity {
   input: readonly unknown[];
   /** The store as it was then. */
   sentFrom: RootState;
+  changes: readonly RecordKind[];
   /** Of a creation: what is picked for it. A form that closes when it is sent leaves that out of its `input`. */
   files?: readonly unknown[];
   /** Of a creation: its form. */

@@ -184,11 +184,13 @@ export const write =
     const targets = deletes ? values : withSwapped(context, teamId, values);
     const draft = options.draft && draftOf(before, options.draft);
     const record = options.record?.(before) ?? targets[0] ?? draft?.name;
+    const changes = [options.changes ?? [], removedKind ?? []].flat();
     const identity: WriteIdentity = {
       kind: `${first.key}/${options.begin}/${first.ok}`,
       teamId,
       input: [subject, ...options.input(before)],
       sentFrom: before,
+      changes,
       files: draft && before.files.data,
       draft,
       form: options.form && toSentForm(before, options.form),
@@ -214,7 +216,6 @@ export const write =
     const openTwin = queue ? undefined : findOpenFailure(context, identity);
     openTwin?.close();
 
-    const changes = [options.changes ?? [], removedKind ?? []].flat();
     const { failureText } = options;
     const toText = () =>
       typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
@@ -236,7 +237,7 @@ export const write =
     const isUntouched = options.outlastsPage ? first.scope.isCurrent : first.requestToken('', false);
     /** An attempt has left for the server, and got no reply. */
     let isUnanswered = false;
-    const deletion = deletes && watchStored(context);
+    const deletion = deletes && watchStored(context, identity);
 
     const findAttempts = (isRetry: boolean) =>
       findEarlierAttempts(context, {
@@ -291,7 +292,7 @@ export const write =
         }
         if (!result.ok && removedKind && isGone(result.error)) result = { ok: true, data: undefined };
         note(result, isUnanswered);
-        if (deletion && result.ok) await deletion.closeDeleted();
+        if (deletion && result.ok) void deletion.closeDeleted();
         return result;
       });
       context.pendingWrites.delete(identity);
