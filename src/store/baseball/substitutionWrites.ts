@@ -112,6 +112,9 @@ function create(
       ...(recorded ? { playId: recorded.playId, pitchings: recorded.pitchings } : { scoreType: 'box' }),
     };
   }
+  /** What the form has sent before it was corrected. */
+  const correctedIn = ({ substitution: { formData, sent } }: RootState) =>
+    sent.filter((form) => !shallowEqual(toBody(form), toBody(formData)));
   /** Who moves or comes in. */
   const playerOf = (form: SubstitutionForm) =>
     (toChange(form).substitutionType === POSITION_CHANGE && form.out) || form.in;
@@ -152,10 +155,9 @@ function create(
     const path = eventPath(s, '/substitutions', gameId);
     const remove = async (change?: PositionChange) =>
       change && (await readReply(del(path, [{ ...change, selected: true }])));
-    const { formData, sent } = s.substitution;
+    const { formData } = s.substitution;
     const body = toBody(formData);
-    for (const earlier of sent.filter((form) => !shallowEqual(toBody(form), body)))
-      await remove((await findStored(s, readReply, earlier))[0]);
+    for (const earlier of correctedIn(s)) await remove((await findStored(s, readReply, earlier))[0]);
     if (!moment) return post(path, body);
 
     const { id, nextPlay } = (await readSituation(s, readReply, shownId)).current;
@@ -218,6 +220,8 @@ function create(
       ...sendOnce({
         async find(sent, readReply) {
           const s = await whenDue(sent, readReply);
+          // The server doesn't say its kind and notes, so it may be stored as it was before these were corrected.
+          for (const earlier of correctedIn(s)) if ((await findStored(s, readReply, earlier))[0]) return undefined;
           return (await findStored(s, readReply, s.substitution.formData))[0];
         },
         send: async (s, readReply) => send(await whenDue(s, readReply), readReply, ownRecord()?.lastPlay.current.id),
