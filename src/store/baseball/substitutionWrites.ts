@@ -112,9 +112,10 @@ function create(
       ...(recorded ? { playId: recorded.playId, pitchings: recorded.pitchings } : { scoreType: 'box' }),
     };
   }
-  /** What the form has sent before it was corrected. */
+  const takenBack = new Set<SubstitutionForm>();
+  /** What the form has sent before it was corrected, and the server may still have. */
   const correctedIn = ({ substitution: { formData, sent } }: RootState) =>
-    sent.filter((form) => !shallowEqual(toBody(form), toBody(formData)));
+    sent.filter((form) => !takenBack.has(form) && !shallowEqual(toBody(form), toBody(formData)));
   /** Who moves or comes in. */
   const playerOf = (form: SubstitutionForm) =>
     (toChange(form).substitutionType === POSITION_CHANGE && form.out) || form.in;
@@ -157,7 +158,10 @@ function create(
       change && (await readReply(del(path, [{ ...change, selected: true }])));
     const { formData } = s.substitution;
     const body = toBody(formData);
-    for (const earlier of correctedIn(s)) await remove((await findStored(s, readReply, earlier))[0]);
+    for (const earlier of correctedIn(s)) {
+      await remove((await findStored(s, readReply, earlier))[0]);
+      takenBack.add(earlier);
+    }
     if (!moment) return post(path, body);
 
     const { id, nextPlay } = (await readSituation(s, readReply, shownId)).current;

@@ -83,6 +83,7 @@ test('a kind that is corrected after a lost reply replaces the one that was stor
   await press(/^Substitution Type/);
   await press('Relief Pitcher');
   await screen.findByRole('button', { name: 'Substitution Type Relief Pitcher' });
+  standIn.failNext(/POST .*substitutions/, 'replyLost');
   await press('SAVE');
   await waitFor(() => expect(routes()).toEqual(['feed']));
   expect(saved()).toMatchObject([{ substitutionType: 3, in: entry('Jan').id }]);
