@@ -209,6 +209,8 @@ function create(
       due = { ...now, substitution: withForm(s.substitution, dueForm) };
       return due;
     }
+    /** Until then, the server can't have it, and it isn't looked for. */
+    const untilDue = (s: RootState, readReply: ReadReply) => readReply.first(() => whenDue(s, readReply));
     const change = write(substitution, {
       input: (s) => [s.substitution.formData],
       failureText: () => t('notSaved.named', { name: t(name) }),
@@ -223,12 +225,12 @@ function create(
       need: currentTeamId,
       ...sendOnce({
         async find(sent, readReply) {
-          const s = await whenDue(sent, readReply);
+          const s = await untilDue(sent, readReply);
           // The server doesn't say its kind and notes, so it may be stored as it was before these were corrected.
           for (const earlier of correctedIn(s)) if ((await findStored(s, readReply, earlier))[0]) return undefined;
           return (await findStored(s, readReply, s.substitution.formData))[0];
         },
-        send: async (s, readReply) => send(await whenDue(s, readReply), readReply, ownRecord()?.lastPlay.current.id),
+        send: async (s, readReply) => send(await untilDue(s, readReply), readReply, ownRecord()?.lastPlay.current.id),
       }),
       then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
       /** The server may have the change all the same, and the pitches with it. */
