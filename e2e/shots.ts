@@ -13,6 +13,7 @@
 // in another terminal.
 import { mkdirSync } from 'node:fs';
 import { parseArgs } from 'node:util';
+import { routeTable } from '../src/navigation/routeTable.ts';
 import { openBrowser } from './browser.ts';
 import { devServer } from './devServer.ts';
 import { introduced } from './introduced.ts';
@@ -34,6 +35,11 @@ const { values, positionals } = parseArgs({
 const mainRoutes = ['feed', 'events', 'scores', 'stats', 'album', 'posts', 'settings', 'teamSettings'];
 const tabs = mainRoutes.slice(0, 5);
 const routes = positionals.length ? positionals : mainRoutes;
+const unknown = routes.filter((route) => !Object.hasOwn(routeTable, route));
+if (unknown.length) {
+  console.error(`Not in src/navigation/routeTable.ts: ${unknown.join(', ')}`);
+  process.exit(1);
+}
 const sizes = { large: { width: 390, height: 844 }, small: { width: 375, height: 667 } };
 const chosenOrAll = <T extends string>(one: string | undefined, all: readonly T[]) =>
   all.filter((it) => !one || it === one);

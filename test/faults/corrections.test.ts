@@ -104,6 +104,18 @@ test.each(Object.entries(corrections))('a new %s is stored once, as corrected', 
   ]);
 });
 
+test('a new team is saved with what was corrected since only its reply was lost', async () => {
+  const { actions, requests } = await signedIn();
+  actions.change('team.data.name', 'Ridge');
+  standIn.failNext(/POST .*teams$/, 'replyLost', /GET .*myteams/);
+  await actions.createTeam();
+  actions.change('team.data.description', 'Our second team');
+  standIn.failNext(/PUT .*teams/, 'offline');
+  expect(await actions.createTeam()).toMatchObject({ ok: false });
+  for (const failure of requests.openFailures.values()) await failure.retry();
+  expect(store.where('teams', { name: 'Ridge' })).toMatchObject([{ description: 'Our second team' }]);
+});
+
 test('an older opponent of the same name stays as it is, although their list had not loaded', async () => {
   const { actions } = await signedIn();
   const { id, name } = store.find('opponents', { name: 'Hill Bears' })!;

@@ -419,7 +419,7 @@ test('an inquiry that a push message has covered doesn’t come back once it was
   expect(await screen.findByPlaceholderText('Write the details...')).toHaveDisplayValue('');
 });
 
-test('neither a ticket nor a reply whose reply was lost is sent twice', async () => {
+test('neither a ticket nor a reply whose reply was lost is sent twice, unless it has got a picture since', async () => {
   addTicket('Help', 'Where is it?');
   store.update('tickets', store.rows('tickets')[0]!, { description: 'Where is it?' });
   await openHistory();
@@ -448,6 +448,16 @@ test('neither a ticket nor a reply whose reply was lost is sent twice', async ()
   await press('Send');
   await waitFor(() => expect(screen.queryByDisplayValue('Found it')).toBeNull());
   expect(store.where('ticketComments', { body: 'Found it' })).toHaveLength(1);
+
+  await type('Send message...', 'Like this');
+  standIn.failNext(/PUT .*tickets/, 'replyLost', /GET .*comments/);
+  await press('Send');
+  await screen.findByText('Retry');
+  await attach('new.png');
+  await screen.findByRole('button', { name: 'Remove: new.png' });
+  await press('Send');
+  await waitFor(() => expect(screen.queryByDisplayValue('Like this')).toBeNull());
+  expect(store.where('ticketComments', { body: 'Like this' }).at(-1)!.files).toHaveLength(1);
 });
 
 test.each(['logout', 'endSession'] as const)('after %s the next user gets nothing of the tickets', async (end) => {

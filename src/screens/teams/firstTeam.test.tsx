@@ -13,6 +13,16 @@ function openAsPat() {
   return mountApp({ as: null });
 }
 
+/** Fills the steps of a new baseball team. The next "NEXT" asks whether to create it. */
+async function fillSteps({ press, user }: Awaited<ReturnType<typeof openAsPat>>, name = 'Harbor Gulls') {
+  await press('Create Team');
+  await user.type(await screen.findByLabelText('Name'), name);
+  await press('NEXT');
+  await user.press(await screen.findByText('Baseball'));
+  await press('NEXT');
+  await press('NEXT');
+}
+
 async function signInAgain({ actions }: Awaited<ReturnType<typeof openAsPat>>) {
   await button('Log In with Email');
   await act(async () => {
@@ -92,12 +102,7 @@ test.each<[string, RegExp, boolean]>([
   ['while the team is being created', /POST .*teams/, true],
 ])('the steps can be continued after the session has ended %s', async (_, call, isSaving) => {
   const app = await openAsPat();
-  await app.press('Create Team');
-  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gulls');
-  await app.press('NEXT');
-  await app.user.press(await screen.findByText('Baseball'));
-  await app.press('NEXT');
-  await app.press('NEXT');
+  await fillSteps(app);
   const create = async () => {
     await app.press('NEXT');
     await app.press('OK');
@@ -117,12 +122,7 @@ test.each<[string, RegExp, boolean]>([
 
 test('a team that is corrected after a lost reply is stored as corrected, although the session ends in between', async () => {
   const app = await openAsPat();
-  await app.press('Create Team');
-  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gull');
-  await app.press('NEXT');
-  await app.user.press(await screen.findByText('Baseball'));
-  await app.press('NEXT');
-  await app.press('NEXT');
+  await fillSteps(app, 'Harbor Gull');
   standIn.failNext(/POST .*teams/, 'replyLost', /GET .*myteams/);
   await app.press('NEXT');
   await app.press('OK');
@@ -146,11 +146,8 @@ test('a team that is corrected after a lost reply is stored as corrected, althou
 
 test('a team that is stored as the session ends is there, and its steps can be continued', async () => {
   const app = await openAsPat();
-  await app.press('Create Team');
-  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gulls');
+  await fillSteps(app);
   await app.press('NEXT');
-  await app.user.press(await screen.findByText('Baseball'));
-  for (let step = 2; step < 5; step++) await app.press('NEXT');
   const reply = standIn.holdNext(/POST .*teams/);
   await app.press('OK');
   await waitFor(() => expect(store.where('teams', { name: 'Harbor Gulls' })).toHaveLength(1));
@@ -224,11 +221,8 @@ test('who was refused, and whose next request isn’t sent, isn’t told to wait
 
 test('"Retry" of a team whose steps were left leads into it, and going on with them makes no second one', async () => {
   const app = await openAsPat();
-  await app.press('Create Team');
-  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gulls');
+  await fillSteps(app);
   await app.press('NEXT');
-  await app.user.press(await screen.findByText('Baseball'));
-  for (let step = 2; step < 5; step++) await app.press('NEXT');
   standIn.failNext(/POST .*teams/, 'offline');
   await app.press('OK');
   for (const title of ['4/5', '3/5', '2/5', '1/5']) {
@@ -267,11 +261,8 @@ test('older steps make a team of their own, with its own name and sport, althoug
   await app.press('Create Team');
   await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gulls');
   await app.back();
-  await app.press('Create Team');
-  await app.user.type(await screen.findByLabelText('Name'), 'Night Owls');
-  await app.press('NEXT');
-  await app.user.press(await screen.findByText('Baseball'));
-  for (const name of ['NEXT', 'NEXT', 'NEXT', 'OK', 'DONE', 'Continue']) await app.press(name);
+  await fillSteps(app, 'Night Owls');
+  for (const name of ['NEXT', 'OK', 'DONE', 'Continue']) await app.press(name);
   await app.user.clear(await screen.findByLabelText('Name'));
   await app.user.type(screen.getByLabelText('Name'), 'River Gulls');
   await app.press('NEXT');

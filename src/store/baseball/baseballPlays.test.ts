@@ -230,6 +230,20 @@ test('a substitution of which only the reply is lost counts as made', async () =
   expect(requests.openFailures.size).toBe(0);
 });
 
+test('a substitution that waits for a play on a dead line sends that again only once', async () => {
+  const { pitch, plays, actions, getState, requests } = await startRecording();
+  const [out, incoming] = getState().baseballOpponentLineups.data;
+  const reconnect = standIn.cutLine();
+  await pitch('hitByPitch');
+  const told: string[] = [];
+  requests.failures.subscribe(({ text }) => told.push(text));
+  const { subject, lastPlay, unsentPlay } = plays();
+  actions.openSubstitutionForm({}, { substitutionType: 1, out, in: incoming, inning: '1' });
+  await actions.createBaseballSubstitution(subject!, { pitchings: [], lastPlayId: lastPlay.current.id, unsentPlay });
+  expect(told).toEqual(['The play was not saved.', '“Player Substitution” was not saved.']);
+  reconnect();
+});
+
 describe('in a lineup without a right fielder', () => {
   const RIGHT = 9;
   async function openLineup() {

@@ -112,6 +112,10 @@ function create(
       ...(recorded ? { playId: recorded.playId, pitchings: recorded.pitchings } : { scoreType: 'box' }),
     };
   }
+  const takenBack = new Set<SubstitutionForm>();
+  /** What the form has sent before it was corrected, and the server may still have. */
+  const correctedIn = ({ substitution: { formData, sent } }: RootState) =>
+    sent.filter((form) => !takenBack.has(form) && !shallowEqual(toBody(form), toBody(formData)));
   /** Who moves or comes in. */
   const playerOf = (form: SubstitutionForm) =>
     (toChange(form).substitutionType === POSITION_CHANGE && form.out) || form.in;
@@ -152,10 +156,12 @@ function create(
     const path = eventPath(s, '/substitutions', gameId);
     const remove = async (change?: PositionChange) =>
       change && (await readReply(del(path, [{ ...change, selected: true }])));
-    const { formData, sent } = s.substitution;
+    const { formData } = s.substitution;
     const body = toBody(formData);
-    for (const earlier of sent.filter((form) => !shallowEqual(toBody(form), body)))
+    for (const earlier of correctedIn(s)) {
       await remove((await findStored(s, readReply, earlier))[0]);
+      takenBack.add(earlier);
+    }
     if (!moment) return post(path, body);
 
     const { id, nextPlay } = (await readSituation(s, readReply, shownId)).current;
@@ -203,6 +209,8 @@ function create(
       due = { ...now, substitution: withForm(s.substitution, dueForm) };
       return due;
     }
+    /** Until then, the server can't have it, and it isn't looked for. */
+    const untilDue = (s: RootState, readReply: ReadReply) => readReply.first(() => whenDue(s, readReply));
     const change = write(substitution, {
       input: (s) => [s.substitution.formData],
       failureText: () => t('notSaved.named', { name: t(name) }),
@@ -217,10 +225,12 @@ function create(
       need: currentTeamId,
       ...sendOnce({
         async find(sent, readReply) {
-          const s = await whenDue(sent, readReply);
+          const s = await untilDue(sent, readReply);
+          // The server doesn't say its kind and notes, so it may be stored as it was before these were corrected.
+          for (const earlier of correctedIn(s)) if ((await findStored(s, readReply, earlier))[0]) return undefined;
           return (await findStored(s, readReply, s.substitution.formData))[0];
         },
-        send: async (s, readReply) => send(await whenDue(s, readReply), readReply, ownRecord()?.lastPlay.current.id),
+        send: async (s, readReply) => send(await untilDue(s, readReply), readReply, ownRecord()?.lastPlay.current.id),
       }),
       then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
       /** The server may have the change all the same, and the pitches with it. */

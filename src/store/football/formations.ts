@@ -93,7 +93,8 @@ export const updateFormations =
         ...rows,
         begin: 'UPDATE',
         need: currentTeamId,
-        send(s, readReply, info) {
+        async send(s, readReply, info) {
+          await readReply.first(() => reloadStoredScore(s, readReply, gameId));
           const path = eventPath(s, '/formations', gameId);
           const toEntry = ({ playerId, pointX, pointY }: PlacedPlayer): FormationEntry => ({
             gameId,
@@ -103,10 +104,7 @@ export const updateFormations =
           });
           return sendMerged({
             readReply,
-            async read() {
-              await reloadStoredScore(s, readReply, gameId);
-              return readReply<PlacedPlayer[]>(get(path));
-            },
+            read: () => readReply<PlacedPlayer[]>(get(path)),
             merge: (stored) => rows.mergeChanges(stored, s, info),
             send: (players) => put(path, players.map(toEntry)),
             unsent: (players) => players as Formation[],

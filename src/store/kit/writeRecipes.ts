@@ -49,17 +49,28 @@ interface Creation<Stored, Reply> extends SentOnce<Stored, Reply> {
  * For a form that creates a record. If an earlier attempt has created it already, but its reply was lost, it is found by
  * what was sent then, and updated if the user has changed the form since.
  */
-export const createRecord = <Stored, Reply>({ form, find, send, update }: Creation<Stored, Reply>) => ({
-  draft: form,
-  find,
-  async send(s: RootState, readReply: ReadReply, info: SendInfo) {
-    for (const sent of info.mayBeStored ? [...info.attempts].reverse() : []) {
+export function createRecord<Stored, Reply>({ form, find, send, update }: Creation<Stored, Reply>) {
+  /** `find` doesn't compare all that can be typed. So what matches an earlier attempt may still be as that has sent it. */
+  async function findSent(s: RootState, readReply: ReadReply, info: SendInfo) {
+    for (const sent of new Set([...info.attempts, s])) {
       const stored = await find(sent, readReply, info);
-      if (stored) return info.isUnchanged || sent === s ? stored : update(s, stored, readReply, info);
+      if (stored) return { stored, isUpToDate: info.isUnchanged || sent === s };
     }
-    return send(s, readReply, info);
-  },
-});
+    return undefined;
+  }
+  return {
+    draft: form,
+    async find(s: RootState, readReply: ReadReply, info: SendInfo) {
+      const found = await findSent(s, readReply, info);
+      return found?.isUpToDate && found.stored;
+    },
+    async send(s: RootState, readReply: ReadReply, info: SendInfo) {
+      const found = info.mayBeStored && (await findSent(s, readReply, info));
+      if (!found) return send(s, readReply, info);
+      return found.isUpToDate ? found.stored : update(s, found.stored, readReply, info);
+    },
+  };
+}
 
 /**
  * Deletes a record. It counts as done if somebody else was faster. The rows of the `subject` then go without a reload, and

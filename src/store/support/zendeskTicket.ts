@@ -159,7 +159,9 @@ export const replyZendeskTicket =
               loaded: !!data.comments,
               data: data.comments ?? [],
             });
-            return findSentRecord(comments, getKnown, info, { author_id, body: content });
+            // A picture may have been added since.
+            const alike = comments.filter(({ attachments }) => attachments.length === (attachFiles?.length ?? 0));
+            return findSentRecord(alike, getKnown, info, { author_id, body: content });
           },
           async send(_, readReply) {
             // Without an author the help desk would post the reply in the name of the credential's owner.

@@ -71,6 +71,24 @@ test('a substitution says what is missing, is sent once after a lost reply, and 
   ]);
 });
 
+test('a kind that is corrected after a lost reply replaces the one that was stored', async () => {
+  const { open, gameId, entry, press, saved, typeInning, routes } = await scoreGame();
+  await open('baseballAddSubstitution', { gameId, side: 'us', out: entry('Abe') });
+  await press(/^In /);
+  await press(/Jan/);
+  await typeInning('6');
+  standIn.failNext(/POST .*substitutions/, 'replyLost', /GET .*positionChanges/);
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  await press(/^Substitution Type/);
+  await press('Relief Pitcher');
+  await screen.findByRole('button', { name: 'Substitution Type Relief Pitcher' });
+  standIn.failNext(/POST .*substitutions/, 'replyLost');
+  await press('SAVE');
+  await waitFor(() => expect(routes()).toEqual(['feed']));
+  expect(saved()).toMatchObject([{ substitutionType: 3, in: entry('Jan').id }]);
+});
+
 test('two players change positions; the change is listed for both, and can be deleted', async () => {
   const { open, gameId, entry, press, saved, typeInning, routes } = await scoreGame();
   await open('baseballChangePosition', { gameId, side: 'us', out: entry('Abe') });

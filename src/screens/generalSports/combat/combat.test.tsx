@@ -21,6 +21,11 @@ interface Options {
   prepare?: (eventId: number) => unknown;
 }
 
+function removeBouts(eventId: number) {
+  store.remove('matchups', { eventId });
+  store.remove('points', { eventId });
+}
+
 /** Opens the team's one game from the Scores tab. */
 async function openGame({ isPlayed, sportId = KENDO, as = 'kendo@example.com', prepare }: Options = {}) {
   const events = [kendo.events[isPlayed ? 0 : 2]!];
@@ -376,11 +381,7 @@ describe('on a bad network', () => {
   );
 
   test('a bout that had to move to the next place, and lost its reply, is stored once if it is entered again', async () => {
-    const prepare = (eventId: number) => {
-      store.remove('matchups', { eventId });
-      store.remove('points', { eventId });
-    };
-    const { addBout, saved, eventId } = await openGame({ isPlayed: true, prepare });
+    const { addBout, saved, eventId } = await openGame({ isPlayed: true, prepare: removeBouts });
     await untilQuiet();
     store.add('matchups', { teamId: store.get('events', eventId)!.teamId, eventId, period: 1 });
     standIn.failNext(/POST .*matchups/, 'replyLost', /GET .*score$/);
@@ -392,11 +393,7 @@ describe('on a bad network', () => {
   });
 
   test('the next bout of a team match can be entered while one is being saved', async () => {
-    const prepare = (eventId: number) => {
-      store.remove('matchups', { eventId });
-      store.remove('points', { eventId });
-    };
-    const { addBout } = await openGame({ isPlayed: true, prepare });
+    const { addBout } = await openGame({ isPlayed: true, prepare: removeBouts });
     const release = standIn.holdNext(/POST .*matchups/);
     await addBout('Sho Murata');
     await addBout('Ian Frost');
