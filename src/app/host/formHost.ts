@@ -15,6 +15,8 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
   const { getState } = host.store;
   /** The store when the form was last saved. */
   let sent: RootState | undefined;
+  /** The steps of its form, as they were when this one was last open. */
+  let steps: readonly ScreenInstance[] = [screen];
   const isOverlay = () => host.get().overlays.includes(screen);
   const isOpen = () => isOpenIn(host.get(), screen);
   const isInView = (it: ScreenInstance) => host.get().overlays.includes(it) || topOf(host.get().layers) === it;
@@ -57,6 +59,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     passesChecks: () => host.forms.passesChecks(screen),
     isOpen,
     isInView: () => isInView(screen),
+    isStepInView: () => steps.some((it) => isInView(asOpenNow(it))),
     isInterrupted: () => host.forms.isInterrupted(screen),
     watchEdits: () => host.forms.watchEdits(screen),
     isInDoubt: () => host.forms.isInDoubt(screen),
@@ -68,9 +71,11 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     refusals: screen.refusals,
     setRefusal(keys, error) {
       if (!error) sent = getState();
+      const now = asOpenNow(screen);
+      if (isOpenIn(host.get(), now)) steps = host.forms.stepsSavedWith(now);
       const roots = rootsOf(keys);
       const refused = error ? [{ roots, error, input: sent ?? getState() }] : [];
-      for (const { refusals } of host.forms.stepsSavedWith(asOpenNow(screen)))
+      for (const { refusals } of steps.map(asOpenNow))
         refusals.set([...refusals.get().filter((it) => it.roots[0] !== roots[0]), ...refused]);
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),

@@ -163,10 +163,8 @@ export const resetPassword = (): Thunk =>
     failureText: null,
     begin: 'RESET_PASSWORD',
     send: async ({ credentials: { email } }) =>
-      readAccountReply<MessageBody>(await send('requestPasswordReset', { email }), 404).catch(
-        (error) => {
-          throw Array.isArray(error) ? error[0] : error; // the form has only one field
-        },
-      ),
+      readAccountReply<MessageBody>(await send('requestPasswordReset', { email }), 404).catch((error) => {
+        throw Array.isArray(error) ? error[0] : error; // the form has only one field
+      }),
     then: (_, actions) => actions.reset('credentials.email'),
   });
