@@ -82,7 +82,11 @@ test('without an account at Facebook’s friend the sign-up begins, and its term
   await user.press(await screen.findByRole('button', { name: 'Agree' }));
   await screen.findByText('Finn');
   expect(store.find('users', { facebook: 'new' })).toMatchObject({ name: 'Finn' });
+  const reply = standIn.holdNext(/logout/);
   await user.press(button('Logout'));
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Log In with Email' })).toBeNull(); // the reply would end the next session
+  await act(async () => reply());
   await screen.findByRole('button', { name: 'Sign Up with Email' });
 });
 
