@@ -15,8 +15,6 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
   const { getState } = host.store;
   /** The store when the form was last saved. */
   let sent: RootState | undefined;
-  /** The steps of its form, as they were when this one was last open. */
-  let steps: readonly ScreenInstance[] = [screen];
   const isOverlay = () => host.get().overlays.includes(screen);
   const isOpen = () => isOpenIn(host.get(), screen);
   const isInView = (it: ScreenInstance) => host.get().overlays.includes(it) || topOf(host.get().layers) === it;
@@ -28,6 +26,14 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       return roots.length ? rootsOf(keys).some((root) => roots.includes(root)) : undefined;
     });
     return screens.slice(isOwn.lastIndexOf(false, isOwn.indexOf(true)) + 1);
+  }
+
+  let steps: readonly ScreenInstance[] = [screen];
+  /** The steps of its form. Once its user has gone back, this screen isn't among them. */
+  function stepsNow() {
+    const open = [...steps, screen].map(asOpenNow).findLast((it) => isOpenIn(host.get(), it));
+    if (open) steps = host.forms.stepsSavedWith(open);
+    return steps;
   }
 
   function comeBack() {
@@ -59,7 +65,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     passesChecks: () => host.forms.passesChecks(screen),
     isOpen,
     isInView: () => isInView(screen),
-    isStepInView: () => steps.some((it) => isInView(asOpenNow(it))),
+    isStepInView: () => stepsNow().some(isInView),
     isInterrupted: () => host.forms.isInterrupted(screen),
     watchEdits: () => host.forms.watchEdits(screen),
     isInDoubt: () => host.forms.isInDoubt(screen),
@@ -71,11 +77,9 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     refusals: screen.refusals,
     setRefusal(keys, error) {
       if (!error) sent = getState();
-      const now = asOpenNow(screen);
-      if (isOpenIn(host.get(), now)) steps = host.forms.stepsSavedWith(now);
       const roots = rootsOf(keys);
       const refused = error ? [{ roots, error, input: sent ?? getState() }] : [];
-      for (const { refusals } of steps.map(asOpenNow))
+      for (const { refusals } of stepsNow())
         refusals.set([...refusals.get().filter((it) => it.roots[0] !== roots[0]), ...refused]);
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),

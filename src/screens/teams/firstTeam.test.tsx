@@ -298,11 +298,11 @@ test('a second team that wasn’t created can be corrected in all steps, and "Re
   await app.press('NEXT');
   await screen.findByText('The team “Harbor Gull” was not created.');
   reconnect();
-  for (const _ of [4, 3]) await app.press('Back');
+  for (const _ of [4, 3, 2]) await app.press('Back');
+  await app.user.type(await screen.findByLabelText('Name'), 's');
+  await app.press('NEXT');
   await app.user.type(await screen.findByLabelText('Find your sports...'), 'water p');
   await app.user.press(await screen.findByText('Water Polo'));
-  await app.press('Back');
-  await app.user.type(await screen.findByLabelText('Name'), 's');
   for (const name of ['Retry', 'OK']) await app.press(name);
   await waitFor(() => expect(app.getState().currentTeam.name).toBe('Harbor Gulls'));
   expect(store.rows('teams').slice(2)).toMatchObject([{ name: 'Harbor Gulls', sportId: 28 }]);

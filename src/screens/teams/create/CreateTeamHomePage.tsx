@@ -27,10 +27,11 @@ export const CreateTeamHomePage: Screen = (props) => {
 
   const save = async () => {
     const { sportId } = getState().team.data;
-    /** While a step is in view, "Retry" saves what they hold by then. */
-    const retry = (failure: WriteFailure) => (isStepInView() ? advance(sportId) : failure.retry());
-    const report = (failure: WriteFailure) =>
-      showFailure(failure, isPassing(failure.error) ? { text: 'retry', run: () => retry(failure) } : undefined);
+    const report = (failure: WriteFailure) => {
+      // While one of the steps is in view, this saves what they hold by then.
+      const retry = () => (isStepInView() ? advance(sportId) : failure.retry());
+      showFailure(failure, isPassing(failure.error) ? { text: 'retry', run: retry } : undefined);
+    };
     setRefusal(wizardKeys);
     const saving = withFailureHandler(report, isTeamCreated(getState()) ? actions.updateTeam : actions.createTeam);
     actions.filteringSport(''); // clears the sport search
