@@ -12,6 +12,9 @@ export default async ({ open, standIn, url }: FlowContext) => {
     const page = await open();
     for (let i = 0; i < 4; i++) await press(page, 'Next');
     await press(page, 'Get Started');
+    await press(page, 'Log In with Email');
+    await page.getByRole('textbox', { name: 'Email' }).waitFor();
+    await page.goBack();
     await press(page, 'Sign Up with Email');
     await type(page, 'Email', email);
     await type(page, 'Password', 'long enough');

@@ -119,7 +119,7 @@ export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
       if (first) faults.push({ call: first, fault: 'offline', next: later });
       const delay = takeMatching(delays, call);
       const reply = fault && fault !== 'replyLost' ? toFaultResponse(fault) : await server.handle(request, operation);
-      await delay?.until();
+      if (delay) await Promise.race([delay.until(), whenAborted(request.signal)]);
       if (fault === 'unanswered') await whenAborted(request.signal);
       if (fault === 'offline' || fault === 'replyLost' || request.signal.aborted) throw new TypeError('fetch failed');
       if (cut?.after?.test(call)) cut = {};

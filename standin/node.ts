@@ -58,7 +58,8 @@ export function createNodeAdapter(standIn: StandIn) {
         if (reply) await writeResponse(reply, res);
         else next();
       } catch (error) {
-        if ((error as { code?: string }).code === 'ERR_STREAM_PREMATURE_CLOSE') return; // the browser has gone
+        const { code = '' } = error as { code?: string };
+        if (['ERR_STREAM_PREMATURE_CLOSE', 'ERR_STREAM_UNABLE_TO_PIPE'].includes(code)) return; // the browser has gone
         // Thrown on, it would end the whole development server.
         console.error('stand-in:', error);
         if (!res.headersSent) res.writeHead(500);

@@ -43,7 +43,9 @@ export const isResponse = (value: unknown): value is Response =>
 /** `fetch` with the app's time limit, which also covers reading the body. */
 export async function fetchWithTimeout(url: string, request: RequestInit): Promise<Response> {
   try {
-    return await fetch(url, { signal: AbortSignal.timeout(appConstants.TIMEOUT), ...request });
+    const timeout = AbortSignal.timeout(appConstants.TIMEOUT);
+    const { signal } = request;
+    return await fetch(url, { ...request, signal: signal ? AbortSignal.any([timeout, signal]) : timeout });
   } catch {
     throw new NetworkError();
   }
@@ -51,7 +53,7 @@ export async function fetchWithTimeout(url: string, request: RequestInit): Promi
 
 type Body = object | Promise<FormData>;
 
-async function call(method: string, path: string, body?: Body, headers?: Record<string, string>) {
+async function call(method: string, path: string, body?: Body, headers?: Record<string, string>, signal?: AbortSignal) {
   if (hasStepUp(path)) throw errors(404); // an id that isn't one would lead the request elsewhere
   // Only a multipart body is awaited, so that other requests are sent in the order in which they were made.
   const form = body && 'then' in body ? await body : undefined;
@@ -64,6 +66,7 @@ async function call(method: string, path: string, body?: Body, headers?: Record<
     credentials: 'include',
     headers: allHeaders,
     body: form ?? (body && JSON.stringify(body)),
+    signal,
   });
 }
 
@@ -71,7 +74,8 @@ const hasFiles = (form: FormData) =>
   [...(form as unknown as Iterable<[string, unknown]>)].some(([, value]) => typeof value !== 'string');
 
 export const get = (path: string, headers?: Record<string, string>) => call('GET', path, undefined, headers);
-export const post = (path: string, body?: Body, headers?: Record<string, string>) => call('POST', path, body, headers);
+export const post = (path: string, body?: Body, headers?: Record<string, string>, signal?: AbortSignal) =>
+  call('POST', path, body, headers, signal);
 export const put = (path: string, body?: Body, headers?: Record<string, string>) => call('PUT', path, body, headers);
 export const del = (path: string, body?: object) => call('DELETE', path, body);
 

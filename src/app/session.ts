@@ -20,7 +20,7 @@ export type Stage =
 type Session = Pick<RootState, 'app' | 'auth' | 'currentTeam' | 'myTeams' | 'styles' | 'teamMemberApplication'>;
 
 export function stageOf({ app, auth, currentTeam, myTeams, styles, teamMemberApplication }: Session): Stage {
-  if (app.launching || auth.loading || styles.loading) return 'waiting';
+  if (app.launching || auth.loading || auth.loggingOut || styles.loading) return 'waiting';
   if (!auth.loaded) {
     const error: Partial<ApiError> = Array.isArray(auth.error) ? {} : (auth.error ?? {});
     if (error.message === 'Network request failed') return 'offline';

@@ -71,6 +71,8 @@ export interface FormHost {
   passesChecks: () => boolean;
   isOpen: () => boolean;
   isInView: () => boolean;
+  /** This screen or another step of its form is in view. It may have closed, as its user has gone back a step. */
+  isStepInView: () => boolean;
   /** A link or `openOver` has covered the form, which keeps its input meanwhile. */
   isInterrupted: () => boolean;
   /**

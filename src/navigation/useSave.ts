@@ -65,6 +65,9 @@ export function useSave<Data>(options: SaveOptions<Data>) {
         run() {
           // Under a link's page, the form still holds what was sent. A picker over it may change it, and would be too late.
           const isAsSent = form.isInterrupted() && editsSince() === 'nothing';
+          // Whoever has gone back to a wizard's earlier step may have changed something there.
+          const isInEarlierStep = closes === 'never' && !form.isOpen() && form.isStepInView();
+          if (isInEarlierStep) return awaitOutcome(start(reopen));
           if (!form.isOpen() || isAsSent) return awaitOutcome(failure.retry());
           form.comeBack();
           // A link over the form may have turned the slice to another record, so the form's own is loaded first.
@@ -128,13 +131,17 @@ export function useSave<Data>(options: SaveOptions<Data>) {
     else report(failure, reopen);
   }
 
-  async function save() {
-    if (form.isCovered() || !form.isOpen() || !form.passesChecks()) return;
+  function start(reopen: () => void) {
     lastFailure.current?.close();
     form.setRefusal(keys);
+    return withFailureHandler((failure) => fail(failure, reopen), send, { saves: form.saves });
+  }
+
+  async function save() {
+    if (form.isCovered() || !form.isOpen() || !form.passesChecks()) return;
     const reopen = form.rememberScreen(keys);
     form.reportSent();
-    const saving = awaitOutcome(withFailureHandler((it) => fail(it, reopen), send, { saves: form.saves }));
+    const saving = awaitOutcome(start(reopen));
     if (isStep) form.keepUnfinished();
     if (closes === 'atOnce') form.close();
     await saving;

@@ -58,9 +58,11 @@ export function handleBrowserBack(host: Host) {
   };
 
   window.addEventListener('popstate', handlePopState);
-  const unwatch = host.watch(addEntries);
+  /** What opens on a page, such as the form to log in with, may have a way back of its own, once it has drawn. */
+  const followPage = () => hasEntries || setTimeout(addEntries);
+  const unwatch = [host.watch(addEntries), host.store.watch(followPage)];
   return () => {
     window.removeEventListener('popstate', handlePopState);
-    unwatch();
+    for (const stop of unwatch) stop();
   };
 }

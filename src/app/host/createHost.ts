@@ -124,6 +124,12 @@ export function createHost(store: AppStore) {
     else pressRightButton(() => (name !== 'onPressAction' || forms.passesChecks(screen)) && runHandler(name, screen));
   }
 
+  function canGoBack() {
+    const path = change.pathOf(state.layers);
+    const isOverAll = state.isDrawerOpen || state.overlays.length > 0;
+    return isOverAll || path.length > 1 || !!path.at(-1)?.bar.handlerOf('onPressBack');
+  }
+
   return {
     store,
     container,
@@ -180,17 +186,14 @@ export function createHost(store: AppStore) {
 
     press,
     pressRightButton,
-    canGoBack: () => state.isDrawerOpen || state.overlays.length > 0 || change.pathOf(state.layers).length > 1,
+    canGoBack,
     /** The hardware or browser back button. */
     back() {
+      if (!canGoBack()) return false;
       const overlay = state.overlays.at(-1);
-      const path = change.pathOf(state.layers);
-      const top = path.at(-1);
       if (overlay) leaveOverlay(overlay.key);
       else if (state.isDrawerOpen) setState({ isDrawerOpen: false });
-      else if (top && (path.length > 1 || top.bar.handlerOf('onPressBack'))) {
-        press('onPressBack', top);
-      } else return false;
+      else press('onPressBack', change.topOf(state.layers)!);
       return true;
     },
   };

@@ -28,6 +28,14 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     return screens.slice(isOwn.lastIndexOf(false, isOwn.indexOf(true)) + 1);
   }
 
+  let steps: readonly ScreenInstance[] = [screen];
+  /** The steps of its form. Once its user has gone back, this screen isn't among them. */
+  function stepsNow() {
+    const open = [...steps, screen].map(asOpenNow).findLast((it) => isOpenIn(host.get(), it));
+    if (open) steps = host.forms.stepsSavedWith(open);
+    return steps;
+  }
+
   function comeBack() {
     const path = pathOf(host.get().layers);
     if (!path.includes(screen)) return; // its user has closed it meanwhile
@@ -57,6 +65,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     passesChecks: () => host.forms.passesChecks(screen),
     isOpen,
     isInView: () => isInView(screen),
+    isStepInView: () => stepsNow().some(isInView),
     isInterrupted: () => host.forms.isInterrupted(screen),
     watchEdits: () => host.forms.watchEdits(screen),
     isInDoubt: () => host.forms.isInDoubt(screen),
@@ -70,7 +79,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       if (!error) sent = getState();
       const roots = rootsOf(keys);
       const refused = error ? [{ roots, error, input: sent ?? getState() }] : [];
-      for (const { refusals } of host.forms.stepsSavedWith(asOpenNow(screen)))
+      for (const { refusals } of stepsNow())
         refusals.set([...refusals.get().filter((it) => it.roots[0] !== roots[0]), ...refused]);
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),

@@ -45,6 +45,7 @@ export const Login: Screen = (screen) => {
   const { afterTerms, dialog } = useTerms();
   const go = (next: AuthScene | false) => {
     takeBack.current?.();
+    actions.cancelSignIn();
     if (next === 'signupWithEmail') actions.omit('auth', 'error');
     // A password that was typed and abandoned must not be there for the next person.
     actions.reset('credentials.password');

@@ -1,6 +1,8 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { get } from '@/api/rest';
 import { storage } from '@/api/storage';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -80,7 +82,11 @@ test('without an account at Facebook’s friend the sign-up begins, and its term
   await user.press(await screen.findByRole('button', { name: 'Agree' }));
   await screen.findByText('Finn');
   expect(store.find('users', { facebook: 'new' })).toMatchObject({ name: 'Finn' });
+  const reply = standIn.holdNext(/logout/);
   await user.press(button('Logout'));
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: 'Log In with Email' })).toBeNull(); // the reply would end the next session
+  await act(async () => reply());
   await screen.findByRole('button', { name: 'Sign Up with Email' });
 });
 
@@ -112,4 +118,26 @@ test('an identity whose sign-up was cancelled isn’t linked to the next account
   await user.press(button('Sign Up'));
   await screen.findByText('Thanks for signing up!');
   expect(store.find('users', { email: 'finn@example.com' })).toMatchObject({ facebook: '', confirmed: false });
+});
+
+test('whoever turns to something else while a slow request of the sign-in page is sent isn’t signed in by its late reply', async () => {
+  await storage.save('agreedWithTermsOfService', { agreed: true });
+  const user = await fillInSocialSignUp();
+  const leaveWhileSending = async (call: RegExp, name: string, leave = 'Cancel') => {
+    const reply = standIn.holdNext(call);
+    await user.press(button(name));
+    await waitFor(() => expect(asked(call)).toBe(1));
+    await user.press(button(leave));
+    await act(async () => reply());
+    await untilQuiet();
+  };
+  await leaveWhileSending(/fblink/, 'Sign Up');
+  await user.press(button('Log In with Email'));
+  await user.type(screen.getByLabelText('Email'), 'ann@example.com');
+  await user.type(screen.getByLabelText('Password'), 'demo');
+  await leaveWhileSending(/\/login/, 'Log In', 'Forgot Password?');
+  await leaveWhileSending(/requestPasswordReset/, 'Reset');
+  expect(screen.getByLabelText('Email')).toHaveDisplayValue('ann@example.com');
+  expect(button('Log In')).toBeEnabled();
+  expect((await get('users/me')).status).toBe(401);
 });

@@ -276,3 +276,25 @@ test('older steps make a team of their own, with its own name and sport, althoug
     ['River Gulls', 28],
   ]);
 });
+
+test('a second team that wasn’t created can be corrected in all steps, and "Retry" creates it as they show it', async () => {
+  const app = await openAsPat();
+  await app.press('Create Team');
+  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gull');
+  await app.back();
+  await standIn.as('pat@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 6 });
+  await act(() => app.actions.refreshMyTeams());
+  for (const name of ['Continue', 'NEXT', 'NEXT', 'NEXT']) await app.press(name);
+  const reconnect = standIn.cutLine();
+  await app.press('NEXT');
+  await screen.findByText('The team “Harbor Gull” was not created.');
+  reconnect();
+  for (const _ of [4, 3, 2]) await app.press('Back');
+  await app.user.type(await screen.findByLabelText('Name'), 's');
+  await app.press('NEXT');
+  await app.user.type(await screen.findByLabelText('Find your sports...'), 'water p');
+  await app.user.press(await screen.findByText('Water Polo'));
+  for (const name of ['Retry', 'OK']) await app.press(name);
+  await waitFor(() => expect(app.getState().currentTeam.name).toBe('Harbor Gulls'));
+  expect(store.rows('teams').slice(2)).toMatchObject([{ name: 'Harbor Gulls', sportId: 28 }]);
+});

@@ -11,7 +11,7 @@ import type {
 } from '@/api/records';
 import type { FormFile } from '@/utils/files';
 import { refillForm } from '../kit/recordForm';
-import { set, slice, storeError } from '../kit/slice';
+import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 
 /** The step that the sign-in screen shows. Without one it shows its start page. */
 export type AuthScene =
@@ -72,6 +72,7 @@ export const auth = slice('auth', initial, {
   LOGIN_SUCCESS: (s, { data }: { data: User | UnknownUser }) =>
     hasAccount(data) ? signedIn(s, { data }) : set(s, { loggingIn: false }),
   LOGIN_FAIL: signInFailed,
+  CANCEL_SIGN_IN: cancelsRequests((s) => set(s, { loggingIn: s.loggingIn && false })),
   LOGOUT: { loggingOut: true, loaded: false },
   LOGOUT_SUCCESS: initial,
   LOGOUT_FAIL: storeError({}),

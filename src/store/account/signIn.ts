@@ -19,8 +19,24 @@ import { type AuthState, auth, hasAccount } from './authSlice';
 import { languageHeader, readAccountReply } from './requestHelpers';
 import { afterSignIn, clearPreviousUser } from './session';
 
+let cancellation = new AbortController();
+/**
+ * For a user who has turned to something else. The request is aborted, so that a late reply can't bring its session's
+ * cookie either.
+ */
+export const cancelSignIn = (): Thunk<void> => (dispatch) => {
+  cancellation.abort();
+  cancellation = new AbortController();
+  dispatch(auth.CANCEL_SIGN_IN());
+};
+const send = (path: string, body: object) => post(path, body, languageHeader(), cancellation.signal);
+
 /** One attempt at a time, whatever is tapped. The sign-in page shows `auth.error` itself. */
-const attempt = { when: (s: RootState) => !s.auth.loggingIn, input: () => [], failureText: null };
+const attempt = {
+  when: (s: RootState) => !s.auth.loggingIn,
+  input: (): readonly unknown[] => [cancellation], // none joins one that was cancelled
+  failureText: null,
+};
 
 function trackSignIn(method: SignInMethod) {
   logEvent('login', { method });
@@ -39,7 +55,7 @@ export const postLogin = (): Thunk => (dispatch) =>
       ...attempt,
       begin: 'LOGIN',
       send: async ({ credentials: { email, password } }) => {
-        const reply = await post('login', { email, password }, languageHeader());
+        const reply = await send('login', { email, password });
         const body = (await readJsonBody(reply)) as (User & ErrorBody) | undefined;
         if (body?.code === 401) throw body; // its message explains the failure, whatever the HTTP status is
         if (!reply.ok || !body) throw errors(reply.status);
@@ -62,8 +78,8 @@ const socialPaths = {
 /** Signs in if the identity has an account. Otherwise opens the sign-up form with its name and e-mail filled in. */
 const socialLogin =
   (provider: keyof typeof socialPaths, method: SignInMethod, identity: Action & { data: object }): Thunk =>
-  async (dispatch, getState) => {
-    if (!attempt.when(getState())) return;
+  async (dispatch) => {
+    dispatch(cancelSignIn());
     dispatch(identity);
     await dispatch(
       write(auth, {
@@ -94,7 +110,7 @@ const providerToLink = (state: AuthState) =>
   (['facebook', 'twitter', 'apple'] as const).find((provider) => state[provider]?.idStr);
 
 const requestSocialLogin = async (provider: keyof typeof socialPaths, identity: object) =>
-  readAccountReply<User | UnknownUser>(await post(socialPaths[provider].login, identity, languageHeader()), 404);
+  readAccountReply<User | UnknownUser>(await send(socialPaths[provider].login, identity), 404);
 
 /** With a social identity the session starts at once; else the user first confirms the e-mail address. */
 export const signup = (): Thunk => (dispatch, getState) => {
@@ -102,7 +118,7 @@ export const signup = (): Thunk => (dispatch, getState) => {
   const provider = providerToLink(state);
   const identity = provider && state[provider];
   const path = provider ? socialPaths[provider].link : 'confirmEmail';
-  const send = async () => readAccountReply<User>(await post(path, { ...identity, ...signupForm }, languageHeader()));
+  const create = async () => readAccountReply<User>(await send(path, { ...identity, ...signupForm }));
   const call: Thunk = identity
     ? write(auth, {
         ...attempt,
@@ -111,7 +127,7 @@ export const signup = (): Thunk => (dispatch, getState) => {
         ...replaceValues((s) => `signUp/${s.signupForm.email}`),
         begin: 'CREATE',
         send: async (_, _readReply, { mayBeStored }) => {
-          const user = await send().catch(async (error) => {
+          const user = await create().catch(async (error) => {
             if (isPassing(error) || !mayBeStored) throw error;
             // An earlier tap, whose reply was lost, may have created the account. Its identity signs in then.
             const found = await requestSocialLogin(provider, identity).catch(() => undefined);
@@ -131,7 +147,7 @@ export const signup = (): Thunk => (dispatch, getState) => {
         ...attempt,
         begin: 'CREATE',
         ok: 'CONFIRM_EMAIL_SUCCESS',
-        send: async () => void (await send()),
+        send: async () => void (await create()),
         then: (_, actions) => {
           actions.reset('signupForm');
           actions.toggleAuthScene('confirmEmail');
@@ -147,10 +163,8 @@ export const resetPassword = (): Thunk =>
     failureText: null,
     begin: 'RESET_PASSWORD',
     send: async ({ credentials: { email } }) =>
-      readAccountReply<MessageBody>(await post('requestPasswordReset', { email }, languageHeader()), 404).catch(
-        (error) => {
-          throw Array.isArray(error) ? error[0] : error; // the form has only one field
-        },
-      ),
+      readAccountReply<MessageBody>(await send('requestPasswordReset', { email }), 404).catch((error) => {
+        throw Array.isArray(error) ? error[0] : error; // the form has only one field
+      }),
     then: (_, actions) => actions.reset('credentials.email'),
   });

@@ -8,6 +8,8 @@ import type { Dispatch, FormPath, RootState } from './types';
  */
 export interface Draft {
   readonly name: string;
+  /** The current team when it was first sent. */
+  readonly teamId: number | undefined;
 }
 const DRAFT = Symbol('draft');
 let count = 0;
@@ -17,5 +19,6 @@ export const draftOf = (s: RootState, path: FormPath) => (valueAt(s, segments(pa
 export function markDraft({ dispatch, getState }: { dispatch: Dispatch; getState: () => RootState }, path: FormPath) {
   if (draftOf(getState(), path)) return;
   const form = valueAt(getState(), segments(path)) as object;
-  dispatch({ ...change(path, { ...form, [DRAFT]: { name: `draft ${++count}` } }), isOfRequest: true });
+  const draft: Draft = { name: `draft ${++count}`, teamId: getState().currentTeam.id };
+  dispatch({ ...change(path, { ...form, [DRAFT]: draft }), isOfRequest: true });
 }

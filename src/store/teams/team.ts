@@ -174,6 +174,19 @@ function body({ team: { data }, files }: RootState) {
   };
 }
 
+/** Saves the form over this team. Its sport stays once it has been chosen, also if that is only known to the server. */
+function putTeam(s: RootState, { id, sportId }: Pick<TeamRecord, 'id' | 'sportId'>, fromType?: 'coupon') {
+  const form = { ...body(s), ...(!isOtherSport(sportId) && { sportId }), fromType };
+  return put(`teams/${id}`, multipart(form));
+}
+/** For a user who has chosen another sport than the team has. */
+const tellSport =
+  ({ sportId, sportName: sport }: TeamRecord, { team: { data, formOriginal } }: RootState): Thunk<void> =>
+  (dispatch) => {
+    if (data.sportId !== formOriginal?.sportId && data.sportId !== sportId)
+      dispatch(tellLoss(t('notSaved.sport'), t('notSaved.chosenSport', { sport })));
+  };
+
 /** The team that an earlier attempt created although its reply was lost, if there is one. */
 async function findCreatedTeam({ team: { data } }: RootState, readReply: ReadReply, info: SendInfo) {
   const teams = await readReply<TeamRecord[]>(get('myteams'));
@@ -206,16 +219,17 @@ export const createTeam = (): WriteThunk<TeamRecord> =>
       form: 'team.data',
       find: findCreatedTeam,
       send: postTeam,
-      update: (s, { id }, readReply) => readReply.last<TeamRecord>(put(`teams/${id}`, multipart(body(s)))),
+      update: (s, stored, readReply) => readReply.last<TeamRecord>(putTeam(s, stored)),
     }),
     // The team stays in the form, whose steps may go on with it.
     clearForm: (actions) => {
       actions.clearReferral();
       actions.clearFiles();
     },
-    then: (created, actions, _, { auth }) => {
-      logEvent('create_team', { team_id: created.id, user_id: auth.user?.id });
+    then: (created, actions, dispatch, sent) => {
+      logEvent('create_team', { team_id: created.id, user_id: sent.auth.user?.id });
       trackAttribution('CREATE_TEAM');
+      dispatch(tellSport(created, sent));
       actions.setCurrentTeamIfNeeded(created);
       actions.setShownCoachMarks();
     },
@@ -235,20 +249,14 @@ export const updateTeam = (fromType?: 'coupon'): WriteThunk =>
       form: 'team.data',
       pictureOf: teamPictureOf,
       load: (s, readReply) => readReply<TeamRecord>(get(`teams/${s.team.data.id}`)),
-      send(s, { stored }) {
-        // It may have been chosen meanwhile, which is final.
-        const sportId = isOtherSport(stored.sportId) ? s.team.data.sportId : stored.sportId;
-        return put(`teams/${s.team.data.id}`, multipart({ ...body(s), sportId, fromType }));
-      },
+      send: (s, { stored }) => putTeam(s, stored, fromType),
     }),
     clearForm(actions) {
       actions.clearFileByName('photo');
       actions.clearFileByName('logo');
     },
-    then(saved, actions, dispatch, { team: { data, formOriginal } }) {
-      const { sportId, sportName: sport } = saved!;
-      if (data.sportId !== formOriginal?.sportId && data.sportId !== sportId)
-        dispatch(tellLoss(t('notSaved.sport'), t('notSaved.chosenSport', { sport })));
+    then(saved, actions, dispatch, sent) {
+      dispatch(tellSport(saved!, sent));
       return actions.setCurrentTeamIfNeeded(saved!);
     },
   });

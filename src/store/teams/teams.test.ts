@@ -87,13 +87,16 @@ test('a deletion that ends after a team switch leaves the new team and its forms
   ]);
 });
 
-test('a team whose creation lost its reply is not created twice', async () => {
+test('a team whose creation lost its reply is not created twice, and keeps its sport', async () => {
   const store = await signedIn();
   store.actions.change('team.data.name', 'Owls');
+  store.actions.change('team.data.sportId', 6);
   standIn.failNext(/POST .*teams$/, 'replyLost', /GET .*myteams/);
   await store.actions.createTeam();
+  store.actions.change('team.data.sportId', 28);
   await store.actions.createTeam();
-  expect([current(store), standIn.store.where('teams', { name: 'Owls' }).length]).toEqual(['Owls', 1]);
+  expect(current(store)).toBe('Owls');
+  expect(standIn.store.where('teams', { name: 'Owls' })).toMatchObject([{ sportId: 6 }]);
 });
 
 test('a creation that failed is no longer offered once the team exists, under whatever name', async () => {

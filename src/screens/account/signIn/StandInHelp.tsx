@@ -30,6 +30,7 @@ export function DemoAccounts({ actions }: { actions: Actions }) {
   }, []);
   if (!accounts.length) return null;
   const enter = ({ email, password }: Account) => {
+    actions.cancelSignIn();
     actions.change('credentials', { email, password });
     void actions.postLogin();
   };

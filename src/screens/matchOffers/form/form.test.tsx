@@ -37,10 +37,20 @@ test('a team fills in its profile, then offers a match with the photo that it ha
   await press('SAVE');
   await press('Fill Profile');
   await press(/^Gender/);
+  await press('Male');
+  await press('NEXT');
+  const reconnect = standIn.cutLine();
+  await press('SAVE');
+  await screen.findByText('Retry');
+  reconnect();
+  await press('Back');
+  await press(/^Gender/);
   await press('Coed');
+  await screen.findByRole('button', { name: /^Gender.*Coed/ });
+  await press('Retry');
+  await waitFor(() => expect(store.get('teams', team.id)).toMatchObject({ gender: 'coed' }));
   await press('NEXT');
   await press('SAVE');
-  await waitFor(() => expect(store.get('teams', team.id)).toMatchObject({ gender: 'coed' }));
 
   await screen.findByText('pitch.png');
   standIn.failNext(/createMatchOffer/, 'replyLost');

@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import type { TeamRecord } from '@/api/records';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { isOtherSport } from '@/sports/sports';
 import { draftOf } from '@/store/kit/drafts';
@@ -13,10 +12,14 @@ export const wizardKeys = ['team', 'auth.scene'] as const;
 /** The current team is the one that these steps have created. Its record stays in the form. */
 export const isTeamCreated = ({ team, currentTeam }: RootState) => !!team.data.id && team.data.id === currentTeam.id;
 
-/** The server has the team with its sport, which stays. It may also have it after a creation without a reply. */
-export const isSportFinal = (s: RootState) =>
-  (isTeamCreated(s) || (isAdministrator(s) && !!draftOf(s, 'team.data'))) &&
-  !isOtherSport((s.currentTeam as TeamRecord).sportId);
+/** The server has the team with its sport, which stays. */
+export function isSportFinal(s: RootState) {
+  const { id, sportId = 0 } = s.currentTeam;
+  const sent = draftOf(s, 'team.data');
+  // Without a reply to its creation, it is the team that has turned up since.
+  const isNew = isTeamCreated(s) || (isAdministrator(s) && !!sent && sent.teamId !== id);
+  return isNew && !isOtherSport(sportId);
+}
 
 /** Whether the team has been created already. The steps then edit it. While it is being saved, they are covered. */
 export function useCreatedTeam(): boolean {
