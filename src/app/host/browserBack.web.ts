@@ -58,11 +58,13 @@ export function handleBrowserBack(host: Host) {
   };
 
   window.addEventListener('popstate', handlePopState);
-  /** What opens on a page, such as the form to log in with, may have a way back of its own, once it has drawn. */
-  const followPage = () => hasEntries || setTimeout(addEntries);
-  const unwatch = [host.watch(addEntries), host.store.watch(followPage)];
+  const unwatch = host.watch(addEntries);
+  /** The forms to sign in with are steps of one screen. They have a way back once they have drawn. */
+  const followSteps = () => void setTimeout(addEntries);
+  host.store.subscribeKey('auth', followSteps);
   return () => {
     window.removeEventListener('popstate', handlePopState);
-    for (const stop of unwatch) stop();
+    unwatch();
+    host.store.unsubscribeKey('auth', followSteps);
   };
 }
