@@ -5,14 +5,21 @@ import type { LoadState } from '../kit/loads';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { findUnsentPitches } from './comparePlays';
+import { PITCHING_RESULT } from './recorder/codes';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
 import { countRunners, withPitches } from './recorder/situation';
-import { isReset, unknownPlay } from './storedPlays';
+import { isReset, type StoredLastPlay, unknownPlay } from './storedPlays';
 
 /** The pitches that were counted since the last play. */
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
   /** Those with which the next play was sent, if that was undone. */
   sentPitchings: PlayEntry['pitchings'];
+  /** The at-bat, if the play before it was undone while these weren't sent. */
+  turn?: string;
+}
+interface CountBefore extends Pick<BaseballSituation, 'ball' | 'strike'> {
+  /** Missing if it isn't known how many pitches were fouls on two strikes. */
+  pitchCount?: number;
 }
 /** What only this app knows of a game, with the play that is half entered. */
 export interface OwnRecord extends CountedPitches, PlayEntry {
@@ -21,6 +28,8 @@ export interface OwnRecord extends CountedPitches, PlayEntry {
   lastPlay: BaseballLastPlay;
   /** By the play before them, the pitches that "Undo" and "Redo" bring back with the at-bat. */
   pitchingsAfter: Record<number, CountedPitches | undefined>;
+  /** The count on which each play was entered that another scorer has stored. */
+  countsBefore: Record<number, CountBefore | undefined>;
   /** A play that "Redo" doesn't bring back: it was stored twice, or another scorer has undone it. */
   droppedPlay?: number;
   /** Somebody else records this game too. */
@@ -73,6 +82,7 @@ export const initialPlays = (): BaseballPlays => ({
   data: [],
   lastPlay: unknownPlay,
   pitchingsAfter: {},
+  countsBefore: {},
   otherGames: {},
   loadedLastPlay: false,
   checkedAt: 0,
@@ -117,6 +127,7 @@ const ownFields = [
   'sentPitchings',
   'lastPlay',
   'pitchingsAfter',
+  'countsBefore',
   'droppedPlay',
   'hasOtherScorers',
   'unsentPlay',
@@ -126,19 +137,22 @@ export function ownRecordOf(s: OwnRecord): OwnRecord {
   const record = withoutFinishedPlay(s);
   return Object.fromEntries(ownFields.map((field) => [field, record[field]])) as unknown as OwnRecord;
 }
-/** Puts the counted pitches aside: another play follows them, or the last one was undone. */
-function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays {
-  if (!s.pitchings.length && !s.undonePitchings.length) return s;
-  const { pitchings } = s;
-  const counted = isUndo ? countedPitches(s) : { pitchings, undonePitchings: [], sentPitchings: pitchings };
-  return set(s, { ...noPitches, pitchingsAfter: { ...s.pitchingsAfter, [s.lastPlay.current.id]: counted } });
-}
-
 const countRuns = ({ totalRunsUs, totalRunsOpponent }: BaseballSituation) => totalRunsUs + totalRunsOpponent;
 /** Each end of an at-bat adds an out, a run or the batter on a base. Steals and substitutions add nothing. */
 const countAtBats = (next: BaseballSituation) => countRuns(next) + next.out + countRunners(next);
+const turnOf = (next: BaseballSituation) => [next.inning, next.half, countAtBats(next)].join();
 const isSameTurn = (a: BaseballSituation, b: BaseballSituation) =>
-  a.batter.id === b.batter.id || (a.inning === b.inning && a.half === b.half && countAtBats(a) === countAtBats(b));
+  a.batter.id === b.batter.id || turnOf(a) === turnOf(b);
+/** Puts the counted pitches aside: another play follows them, or the last one was undone. */
+function putPitchesAside(s: BaseballPlays, isUndone: boolean): BaseballPlays {
+  if (!s.pitchings.length && !s.undonePitchings.length) return s;
+  const { pitchings } = s;
+  const counted = isUndone
+    ? { ...countedPitches(s), turn: turnOf(s.lastPlay.next) }
+    : { pitchings, undonePitchings: [], sentPitchings: pitchings };
+  return set(s, { ...noPitches, pitchingsAfter: { ...s.pitchingsAfter, [s.lastPlay.current.id]: counted } });
+}
+
 /** Whether a single at-bat has ended since. A change of sides hides that. */
 const isNextTurn = (a: BaseballSituation, b: BaseballSituation) =>
   a.inning === b.inning && a.half === b.half && countAtBats(b) === countAtBats(a) + 1;
@@ -150,13 +164,13 @@ export function findPitchesAfter({ body, before }: UnsentPlay, { lastPlay, pitch
   return first < 0 ? [] : pitchings.slice(first);
 }
 /** Those that were counted after what the server has now, though it had failed or somebody else has entered it. */
-function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay) {
+function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay, isUndone: boolean) {
   const { pitchings, unsentPlay, lastPlay } = s;
   if (isSameTurn(lastPlay.next, next)) {
     // Another scorer may have counted otherwise. Then their count stands.
     const isSent = (count: number) => {
       const { ball, strike, pitchCount } = withPitches(lastPlay.next, pitchings.slice(0, count));
-      const isSameCount = lastPlay.next.pitcher.id !== next.pitcher.id || pitchCount === next.pitchCount;
+      const isSameCount = isUndone || lastPlay.next.pitcher.id !== next.pitcher.id || pitchCount === next.pitchCount;
       return ball === next.ball && strike === next.strike && isSameCount;
     };
     let sent = pitchings.length;
@@ -171,10 +185,42 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay)
 const thrownBy = (pitcher: number, pitchings: PlayEntry['pitchings']) =>
   pitchings.map(({ result }) => ({ pitcher, result }));
 
+function findCountsBefore({ lastPlay }: BaseballPlays, { current, next, plays = [] }: StoredLastPlay) {
+  const isCounted = current.prevPlay.Int64 === lastPlay.current.id && lastPlay.next.pitcher.id === next.pitcher.id;
+  const pitchCount = isCounted ? next.pitchCount - (isSameTurn(lastPlay.next, next) ? 0 : 1) : undefined;
+  const later = plays.filter(({ id }) => id > lastPlay.current.id);
+  return Object.fromEntries(later.map(({ id, ball, strike }) => [id, { ball, strike, pitchCount }]));
+}
+/** Another scorer has undone the play before an at-bat, and entered it anew: the pitches since then follow that one now. */
+function followCorrectedPlay(pitchingsAfter: OwnRecord['pitchingsAfter'], { current, next }: BaseballLastPlay) {
+  const counted = Object.entries(pitchingsAfter).findLast(([, it]) => it?.turn === turnOf(next));
+  if (!counted || next.ball || next.strike) return pitchingsAfter;
+  const [undoneId, pitches] = counted;
+  return { ...pitchingsAfter, [undoneId]: undefined, [current.id]: pitches };
+}
+/** The pitches that an undone play had been sent with: those that were counted here, unless its scorer had counted others. */
+function findUndonePitches({ pitchingsAfter, countsBefore }: BaseballPlays, { current, next }: BaseballLastPlay) {
+  const own = pitchingsAfter[current.id];
+  const sent = countsBefore[current.nextPlay.Int64];
+  const counted = withPitches(next, own?.pitchings ?? []);
+  if (!sent || (counted.ball >= sent.ball && counted.strike >= sent.strike)) return own;
+  const balls = sent.ball - next.ball;
+  const strikes = sent.strike - next.strike;
+  const fouls = (sent.pitchCount ?? 0) - next.pitchCount - balls - strikes;
+  const results = { ball: balls, calledStrike: strikes, foul: sent.strike < 2 ? 0 : fouls };
+  const pitchings = Object.entries(results).flatMap(([result, count]) =>
+    Array.from({ length: Math.max(0, count) }, () => ({
+      pitcher: next.pitcher.id,
+      result: PITCHING_RESULT[result as keyof typeof results],
+    })),
+  );
+  return { pitchings, undonePitchings: [], sentPitchings: pitchings };
+}
+
 /** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
-export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) {
+export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next, plays }: StoredLastPlay) {
   const isLoaded = { loadedLastPlay: true, loadingLastPlay: false };
-  const { id, prevPlay } = s.lastPlay.current;
+  const { id } = s.lastPlay.current;
   const received = {
     ...isLoaded,
     lastPlay: { current, next },
@@ -183,13 +229,18 @@ export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.curren
     cancelledPlays: undefined,
   };
   if (current.id === id) return set(s, received);
-  const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
-  const later = current.id > id ? findLaterPitches(s, { current, next }) : [];
+  const isUndone = current.id < id || (id > 0 && !!plays && !plays.some((play) => play.id === id));
+  const later = current.id > id ? findLaterPitches(s, { current, next }, isUndone) : [];
   const pitchings = thrownBy(next.pitcher.id, later); // the sides may have changed
   const sent = set(s, { pitchings: s.pitchings.slice(0, s.pitchings.length - later.length) });
-  const { pitchingsAfter, ...rest } = putPitchesAside(sent, isUndo);
-  const counted = later.length ? { pitchings } : pitchingsAfter[current.id];
-  return { ...rest, pitchingsAfter, ...noPitches, ...counted, ...received, changeCount: s.changeCount + 1 };
+  const aside = putPitchesAside(sent, isUndone);
+  const known = set(aside, {
+    pitchingsAfter:
+      current.id > id ? followCorrectedPlay(aside.pitchingsAfter, { current, next }) : aside.pitchingsAfter,
+    countsBefore: { ...s.countsBefore, ...findCountsBefore(s, { current, next, plays }) },
+  });
+  const counted = later.length ? { pitchings } : findUndonePitches(known, { current, next });
+  return { ...known, ...noPitches, ...counted, ...received, changeCount: s.changeCount + 1 };
 }
 /** The last play didn't end the at-bat: somebody has taken an empty position, or come in for the batter or pitcher. */
 export function isSameAtBat(a: BaseballSituation, b: BaseballSituation) {
@@ -211,7 +262,7 @@ export function isOwnChange({ lastPlay, failedAt, hasOtherScorers }: BaseballPla
 }
 
 /** Another scorer may have changed the game. Pitches that were counted stay if their at-bat goes on. */
-export function receiveReload(before: BaseballPlays, data: BaseballLastPlay & { isBack?: boolean }) {
+export function receiveReload(before: BaseballPlays, data: StoredLastPlay) {
   if (data.current?.id === before.lastPlay.current.id) return receiveLastPlay(before, data);
   const s = forgetDroppedPlays(before, data);
   const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data);
