@@ -152,7 +152,7 @@ function getPlayLog(call: EventCall): BaseballPlay[] {
       const batter = getPlayer(batting?.batter ?? atBat.player);
       const [top, bottom] = totalRuns(after);
       const [oldTop, oldBottom] = totalRuns(before);
-      applyPitches(before, move.play?.pitchings ?? []);
+      applyPitches(before, (move.play ?? move.substitution)?.pitchings ?? []);
       const { inning, half, out } = before;
       rows.push({
         id: move.id,

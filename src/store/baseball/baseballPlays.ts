@@ -4,7 +4,6 @@ import { isPassing } from '@/api/errors';
 import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
 import { get } from '@/api/rest';
 import { hint } from '../kit/hint';
-import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeData, storeError } from '../kit/slice';
@@ -14,6 +13,7 @@ import {
   type BaseballPlays,
   forgetDroppedPlays,
   gameOf,
+  hasLostPitches,
   initialPlays,
   isOwnChange,
   isSameAtBat,
@@ -118,8 +118,7 @@ const plays = slice('baseballPlays', initialPlays, {
       ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true })
       : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
-    const isCounted = s.pitchings.length > 0 && !isSame(s.pitchings, s.sentPitchings); // not only brought back by an undo
-    const interruption = { isAlwaysTold: isCounted, isReset: isReset(s, data), isOwn };
+    const interruption = { isAlwaysTold: hasLostPitches(s, data, received), isReset: isReset(s, data), isOwn };
     if (!interruption.isReset && isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
     return set(followed, { hasOtherScorers: s.hasOtherScorers || !isOwn, interruption });
   },

@@ -2,6 +2,7 @@
 
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import type { LoadState } from '../kit/loads';
+import { isSame } from '../kit/merge';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { findUnsentPitches } from './comparePlays';
@@ -17,7 +18,7 @@ interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'
   /** The at-bat, if the play before it was undone while these weren't sent. */
   turn?: string;
 }
-interface CountBefore extends Pick<BaseballSituation, 'ball' | 'strike'> {
+interface Count extends Pick<BaseballSituation, 'ball' | 'strike'> {
   /** Missing if it isn't known how many pitches were fouls on two strikes. */
   pitchCount?: number;
 }
@@ -29,7 +30,7 @@ export interface OwnRecord extends CountedPitches, PlayEntry {
   /** By the play before them, the pitches that "Undo" and "Redo" bring back with the at-bat. */
   pitchingsAfter: Record<number, CountedPitches | undefined>;
   /** The count on which each play was entered that another scorer has stored. */
-  countsBefore: Record<number, CountBefore | undefined>;
+  countsBefore: Record<number, Count | undefined>;
   /** A play that "Redo" doesn't bring back: it was stored twice, or another scorer has undone it. */
   droppedPlay?: number;
   /** Somebody else records this game too. */
@@ -185,6 +186,11 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay,
 const thrownBy = (pitcher: number, pitchings: PlayEntry['pitchings']) =>
   pitchings.map(({ result }) => ({ pitcher, result }));
 
+/** Whether no pitch of `other` is missing in `count`. */
+const hasAllPitches = (count: Count, other: Count) =>
+  count.ball >= other.ball &&
+  count.strike >= other.strike &&
+  (count.pitchCount ?? Number.POSITIVE_INFINITY) >= (other.pitchCount ?? 0);
 function findCountsBefore({ lastPlay }: BaseballPlays, { current, next, plays = [] }: StoredLastPlay) {
   const isCounted = current.prevPlay.Int64 === lastPlay.current.id && lastPlay.next.pitcher.id === next.pitcher.id;
   const pitchCount = isCounted ? next.pitchCount - (isSameTurn(lastPlay.next, next) ? 0 : 1) : undefined;
@@ -202,8 +208,7 @@ function followCorrectedPlay(pitchingsAfter: OwnRecord['pitchingsAfter'], { curr
 function findUndonePitches({ pitchingsAfter, countsBefore }: BaseballPlays, { current, next }: BaseballLastPlay) {
   const own = pitchingsAfter[current.id];
   const sent = countsBefore[current.nextPlay.Int64];
-  const counted = withPitches(next, own?.pitchings ?? []);
-  if (!sent || (counted.ball >= sent.ball && counted.strike >= sent.strike)) return own;
+  if (!sent || hasAllPitches(withPitches(next, own?.pitchings ?? []), sent)) return own;
   const balls = sent.ball - next.ball;
   const strikes = sent.strike - next.strike;
   const fouls = (sent.pitchCount ?? 0) - next.pitchCount - balls - strikes;
@@ -242,6 +247,15 @@ export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.curren
   const counted = later.length ? { pitchings } : findUndonePitches(known, { current, next });
   return { ...known, ...noPitches, ...counted, ...received, changeCount: s.changeCount + 1 };
 }
+/** Another scorer has ended the at-bat that is counted here, without all of its pitches. */
+export function hasLostPitches(
+  { lastPlay, pitchings }: BaseballPlays,
+  { current }: BaseballLastPlay,
+  { countsBefore }: OwnRecord,
+) {
+  const sent = current.prevPlay.Int64 === lastPlay.current.id ? countsBefore[current.id] : undefined;
+  return pitchings.length > 0 && !(sent && hasAllPitches(sent, withPitches(lastPlay.next, pitchings)));
+}
 /** The last play didn't end the at-bat: somebody has taken an empty position, or come in for the batter or pitcher. */
 export function isSameAtBat(a: BaseballSituation, b: BaseballSituation) {
   const isSameCount = a.pitcher.id !== b.pitcher.id || a.pitchCount === b.pitchCount;
@@ -269,7 +283,8 @@ export function receiveReload(before: BaseballPlays, data: StoredLastPlay) {
   const { current, next } = received.lastPlay;
   const isUndo = current.id < s.lastPlay.current.id;
   const earlier = isUndo ? received.pitchings : []; // an undone steal or substitution had taken them along
-  const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, withPitches(next, earlier));
+  const isCounted = s.pitchings.length > 0 && !isSame(s.pitchings, s.sentPitchings); // an undo may have brought them back
+  const isUnsent = isCounted && isSameAtBat(s.lastPlay.next, withPitches(next, earlier));
   const pitchings = isUndo ? [...earlier, ...thrownBy(next.pitcher.id, s.pitchings)] : s.pitchings;
   const isNamed = data.isBack && !s.unsentPlay; // else the retry that follows is refused, and says so
   return set(received, {
