@@ -15,7 +15,7 @@ import { isReset, type StoredLastPlay, unknownPlay } from './storedPlays';
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
   /** Those with which the next play was sent, if that was undone. */
   sentPitchings: PlayEntry['pitchings'];
-  /** The at-bat, if the play before it was undone while these weren't sent. */
+  /** Their at-bat, if the play before it was undone before they were sent. */
   turn?: string;
 }
 interface Count extends Pick<BaseballSituation, 'ball' | 'strike'> {
@@ -191,34 +191,32 @@ const hasAllPitches = (count: Count, other: Count) =>
   count.ball >= other.ball &&
   count.strike >= other.strike &&
   (count.pitchCount ?? Number.POSITIVE_INFINITY) >= (other.pitchCount ?? 0);
+/** Those of the plays that have been stored since. The server's list has no pitches, and no pitch count. */
 function findCountsBefore({ lastPlay }: BaseballPlays, { current, next, plays = [] }: StoredLastPlay) {
   const isCounted = current.prevPlay.Int64 === lastPlay.current.id && lastPlay.next.pitcher.id === next.pitcher.id;
   const pitchCount = isCounted ? next.pitchCount - (isSameTurn(lastPlay.next, next) ? 0 : 1) : undefined;
   const later = plays.filter(({ id }) => id > lastPlay.current.id);
   return Object.fromEntries(later.map(({ id, ball, strike }) => [id, { ball, strike, pitchCount }]));
 }
-/** Another scorer has undone the play before an at-bat, and entered it anew: the pitches since then follow that one now. */
+/** Another scorer has undone the play before an at-bat, and entered a corrected one, which its pitches follow now. */
 function followCorrectedPlay(pitchingsAfter: OwnRecord['pitchingsAfter'], { current, next }: BaseballLastPlay) {
   const counted = Object.entries(pitchingsAfter).findLast(([, it]) => it?.turn === turnOf(next));
   if (!counted || next.ball || next.strike) return pitchingsAfter;
   const [undoneId, pitches] = counted;
   return { ...pitchingsAfter, [undoneId]: undefined, [current.id]: pitches };
 }
-/** The pitches that an undone play had been sent with: those that were counted here, unless its scorer had counted others. */
+/** The pitches before a play that was undone: those that were counted here, unless its scorer had counted more. */
 function findUndonePitches({ pitchingsAfter, countsBefore }: BaseballPlays, { current, next }: BaseballLastPlay) {
   const own = pitchingsAfter[current.id];
   const sent = countsBefore[current.nextPlay.Int64];
   if (!sent || hasAllPitches(withPitches(next, own?.pitchings ?? []), sent)) return own;
   const balls = sent.ball - next.ball;
   const strikes = sent.strike - next.strike;
-  const fouls = (sent.pitchCount ?? 0) - next.pitchCount - balls - strikes;
-  const results = { ball: balls, calledStrike: strikes, foul: sent.strike < 2 ? 0 : fouls };
-  const pitchings = Object.entries(results).flatMap(([result, count]) =>
-    Array.from({ length: Math.max(0, count) }, () => ({
-      pitcher: next.pitcher.id,
-      result: PITCHING_RESULT[result as keyof typeof results],
-    })),
-  );
+  const fouls = (sent.pitchCount ?? 0) - next.pitchCount - balls - strikes; // on two strikes
+  const toPitches = (result: number, count: number) =>
+    Array.from({ length: Math.max(0, count) }, () => ({ pitcher: next.pitcher.id, result }));
+  const { ball, calledStrike, foul } = PITCHING_RESULT;
+  const pitchings = [...toPitches(ball, balls), ...toPitches(calledStrike, strikes), ...toPitches(foul, fouls)];
   return { pitchings, undonePitchings: [], sentPitchings: pitchings };
 }
 
@@ -239,9 +237,10 @@ export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.curren
   const pitchings = thrownBy(next.pitcher.id, later); // the sides may have changed
   const sent = set(s, { pitchings: s.pitchings.slice(0, s.pitchings.length - later.length) });
   const aside = putPitchesAside(sent, isUndone);
+  // As with "Redo", another pitch than before the undone play means that its at-bat has gone on.
+  const isCorrected = current.id > id && isSame(s.pitchings, s.sentPitchings);
   const known = set(aside, {
-    pitchingsAfter:
-      current.id > id ? followCorrectedPlay(aside.pitchingsAfter, { current, next }) : aside.pitchingsAfter,
+    pitchingsAfter: isCorrected ? followCorrectedPlay(aside.pitchingsAfter, { current, next }) : aside.pitchingsAfter,
     countsBefore: { ...s.countsBefore, ...findCountsBefore(s, { current, next, plays }) },
   });
   const counted = later.length ? { pitchings } : findUndonePitches(known, { current, next });

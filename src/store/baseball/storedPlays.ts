@@ -1,5 +1,5 @@
 // A recorded game's plays as the server has them, without those that were entered in place of others.
-import type { ApiError } from '@/api/errors';
+import { type ApiError, SessionEndedError } from '@/api/errors';
 import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
 import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
@@ -89,7 +89,7 @@ export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: n
   const isChecked = !!cancelledPlays?.length || isNext;
   if (stored.current.id === current.id || !(isChecked || stored.current.id > current.id)) return stored;
   const plays = await readPlays(s, readReply, gameId).catch((error) => {
-    if (isChecked) throw error;
+    if (isChecked || error instanceof SessionEndedError) throw error; // else only the counts before them are missing
   });
   const [last, previous] = plays?.slice(-2).reverse() ?? [];
   if (!plays || last?.id !== stored.current.id) return stored;
