@@ -99,13 +99,17 @@ test('a correction of one figure leaves the others to be counted', async () => {
   expect([await battingOf('T1'), await battingOf('T2')]).toMatchObject([{ HBP: 2, RBI: 1 }, { HBP: 1 }]);
 });
 
-test('the log of plays shows the count before the last pitch', async () => {
+test('the log of plays shows the count on which each happened', async () => {
   const { send, idOf } = await startBoxScore();
   const [batter, pitcher] = ['T1', 'U1'].map(idOf);
   const [ball, calledStrike, foul, swingingStrike, strikeOut] = [1, 2, 3, 13, 22];
   const pitchings = [ball, calledStrike, foul, foul, swingingStrike].map((result) => ({ pitcher, result }));
   await send('POST', 'plays', { battings: [{ batter, result: strikeOut }], pitchings });
-  expect(await send('GET', 'plays')).toMatchObject([{ ball: 1, strike: 2, out: 0 }]);
+  await send('POST', 'plays', { pitchings: pitchings.slice(0, 2) }); // such as a stolen base
+  expect(await send('GET', 'plays')).toMatchObject([
+    { ball: 1, strike: 2, out: 0 },
+    { ball: 1, strike: 1, out: 1 },
+  ]);
 });
 
 interface LastPlay {

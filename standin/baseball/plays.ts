@@ -138,7 +138,7 @@ function describeMove(
     .join('');
 }
 
-/** Each play with the situation before its last pitch and the runs scored on it. */
+/** Each play with the count and the bases on which it happened, and the runs scored on it. */
 function getPlayLog(call: EventCall): BaseballPlay[] {
   const { store, language, params } = call;
   const { eventId } = params;
@@ -152,8 +152,8 @@ function getPlayLog(call: EventCall): BaseballPlay[] {
       const batter = getPlayer(batting?.batter ?? atBat.player);
       const [top, bottom] = totalRuns(after);
       const [oldTop, oldBottom] = totalRuns(before);
-      applyPitches(before, move.play?.pitchings.slice(0, -1) ?? []);
-      const { inning, half, ball, strike, out } = before;
+      applyPitches(before, (move.play ?? move.substitution)?.pitchings ?? []);
+      const { inning, half, out } = before;
       rows.push({
         id: move.id,
         inning,
@@ -170,8 +170,9 @@ function getPlayLog(call: EventCall): BaseballPlay[] {
         ...(move.substitution && { substitutions: [move.substitution] }),
         ...(move.endHalfInning && { endHalfInning: true }),
         ...getBaseRunners(before, getPlayer),
-        ball,
-        strike,
+        // without the pitch that ended the at-bat
+        ball: Math.min(before.ball, 3),
+        strike: Math.min(before.strike, 2),
         out,
       });
     },

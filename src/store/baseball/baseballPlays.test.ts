@@ -546,6 +546,48 @@ describe('two scorers of one game', () => {
     expect([getRecorded(), ann.count()]).toEqual([[], '1-1']);
   });
 
+  test.each([
+    ['its scorer', 4],
+    ['the other', 4],
+    ['the other, who has joined since,', 3],
+  ])('both see the count of a strikeout again that %s undoes, and its %i pitches are stored', async (who, pitches) => {
+    const [ann, early] = await startTogether();
+    const fouls = pitches === 4 ? (['foulBall'] as const) : [];
+    await ann.pitch('ball', 'calledStrike', 'foulBall', ...fouls, 'swingMiss');
+    ann.actions.closeBaseballRunningAnimation();
+    const bob = who.includes('joined') ? await startRecording({ joins: true }) : early;
+    const look = ({ actions, plays }: typeof ann) => actions.followBaseballPlays(plays().subject!);
+    await look(bob);
+    await (who === 'its scorer' ? ann : bob).actions.undoBaseballPlays();
+    for (const scorer of [ann, bob]) {
+      await look(scorer);
+      expect([scorer.count(), selectSituation(scorer.getState()).pitchCount]).toEqual(['1-2', pitches + 1]);
+    }
+    await bob.pitch('hitByPitch');
+    expect(getRecorded().at(-1)).toBe(`21/${pitches + 1} 1>2`);
+    await look(ann);
+    expect(ann.plays().interruption).toMatchObject({ isAlwaysTold: false }); // none of her pitches is missing
+  });
+
+  test.each(['both changes', 'only the second change'])(
+    'pitches to the next batter stay if the other undoes the play before them and enters another, and %s can be seen',
+    async (seen) => {
+      const [ann, bob] = await startTogether();
+      const look = ({ actions, plays }: typeof ann) => actions.followBaseballPlays(plays().subject!);
+      await ann.pitch('hitByPitch');
+      ann.actions.closeBaseballRunningAnimation();
+      await ann.pitch('ball', 'calledStrike');
+      await look(bob);
+      await bob.actions.undoBaseballPlays();
+      if (seen === 'both changes') await look(ann);
+      await bob.pitch('ball', 'hitByPitch');
+      await look(ann);
+      expect([ann.bases(), ann.count()]).toEqual(['21-', '1-1']);
+      await ann.pitch('hitByPitch');
+      expect(getRecorded()).toEqual(['12/1', '21/2 1>2', '21/3 2>3 1>2']);
+    },
+  );
+
   test('a strikeout isn’t stored if another scorer has undone the stolen base before it, but its pitches stay', async () => {
     const [ann, bob] = await startTogether();
     await ann.pitch('ball', 'calledStrike');

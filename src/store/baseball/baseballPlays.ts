@@ -13,6 +13,7 @@ import {
   type BaseballPlays,
   forgetDroppedPlays,
   gameOf,
+  hasLostPitches,
   initialPlays,
   isOwnChange,
   isSameAtBat,
@@ -117,7 +118,7 @@ const plays = slice('baseballPlays', initialPlays, {
       ? set(received, { droppedPlay: nextPlay.Int64, hasOtherScorers: true })
       : received;
     const shown = withPitches(s.lastPlay.next, s.pitchings);
-    const interruption = { isAlwaysTold: s.pitchings.length > 0, isReset: isReset(s, data), isOwn };
+    const interruption = { isAlwaysTold: hasLostPitches(s, data, received), isReset: isReset(s, data), isOwn };
     if (!interruption.isReset && isSameAtBat(shown, withPitches(data.next, received.pitchings))) return followed;
     return set(followed, { hasOtherScorers: s.hasOtherScorers || !isOwn, interruption });
   },

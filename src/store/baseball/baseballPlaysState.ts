@@ -2,17 +2,25 @@
 
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry, BaseballSituation } from '@/api/records';
 import type { LoadState } from '../kit/loads';
+import { isSame } from '../kit/merge';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { findUnsentPitches } from './comparePlays';
+import { PITCHING_RESULT } from './recorder/codes';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
 import { countRunners, withPitches } from './recorder/situation';
-import { isReset, unknownPlay } from './storedPlays';
+import { isReset, type StoredLastPlay, unknownPlay } from './storedPlays';
 
 /** The pitches that were counted since the last play. */
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
   /** Those with which the next play was sent, if that was undone. */
   sentPitchings: PlayEntry['pitchings'];
+  /** Their at-bat, if the play before it was undone before they were sent. */
+  turn?: string;
+}
+interface Count extends Pick<BaseballSituation, 'ball' | 'strike'> {
+  /** Missing if it isn't known how many pitches were fouls on two strikes. */
+  pitchCount?: number;
 }
 /** What only this app knows of a game, with the play that is half entered. */
 export interface OwnRecord extends CountedPitches, PlayEntry {
@@ -21,6 +29,8 @@ export interface OwnRecord extends CountedPitches, PlayEntry {
   lastPlay: BaseballLastPlay;
   /** By the play before them, the pitches that "Undo" and "Redo" bring back with the at-bat. */
   pitchingsAfter: Record<number, CountedPitches | undefined>;
+  /** The count on which each play was entered that another scorer has stored. */
+  countsBefore: Record<number, Count | undefined>;
   /** A play that "Redo" doesn't bring back: it was stored twice, or another scorer has undone it. */
   droppedPlay?: number;
   /** Somebody else records this game too. */
@@ -73,6 +83,7 @@ export const initialPlays = (): BaseballPlays => ({
   data: [],
   lastPlay: unknownPlay,
   pitchingsAfter: {},
+  countsBefore: {},
   otherGames: {},
   loadedLastPlay: false,
   checkedAt: 0,
@@ -117,6 +128,7 @@ const ownFields = [
   'sentPitchings',
   'lastPlay',
   'pitchingsAfter',
+  'countsBefore',
   'droppedPlay',
   'hasOtherScorers',
   'unsentPlay',
@@ -126,19 +138,22 @@ export function ownRecordOf(s: OwnRecord): OwnRecord {
   const record = withoutFinishedPlay(s);
   return Object.fromEntries(ownFields.map((field) => [field, record[field]])) as unknown as OwnRecord;
 }
-/** Puts the counted pitches aside: another play follows them, or the last one was undone. */
-function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays {
-  if (!s.pitchings.length && !s.undonePitchings.length) return s;
-  const { pitchings } = s;
-  const counted = isUndo ? countedPitches(s) : { pitchings, undonePitchings: [], sentPitchings: pitchings };
-  return set(s, { ...noPitches, pitchingsAfter: { ...s.pitchingsAfter, [s.lastPlay.current.id]: counted } });
-}
-
 const countRuns = ({ totalRunsUs, totalRunsOpponent }: BaseballSituation) => totalRunsUs + totalRunsOpponent;
 /** Each end of an at-bat adds an out, a run or the batter on a base. Steals and substitutions add nothing. */
 const countAtBats = (next: BaseballSituation) => countRuns(next) + next.out + countRunners(next);
+const turnOf = (next: BaseballSituation) => [next.inning, next.half, countAtBats(next)].join();
 const isSameTurn = (a: BaseballSituation, b: BaseballSituation) =>
-  a.batter.id === b.batter.id || (a.inning === b.inning && a.half === b.half && countAtBats(a) === countAtBats(b));
+  a.batter.id === b.batter.id || turnOf(a) === turnOf(b);
+/** Puts the counted pitches aside: another play follows them, or the last one was undone. */
+function putPitchesAside(s: BaseballPlays, isUndone: boolean): BaseballPlays {
+  if (!s.pitchings.length && !s.undonePitchings.length) return s;
+  const { pitchings } = s;
+  const counted = isUndone
+    ? { ...countedPitches(s), turn: turnOf(s.lastPlay.next) }
+    : { pitchings, undonePitchings: [], sentPitchings: pitchings };
+  return set(s, { ...noPitches, pitchingsAfter: { ...s.pitchingsAfter, [s.lastPlay.current.id]: counted } });
+}
+
 /** Whether a single at-bat has ended since. A change of sides hides that. */
 const isNextTurn = (a: BaseballSituation, b: BaseballSituation) =>
   a.inning === b.inning && a.half === b.half && countAtBats(b) === countAtBats(a) + 1;
@@ -150,13 +165,13 @@ export function findPitchesAfter({ body, before }: UnsentPlay, { lastPlay, pitch
   return first < 0 ? [] : pitchings.slice(first);
 }
 /** Those that were counted after what the server has now, though it had failed or somebody else has entered it. */
-function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay) {
+function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay, isUndone: boolean) {
   const { pitchings, unsentPlay, lastPlay } = s;
   if (isSameTurn(lastPlay.next, next)) {
     // Another scorer may have counted otherwise. Then their count stands.
     const isSent = (count: number) => {
       const { ball, strike, pitchCount } = withPitches(lastPlay.next, pitchings.slice(0, count));
-      const isSameCount = lastPlay.next.pitcher.id !== next.pitcher.id || pitchCount === next.pitchCount;
+      const isSameCount = isUndone || lastPlay.next.pitcher.id !== next.pitcher.id || pitchCount === next.pitchCount;
       return ball === next.ball && strike === next.strike && isSameCount;
     };
     let sent = pitchings.length;
@@ -171,10 +186,44 @@ function findLaterPitches(s: BaseballPlays, { current, next }: BaseballLastPlay)
 const thrownBy = (pitcher: number, pitchings: PlayEntry['pitchings']) =>
   pitchings.map(({ result }) => ({ pitcher, result }));
 
+/** Whether no pitch of `other` is missing in `count`. */
+const hasAllPitches = (count: Count, other: Count) =>
+  count.ball >= other.ball &&
+  count.strike >= other.strike &&
+  (count.pitchCount ?? Number.POSITIVE_INFINITY) >= (other.pitchCount ?? 0);
+/** Those of the plays that have been stored since. The server's list has no pitches, and no pitch count. */
+function findCountsBefore({ lastPlay }: BaseballPlays, { current, next, plays = [] }: StoredLastPlay) {
+  const isCounted = current.prevPlay.Int64 === lastPlay.current.id && lastPlay.next.pitcher.id === next.pitcher.id;
+  const pitchCount = isCounted ? next.pitchCount - (isSameTurn(lastPlay.next, next) ? 0 : 1) : undefined;
+  const later = plays.filter(({ id }) => id > lastPlay.current.id);
+  return Object.fromEntries(later.map(({ id, ball, strike }) => [id, { ball, strike, pitchCount }]));
+}
+/** Another scorer has undone the play before an at-bat, and entered a corrected one, which its pitches follow now. */
+function followCorrectedPlay(pitchingsAfter: OwnRecord['pitchingsAfter'], { current, next }: BaseballLastPlay) {
+  const counted = Object.entries(pitchingsAfter).findLast(([, it]) => it?.turn === turnOf(next));
+  if (!counted || next.ball || next.strike) return pitchingsAfter;
+  const [undoneId, pitches] = counted;
+  return { ...pitchingsAfter, [undoneId]: undefined, [current.id]: pitches };
+}
+/** The pitches before a play that was undone: those that were counted here, unless its scorer had counted more. */
+function findUndonePitches({ pitchingsAfter, countsBefore }: BaseballPlays, { current, next }: BaseballLastPlay) {
+  const own = pitchingsAfter[current.id];
+  const sent = countsBefore[current.nextPlay.Int64];
+  if (!sent || hasAllPitches(withPitches(next, own?.pitchings ?? []), sent)) return own;
+  const balls = sent.ball - next.ball;
+  const strikes = sent.strike - next.strike;
+  const fouls = (sent.pitchCount ?? 0) - next.pitchCount - balls - strikes; // on two strikes
+  const toPitches = (result: number, count: number) =>
+    Array.from({ length: Math.max(0, count) }, () => ({ pitcher: next.pitcher.id, result }));
+  const { ball, calledStrike, foul } = PITCHING_RESULT;
+  const pitchings = [...toPitches(ball, balls), ...toPitches(calledStrike, strikes), ...toPitches(foul, fouls)];
+  return { pitchings, undonePitchings: [], sentPitchings: pitchings };
+}
+
 /** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
-export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) {
+export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next, plays }: StoredLastPlay) {
   const isLoaded = { loadedLastPlay: true, loadingLastPlay: false };
-  const { id, prevPlay } = s.lastPlay.current;
+  const { id } = s.lastPlay.current;
   const received = {
     ...isLoaded,
     lastPlay: { current, next },
@@ -183,13 +232,28 @@ export function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.curren
     cancelledPlays: undefined,
   };
   if (current.id === id) return set(s, received);
-  const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
-  const later = current.id > id ? findLaterPitches(s, { current, next }) : [];
+  const isUndone = current.id < id || (id > 0 && !!plays && !plays.some((play) => play.id === id));
+  const later = current.id > id ? findLaterPitches(s, { current, next }, isUndone) : [];
   const pitchings = thrownBy(next.pitcher.id, later); // the sides may have changed
   const sent = set(s, { pitchings: s.pitchings.slice(0, s.pitchings.length - later.length) });
-  const { pitchingsAfter, ...rest } = putPitchesAside(sent, isUndo);
-  const counted = later.length ? { pitchings } : pitchingsAfter[current.id];
-  return { ...rest, pitchingsAfter, ...noPitches, ...counted, ...received, changeCount: s.changeCount + 1 };
+  const aside = putPitchesAside(sent, isUndone);
+  // As with "Redo", another pitch than before the undone play means that its at-bat has gone on.
+  const isCorrected = current.id > id && isSame(s.pitchings, s.sentPitchings);
+  const known = set(aside, {
+    pitchingsAfter: isCorrected ? followCorrectedPlay(aside.pitchingsAfter, { current, next }) : aside.pitchingsAfter,
+    countsBefore: { ...s.countsBefore, ...findCountsBefore(s, { current, next, plays }) },
+  });
+  const counted = later.length ? { pitchings } : findUndonePitches(known, { current, next });
+  return { ...known, ...noPitches, ...counted, ...received, changeCount: s.changeCount + 1 };
+}
+/** Another scorer has ended the at-bat that is counted here, without all of its pitches. */
+export function hasLostPitches(
+  { lastPlay, pitchings }: BaseballPlays,
+  { current }: BaseballLastPlay,
+  { countsBefore }: OwnRecord,
+) {
+  const sent = current.prevPlay.Int64 === lastPlay.current.id ? countsBefore[current.id] : undefined;
+  return pitchings.length > 0 && !(sent && hasAllPitches(sent, withPitches(lastPlay.next, pitchings)));
 }
 /** The last play didn't end the at-bat: somebody has taken an empty position, or come in for the batter or pitcher. */
 export function isSameAtBat(a: BaseballSituation, b: BaseballSituation) {
@@ -211,14 +275,15 @@ export function isOwnChange({ lastPlay, failedAt, hasOtherScorers }: BaseballPla
 }
 
 /** Another scorer may have changed the game. Pitches that were counted stay if their at-bat goes on. */
-export function receiveReload(before: BaseballPlays, data: BaseballLastPlay & { isBack?: boolean }) {
+export function receiveReload(before: BaseballPlays, data: StoredLastPlay) {
   if (data.current?.id === before.lastPlay.current.id) return receiveLastPlay(before, data);
   const s = forgetDroppedPlays(before, data);
   const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data);
   const { current, next } = received.lastPlay;
   const isUndo = current.id < s.lastPlay.current.id;
   const earlier = isUndo ? received.pitchings : []; // an undone steal or substitution had taken them along
-  const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, withPitches(next, earlier));
+  const isCounted = s.pitchings.length > 0 && !isSame(s.pitchings, s.sentPitchings); // an undo may have brought them back
+  const isUnsent = isCounted && isSameAtBat(s.lastPlay.next, withPitches(next, earlier));
   const pitchings = isUndo ? [...earlier, ...thrownBy(next.pitcher.id, s.pitchings)] : s.pitchings;
   const isNamed = data.isBack && !s.unsentPlay; // else the retry that follows is refused, and says so
   return set(received, {

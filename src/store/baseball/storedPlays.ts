@@ -1,5 +1,5 @@
 // A recorded game's plays as the server has them, without those that were entered in place of others.
-import type { ApiError } from '@/api/errors';
+import { type ApiError, SessionEndedError } from '@/api/errors';
 import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
 import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
@@ -55,6 +55,8 @@ export interface StoredLastPlay extends BaseballLastPlay {
   droppedPlay?: number;
   /** A failed play that was undone here is stored all the same, or somebody else has entered it too. */
   isBack?: boolean;
+  /** All plays, if others have been stored since this app last looked. */
+  plays?: BaseballPlay[];
 }
 
 /** The server sends no `current` before the first play. */
@@ -84,13 +86,16 @@ export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: n
   const { lastPlay, cancelledPlays } = s.baseballPlays;
   const { current, next } = lastPlay;
   const isNext = current.id > 0 && stored.current.prevPlay.Int64 === current.id;
-  if (stored.current.id === current.id || !(cancelledPlays?.length || isNext)) return stored;
-  const plays = await readPlays(s, readReply, gameId);
-  const [last, previous] = plays.slice(-2).reverse();
-  if (last?.id !== stored.current.id) return stored;
+  const isChecked = !!cancelledPlays?.length || isNext;
+  if (stored.current.id === current.id || !(isChecked || stored.current.id > current.id)) return stored;
+  const plays = await readPlays(s, readReply, gameId).catch((error) => {
+    if (isChecked || error instanceof SessionEndedError) throw error; // else only the counts before them are missing
+  });
+  const [last, previous] = plays?.slice(-2).reverse() ?? [];
+  if (!plays || last?.id !== stored.current.id) return stored;
   const isWrong = isNext && previous && isOutdatedPlay(last, previous, next);
   if (isWrong) return takeBack(s, readReply, gameId, last.id);
-  return { ...stored, isBack: hasCancelled(getLater(plays, lastPlay), cancelledPlays) };
+  return { ...stored, plays, isBack: hasCancelled(getLater(plays, lastPlay), cancelledPlays) };
 }
 export const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
   dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
