@@ -95,6 +95,15 @@ test('a sign-out that fails says so and can be sent again; the next user finds n
   expect([currentTeam.id, posts.data, myTeams.data]).toEqual([undefined, [], []]);
 });
 
+test('whoever is signed out although the reply is lost isn’t told otherwise', async () => {
+  const { press } = await startAsAnn();
+  standIn.failNext(/logout/, 'replyLost');
+  await press('Menu');
+  await press('Logout');
+  await button('Log In with Email');
+  expect(screen.queryByText('You were not logged out.')).toBeNull();
+});
+
 test('somebody without a team joins a demo team and gets its tabs', async () => {
   store.remove('applications', {});
   const { id } = store.add('teams', { name: 'Try It Out', sportId: 6, teamType: 'demo' });

@@ -55,7 +55,8 @@ export const Login: Screen = (screen) => {
     animateNext();
     actions.toggleAuthScene(next);
   };
-  useTopBar({ onPressBack: scene && scenes[scene] ? () => go(false) : undefined });
+  const goBack = () => go(scene === 'resetPassword' && 'loginWithEmail');
+  useTopBar({ onPressBack: scene && scenes[scene] ? goBack : undefined });
   const takeBack = useRef<() => void>(undefined);
   useTurnedTrue(unshown, (state) => {
     takeBack.current = showLoginSnackbar(getErrorMessage(unshown(state)));
