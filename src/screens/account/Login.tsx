@@ -50,8 +50,6 @@ export const Login: Screen = (screen) => {
     // A password that was typed and abandoned must not be there for the next person.
     actions.reset('credentials.password');
     actions.reset('signupForm.password');
-    // Nor may their Facebook or Apple id sign in to that person's new account.
-    actions.omit('auth', ['facebook', 'twitter', 'apple']);
     animateNext();
     actions.toggleAuthScene(next);
   };
