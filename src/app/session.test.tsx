@@ -95,6 +95,18 @@ test('a sign-out that fails says so and can be sent again; the next user finds n
   expect([currentTeam.id, posts.data, myTeams.data]).toEqual([undefined, [], []]);
 });
 
+test('whoever signs out doesn’t see the team any more, and isn’t told otherwise if the reply is lost', async () => {
+  const { press } = await startAsAnn();
+  standIn.failNext(/logout/, 'replyLost');
+  const reply = standIn.holdNext(/logout/);
+  await press('Menu');
+  await press('Logout');
+  await waitFor(() => expect(screen.queryAllByRole('tab')).toHaveLength(0));
+  reply();
+  await button('Log In with Email');
+  expect(screen.queryByText('You were not logged out.')).toBeNull();
+});
+
 test('somebody without a team joins a demo team and gets its tabs', async () => {
   store.remove('applications', {});
   const { id } = store.add('teams', { name: 'Try It Out', sportId: 6, teamType: 'demo' });

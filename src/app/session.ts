@@ -44,7 +44,7 @@ export function stageOf({ app, auth, currentTeam, myTeams, styles, teamMemberApp
 function layoutOf(state: RootState, isStarting: boolean): readonly string[] {
   const { auth, currentTeam } = state;
   if (!isStarting) {
-    if (!auth.user) return ['root'];
+    if (!auth.user || auth.loggingOut) return ['root'];
     return currentTeam.id ? tabsOf(currentTeam.sportId ?? 0) : ['feed'];
   }
   const stage = stageOf(state);
@@ -74,9 +74,7 @@ export function followSession(host: Host) {
     if (before.user && !after.auth.user) host.goHome();
     const hasFailed = before.loggingOut && !after.auth.loggingOut && after.auth.user;
     if (!hasFailed) return;
-    // The user may still be signed in; Root finds out and moves on.
-    showRoot(host);
-    void store.actions.fetchMeIfNeeded();
+    void store.actions.fetchMeIfNeeded(); // the user may still be signed in; Root finds out and moves on
   });
 }
 

@@ -2,6 +2,7 @@ import { maybeCompleteAuthSession, openAuthSessionAsync } from 'expo-web-browser
 import { Platform } from 'react-native';
 import type { FacebookIdentity } from '@/api/records';
 import { appConfig } from '@/config/appConfig';
+import { appConstants } from '@/config/appConstants';
 import { logMissingSetting } from '@/config/logMissingSetting';
 import { uuid } from '@/utils/ids';
 
@@ -46,7 +47,8 @@ const redirectParams = (url: string) => new URLSearchParams(url.replace(/^[^?#]*
 
 async function ownerOf(accessToken: string): Promise<string> {
   const question = new URLSearchParams({ fields: 'id', access_token: accessToken });
-  const reply = await fetch(`https://graph.facebook.com/me?${question}`);
+  const signal = AbortSignal.timeout(appConstants.TIMEOUT);
+  const reply = await fetch(`https://graph.facebook.com/me?${question}`, { signal });
   const { id } = (await reply.json()) as { id?: string };
   if (!reply.ok || !id) throw new Error('Facebook does not know its token');
   return id;

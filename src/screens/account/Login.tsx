@@ -50,12 +50,11 @@ export const Login: Screen = (screen) => {
     // A password that was typed and abandoned must not be there for the next person.
     actions.reset('credentials.password');
     actions.reset('signupForm.password');
-    // Nor may their Facebook or Apple id sign in to that person's new account.
-    actions.omit('auth', ['facebook', 'twitter', 'apple']);
     animateNext();
     actions.toggleAuthScene(next);
   };
-  useTopBar({ onPressBack: scene && scenes[scene] ? () => go(false) : undefined });
+  const goBack = () => go(scene === 'resetPassword' && 'loginWithEmail');
+  useTopBar({ onPressBack: scene && scenes[scene] ? goBack : undefined });
   const takeBack = useRef<() => void>(undefined);
   useTurnedTrue(unshown, (state) => {
     takeBack.current = showLoginSnackbar(getErrorMessage(unshown(state)));

@@ -1,8 +1,11 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { get } from '@/api/rest';
 import { storage } from '@/api/storage';
+import { signInWithFacebook } from '@/platform/facebookSignIn';
 import { mountApp } from '../../../test/app';
 import { untilQuiet } from '../../../test/faults/faultTable';
+
+jest.mock('@/platform/facebookSignIn', () => ({ isFacebookSignInAvailable: true, signInWithFacebook: jest.fn() }));
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -61,11 +64,13 @@ test('a refused or lost sign-in says why and keeps what was typed', async () => 
   await waitFor(() => expect(getState().currentTeam.name).toBe('Alder Park Comets'));
 });
 
+const facebookIdentity = { idStr: 'new', accessToken: 'x', expirationDate: '2030-01-01T00:00:00Z' };
+
 /** With an identity that has no account yet. */
 async function fillInSocialSignUp() {
   const { user, actions } = await mountApp({ as: null });
   await screen.findByRole('button', { name: 'Sign Up with Email' });
-  await act(() => actions.fblogin({ idStr: 'new', accessToken: 'x', expirationDate: new Date().toISOString() }));
+  await act(() => actions.fblogin(facebookIdentity));
   await user.type(await screen.findByLabelText('Email'), 'finn@example.com');
   await user.type(screen.getByLabelText('Name'), 'Finn');
   await user.type(screen.getByLabelText('Password'), 'long enough');
@@ -118,6 +123,29 @@ test('an identity whose sign-up was cancelled isn’t linked to the next account
   await user.press(button('Sign Up'));
   await screen.findByText('Thanks for signing up!');
   expect(store.find('users', { email: 'finn@example.com' })).toMatchObject({ facebook: '', confirmed: false });
+});
+
+test('Facebook’s late answer moves nobody; after it has failed, a sign-up with Apple is linked to that', async () => {
+  await storage.save('agreedWithTermsOfService', { agreed: true });
+  const { user, actions } = await mountApp({ as: null });
+  const { promise, resolve } = Promise.withResolvers<typeof facebookIdentity>();
+  jest.mocked(signInWithFacebook).mockReturnValueOnce(promise).mockResolvedValueOnce(facebookIdentity);
+  await user.press(await screen.findByRole('button', { name: /Facebook/ }));
+  expect(button(/Facebook/)).toBeBusy();
+  await user.press(button('Log In with Email'));
+  await act(async () => resolve(facebookIdentity));
+  expect(asked(/fblogin/)).toBe(0);
+  await user.press(button('Cancel'));
+
+  standIn.failNext(/fblogin/, 'offline');
+  await user.press(button(/Facebook/));
+  await screen.findByText('Network request failed');
+  const apple = { idStr: 'apple', email: 'finn@example.com', name: 'Finn', idToken: '', authCode: '', nonce: '' };
+  await act(() => actions.appleLogin(apple));
+  await user.type(await screen.findByLabelText('Password'), 'long enough');
+  await user.press(button('Sign Up'));
+  await screen.findByText('Welcome to Kolvane');
+  expect(store.find('users', { email: 'finn@example.com' })).toMatchObject({ facebook: '', apple: 'apple' });
 });
 
 test('whoever turns to something else while a slow request of the sign-in page is sent isn’t signed in by its late reply', async () => {

@@ -30,7 +30,6 @@ const Rows: Screen = ({ actions, navigator }) => {
   const isNotified = useStore(({ notificationSetting: { allPush, allEmail } }) => allPush || allEmail);
   const canRefer = useStore(({ referralProgram: { loaded, data } }) => loaded && !!data.isActive);
   const isReferralLate = useIsLate(canRefer); // it would push the other rows away, so it waits for the next visit
-  const isLeaving = useStore(({ auth }) => auth.loggingOut);
   if (team === undefined) return <LoadingSpinner />;
 
   return (
@@ -53,7 +52,7 @@ const Rows: Screen = ({ actions, navigator }) => {
         <LinkRow label="support" onPress={() => navigator.showModal('support')} />
       </Section>
       <Section menu>
-        <ActionRow label="logout" loading={isLeaving} disabled={isLeaving} onPress={() => actions.logout()} />
+        <ActionRow label="logout" onPress={() => actions.logout()} />
       </Section>
       <Text style={s.version}>{version}</Text>
     </Form>

@@ -50,8 +50,9 @@ export interface AuthState {
 
 const initial = (): AuthState => ({ loaded: false, user: null, token: null, formData: null, underEditing: false });
 
+const noIdentity = { facebook: undefined, twitter: undefined, apple: undefined };
 const signedIn = (s: AuthState, { data }: { data: User }) =>
-  set(s, { loggingIn: false, loaded: true, user: data, facebook: undefined, twitter: undefined, apple: undefined });
+  set(s, { loggingIn: false, loaded: true, user: data, ...noIdentity });
 const signInFailed = storeError<AuthState>({ loggingIn: false, loaded: false, user: null });
 const withoutPassword = (user: SignedInUser | null) => user && { ...user, password: undefined };
 /** With a newer copy of the user. Their open forms keep what was typed. */
@@ -72,7 +73,8 @@ export const auth = slice('auth', initial, {
   LOGIN_SUCCESS: (s, { data }: { data: User | UnknownUser }) =>
     hasAccount(data) ? signedIn(s, { data }) : set(s, { loggingIn: false }),
   LOGIN_FAIL: signInFailed,
-  CANCEL_SIGN_IN: cancelsRequests((s) => set(s, { loggingIn: s.loggingIn && false })),
+  /** The next account isn't linked to the identity of this attempt: it may be somebody else's. */
+  CANCEL_SIGN_IN: cancelsRequests((s) => set(s, { loggingIn: s.loggingIn && false, ...noIdentity })),
   LOGOUT: { loggingOut: true, loaded: false },
   LOGOUT_SUCCESS: initial,
   LOGOUT_FAIL: storeError({}),

@@ -111,6 +111,7 @@ const sendLogout = (): WriteThunk =>
     failureText: 'notSignedOut',
     begin: 'LOGOUT',
     end: 'LOGOUT_DONE',
+    find: async () => (await requestUser()).status === 401,
     send: async () => {
       const { status } = await post('logout');
       if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already

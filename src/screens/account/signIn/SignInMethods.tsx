@@ -1,8 +1,10 @@
-import { Linking, Pressable, Text } from 'react-native';
+import { useState } from 'react';
+import { ActivityIndicator, Linking, Pressable, Text } from 'react-native';
 import { Button, useButtonWidth } from '@/components/buttons/Button';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { appConfig } from '@/config/appConfig';
 import { locale, type TextKey, t } from '@/i18n/t';
+import type { ScreenProps } from '@/navigation/screen';
 import { isAppleSignInAvailable, signInWithApple } from '@/platform/appleSignIn';
 import { isFacebookSignInAvailable, signInWithFacebook } from '@/platform/facebookSignIn';
 import { readableTextColor } from '@/theme/contrast';
@@ -14,19 +16,33 @@ import { showLoginSnackbar } from './showLoginSnackbar';
 const appleAvailability = isAppleSignInAvailable();
 
 /** The first scene: the sign-in methods. */
-export function SignInMethods({ actions, showScene, afterTerms }: SceneProps) {
+export function SignInMethods({
+  actions,
+  getState,
+  showScene,
+  afterTerms,
+}: SceneProps & Pick<ScreenProps, 'getState'>) {
   const s = useStyles();
   const { facebook, apple } = useTheme();
   const hasApple = useAwaited(appleAvailability);
-  const enter = <Identity,>(identify: () => Promise<Identity | undefined>, login: (identity: Identity) => unknown) =>
+  const [busy, setBusy] = useState<TextKey>();
+  const enter = <Identity,>(
+    button: TextKey,
+    identify: () => Promise<Identity | undefined>,
+    login: (identity: Identity) => unknown,
+  ) =>
     afterTerms(async () => {
+      const { scene } = getState().auth;
+      setBusy(button);
       try {
         const identity = await identify();
-        if (identity) login(identity);
+        if (getState().auth.scene !== scene) return; // the user has turned to something else
+        if (identity) await login(identity);
         else showLoginSnackbar(t('loginCancelled'));
       } catch {
         showLoginSnackbar(t('unableToLogin'));
       }
+      setBusy(undefined);
     });
   return (
     <>
@@ -36,7 +52,8 @@ export function SignInMethods({ actions, showScene, afterTerms }: SceneProps) {
           text="loginOrSignupWithFacebook"
           icon="MaterialCommunityIcons:facebook"
           color={facebook}
-          onPress={() => enter(signInWithFacebook, actions.fblogin)}
+          busy={busy}
+          onPress={(button) => enter(button, signInWithFacebook, actions.fblogin)}
         />
       )}
       {hasApple && (
@@ -44,7 +61,8 @@ export function SignInMethods({ actions, showScene, afterTerms }: SceneProps) {
           text="loginOrSignupWithApple"
           icon="MaterialCommunityIcons:apple"
           color={apple}
-          onPress={() => enter(signInWithApple, actions.appleLogin)}
+          busy={busy}
+          onPress={(button) => enter(button, signInWithApple, actions.appleLogin)}
         />
       )}
       <Button type="normal" text="createAccount" icon="mail-outline" onPress={() => showScene('signupWithEmail')} />
@@ -65,20 +83,24 @@ interface SocialButtonProps {
   text: TextKey;
   icon: IconName;
   color: string;
-  onPress: () => void;
+  /** The text of the button whose request is under way. */
+  busy: TextKey | undefined;
+  onPress: (text: TextKey) => void;
 }
 
-function SocialButton({ text, icon, color, onPress }: SocialButtonProps) {
+function SocialButton({ text, icon, color, busy, onPress }: SocialButtonProps) {
   const s = useStyles();
   const width = useButtonWidth();
   const ink = readableTextColor('#ffffff', color);
   return (
     <Pressable
       accessibilityRole="button"
-      onPress={onPress}
+      aria-busy={busy === text}
+      disabled={!!busy}
+      onPress={() => onPress(text)}
       style={({ pressed }) => [s.social, width, { backgroundColor: color, opacity: pressed ? 0.6 : 1 }]}
     >
-      <Icon name={icon} color={ink} />
+      {busy === text ? <ActivityIndicator color={ink} /> : <Icon name={icon} color={ink} />}
       <Text style={[s.socialText, { color: ink }]}>{t(text)}</Text>
     </Pressable>
   );
