@@ -1,6 +1,7 @@
 import { act, screen, waitFor, within } from '@testing-library/react-native';
 import { appConstants } from '@/config/appConstants';
 import * as settings from '../../../../standin/scores/settings';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 import { mountSmallTeam } from '../../../../test/smallTeam';
 
 const { standIn } = globalThis;
@@ -301,7 +302,10 @@ describe('the final score sheet', () => {
     }
     await isGone('Retry');
     await waitFor(() => expect(setsOf(games.lost)[0]).toEqual([27, 25]));
-    if (us !== 1) await waitFor(() => expect(score()).toMatchObject({ us }));
+    if (us === 1) return;
+    await waitFor(() => expect(score()).toMatchObject({ us }));
+    await untilQuiet();
+    expect(screen.queryByText(/were entered/)).toBeNull();
   });
 
   test('"Keep Detailed Score" asks before it drops typed numbers, and opens the sets over the score', async () => {
