@@ -41,8 +41,10 @@ const PAUSE_MS = 200;
 /** Preloads the code of all screens, one after the other. */
 export async function preloadAllScreens() {
   const table = await import('./screens').catch(() => undefined);
-  for (const component of Object.keys(table?.screens ?? {}) as ComponentName[]) {
-    await preloadScreen(component);
-    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
-  }
+  // While there is no connection, it waits longer and longer for one.
+  for (const component of Object.keys(table?.screens ?? {}) as ComponentName[])
+    for (let pause = PAUSE_MS; !loaded.has(component); pause *= 2) {
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      await preloadScreen(component);
+    }
 }

@@ -39,6 +39,10 @@ export function resultOf(s: RootState, periods: readonly ScorePair[], latter?: b
   return name === 'net' ? { us, opponent } : undefined;
 }
 
+/** Whether somebody has typed this result: its innings or sets make another one. */
+export const isTypedResult = (s: RootState, stored: Stored) =>
+  !isSame(countsIn(stored), countsIn(resultOf(s, stored[periodListOf(s.currentTeam)] ?? [], stored.latter) ?? {}));
+
 /**
  * A score form's innings or sets are about to replace the `stored` result, which may have been typed. Returns whether the
  * form's user has typed or seen it after saving the form, so that it is only an older save that is sent again.
@@ -46,10 +50,9 @@ export function resultOf(s: RootState, periods: readonly ScorePair[], latter?: b
 export function noteTypedResult(context: RequestContext, s: RootState, stored: Stored, own: Result) {
   const { opened } = s.scoreForm;
   const gameId = opened.gameId!;
-  const counted = resultOf(s, stored[periodListOf(s.currentTeam)] ?? [], stored.latter);
   const [now, before] = [countsIn(stored), countsIn(opened)];
   const isSeen = isSame(now, before) || isKnownResult(s, gameId, stored);
-  const isNewer = now.some(Boolean) && !isSame(now, countsIn(counted ?? {})) && !isSeen;
+  const isNewer = now.some(Boolean) && isTypedResult(s, stored) && !isSeen;
   noteResult(context, resultTarget(gameId), { stored, own, isOthers: isNewer });
   return isNewer && isKnownResult(context.getState(), gameId, stored);
 }

@@ -48,7 +48,7 @@ import { knowResult } from './knownResults';
 import { tellRemovedStats } from './removedStats';
 import { forgetReplaced, resultTarget, tellReplaced } from './replacedEntries';
 import { noteFigure } from './replacedFigures';
-import { notePeriods, noteResult, noteTypedResult, resultOf } from './replacedResults';
+import { isTypedResult, notePeriods, noteResult, noteTypedResult, resultOf } from './replacedResults';
 import {
   editedPeriodParts,
   inHalvesOf,
@@ -146,6 +146,11 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
           const record = await readFormScore(s, readReply);
           const stored = withKeptRuns(record, runsBefore?.());
           isStored = stored === record && !record.new; // the save of an empty result is its first
+          // An earlier attempt has put it back after all, or another scorer has typed one since.
+          if (newerResult && isTypedResult(s, stored)) {
+            newerResult = undefined;
+            forgetReplaced(context, resultTarget(formGameId(s)));
+          }
           last = stored;
           first ??= stored;
           form = withPutBack(inHalvesOf(stored, own), stored[list] ?? []);

@@ -1,6 +1,7 @@
 import { act, screen, waitFor, within } from '@testing-library/react-native';
 import { appConstants } from '@/config/appConstants';
 import * as settings from '../../../../standin/scores/settings';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 import { mountSmallTeam } from '../../../../test/smallTeam';
 
 const { standIn } = globalThis;
@@ -273,10 +274,12 @@ describe('the final score sheet', () => {
   });
 
   test.each([
-    ['outlasts their "Retry"', false],
-    ['is named beside what they make if it can’t be put back', true],
-  ])('a result that was typed after sets had failed to save %s', async (_, isCutOff) => {
+    ['outlasts their "Retry"', 2],
+    ['is named beside what they make if it can’t be put back', 1],
+    ['gives way to what another scorer has typed before it could be put back', 3],
+  ])('a result that was typed after sets had failed to save %s', async (_, us) => {
     const { press, type, back, openModal, isGone, actions, games } = await openSetEditor();
+    const score = () => store.find('scores', { eventId: games.lost })!;
     await type(US, '27');
     standIn.failNext(/PUT .*boxScores/, 'offline', /GET .*score$/);
     await press('SAVE');
@@ -286,16 +289,23 @@ describe('the final score sheet', () => {
     await type(US, '2');
     await press('SAVE');
     await isGone('SAVE');
-    if (isCutOff) standIn.failNext(/PUT .*scores/, 'offline', /GET .*score$/);
+    if (us !== 2) standIn.failNext(/PUT .*scores/, 'offline', /GET .*score$/);
     await press('Retry');
-    if (isCutOff) {
-      await screen.findByText('The score was not saved.');
+    if (us !== 2) await screen.findByText('The score was not saved.');
+    if (us === 1) {
       await act(() => actions.reloadScore(games.lost));
       await screen.findByText(/^2–3 and 1–2 were entered, which made it 1–2/);
     }
+    if (us === 3) {
+      store.update('scores', score(), { us, opponent: 1 });
+      await press('Retry');
+    }
     await isGone('Retry');
     await waitFor(() => expect(setsOf(games.lost)[0]).toEqual([27, 25]));
-    if (!isCutOff) await waitFor(() => expect(store.find('scores', { eventId: games.lost })).toMatchObject({ us: 2 }));
+    if (us === 1) return;
+    await waitFor(() => expect(score()).toMatchObject({ us }));
+    await untilQuiet();
+    expect(screen.queryByText(/were entered/)).toBeNull();
   });
 
   test('"Keep Detailed Score" asks before it drops typed numbers, and opens the sets over the score', async () => {
