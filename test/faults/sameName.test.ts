@@ -115,3 +115,24 @@ test('the photo of a new player isn’t lost to a namesake without one', async (
     { profileImage: expect.stringContaining('zed') },
   ]);
 });
+
+test('a vote on other days isn’t taken for an earlier one with the same title whose reply was lost', async () => {
+  const { actions } = await signedIn();
+  await actions.fetchPosts();
+  const send = (...days: string[]) => {
+    actions.clearPost();
+    actions.clearSchedule();
+    actions.change('post.formData.title', 'When?');
+    actions.change('post.formData.postType', 'poll');
+    actions.change('post.choiceType', 'schedule');
+    for (const it of days) actions.selectScheduleDate(`2100-${it}T10:00:00`);
+    return actions.createPost();
+  };
+  standIn.failNext(/POST .*posts$/, 'replyLost', /GET .*posts/);
+  expect(await send('03-06', '03-07')).toMatchObject({ ok: false });
+  standIn.failNext(/POST .*posts$/, 'offline');
+  expect(await send('03-06', '03-13')).toMatchObject({ ok: false });
+  standIn.failNext(/POST .*posts$/, 'replyLost');
+  expect(await send('03-06', '03-13')).toMatchObject({ ok: true });
+  expect(store.where('posts', { title: 'When?' })).toHaveLength(2);
+});

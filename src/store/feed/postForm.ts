@@ -4,7 +4,7 @@ import { toTeamTime } from '@/utils/teamClock';
 import { isSameText } from '../kit/storedValues';
 import type { RootState } from '../kit/types';
 import { excerpt } from '../shared/failureTexts';
-import type { ScheduleDate } from './schedule';
+import { describeDate, type ScheduleDate } from './schedule';
 
 /** `choice_id` is the row key of a choice that is not stored yet. */
 interface FormChoice extends PostChoice {
@@ -124,15 +124,23 @@ const kindAndEvents = ({ postType, events }: PostForm) => ({
 const titles = (choices: readonly FormChoice[]) =>
   choices.map(({ title }) => title.String).filter((title) => title.trim());
 
-/** Whether a stored post has the choices of a new one's form. Others may have added more. Dates are only counted. */
+/** Whether a stored post has the choices of a new one's form. Others may have added more. */
 export function hasSentChoices({ choices }: PostRecord, { post: { formData, choiceType }, schedule }: RootState) {
   if (formData.postType !== 'poll') return true;
-  if (choiceType === 'schedule') return choices.length >= schedule.dates.length;
+  if (choiceType === 'schedule') {
+    const stored = choices.map(describeDate);
+    return schedule.dates.map(pickedTimes).every((date) => stored.includes(describeDate(date)));
+  }
   return titles(formData.choices).every((title) => titles(choices).some((it) => isSameText(it, title)));
 }
 
-const dateParts = ({ date, ...times }: ScheduleDate, timeZone: string | undefined) => ({
-  choices: toTeamTime(date, timeZone),
+const pickedTimes = ({ date, ...times }: ScheduleDate) => ({
+  date,
   startsAt: times.startsAtFormat && times.startsAt,
   endsAt: times.endsAtFormat && times.endsAt,
 });
+
+function dateParts(picked: ScheduleDate, timeZone: string | undefined) {
+  const { date, ...times } = pickedTimes(picked);
+  return { choices: toTeamTime(date, timeZone), ...times };
+}
