@@ -1,4 +1,5 @@
 // Since the lists were loaded, other coaches have added records that differ from a new one in a single value.
+import type { EventRecord } from '@/api/records';
 import type { Actions } from '@/store/kit/types';
 import type { Table } from '../../standin/tables';
 import { signedIn } from '../signedIn';
@@ -116,23 +117,46 @@ test('the photo of a new player isn’t lost to a namesake without one', async (
   ]);
 });
 
-test('a vote on other days isn’t taken for an earlier one with the same title whose reply was lost', async () => {
+const polls = (actions: Actions, choiceType: 'text' | 'schedule') => {
+  actions.change('post.formData.postType', 'poll');
+  actions.change('post.choiceType', choiceType);
+};
+test.each<[string, (actions: Actions, isSecond: boolean) => void]>([
+  [
+    'vote on other days',
+    (actions, isSecond) => {
+      polls(actions, 'schedule');
+      for (const date of ['03-06', isSecond ? '03-13' : '03-07']) actions.selectScheduleDate(`2100-${date}T10:00:00`);
+    },
+  ],
+  [
+    'poll with fewer choices',
+    (actions, isSecond) => {
+      polls(actions, 'text');
+      actions.addChoice();
+      const titles = ['Red', 'Blue', isSecond ? '' : 'Green'];
+      for (const [i, title] of titles.entries()) actions.change(`post.formData.choices[${i}].title.String`, title);
+    },
+  ],
+  [
+    'call for other events',
+    (actions, isSecond) => {
+      const record = { title: '', eventType: 'event', allDay: false, startsAt: '', endsAt: '' };
+      actions.selectPostEvents([{ ...record, id: store.rows('events')[Number(isSecond)]!.id } as EventRecord]);
+    },
+  ],
+])('a %s isn’t taken for the one with the same title whose reply was lost', async (_, fill) => {
   const { actions } = await signedIn();
   await actions.fetchPosts();
-  const send = (...days: string[]) => {
+  const create = (isSecond: boolean) => {
     actions.clearPost();
     actions.clearSchedule();
     actions.change('post.formData.title', 'When?');
-    actions.change('post.formData.postType', 'poll');
-    actions.change('post.choiceType', 'schedule');
-    for (const it of days) actions.selectScheduleDate(`2100-${it}T10:00:00`);
+    fill(actions, isSecond);
     return actions.createPost();
   };
   standIn.failNext(/POST .*posts$/, 'replyLost', /GET .*posts/);
-  expect(await send('03-06', '03-07')).toMatchObject({ ok: false });
-  standIn.failNext(/POST .*posts$/, 'offline');
-  expect(await send('03-06', '03-13')).toMatchObject({ ok: false });
-  standIn.failNext(/POST .*posts$/, 'replyLost');
-  expect(await send('03-06', '03-13')).toMatchObject({ ok: true });
+  expect(await create(false)).toMatchObject({ ok: false });
+  await failThenLoseReply(/POST .*posts$/, actions, () => create(true));
   expect(store.where('posts', { title: 'When?' })).toHaveLength(2);
 });

@@ -20,7 +20,7 @@ import {
   blankPost,
   changedPost,
   hasNewChoices,
-  hasSentChoices,
+  hasSentParts,
   initialChoice,
   newPost,
   type PostForm,
@@ -160,7 +160,7 @@ const input = (s: RootState) => [s.post.formData, s.schedule.dates];
 
 /** The form's post, if an earlier attempt has created it and only the reply was lost. */
 async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) {
-  const { title, content } = s.post.formData;
+  const { title, content, multipleChoice, choiceAddable, pollEndsAt } = s.post.formData;
   const newest = await readReply<PostRecord[]>(get(teamPath(s, 'posts?q=&reverse=true&limit=10&offset=0')));
   // After a deletion an older post moves up into the newest page.
   const getKnown = ({ posts, homePosts }: RootState) => ({
@@ -169,8 +169,8 @@ async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) 
   });
   const lastKnownId = Math.max(0, ...getKnown(info.attempts[0]).data.map(({ id }) => id));
   const isOwn = (row: PostRecord) => row.id > lastKnownId && row.userId.Int64 === s.auth.user?.id;
-  const alike = newest.filter((row) => isOwn(row) && hasSentContent(row, content, s) && hasSentChoices(row, s));
-  return findSentRecord(alike, getKnown, info, { title });
+  const alike = newest.filter((row) => isOwn(row) && hasSentContent(row, content, s) && hasSentParts(row, s));
+  return findSentRecord(alike, getKnown, info, { title, multipleChoice, choiceAddable, pollEndsAt });
 }
 
 const sendPost = (s: RootState) => send(teamPath(s, 'posts'), multipart(...newPost(s)));
