@@ -160,3 +160,17 @@ test.each<[string, (actions: Actions, isSecond: boolean) => void]>([
   await failThenLoseReply(/POST .*posts$/, actions, () => create(true));
   expect(store.where('posts', { title: 'When?' })).toHaveLength(2);
 });
+
+test('a weekly event isn’t taken for a single one of that time whose reply was lost', async () => {
+  const { actions } = await signedIn();
+  const create = (period?: number) => {
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'Practice');
+    if (period) actions.setEventRepetitionSettings('repetitionWeek', [], period);
+    return actions.createEvent();
+  };
+  standIn.failNext(/POST .*events$/, 'replyLost', /GET .*events/);
+  expect(await create()).toMatchObject({ ok: false });
+  await failThenLoseReply(/POST .*events$/, actions, () => create(1));
+  expect(store.where('events', { title: 'Practice' })).toHaveLength(6);
+});
