@@ -398,7 +398,7 @@ test.each([
   await untilQuiet();
   await change([{ interval: 7200 }]);
   const release = standIn.holdNext(/PUT .*reminderSettings/);
-  standIn.failNext(/PUT .*reminderSettings/, fault);
+  standIn.failNext(/PUT .*reminderSettings/, fault, /GET .*reminderSettings/);
   await app.press('SAVE');
   await app.openModal('reminderSetting');
   await act(async () => release());

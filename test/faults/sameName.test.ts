@@ -1,4 +1,5 @@
 // Since the lists were loaded, other coaches have added records that differ from a new one in a single value.
+import type { EventRecord } from '@/api/records';
 import type { Actions } from '@/store/kit/types';
 import type { Table } from '../../standin/tables';
 import { signedIn } from '../signedIn';
@@ -114,4 +115,76 @@ test('the photo of a new player isn’t lost to a namesake without one', async (
     { profileImage: '' },
     { profileImage: expect.stringContaining('zed') },
   ]);
+});
+
+test.each([
+  ['teamMember.formData.userName', /POST .*teamMembers$/, (actions: Actions) => actions.createTeamMember(), 'members'],
+  ['post.formData.title', /POST .*posts$/, (actions: Actions) => actions.createPost(), 'posts'],
+] as const)('%s: "Retry" adds no second one if nothing had loaded before', async (field, call, create, table) => {
+  standIn.failNext(/GET .*posts$/, 'offline');
+  const { actions } = await signedIn();
+  actions.change(field, 'Zed');
+  const count = store.rows(table).length;
+  standIn.failNext(call, 'replyLost');
+  expect(await create(actions)).toMatchObject({ ok: false });
+  expect(await create(actions)).toMatchObject({ ok: true });
+  expect(store.rows(table)).toHaveLength(count + 1);
+});
+
+const polls = (actions: Actions, choiceType: 'text' | 'schedule') => {
+  actions.change('post.formData.postType', 'poll');
+  actions.change('post.choiceType', choiceType);
+};
+test.each<[string, (actions: Actions, isSecond: boolean) => void]>([
+  [
+    'vote on other days',
+    (actions, isSecond) => {
+      polls(actions, 'schedule');
+      for (const date of ['03-06', isSecond ? '03-13' : '03-07']) actions.selectScheduleDate(`2100-${date}T10:00:00`);
+    },
+  ],
+  [
+    'poll with fewer choices',
+    (actions, isSecond) => {
+      polls(actions, 'text');
+      actions.addChoice();
+      const titles = ['Red', 'Blue', isSecond ? '' : 'Green'];
+      for (const [i, title] of titles.entries()) actions.change(`post.formData.choices[${i}].title.String`, title);
+    },
+  ],
+  [
+    'call for other events',
+    (actions, isSecond) => {
+      const record = { title: '', eventType: 'event', allDay: false, startsAt: '', endsAt: '' };
+      actions.selectPostEvents([{ ...record, id: store.rows('events')[Number(isSecond)]!.id } as EventRecord]);
+    },
+  ],
+])('a %s isn’t taken for the one with the same title whose reply was lost', async (_, fill) => {
+  const { actions } = await signedIn();
+  await actions.fetchPosts();
+  const create = (isSecond: boolean) => {
+    actions.clearPost();
+    actions.clearSchedule();
+    actions.change('post.formData.title', 'When?');
+    fill(actions, isSecond);
+    return actions.createPost();
+  };
+  standIn.failNext(/POST .*posts$/, 'replyLost', /GET .*posts/);
+  expect(await create(false)).toMatchObject({ ok: false });
+  await failThenLoseReply(/POST .*posts$/, actions, () => create(true));
+  expect(store.where('posts', { title: 'When?' })).toHaveLength(2);
+});
+
+test('a weekly event isn’t taken for a single one of that time whose reply was lost', async () => {
+  const { actions } = await signedIn();
+  const create = (period?: number) => {
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'Practice');
+    if (period) actions.setEventRepetitionSettings('repetitionWeek', [], period);
+    return actions.createEvent();
+  };
+  standIn.failNext(/POST .*events$/, 'replyLost', /GET .*events/);
+  expect(await create()).toMatchObject({ ok: false });
+  await failThenLoseReply(/POST .*events$/, actions, () => create(1));
+  expect(store.where('events', { title: 'Practice' })).toHaveLength(6);
 });

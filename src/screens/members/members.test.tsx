@@ -275,7 +275,7 @@ test('whom a late "Retry" has added to the family is no longer offered in the li
   const { open, press } = await openMembers();
   await open('addMyFamilyMembers');
   await press(/Bob Cole/);
-  standIn.refuseNext(/POST .*myFamilyMembers/, 503);
+  for (let i = 0; i < 2; i++) standIn.refuseNext(/POST .*myFamilyMembers/, 503);
   await press('DONE');
   await open('addMyFamilyMembers');
   await press(/Dee Evans/);

@@ -109,8 +109,7 @@ test('a double tap on SAVE presses nothing beneath it, and both kinds are sent a
     actions.changeEventReminderSetting(0, 5);
     actions.changeEquipmentReminderSetting(0, 5);
   });
-  standIn.failNext(/PUT .*reminderSettings/, 'offline');
-  standIn.failNext(/PUT .*reminderSettings/, 'offline');
+  for (let i = 0; i < 4; i++) standIn.failNext(/PUT .*reminderSettings/, 'offline');
   await user.press(await screen.findByRole('button', { name: 'SAVE' }));
   await user.press(await screen.findByRole('button', { name: /^Chat Rooms/ }));
   expect(getState().route.names).toEqual(['feed']);
@@ -133,7 +132,7 @@ test('of two kinds of which one was not saved, the stored one can be taken out w
   await press('Add Notification', -1);
   await press(/Please Select/);
   await press('1 week before');
-  standIn.failNext(/PUT .*reminderSettings/, 'offline');
+  standIn.failNext(/PUT .*reminderSettings/, 'offline', /GET .*reminderSettings/);
   await press('SAVE');
   const kept = () => store.rows('reminders').map(({ type, interval }) => `${type} ${interval}`);
   await waitFor(() => expect(kept()).toEqual(['equipment 24', 'equipment 168']));

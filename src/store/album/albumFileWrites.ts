@@ -90,6 +90,7 @@ const changeLevel = (file: OpenAlbumFile, level: ContentPublicLevel): WriteThunk
     input: () => [],
     failureText: failureText('editFail', file),
     ...replaceValues(recordName(file.id), () => ['publishLevel']),
+    canRepeat: 'once',
     changes: 'albumFile',
     begin: level === 'fan' ? 'PUBLISH' : 'UNPUBLISH',
     need: currentTeamId,

@@ -40,7 +40,8 @@ async function resultsOf(
     ) {
       // They are stored together, so those behind another event are the repetitions of that.
       const end = Math.min(...others.filter((id) => id > event.id));
-      return [event, ...alike.filter(({ id }) => repeats && id > event.id && id < end)];
+      const repetitions = alike.filter(({ id }) => repeats && id > event.id && id < end);
+      if (!repeats || repetitions.length) return [event, ...repetitions];
     }
   return [];
 }

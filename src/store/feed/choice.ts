@@ -1,7 +1,7 @@
 import type { ChoiceRecord, PostChoice, PostRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { formatDay, formatTimeOfDay, toLocalISOString } from '@/utils/dates';
+import { formatDay, toLocalISOString } from '@/utils/dates';
 import { toTeamTime } from '@/utils/teamClock';
 import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
@@ -15,7 +15,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { deleteRecord, sendEveryText, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, postPath } from '../shared/paths';
 import { dropChoice } from './post';
-import type { ScheduleDate } from './schedule';
+import { describeDate, type ScheduleDate } from './schedule';
 
 /** A poll's choice as it is being edited. A new one has no id yet. */
 type ChoiceForm = Pick<ChoiceRecord, 'title'> & Partial<ChoiceRecord>;
@@ -113,10 +113,6 @@ export const fetchChoice = (postId: number, id: number): Thunk =>
 
 const notSaved = ({ choice: { data } }: RootState) =>
   data.choiceType === 'schedule' ? t('notSaved.choiceDates') : t('notSaved.choice', { title: data.title });
-
-/** A vote can have several times of one day. */
-const describeDate = ({ date, startsAt, endsAt }: Pick<NewDate, 'date' | 'startsAt' | 'endsAt'>) =>
-  [formatDay(date), ...[startsAt, endsAt].map((time) => time && formatTimeOfDay(time))].join();
 
 const readChoices = async (s: RootState, readReply: ReadReply, postId: number) =>
   (await readReply<PostRecord>(get(postPath(s, '', postId)))).choices;

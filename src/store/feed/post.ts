@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { multipart } from '@/api/multipart';
 import type { EventRecord, PostRecord } from '@/api/records';
 import { del, get, put, post as send } from '@/api/rest';
+import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { toLocalISOString } from '@/utils/dates';
@@ -14,13 +15,13 @@ import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
-import { findSentRecord, hasSentContent } from '../shared/findSentRecord';
+import { findSentRecord, hasSentContent, knownOrNone } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
 import {
   blankPost,
   changedPost,
   hasNewChoices,
-  hasSentChoices,
+  hasSentParts,
   initialChoice,
   newPost,
   type PostForm,
@@ -160,17 +161,22 @@ const input = (s: RootState) => [s.post.formData, s.schedule.dates];
 
 /** The form's post, if an earlier attempt has created it and only the reply was lost. */
 async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) {
-  const { title, content } = s.post.formData;
+  const { title, content, multipleChoice, choiceAddable, pollEndsAt } = s.post.formData;
   const newest = await readReply<PostRecord[]>(get(teamPath(s, 'posts?q=&reverse=true&limit=10&offset=0')));
   // After a deletion an older post moves up into the newest page.
   const getKnown = ({ posts, homePosts }: RootState) => ({
     loaded: !!homePosts.updatedAt,
     data: [...posts.data, ...homePosts.data],
   });
-  const lastKnownId = Math.max(0, ...getKnown(info.attempts[0]).data.map(({ id }) => id));
-  const isOwn = (row: PostRecord) => row.id > lastKnownId && row.userId.Int64 === s.auth.user?.id;
-  const alike = newest.filter((row) => isOwn(row) && hasSentContent(row, content, s) && hasSentChoices(row, s));
-  return findSentRecord(alike, getKnown, info, { title });
+  const { loaded, data } = getKnown(info.attempts[0]);
+  const lastKnownId = Math.max(0, ...data.map(({ id }) => id));
+  // If none had loaded, only its time tells it from an older one with the same words.
+  const isNew = ({ id, createdAt }: PostRecord) =>
+    id > lastKnownId && (loaded || Date.now() - Date.parse(createdAt) < appConstants.ENTERED_AGAIN_TIME);
+  const isOwn = (row: PostRecord) => isNew(row) && row.userId.Int64 === s.auth.user?.id;
+  const alike = newest.filter((row) => isOwn(row) && hasSentContent(row, content, s) && hasSentParts(row, s));
+  const typed = { title, multipleChoice, choiceAddable, pollEndsAt };
+  return findSentRecord(alike, (before) => knownOrNone(getKnown(before), info), info, typed);
 }
 
 const sendPost = (s: RootState) => send(teamPath(s, 'posts'), multipart(...newPost(s)));

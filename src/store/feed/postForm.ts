@@ -1,10 +1,11 @@
 import type { EventRecord, PostChoice, PostEvent, PostInput, PostRecord } from '@/api/records';
 import { rowKey } from '@/utils/ids';
 import { toTeamTime } from '@/utils/teamClock';
+import { isSame } from '../kit/merge';
 import { isSameText } from '../kit/storedValues';
 import type { RootState } from '../kit/types';
 import { excerpt } from '../shared/failureTexts';
-import type { ScheduleDate } from './schedule';
+import { describeDate, type ScheduleDate } from './schedule';
 
 /** `choice_id` is the row key of a choice that is not stored yet. */
 interface FormChoice extends PostChoice {
@@ -124,15 +125,26 @@ const kindAndEvents = ({ postType, events }: PostForm) => ({
 const titles = (choices: readonly FormChoice[]) =>
   choices.map(({ title }) => title.String).filter((title) => title.trim());
 
-/** Whether a stored post has the choices of a new one's form. Others may have added more. Dates are only counted. */
-export function hasSentChoices({ choices }: PostRecord, { post: { formData, choiceType }, schedule }: RootState) {
-  if (formData.postType !== 'poll') return true;
-  if (choiceType === 'schedule') return choices.length >= schedule.dates.length;
-  return titles(formData.choices).every((title) => titles(choices).some((it) => isSameText(it, title)));
+const eventIds = ({ events }: PostRecord) => events.map(({ id }) => id.Int64).sort();
+
+/** Whether a stored post has the events or choices of a new one's form. Others may have added choices, if it lets them. */
+export function hasSentParts(stored: PostRecord, { post: { formData, choiceType }, schedule }: RootState) {
+  if (formData.postType !== 'poll') return isSame(eventIds(stored), eventIds(formData));
+  const [sent, choices] =
+    choiceType === 'schedule'
+      ? [schedule.dates.map(pickedTimes).map(describeDate), stored.choices.map(describeDate)]
+      : [titles(formData.choices), titles(stored.choices)];
+  if (!formData.choiceAddable && choices.length !== sent.length) return false;
+  return sent.every((choice) => choices.some((it) => isSameText(it, choice)));
 }
 
-const dateParts = ({ date, ...times }: ScheduleDate, timeZone: string | undefined) => ({
-  choices: toTeamTime(date, timeZone),
+const pickedTimes = ({ date, ...times }: ScheduleDate) => ({
+  date,
   startsAt: times.startsAtFormat && times.startsAt,
   endsAt: times.endsAtFormat && times.endsAt,
 });
+
+function dateParts(picked: ScheduleDate, timeZone: string | undefined) {
+  const { date, ...times } = pickedTimes(picked);
+  return { choices: toTeamTime(date, timeZone), ...times };
+}

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { ChoiceRecord } from '@/api/records';
-import { formatTimeOfDay, toLocalISOString } from '@/utils/dates';
+import { formatDay, formatTimeOfDay, toLocalISOString } from '@/utils/dates';
 import { set, slice } from '../kit/slice';
 import { dayInAdjacentMonth } from '../shared/dayInAdjacentMonth';
 
@@ -33,6 +33,10 @@ const candidate = (date: string, format: string, startsAt?: string | null, endsA
 });
 
 type StoredDate = Pick<ChoiceRecord, 'date' | 'startsAt' | 'endsAt'>;
+
+/** A vote can have several times of one day. */
+export const describeDate = ({ date, startsAt, endsAt }: StoredDate) =>
+  [formatDay(date), ...[startsAt, endsAt].map((time) => time && formatTimeOfDay(time))].join();
 
 const schedule = slice('schedule', initial, {
   CLEAR: () => ({ ...initial(), selectedDate: toLocalISOString(dayjs()), today: toLocalISOString(dayjs()) }),

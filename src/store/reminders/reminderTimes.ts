@@ -105,6 +105,7 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
       input: (s) => [s[key].formData],
       failureText: `notSaved.${type}Reminders`,
       ...rows,
+      canRepeat: 'once',
       begin: 'UPDATE',
       need: currentTeamId,
       async send(s, readReply, info) {

@@ -32,7 +32,7 @@ test('times that failed to load can’t be saved over the server’s; a save tha
   const { data } = getState().equipmentReminderSetting;
   actions.addEquipmentReminderSetting();
   actions.changeEquipmentReminderSetting(data.length, 5);
-  standIn.refuseNext(/PUT .*reminderSettings/, 503);
+  standIn.failNext(/PUT .*reminderSettings/, 'offline', /GET .*reminderSettings/);
   await actions.updateEquipmentReminderSettings();
   expect(getState().equipmentReminderSetting).toMatchObject({ data, formData: [...data, { interval: 5 }] });
   await actions.updateEquipmentReminderSettings();
@@ -52,7 +52,7 @@ test('a late "Retry" changes only those times that no later save has replaced', 
   actions.setEventReminderFormData();
   actions.deleteEventReminderSetting(1);
   actions.changeEventReminderSetting(0, 48);
-  standIn.refuseNext(/PUT .*reminderSettings/, 503);
+  standIn.failNext(/PUT .*reminderSettings/, 'offline', /GET .*reminderSettings/);
   await actions.updateEventReminderSettings();
   actions.setEventReminderFormData();
   actions.changeEventReminderSetting(0, 72);
@@ -60,6 +60,14 @@ test('a late "Retry" changes only those times that no later save has replaced', 
   expect(stored()).toEqual([72, 168]);
   await retries[0]!();
   expect(stored()).toEqual([72]);
+});
+
+test('times of which only the reply to their save is lost aren’t called unsaved', async () => {
+  const { actions, getState } = await signedIn();
+  actions.changeEventReminderSetting(0, 24);
+  standIn.failNext(/PUT .*reminderSettings/, 'replyLost');
+  expect(await actions.updateEventReminderSettings()).toMatchObject({ ok: true });
+  expect(getState().eventReminderSetting.data).toMatchObject([{ interval: 24 }]);
 });
 
 test.each([

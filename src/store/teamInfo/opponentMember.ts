@@ -11,7 +11,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord, sendOnce } from '../kit/writeRecipes';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
-import { findSentRecord } from '../shared/findSentRecord';
+import { findSentRecord, knownOrNone } from '../shared/findSentRecord';
 import { currentTeamId, teamPath } from '../shared/paths';
 import { refuseDeleted, type TeamEntryState, teamEntryReducers, teamEntryState } from './teamEntry';
 
@@ -76,7 +76,7 @@ async function findSentMember(
 ) {
   const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
   const alike = members.filter(({ profileImage }) => profileImage || !hasPhoto);
-  return findSentRecord(alike, ({ opponentMembers }) => opponentMembers, info, typed);
+  return findSentRecord(alike, ({ opponentMembers }) => knownOrNone(opponentMembers, info), info, typed);
 }
 
 /** Nobody would find the player there. */

@@ -64,6 +64,7 @@ export const addMyFamilyMembers = (): WriteThunk =>
       return t('notSaved.familyMembers', { names: names.join(', ') });
     },
     ...added,
+    canRepeat: 'once',
     changes: 'member', // whose records say whether they are family
     begin: 'CREATE',
     need: currentTeamId,

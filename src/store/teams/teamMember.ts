@@ -14,7 +14,7 @@ import { type Subject, set, slice, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { createRecord, deleteRecord } from '../kit/writeRecipes';
-import { findSentRecord } from '../shared/findSentRecord';
+import { findSentRecord, knownOrNone } from '../shared/findSentRecord';
 import { hasGeneralStats, subjectForUser } from '../shared/loadedMember';
 import { optimisticToggle, type ToggleOptions } from '../shared/optimisticToggle';
 import { currentTeamId, teamPath } from '../shared/paths';
@@ -165,7 +165,7 @@ async function findSentMember(
   const { userName, number, position, bio, role, memberType, isMyFamily } = s.teamMember.formData;
   const groups = await readReply<MemberGroups>(get(teamPath(s, 'teamMembersAndGuestsByTypes')));
   const getKnown = ({ guests, teamMembers: { loaded, data } }: RootState) =>
-    role === 'guest' ? guests : { loaded, data: Object.values(data).flat() };
+    knownOrNone(role === 'guest' ? guests : { loaded, data: Object.values(data).flat() }, info);
   const typed = { userName, number, position, bio, role, isMyFamily, ...(role !== 'guest' && { memberType }) };
   const alike = Object.values(groups)
     .flat()
