@@ -297,8 +297,12 @@ export function findReplaced(form: ScoreForm, stored: readonly ScorePair[]) {
 }
 
 /** While another scorer saves who bats first, the game has no runs for a moment. */
-const areRunsDropped = ({ original }: ScoreForm, record: LoadedScore) =>
-  original.id === record.id && !original.latter !== !record.latter && hasRuns(original) && !hasRuns(record);
+const areRunsDropped = ({ original, keptRuns }: ScoreForm, record: LoadedScore) =>
+  !keptRuns && // else it is the form's own save that was cut off
+  original.id === record.id &&
+  !original.latter !== !record.latter &&
+  hasRuns(original) &&
+  !hasRuns(record);
 
 function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   if (form.data.gameId !== record.gameId) return { ...formOf(toFormData(record)), record };
