@@ -8,6 +8,7 @@ import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
+import { hasRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { playsOfGame } from '../shared/selectors';
 import { readStoredScore, scoreDeleted } from '../shared/storedScore';
@@ -77,9 +78,10 @@ const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
 /** A play that is sent just after somebody has deleted the score, and the lineups with it, brings the score back. */
 async function deleteRevivedScore(s: RootState, readReply: ReadReply, gameId: number) {
   const known = s.score.data;
-  const { id } = await readStoredScore(s, readReply, gameId);
-  if (known?.gameId !== gameId || id === known.id) return;
-  if (id) await readReply(del(eventPath(s, '/score', gameId)));
+  const stored = await readStoredScore(s, readReply, gameId);
+  const isBegunAnew = hasRuns(stored) || !!stored.recap; // by somebody else
+  if (known?.gameId !== gameId || stored.id === known.id || isBegunAnew) return;
+  if (stored.id) await readReply(del(eventPath(s, '/score', gameId)));
   throw scoreDeleted();
 }
 
