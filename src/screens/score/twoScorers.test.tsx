@@ -213,6 +213,21 @@ test('who replaces a final score that the other one has just saved is told both 
   await screen.findByText('9–7 and 8–4 were entered, which made it 8–5. Please check the score.');
 });
 
+test.each(['offline', 'replyLost'] as const)(
+  'a "Retry" of our side’s goals leaves alone the goal that the other one has counted for the opponent (%s)',
+  async (fault) => {
+    const { gameId, ids, press, type, isGone } = await openGame(FUTSAL);
+    await press('3 - 1');
+    await type('Dockside Futsal', '5');
+    store.add('goals', { ...ids, period: 2, time: 39, opponentId: store.get('events', gameId)!.opponentId });
+    standIn.failNext(/PUT .*scores/, fault, /getGameFinalScore/);
+    await press('SAVE');
+    await press('Retry');
+    await isGone('SAVE');
+    expect(scoreOf(gameId)).toMatchObject({ us: 5, opponent: 2 });
+  },
+);
+
 test('who goes on with a final score after their session has ended isn’t told of another scorer', async () => {
   const { gameId, actions, getState, press, type } = await openGame(FUTSAL);
   const { email } = getState().auth.user!;

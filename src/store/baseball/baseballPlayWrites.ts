@@ -1,6 +1,6 @@
 // The writes of the recorded plays: each sends, undoes or redoes the last one.
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry } from '@/api/records';
-import { get, post, put } from '@/api/rest';
+import { del, get, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
 import { type WriteFailure, withFailureHandler } from '../kit/failures';
 import type { Outcome } from '../kit/outcome';
@@ -8,8 +8,10 @@ import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
+import { hasRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { playsOfGame } from '../shared/selectors';
+import { readStoredScore, scoreDeleted } from '../shared/storedScore';
 import { type CreatedPlay, baseballPlaysSlice as plays } from './baseballPlays';
 import { gameOf, isOwnChange, type UnsentPlay } from './baseballPlaysState';
 import {
@@ -28,6 +30,7 @@ import { startFrom, toPlayBody } from './recorder/playEntry';
 import {
   dropOutdated,
   isBeginning,
+  lacksPlayers,
   outdatedPlay,
   readLastPlay,
   readPlays,
@@ -72,6 +75,16 @@ interface LastPlayChange extends Change {
 }
 /** The recorder asks for the last play more often than that. */
 const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
+/** A play that is sent just after somebody has deleted the score, and the lineups with it, brings the score back. */
+async function deleteRevivedScore(s: RootState, readReply: ReadReply, gameId: number) {
+  const known = s.score.data;
+  const stored = await readStoredScore(s, readReply, gameId);
+  const isBegunAnew = hasRuns(stored) || !!stored.recap; // by somebody else
+  if (known?.gameId !== gameId || stored.id === known.id || isBegunAnew) return;
+  if (stored.id) await readReply(del(eventPath(s, '/score', gameId)));
+  throw scoreDeleted();
+}
+
 /**
  * Reads the last play first if another scorer may have recorded the same, or if the server may have stored it although an
  * earlier attempt failed. Who records alone doesn't wait for that, except in the first half inning. The reply tells if
@@ -91,6 +104,7 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
     const sent = send(stored.current, (rest) => eventPath(s, rest, gameId));
     const isLast = (data: BaseballLastPlay) => !isFollowed && isNext(withCurrent(data), before);
     const reply = withCurrent(await readReply.last(sent, isLast));
+    if (lacksPlayers(reply) && !lacksPlayers(before)) await deleteRevivedScore(s, readReply, gameId);
     if (isNext(reply, before)) return { ...reply, droppedPlay, before };
     stored = entered
       ? await dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, reply.current.id))

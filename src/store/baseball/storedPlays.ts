@@ -108,6 +108,9 @@ export async function isNextPlay(s: RootState, readReply: ReadReply, gameId: num
 /** Another scorer can undo all plays within seconds. So the last one is always read then, before the next is sent. */
 export const isBeginning = ({ inning, half }: BaseballSituation) => inning === 1 && half;
 
+/** The game has no lineups, or no longer. */
+export const lacksPlayers = ({ next: { batter, pitcher } }: BaseballLastPlay) => !batter.id && !pitcher.id;
+
 /** The server has dropped all plays, as for a new lineup. They weren't undone. */
 export function isReset(
   { lastPlay, droppedPlay }: { lastPlay: BaseballLastPlay; droppedPlay?: number },

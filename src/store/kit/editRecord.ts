@@ -59,6 +59,8 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Fields;
   const originalOf = (s: RootState) => (valueAt(s, [path[0]!, 'formOriginal']) ?? {}) as Fields;
   const isChanged = (s: RootState, field: string) => !isSame(formOf(s)[field], originalOf(s)[field]);
+  /** The field, or one that counts only together with it. */
+  const isChangedWith = (s: RootState, field: string) => fieldsWith(field).some((it) => isChanged(s, it));
   /** What the save from this state changes, less what a later one has replaced. */
   const editsOf = (s: RootState, { targets }: SendInfo) => {
     const custom = customFields(s);
@@ -69,7 +71,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         if (field in custom) return [[field, edited]];
         const versions = { stored: (stored as Fields)[field], original: original[field], edited };
         const isOwn = (key: unknown) => isWriteOf({ targets }, rowName(`${record(s)}/${field}`, key));
-        return isEdited(field) ? [[field, mergeValue(field, versions, isOwn)]] : [];
+        return isEdited(field) && isChangedWith(s, field) ? [[field, mergeValue(field, versions, isOwn)]] : [];
       });
       return { ...stored, ...Object.fromEntries(edits) };
     };
@@ -94,9 +96,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
     overwrites(s: RootState) {
       const custom = customFields(s);
       const all = options.fields ?? Object.keys({ ...originalOf(s), ...formOf(s), ...custom });
-      const edited = all.filter((field) => {
-        return custom[field] ?? fieldsWith(field).some((it) => isChanged(s, it));
-      });
+      const edited = all.filter((field) => custom[field] ?? isChangedWith(s, field));
       if (pictureOf) edited.push(...s.files.data.filter(isNewFile).map(pictureOf));
       // A name of its own keeps the failure open, whichever fields are saved later.
       if (!edited.length || hasOtherChanges?.(s)) edited.push(`edit ${++editCount}`);

@@ -46,10 +46,11 @@ function hasArrived(now: Counts, { stored, sent }: ReplacedEntry) {
 const isStoredIn = (record: Partial<ScoreRecord>, entry: ReplacedEntry) => hasArrived(entry.countsIn(record), entry);
 
 /** Call it when something is about to be sent in place of what is `stored`. `others`: what somebody else has entered there. */
-export function noteEntry(context: RequestContext, target: string, { others: found, ...entry }: Entry) {
+export function noteEntry(context: RequestContext, target: string, { others: theirs, ...entry }: Entry) {
   const { stored, own } = entry;
   const { replaced } = sentIn(context);
   const earlier = replaced.get(target);
+  const found = earlier && isSame(stored, earlier.sent) ? undefined : theirs; // what was joined with theirs has arrived
   // Whoever enters something else over what they see now has replaced only that, unless the earlier entry had arrived.
   const isSentAgain = earlier && (isSame(earlier.own, own) || hasArrived(stored, earlier));
   const others = found ?? (isSentAgain ? earlier.others : undefined);

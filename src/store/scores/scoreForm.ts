@@ -8,7 +8,7 @@ import { withoutRepeatedLines } from '../kit/notes';
 import type { Fields } from '../kit/recordForm';
 import { set, slice } from '../kit/slice';
 import type { RootState } from '../kit/types';
-import { type Runs, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
+import { hasRuns, type Runs, withHalvesSwapped, withKeptRuns } from '../shared/keptRuns';
 import {
   findRivalFigures,
   loadStats,
@@ -212,7 +212,13 @@ export function withEditedPeriods(
   original: readonly ScorePair[],
 ) {
   const hasDeleted = edited.length < original.length;
-  const length = hasDeleted ? edited.length : Math.max(stored.length, edited.length);
+  const isOwn = (i: number) =>
+    i < 2 || // each form has the total and a first period
+    i >= original.length ||
+    ([0, 1] as const).some((side) => arePointsEdited(edited, original, i, side));
+  // Somebody else may have deleted the last ones.
+  const ownLength = edited.findLastIndex((_, i) => isOwn(i)) + 1;
+  const length = hasDeleted ? edited.length : Math.max(stored.length, ownLength);
   const pointsOf = (i: number, side: Side) => {
     const isEdited = !!edited[i] && arePointsEdited(edited, original, i, side);
     return (isEdited ? undefined : stored[i]?.[side]) ?? edited[i]?.[side] ?? null;
@@ -289,6 +295,14 @@ export function findReplaced(form: ScoreForm, stored: readonly ScorePair[]) {
   const original = { ...form.original, [periodListOf(form.data)]: stored };
   return savedMeanwhile({ ...form, original }, { ...form, sentPeriods });
 }
+
+/** While another scorer saves who bats first, the game has no runs for a moment. */
+const areRunsDropped = ({ original, keptRuns }: ScoreForm, record: LoadedScore) =>
+  !keptRuns && // else it is the form's own save that was cut off
+  original.id === record.id &&
+  !original.latter !== !record.latter &&
+  hasRuns(original) &&
+  !hasRuns(record);
 
 function withNewerRecord(form: ScoreForm, record: LoadedScore): ScoreForm {
   if (form.data.gameId !== record.gameId) return { ...formOf(toFormData(record)), record };
@@ -501,7 +515,8 @@ export const scoreForm = slice('scoreForm', initial, {
     record,
     sentPeriods: data.gameId === record.gameId ? sentPeriods : undefined,
   }),
-  SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) => (s.record === record ? s : withNewerRecord(s, record)),
+  SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) =>
+    s.record === record || areRunsDropped(s, record) ? s : withNewerRecord(s, record),
   /**
    * What was `sent` no longer counts as edited. The form shows what the server has made of it: the `record`, if that is the
    * game's. A form that was opened since doesn't hold it.

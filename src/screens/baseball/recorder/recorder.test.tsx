@@ -999,6 +999,23 @@ test('a half inning that another scorer ends before "OK" is tapped here ends onc
   expect(moves()).toHaveLength(1);
 });
 
+test.each([200, 5000])(
+  'a score that another scorer deletes is gone here too, and no play brings it back (looked for after %i ms)',
+  async (ms) => {
+    const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', ms as 5000);
+    const { press } = await record();
+    const { teamId, id: eventId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+    await press('PITCH', 'Ball');
+    await standIn.as('lee@example.com', 'DELETE', `teams/${teamId}/events/${eventId}/score`);
+    if (ms === 5000) await press('Hit by Pitch');
+    await screen.findByText('This game’s score has been deleted.');
+    if (ms === 200) expect(screen.queryByRole('button', { name: 'Hit by Pitch' })).toBeNull();
+    await untilQuiet();
+    expect(store.find('scores', { eventId })).toBeUndefined();
+    interval.restore();
+  },
+);
+
 test('a game that is left before its end isn’t shown as won, and counts in the season at once', async () => {
   const { press, actions, getState, user, ...app } = await record();
   const { id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;

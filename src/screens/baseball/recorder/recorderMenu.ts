@@ -1,3 +1,4 @@
+import { isGone } from '@/api/errors';
 import { confirm } from '@/components/dialogs/dialogs';
 import type { MenuItem } from '@/components/menus/menu';
 import { appConfig } from '@/config/appConfig';
@@ -29,8 +30,10 @@ export function recorderMenu(context: ScreenContext, gameId: number): MenuItem[]
         void actions.createBaseballEndHalfInning();
     });
   const { baseBallPBPHelpURL, softBallPBPHelpURL } = appConfig;
+  const exit: MenuItem = { label: 'exitPlayByPlay', icon: 'exit-to-app', action: () => navigator.dismissModal() };
+  if (isGone(state.score.error)) return [exit]; // the rest would bring the deleted score back
   return [
-    { label: 'exitPlayByPlay', icon: 'exit-to-app', action: () => navigator.dismissModal() },
+    exit,
     {
       label: 'gameOverPlayByPlay',
       icon: 'done',

@@ -1,4 +1,5 @@
 import { type ReactElement, useEffect } from 'react';
+import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenContext } from '@/navigation/screen';
@@ -6,7 +7,10 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { canFollowPlays, lacksLastPlay, ownRecordOf } from '@/store/baseball/baseballPlaysState';
+import { lacksPlayers } from '@/store/baseball/storedPlays';
 import { useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+import { isGameDeleted, scoreDeleted } from '@/store/shared/storedScore';
 import { useLineup } from '../useLineup';
 
 /** Loads the game's last play, and the pitches that this phone has counted since. */
@@ -14,6 +18,10 @@ export async function loadLastPlay({ actions }: Pick<ScreenContext, 'actions'>, 
   await actions.restoreBaseballPitches(gameId);
   await actions.fetchBaseballLastPlay(gameId);
 }
+
+/** Whoever deletes a score deletes the lineups too. Somebody may have begun a new one since. */
+const mayBeDeleted = ({ score, baseballPlays: { lastPlay } }: RootState) =>
+  isGone(score.error) || lacksPlayers(lastPlay);
 
 /**
  * Loads what the recorder shows of a game. A screen over it may have changed the lineup, so the situation is loaded again
@@ -37,7 +45,11 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
   useOwnRecord('baseballTiebreaker', gameId, { load: () => actions.fetchBaseballTiebreaker(gameId) });
   const follow = () => (canFollowPlays(getState()) ? actions.followBaseballPlays(gameId) : loadPlay());
   const isOwn = useOwnRecord('baseballPlays', gameId, { load: loadPlay, refresh: follow, isMissing: lacksLastPlay });
-  useOtherScorers(follow);
+  useOtherScorers(async () => {
+    await follow();
+    if (mayBeDeleted(getState())) await actions.followScore(gameId, () => {});
+  });
+  const scoreError = useStore(({ score }) => (isGone(score.error) ? score.error : undefined));
   const { isLoaded, error } = useStore(({ baseballPlays }) => ({
     isLoaded: baseballPlays.loadedLastPlay,
     error: baseballPlays.loadingLastPlay ? undefined : baseballPlays.error,
@@ -45,6 +57,7 @@ export function useRecordedGame(context: ScreenContext, gameId: number): ReactEl
   useStoredPitches(actions, gameId, isOwn && isLoaded);
   const placeholder = placeholders.find((it) => !!it);
   if (placeholder) return placeholder;
+  if (scoreError) return <ErrorView error={isGameDeleted(scoreError) ? scoreError : scoreDeleted()} />;
   if (isOwn && isLoaded) return undefined;
   if (isOwn && error) return <ErrorView error={error} buttonText="retry" />;
   return <LoadingSpinner />;

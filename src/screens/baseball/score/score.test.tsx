@@ -291,6 +291,42 @@ test('innings that another scorer has entered meanwhile stay', async () => {
   await waitFor(() => expect(saved()!.boxScores.slice(1)).toEqual([[4, 1], ...theirs]));
 });
 
+test('an inning that another scorer has deleted meanwhile stays deleted', async () => {
+  const { open, gameId, press, saved } = await scoreGame({ score: { boxScores: [...boxScores, [0, 2], [1, 0]] } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  store.update('scores', saved()!, { boxScores: [...boxScores, [0, 2]] });
+  await press('SAVE');
+  await waitFor(() =>
+    expect(saved()!.boxScores.slice(1)).toEqual([
+      [4, 1],
+      [0, 2],
+    ]),
+  );
+});
+
+test('an open scoreboard leaves alone the runs that are gone until another scorer has saved who bats first', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { open, gameId, press, saved } = await scoreGame({ score: { boxScores: [...boxScores, [0, 2]] } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  const otherSaves = async (fields: object) => {
+    store.update('scores', saved()!, fields);
+    await act(() => new Promise((done) => setTimeout(done, 200)));
+  };
+  store.update('baseballGameSettings', store.find('baseballGameSettings', { eventId: gameId })!, { half: false });
+  await otherSaves({ boxScores: [] });
+  await otherSaves({ boxScores: [...boxScores, [0, 2]] });
+  await press('SAVE');
+  await waitFor(() =>
+    expect(saved()!.boxScores.slice(1)).toEqual([
+      [4, 1],
+      [0, 2],
+    ]),
+  );
+  interval.restore();
+});
+
 test('runs that another scorer’s older copy has undone are told, not those that are gone until who bats first is saved', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
   const { openScore, gameId, press, sees, saved } = await scoreGame({ score: { boxScores: [zero, zero, zero] } });
