@@ -626,6 +626,19 @@ describe('two scorers of one game', () => {
     expect(getRecorded().at(-1)).toBe('21/1');
   });
 
+  test('a play that was stored twice leaves no pitches to those who have seen it twice', async () => {
+    const [ann, bob] = await startTogether();
+    for (const { pitch } of [ann, bob]) await pitch('ball', 'calledStrike');
+    await bob.pitch('hitByPitch');
+    standIn.failNext(/POST .*plays/, 'replyLost');
+    standIn.failNext(/GET .*lastPlay/, 'offline');
+    await ann.pitch('hitByPitch');
+    const joined = await startRecording({ joins: true });
+    bob.actions.closeBaseballRunningAnimation();
+    for (const { actions, plays } of [bob, joined]) await actions.followBaseballPlays(plays().subject!);
+    expect([getRecorded().length, joined.bases(), joined.count()]).toEqual([2, '21-', '0-0']);
+  });
+
   test('a strikeout isn’t stored if another scorer has undone the stolen base before it, but its pitches stay', async () => {
     const [ann, bob] = await startTogether();
     await ann.pitch('ball', 'calledStrike');

@@ -5,7 +5,7 @@ import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
-import { findUnsentPitches } from './comparePlays';
+import { findUnsentPitches, isSameMoment } from './comparePlays';
 import { PITCHING_RESULT } from './recorder/codes';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
 import { countRunners, withPitches } from './recorder/situation';
@@ -193,10 +193,14 @@ const hasAllPitches = (count: Count, other: Count) =>
   count.ball >= other.ball &&
   count.strike >= other.strike &&
   (count.pitchCount ?? Number.POSITIVE_INFINITY) >= (other.pitchCount ?? 0);
-/** Those of the plays that have been stored since. The server's list has no pitches, and no pitch count. */
+/**
+ * Those of the plays that have been stored since, except what two scorers have entered: its second entry is taken back. The
+ * server's list has no pitches, and no pitch count.
+ */
 function findCountsBefore({ lastPlay }: BaseballPlays, { current, next, plays = [] }: StoredLastPlay) {
   const isCounted = current.prevPlay.Int64 === lastPlay.current.id && lastPlay.next.pitcher.id === next.pitcher.id;
-  const later = plays.filter(({ id }) => id > lastPlay.current.id);
+  const isRepeated = (play: BaseballPlay, previous?: BaseballPlay) => !!previous && isSameMoment(play, previous);
+  const later = plays.filter((play, i) => play.id > lastPlay.current.id && !isRepeated(play, plays[i - 1]));
   const toCount = ({ ball, strike, battings }: BaseballPlay): Count => ({
     ball: Math.min(ball, 3),
     strike: Math.min(strike, 2),
