@@ -202,7 +202,7 @@ function findCountsBefore({ lastPlay }: BaseballPlays, { current, next, plays = 
   const isRepeated = (play: BaseballPlay, previous?: BaseballPlay) => !!previous && isSameMoment(play, previous);
   const later = plays.filter((play, i) => play.id > lastPlay.current.id && !isRepeated(play, plays[i - 1]));
   const toCount = ({ ball, strike, battings }: BaseballPlay): Count => ({
-    ball: Math.min(ball, 3),
+    ball: Math.min(ball, 3), // the list may also count the pitch that ended the at-bat
     strike: Math.min(strike, 2),
     pitchCount: isCounted && strike > 1 ? next.pitchCount - battings.length : undefined, // without the play's own pitch
   });
