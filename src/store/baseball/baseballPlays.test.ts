@@ -588,6 +588,57 @@ describe('two scorers of one game', () => {
     },
   );
 
+  test('pitches to the next batter don’t come back once the at-bat before them has gone on', async () => {
+    const [ann, bob] = await startTogether();
+    await ann.pitch('hitByPitch');
+    ann.actions.closeBaseballRunningAnimation();
+    await ann.pitch('ball');
+    await bob.actions.followBaseballPlays(bob.plays().subject!);
+    await bob.actions.undoBaseballPlays();
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    await ann.pitch('calledStrike');
+    await ann.steal();
+    await ann.pitch('hitByPitch');
+    expect([getRecorded(), ann.count()]).toEqual([['12/1', '/1 1>2', '21/1'], '0-0']);
+  });
+
+  test('a dropped foul that is undone leaves no strike', async () => {
+    const [ann, bob] = await startTogether();
+    await ann.hit('foulBallError', 'flyBall', [3]);
+    await bob.actions.followBaseballPlays(bob.plays().subject!);
+    expect(bob.count()).toBe('0-1');
+    await bob.actions.undoBaseballPlays();
+    expect(bob.count()).toBe('0-0');
+  });
+
+  test('fouls on two strikes that go with a relief pitcher aren’t sent again by the other', async () => {
+    const [ann, bob] = await startTogether();
+    ann.actions.closeBaseballRunningAnimation();
+    await bob.pitch('calledStrike', 'calledStrike');
+    await bob.steal();
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    for (const { pitch } of [ann, bob]) await pitch('foulBall', 'foulBall');
+    const [out, , incoming] = bob.getState().baseballLineups.data;
+    bob.actions.openSubstitutionForm({}, { substitutionType: 3, out, in: incoming, inning: '1' });
+    await bob.actions.createBaseballSubstitution(bob.plays().subject!, { pitchings: bob.plays().pitchings });
+    await ann.actions.followBaseballPlays(ann.plays().subject!);
+    await ann.pitch('hitByPitch');
+    expect(getRecorded().at(-1)).toBe('21/1');
+  });
+
+  test('a play that was stored twice leaves no pitches to those who have seen it twice', async () => {
+    const [ann, bob] = await startTogether();
+    for (const { pitch } of [ann, bob]) await pitch('ball', 'calledStrike');
+    await bob.pitch('hitByPitch');
+    standIn.failNext(/POST .*plays/, 'replyLost');
+    standIn.failNext(/GET .*lastPlay/, 'offline');
+    await ann.pitch('hitByPitch');
+    const joined = await startRecording({ joins: true });
+    bob.actions.closeBaseballRunningAnimation();
+    for (const { actions, plays } of [bob, joined]) await actions.followBaseballPlays(plays().subject!);
+    expect([getRecorded().length, joined.bases(), joined.count()]).toEqual([2, '21-', '0-0']);
+  });
+
   test('a strikeout isn’t stored if another scorer has undone the stolen base before it, but its pitches stay', async () => {
     const [ann, bob] = await startTogether();
     await ann.pitch('ball', 'calledStrike');

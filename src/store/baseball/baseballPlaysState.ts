@@ -5,7 +5,7 @@ import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { set } from '../kit/slice';
 import type { RootState } from '../kit/types';
-import { findUnsentPitches } from './comparePlays';
+import { findUnsentPitches, isSameMoment } from './comparePlays';
 import { PITCHING_RESULT } from './recorder/codes';
 import { initialEntry, type PlayEntry, type RecorderLayer, withoutPlay } from './recorder/playEntry';
 import { countRunners, withPitches } from './recorder/situation';
@@ -15,7 +15,7 @@ import { isReset, type StoredLastPlay, unknownPlay } from './storedPlays';
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
   /** Those with which the next play was sent, if that was undone. */
   sentPitchings: PlayEntry['pitchings'];
-  /** Their at-bat, if the play before it was undone before they were sent. */
+  /** If the play before them was undone before they were sent: the one that corrects it has the same. */
   turn?: string;
 }
 interface Count extends Pick<BaseballSituation, 'ball' | 'strike'> {
@@ -144,12 +144,14 @@ const countAtBats = (next: BaseballSituation) => countRuns(next) + next.out + co
 const turnOf = (next: BaseballSituation) => [next.inning, next.half, countAtBats(next)].join();
 const isSameTurn = (a: BaseballSituation, b: BaseballSituation) =>
   a.batter.id === b.batter.id || turnOf(a) === turnOf(b);
+/** The play before, and the at-bat that follows. */
+const turnAfter = ({ current, next }: BaseballLastPlay) => [current.prevPlay.Int64, turnOf(next)].join();
 /** Puts the counted pitches aside: another play follows them, or the last one was undone. */
 function putPitchesAside(s: BaseballPlays, isUndone: boolean): BaseballPlays {
   if (!s.pitchings.length && !s.undonePitchings.length) return s;
   const { pitchings } = s;
   const counted = isUndone
-    ? { ...countedPitches(s), turn: turnOf(s.lastPlay.next) }
+    ? { ...countedPitches(s), turn: turnAfter(s.lastPlay) }
     : { pitchings, undonePitchings: [], sentPitchings: pitchings };
   return set(s, { ...noPitches, pitchingsAfter: { ...s.pitchingsAfter, [s.lastPlay.current.id]: counted } });
 }
@@ -191,16 +193,25 @@ const hasAllPitches = (count: Count, other: Count) =>
   count.ball >= other.ball &&
   count.strike >= other.strike &&
   (count.pitchCount ?? Number.POSITIVE_INFINITY) >= (other.pitchCount ?? 0);
-/** Those of the plays that have been stored since. The server's list has no pitches, and no pitch count. */
+/**
+ * Those of the plays that have been stored since, except what two scorers have entered: its second entry is taken back. The
+ * server's list has no pitches, and no pitch count.
+ */
 function findCountsBefore({ lastPlay }: BaseballPlays, { current, next, plays = [] }: StoredLastPlay) {
   const isCounted = current.prevPlay.Int64 === lastPlay.current.id && lastPlay.next.pitcher.id === next.pitcher.id;
-  const pitchCount = isCounted ? next.pitchCount - (isSameTurn(lastPlay.next, next) ? 0 : 1) : undefined;
-  const later = plays.filter(({ id }) => id > lastPlay.current.id);
-  return Object.fromEntries(later.map(({ id, ball, strike }) => [id, { ball, strike, pitchCount }]));
+  const isRepeated = (play: BaseballPlay, previous?: BaseballPlay) => !!previous && isSameMoment(play, previous);
+  const later = plays.filter((play, i) => play.id > lastPlay.current.id && !isRepeated(play, plays[i - 1]));
+  const toCount = ({ ball, strike, battings }: BaseballPlay): Count => ({
+    ball: Math.min(ball, 3), // the list may also count the pitch that ended the at-bat
+    strike: Math.min(strike, 2),
+    pitchCount: isCounted && strike > 1 ? next.pitchCount - battings.length : undefined, // without the play's own pitch
+  });
+  return Object.fromEntries(later.map((play) => [play.id, toCount(play)]));
 }
 /** Another scorer has undone the play before an at-bat, and entered a corrected one, which its pitches follow now. */
-function followCorrectedPlay(pitchingsAfter: OwnRecord['pitchingsAfter'], { current, next }: BaseballLastPlay) {
-  const counted = Object.entries(pitchingsAfter).findLast(([, it]) => it?.turn === turnOf(next));
+function followCorrectedPlay(pitchingsAfter: OwnRecord['pitchingsAfter'], lastPlay: BaseballLastPlay) {
+  const { current, next } = lastPlay;
+  const counted = Object.entries(pitchingsAfter).findLast(([, it]) => it?.turn === turnAfter(lastPlay));
   if (!counted || next.ball || next.strike) return pitchingsAfter;
   const [undoneId, pitches] = counted;
   return { ...pitchingsAfter, [undoneId]: undefined, [current.id]: pitches };
@@ -283,7 +294,8 @@ export function receiveReload(before: BaseballPlays, data: StoredLastPlay) {
   const isUndo = current.id < s.lastPlay.current.id;
   const earlier = isUndo ? received.pitchings : []; // an undone steal or substitution had taken them along
   const isCounted = s.pitchings.length > 0 && !isSame(s.pitchings, s.sentPitchings); // an undo may have brought them back
-  const isUnsent = isCounted && isSameAtBat(s.lastPlay.next, withPitches(next, earlier));
+  const isKept = isUndo || received.pitchings.length === s.pitchings.length; // else a substitution has taken some along
+  const isUnsent = isCounted && isKept && isSameAtBat(s.lastPlay.next, withPitches(next, earlier));
   const pitchings = isUndo ? [...earlier, ...thrownBy(next.pitcher.id, s.pitchings)] : s.pitchings;
   const isNamed = data.isBack && !s.unsentPlay; // else the retry that follows is refused, and says so
   return set(received, {
