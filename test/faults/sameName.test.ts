@@ -120,14 +120,17 @@ test('the photo of a new player isn’t lost to a namesake without one', async (
 test.each([
   ['teamMember.formData.userName', /POST .*teamMembers$/, (actions: Actions) => actions.createTeamMember(), 'members'],
   ['post.formData.title', /POST .*posts$/, (actions: Actions) => actions.createPost(), 'posts'],
-] as const)('%s: "Retry" adds no second one if nothing had loaded before', async (field, call, create, table) => {
+] as const)('%s: a late "Retry" adds no second one if nothing had loaded', async (field, call, create, table) => {
   standIn.failNext(/GET .*posts$/, 'offline');
   const { actions } = await signedIn();
   actions.change(field, 'Zed');
   const count = store.rows(table).length;
   standIn.failNext(call, 'replyLost');
   expect(await create(actions)).toMatchObject({ ok: false });
-  expect(await create(actions)).toMatchObject({ ok: true });
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 7_200_000);
+  const retried = await create(actions);
+  clock.mockRestore();
+  expect(retried).toMatchObject({ ok: true });
   expect(store.rows(table)).toHaveLength(count + 1);
 });
 

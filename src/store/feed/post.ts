@@ -161,7 +161,7 @@ const input = (s: RootState) => [s.post.formData, s.schedule.dates];
 
 /** The form's post, if an earlier attempt has created it and only the reply was lost. */
 async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) {
-  const { title, content, multipleChoice, choiceAddable, pollEndsAt } = s.post.formData;
+  const { title, content, postType, multipleChoice, choiceAddable, pollEndsAt } = s.post.formData;
   const newest = await readReply<PostRecord[]>(get(teamPath(s, 'posts?q=&reverse=true&limit=10&offset=0')));
   // After a deletion an older post moves up into the newest page.
   const getKnown = ({ posts, homePosts }: RootState) => ({
@@ -172,10 +172,10 @@ async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) 
   const lastKnownId = Math.max(0, ...data.map(({ id }) => id));
   // If none had loaded, only its time tells it from an older one with the same words.
   const isNew = ({ id, createdAt }: PostRecord) =>
-    id > lastKnownId && (loaded || Date.now() - Date.parse(createdAt) < appConstants.ENTERED_AGAIN_TIME);
+    id > lastKnownId && (loaded || info.firstSentAt - Date.parse(createdAt) < appConstants.ENTERED_AGAIN_TIME);
   const isOwn = (row: PostRecord) => isNew(row) && row.userId.Int64 === s.auth.user?.id;
   const alike = newest.filter((row) => isOwn(row) && hasSentContent(row, content, s) && hasSentParts(row, s));
-  const typed = { title, multipleChoice, choiceAddable, pollEndsAt };
+  const typed = { title, ...(postType === 'poll' && { multipleChoice, choiceAddable, pollEndsAt }) };
   return findSentRecord(alike, (before) => knownOrNone(getKnown(before), info), info, typed);
 }
 

@@ -41,6 +41,7 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     targets,
     mayBeStored: isRetry || !!unanswered.length || [...unconfirmed].some(isDoubtful),
     attempts,
+    firstSentAt: Math.min(identity.madeAt, ...unanswered.map(({ identity: { madeAt } }) => madeAt)),
     isUnchanged: attempts.every(isSameInput),
     isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
   };

@@ -59,7 +59,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Fields;
   const originalOf = (s: RootState) => (valueAt(s, [path[0]!, 'formOriginal']) ?? {}) as Fields;
   const isChanged = (s: RootState, field: string) => !isSame(formOf(s)[field], originalOf(s)[field]);
-  /** The field, or one that counts only together with it. */
+  /** Whether the user has changed this field, or one that is saved together with it. */
   const isChangedWith = (s: RootState, field: string) => fieldsWith(field).some((it) => isChanged(s, it));
   /** What the save from this state changes, less what a later one has replaced. */
   const editsOf = (s: RootState, { targets }: SendInfo) => {

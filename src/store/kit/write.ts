@@ -50,6 +50,8 @@ export interface SendInfo {
    * changed the form. If none is known, it is this attempt's.
    */
   attempts: readonly [RootState, ...RootState[]];
+  /** When the user sent the oldest of them. */
+  firstSentAt: number;
   /** Whether all `attempts` have sent what this one sends. */
   isUnchanged: boolean;
   /** Whether another write is known to have saved the record of this id. The loaded lists may not have it yet. */

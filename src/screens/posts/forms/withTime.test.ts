@@ -29,8 +29,10 @@ test.each<[string, string, Bound, string, string]>([
   expect(dayjs(next.startsAt).isSame(next.date, 'day')).toBe(true);
 });
 
-test('an end that is moved from after midnight to before it is on the day of the start', () => {
+test('an end after midnight is back on the date once it is moved to before that, or has no start', () => {
   const late = withTime(entry('23:00', '23:30'), 'startsAt', at('23:45').toDate());
   const next = withTime(late, 'endsAt', dayjs(late.endsAt).hour(23).minute(50).toDate());
   expect(dayjs(next.endsAt).diff(next.startsAt, 'minute')).toBe(5);
+  const withoutStart = withTime(late, 'startsAt', undefined);
+  expect(dayjs(withoutStart.endsAt).isSame(late.date, 'day')).toBe(true);
 });

@@ -12,11 +12,13 @@ const DEFAULT_DURATION_MINUTES = 60;
  * and an end after midnight is on the next one.
  */
 export function withTime(entry: ScheduleDate, bound: Bound, picked: Date | undefined): ScheduleDate {
-  if (!picked) return { ...entry, [`${bound}Format`]: '' };
+  const onDay = (time: string) => dayjs(`${formatDay(entry.startsAt)}T${time}`);
+  // Without a start, the end is on the date itself.
+  if (!picked)
+    return { ...entry, [`${bound}Format`]: '', endsAt: toLocalISOString(onDay(formatTimeOfDay(entry.endsAt))) };
   const other = bound === 'startsAt' ? 'endsAt' : 'startsAt';
   const isSet = (one: Bound) => entry[`${one}Format`] !== '';
   const next = { ...entry, [bound]: toLocalISOString(picked), [`${bound}Format`]: formatTimeOfDay(picked) };
-  const onDay = (time: string) => dayjs(`${formatDay(entry.startsAt)}T${time}`);
   if (!isSet(other)) return { ...next, [bound]: toLocalISOString(onDay(next[`${bound}Format`])) };
   if (dayjs(next.endsAt).isBefore(next.startsAt)) {
     const length = isSet(bound) ? dayjs(entry.endsAt).diff(entry.startsAt, 'minute') : DEFAULT_DURATION_MINUTES;
