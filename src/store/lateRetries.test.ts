@@ -20,6 +20,7 @@ interface Case {
 const cases: Record<string, Case> = {
   'members who are added to the family': {
     call: /POST .*myFamilyMembers/,
+    isRepeated: true,
     async save({ actions, getState }) {
       stored.remove('families', {});
       await actions.fetchTeamMembersWithoutMyFamily();
