@@ -71,8 +71,8 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await ann.getByRole('tab', { name: 'Pitching' }).click();
   await click(ann, /Jay Kim/);
   await enter({ 'IP: Inning': 7, 'IP: Out Count': 2, R: 1, ER: 1 });
-  await press(ann, 'NEXT');
-  await ann.mouse.click(350, 28); // the second tap of a double tap must not close the question
+  await ann.waitForTimeout(320); // after DONE
+  await button(ann, 'NEXT').last().dblclick(); // its second tap must not close the question
   await click(ann, 'Skip');
 
   for (const column of ['Inning 1: 0–2', 'Inning 8: 1–X', 'R: 1–2'])
