@@ -26,6 +26,7 @@ import {
   withEarlier,
 } from './comparePlays';
 import { findFailedPlays, lastPlayOf } from './failedPlays';
+import { hasLineups } from './lineupWrites';
 import { startFrom, toPlayBody } from './recorder/playEntry';
 import {
   dropOutdated,
@@ -79,8 +80,10 @@ const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
 async function deleteRevivedScore(s: RootState, readReply: ReadReply, gameId: number) {
   const known = s.score.data;
   const stored = await readStoredScore(s, readReply, gameId);
-  const isBegunAnew = hasRuns(stored) || !!stored.recap; // by somebody else
-  if (known?.gameId !== gameId || stored.id === known.id || isBegunAnew) return;
+  if (known?.gameId !== gameId || stored.id === known.id) return;
+  // By somebody else. The next batter and pitcher can also be missing in lineups that aren't complete.
+  const isBegunAnew = hasRuns(stored) || !!stored.recap || (await hasLineups(s, readReply, gameId));
+  if (isBegunAnew) return;
   if (stored.id) await readReply(del(eventPath(s, '/score', gameId)));
   throw scoreDeleted();
 }
@@ -97,14 +100,16 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
   const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
   const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
   const isCertain = !mayBeStored && !hasOtherScorers && !mayBeginAnew && isRecent;
+  const hasLostPlayers = (now: BaseballLastPlay) => lacksPlayers(now) && !lacksPlayers(before);
   let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
   // The second time after an outdated play of somebody else was taken back.
   for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
+    if (hasLostPlayers(stored)) throw outdatedPlay(before, stored); // with the score, which may have been begun anew
     const { droppedPlay } = stored;
     const sent = send(stored.current, (rest) => eventPath(s, rest, gameId));
     const isLast = (data: BaseballLastPlay) => !isFollowed && isNext(withCurrent(data), before);
     const reply = withCurrent(await readReply.last(sent, isLast));
-    if (lacksPlayers(reply) && !lacksPlayers(before)) await deleteRevivedScore(s, readReply, gameId);
+    if (hasLostPlayers(reply)) await deleteRevivedScore(s, readReply, gameId);
     if (isNext(reply, before)) return { ...reply, droppedPlay, before };
     stored = entered
       ? await dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, reply.current.id))

@@ -15,11 +15,11 @@ import { isReset, type StoredLastPlay, unknownPlay } from './storedPlays';
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
   /** Those with which the next play was sent, if that was undone. */
   sentPitchings: PlayEntry['pitchings'];
-  /** If the play before them was undone before they were sent: the one that corrects it has the same. */
+  /** If the play before them was undone before they were sent: its `turnAfter`, by which they find the corrected play. */
   turn?: string;
 }
 interface Count extends Pick<BaseballSituation, 'ball' | 'strike'> {
-  /** Missing if it isn't known how many pitches were fouls on two strikes. */
+  /** Tells how many pitches were fouls on two strikes. Missing if there can't be any, or if that isn't known. */
   pitchCount?: number;
 }
 /** What only this app knows of a game, with the play that is half entered. */
@@ -144,7 +144,7 @@ const countAtBats = (next: BaseballSituation) => countRuns(next) + next.out + co
 const turnOf = (next: BaseballSituation) => [next.inning, next.half, countAtBats(next)].join();
 const isSameTurn = (a: BaseballSituation, b: BaseballSituation) =>
   a.batter.id === b.batter.id || turnOf(a) === turnOf(b);
-/** The play before, and the at-bat that follows. */
+/** The at-bat that follows this play, with the id of the play before it. Both are the same for a play that corrects it. */
 const turnAfter = ({ current, next }: BaseballLastPlay) => [current.prevPlay.Int64, turnOf(next)].join();
 /** Puts the counted pitches aside: another play follows them, or the last one was undone. */
 function putPitchesAside(s: BaseballPlays, isUndone: boolean): BaseballPlays {
@@ -194,8 +194,8 @@ const hasAllPitches = (count: Count, other: Count) =>
   count.strike >= other.strike &&
   (count.pitchCount ?? Number.POSITIVE_INFINITY) >= (other.pitchCount ?? 0);
 /**
- * Those of the plays that have been stored since, except what two scorers have entered: its second entry is taken back. The
- * server's list has no pitches, and no pitch count.
+ * The counts on which the plays were entered that have been stored since. If two scorers have entered the same one, the second
+ * entry is left out, as it is taken back. The server's list tells neither the pitches nor their number.
  */
 function findCountsBefore({ lastPlay }: BaseballPlays, { current, next, plays = [] }: StoredLastPlay) {
   const isCounted = current.prevPlay.Int64 === lastPlay.current.id && lastPlay.next.pitcher.id === next.pitcher.id;

@@ -216,8 +216,8 @@ export function withEditedPeriods(
     i < 2 || // each form has the total and a first period
     i >= original.length ||
     ([0, 1] as const).some((side) => arePointsEdited(edited, original, i, side));
-  // Somebody else may have deleted the last ones.
-  const ownLength = edited.findLastIndex((_, i) => isOwn(i)) + 1;
+  // Somebody else may have deleted the last ones. All are gone only while another scorer saves who bats first.
+  const ownLength = stored.length > 1 ? edited.findLastIndex((_, i) => isOwn(i)) + 1 : edited.length;
   const length = hasDeleted ? edited.length : Math.max(stored.length, ownLength);
   const pointsOf = (i: number, side: Side) => {
     const isEdited = !!edited[i] && arePointsEdited(edited, original, i, side);

@@ -1016,6 +1016,41 @@ test.each([200, 5000])(
   },
 );
 
+describe('a score that another scorer has begun anew', () => {
+  async function beginAnew() {
+    const { teamId, id: eventId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+    for (const method of ['DELETE', 'GET'])
+      await standIn.as('lee@example.com', method, `teams/${teamId}/events/${eventId}/score`);
+    return { teamId, eventId };
+  }
+
+  test('outlasts the half inning after which its incomplete lineups have neither batter nor pitcher', async () => {
+    const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
+    const { press, count, moves } = await record();
+    await press('PITCH', 'Hit by Pitch');
+    await waitFor(() => expect(moves()).toHaveLength(1));
+    const ids = await beginAnew();
+    store.add('baseballGameSettings', { ...ids, half: true });
+    store.add('baseballLineups', { ...ids, ours: true, playerName: 'New 1', battingOrder: 1 });
+    await screen.findByRole('button', { name: /^AB New 1/ });
+    await press('More actions', 'End Half Inning', 'OK');
+    await waitFor(() => expect(count()).toMatch(/^BOT 1ST/));
+    expect(store.find('scores', ids)).toBeDefined();
+    interval.restore();
+  });
+
+  test('outlasts the “Retry” of the older one’s first play', async () => {
+    const { press, moves } = await record();
+    standIn.failNext(/POST .*plays/, 'offline');
+    await press('PITCH', 'Hit by Pitch');
+    await screen.findByRole('button', { name: 'Retry' });
+    const ids = await beginAnew();
+    await press('Retry');
+    await screen.findByText(/^Somebody else has changed what is recorded/);
+    expect([store.find('scores', ids)?.new, moves()]).toEqual([true, []]);
+  });
+});
+
 test('a game that is left before its end isn’t shown as won, and counts in the season at once', async () => {
   const { press, actions, getState, user, ...app } = await record();
   const { id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;

@@ -305,6 +305,19 @@ test('an inning that another scorer has deleted meanwhile stays deleted', async 
   );
 });
 
+test('a scoreboard that is saved while another scorer saves who bats first keeps all innings', async () => {
+  const innings: [number, number][] = [...boxScores, [0, 2], [1, 0]];
+  const { open, gameId, press, saved } = await scoreGame({ score: { boxScores: innings } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  store.update('scores', saved()!, { boxScores: [] });
+  const reply = standIn.holdNext(/GET .*score/);
+  await press('SAVE');
+  store.update('scores', saved()!, { boxScores: innings });
+  await act(async () => reply());
+  await waitFor(() => expect(saved()!.boxScores.slice(1)).toEqual([[4, 1], ...innings.slice(2)]));
+});
+
 test('an open scoreboard leaves alone the runs that are gone until another scorer has saved who bats first', async () => {
   const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
   const { open, gameId, press, saved } = await scoreGame({ score: { boxScores: [...boxScores, [0, 2]] } });
