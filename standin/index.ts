@@ -102,6 +102,10 @@ export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
       delays.push({ call, until: () => released });
       return release;
     },
+    /** Runs `change` once the next matching call has been carried out, while its reply is on its way. */
+    afterNext(call: RegExp, change: () => unknown) {
+      delays.push({ call, until: async () => change() });
+    },
     /** Returns the cookie of a new session for this user. */
     openSession(email: string) {
       const user = store.find('users', { email });

@@ -71,7 +71,7 @@ function until(name: string | RegExp, role = 'button') {
   return () => screen.findByRole(role, { name });
 }
 
-function testForms(forms: Record<string, Form>, fault?: 'replyLost') {
+function testForms(forms: Record<string, Form>, fault?: 'replyLost' | 'slow') {
   test.each(Object.entries(forms))('%s', async (_, { prepare, open = openApp, steps, theirs, stored, both }) => {
     await prepare?.();
     const { gameId: eventId = 0 }: Opened = await open();
@@ -79,8 +79,10 @@ function testForms(forms: Record<string, Form>, fault?: 'replyLost') {
     for (const [i, step] of steps.entries()) {
       await untilQuiet();
       if (i === steps.length - 1) {
-        theirs(game);
-        if (fault) standIn.failNext(/^PUT| update/, fault);
+        if (fault !== 'slow') theirs(game);
+        if (fault === 'replyLost') standIn.failNext(/^PUT| update/, fault);
+        // The save reads the record first. Its reply is on its way while the other person saves.
+        if (fault === 'slow') standIn.afterNext(/^GET| (get|fetch)/i, () => theirs(game));
       }
       if (typeof step === 'function') await step();
       else if (typeof step === 'string' || step instanceof RegExp) await press(step);
@@ -117,7 +119,7 @@ const description = 'We play on Sundays';
 const ann = { email: 'ann@example.com' };
 const picnic = { title: 'Season picnic' };
 
-describe.each([undefined, 'replyLost'] as const)('fields of a record; fault: %s', (fault) => {
+describe.each([undefined, 'replyLost', 'slow'] as const)('fields of a record; fault: %s', (fault) => {
   const offers = ['Events', 'List', 'Offers', 'More actions: Friendly'];
   const prepareOffer = () => {
     const { id: teamId } = joinOffers();

@@ -187,7 +187,7 @@ test('who replaces a final score that the other one has just saved is told both 
   const { gameId, openModal, press, type, isGone } = await openGame(LACROSSE);
   await openModal('editLacrosseFinalScore', { gameId });
   await type('Ridge Wolves', '3');
-  standIn.failNext(/PUT .*scores/, 'replyLost', /getGameFinalScore/);
+  standIn.failNext(/PUT .*scores/, 'replyLost', /getGameFinalScore/, /getGameFinalScore/);
   await press('SAVE');
   await screen.findByText('The score was not saved.');
   await type('Ridge Wolves', '4');
@@ -197,7 +197,7 @@ test('who replaces a final score that the other one has just saved is told both 
   await openModal('editLacrosseFinalScore', { gameId });
   await type('Ridge Wolves', '6');
   store.update('scores', scoreOf(gameId)!, { us: 9, opponent: 7 });
-  standIn.failNext(/PUT .*scores/, 'offline', /getGameFinalScore/);
+  standIn.failNext(/PUT .*scores/, 'offline', /getGameFinalScore/, /getGameFinalScore/);
   await press('SAVE');
   await screen.findByText('The score was not saved.');
   expect(screen.queryByText('The result changed meanwhile.')).toBeNull();
@@ -220,7 +220,7 @@ test.each(['offline', 'replyLost'] as const)(
     await press('3 - 1');
     await type('Dockside Futsal', '5');
     store.add('goals', { ...ids, period: 2, time: 39, opponentId: store.get('events', gameId)!.opponentId });
-    standIn.failNext(/PUT .*scores/, fault, /getGameFinalScore/);
+    standIn.failNext(/PUT .*scores/, fault, /getGameFinalScore/, /getGameFinalScore/);
     await press('SAVE');
     await press('Retry');
     await isGone('SAVE');
@@ -350,7 +350,7 @@ test.each([
     await open(form, { gameId });
     await type(side, '7');
     store.update('scores', scoreOf(gameId)!, theirs as object);
-    standIn.failNext(/PUT .*(scores|boxScores)/, 'replyLost', /GET .*score$|getGameFinalScore/);
+    standIn.failNext(/PUT .*(scores|boxScores)/, 'replyLost', /GET .*score$|getGameFinalScore/, /getGameFinalScore/);
     await press('SAVE');
     await screen.findByText('The score was not saved.');
     expect(screen.queryByText(/were entered/)).toBeNull();
@@ -551,7 +551,7 @@ test('half of a final score that failed is still there when the other half is en
   const { gameId, openModal, press, type, back, isGone } = await openGame(LACROSSE);
   await openModal('editLacrosseFinalScore', { gameId });
   await type('Ridge Wolves', '3');
-  standIn.failNext(/PUT .*scores/, 'offline', /getGameFinalScore/);
+  standIn.failNext(/PUT .*scores/, 'offline', /getGameFinalScore/, /getGameFinalScore/);
   await press('SAVE');
   await screen.findByText('The score was not saved.');
   await back();

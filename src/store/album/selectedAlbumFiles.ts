@@ -4,6 +4,7 @@ import { request } from '@/api/graphql/request';
 import { isWriteOf } from '../kit/otherWrites';
 import { appendRows } from '../kit/pagedList';
 import type { ReadReply } from '../kit/request';
+import { sendMerged } from '../kit/sendMerged';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -78,21 +79,27 @@ export const updateAlbumFiles = (): WriteThunk =>
       const eventId = s.searchEvents.selectedEvent?.id;
       // Those that were linked to another event since stay there.
       const selected = s.selectedAlbumFiles.data.filter(({ id }) => isWriteOf(info, `files/${id}/eventId`));
-      // The server takes whole records.
-      const files = await readFiles(s, selected, readReply);
-      const input = files.map(({ id, title, description, tags, publishLevel }) => ({
-        id,
-        title,
-        description,
-        tags,
-        publishLevel,
-        eventId,
-        removeEvent: false,
-      }));
-      if (!input.length) throw errors(404);
-      const { updateFiles } = await request(UpdateFilesDocument, { input }, currentTeamId(s));
-      if (!updateFiles.length) throw errors(500);
-      return { sent: selected.length, linked: updateFiles.length };
+      return sendMerged({
+        readReply,
+        // The server takes whole records.
+        read: async () =>
+          (await readFiles(s, selected, readReply)).map(({ id, title, description, tags, publishLevel }) => ({
+            id,
+            title,
+            description,
+            tags,
+            publishLevel,
+          })),
+        merge: (files) => files,
+        async send(files) {
+          if (!files.length) throw errors(404);
+          const input = files.map((file) => ({ ...file, eventId, removeEvent: false }));
+          const { updateFiles } = await request(UpdateFilesDocument, { input }, currentTeamId(s));
+          if (!updateFiles.length) throw errors(500);
+          return { sent: selected.length, linked: updateFiles.length };
+        },
+        isWaitedFor: true,
+      });
     },
     clearForm: (actions) => actions.clearUpdateAlbumFiles(),
   });

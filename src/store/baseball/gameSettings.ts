@@ -111,6 +111,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
   const edit = editRecord({
     record: () => scoreRecord(gameId), // the server may reset it
     form: 'baseballGameSettings.formData',
+    loadsOnce: true,
     async load(s, readReply) {
       let stored = await readSettings(s, readReply, gameId);
       // In a score without settings our team bats first. Once that is stored, its runs are kept as below.

@@ -1,6 +1,6 @@
 import { DESIGNATED_HITTER, PITCHER } from '@/sports/baseball';
+import { isUndone } from '../kit/changes';
 import { isSame, mergeOrder, mergeRows } from '../kit/merge';
-import { isUndone } from '../kit/sendMerged';
 import { isInLineup, isPlaceholder, type LineupRow, nextBattingOrder } from './lineupRows';
 
 export interface LineupVersions {

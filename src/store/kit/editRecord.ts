@@ -1,5 +1,6 @@
 import { wasSent } from '@/api/multipart';
 import { type FormFile, getFileName } from '@/utils/files';
+import { partsIn } from './changes';
 import { segments, valueAt, withValueAt } from './forms';
 import { changedKeys, fieldsWith, hasKeys, isSame, mergeValue } from './merge';
 import { isWriteOf } from './otherWrites';
@@ -36,6 +37,8 @@ interface EditOptions<Stored, Reply> {
   isShared?: boolean;
   /** What a save would reply, from the record as `load` reads it. Default: just that. */
   toReply?: (stored: Stored) => Reply;
+  /** `load` also changes something, so it is only called before each attempt. */
+  loadsOnce?: boolean;
   /** Reads the record as the form would hold it. */
   load: (state: RootState, readReply: ReadReply) => Promise<Stored>;
   send: (state: RootState, merge: Merge<Stored>) => Promise<Reply>;
@@ -129,20 +132,24 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const isWanted = (file: FormFile) => !pictureOf || !isNewFile(file) || isEdited(pictureOf(file));
         return { ...rest, files: { ...files, data: files.data.filter(isWanted) } };
       };
+      let { mayBeStored } = info;
       const sendForm = (form: Stored, stored: Stored) => {
         const merged = withValueAt(withoutReplaced(s), path, form) as RootState;
-        return send(info.mayBeStored ? withoutStoredFiles(merged, stored, originalOf(s)) : merged, {
-          stored,
-          isEdited,
-          readReply,
-        });
+        const sent = mayBeStored ? withoutStoredFiles(merged, stored, originalOf(s)) : merged;
+        mayBeStored = true;
+        return send(sent, { stored, isEdited, readReply });
       };
       const read = () => load(s, readReply);
       if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent: toReply });
       const stored = await readReply.first(read);
       const missedReply = findReply(s, stored, info);
       before ??= stored;
-      return missedReply ?? sendForm(merge(stored), stored);
+      if (missedReply) return missedReply;
+      if (options.loadsOnce) return sendForm(merge(stored), stored);
+      const custom = Object.keys(customFields(s)); // the record doesn't tell whether these are saved
+      const partsOf = (it: Stored) =>
+        partsIn(Object.fromEntries(Object.entries(it).filter(([field]) => !custom.includes(field))));
+      return sendMerged({ readReply, read, stored, merge, send: sendForm, partsOf, isWaitedFor: true });
     },
   };
 }

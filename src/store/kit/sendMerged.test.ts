@@ -67,7 +67,7 @@ test('a change that was undone while the connection was gone is sent again', asy
     stored = merged;
   });
   const saved = sendMerged({ readReply, read, merge: (it) => ({ ...it, set3: 6 }), send, unsent });
-  read.mockRejectedValueOnce(new NetworkError());
+  for (let i = 0; i < 2; i++) read.mockRejectedValueOnce(new NetworkError());
   await jest.advanceTimersByTimeAsync(1000);
   stored = { set1: 2, set3: 5 }; // from another scorer's older copy
   await jest.runAllTimersAsync();
@@ -98,8 +98,8 @@ test('a save whose second look gets no answer keeps nobody waiting for long', as
   jest.useRealTimers();
 });
 
-test('nobody waits for a second look at what a save has not changed', async () => {
+test('nobody waits for a last look at what a save has not changed', async () => {
   const read = jest.fn(async () => ({ us: 3, opponent: 1 }));
   await sendMerged({ readReply, read, merge: (stored) => ({ ...stored, us: 3 }), send: async () => undefined, unsent });
-  expect(read).toHaveBeenCalledTimes(1);
+  expect(read).toHaveBeenCalledTimes(2);
 });

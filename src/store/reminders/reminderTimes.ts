@@ -7,6 +7,7 @@ import { tellLoss } from '../kit/failures';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { changedKeys, isSame } from '../kit/merge';
 import { read } from '../kit/read';
+import { sendMerged } from '../kit/sendMerged';
 import { noteInForm } from '../kit/sentForms';
 import { type Action, type AnySlice, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
@@ -109,15 +110,20 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
       begin: 'UPDATE',
       need: currentTeamId,
       async send(s, readReply, info) {
-        const stored = (await readReply<ReminderSetting[]>(get(teamPath(s, path)))).filter(isSet);
-        const merged = rows.mergeChanges(stored, s, info);
-        const isStored = (row: ReminderSetting) => stored.some((it) => timeOf(it) === timeOf(row));
-        const room = Math.max(MAX_REMINDERS - merged.filter(isStored).length, 0);
-        leftOut = merged.filter((row) => !isStored(row)).slice(room);
-        const reminderSettings = merged.filter((row) => !leftOut.includes(row));
-        return isSame(reminderSettings, stored)
-          ? stored
-          : put(teamPath(s, 'reminderSettings'), { type, reminderSettings });
+        return sendMerged({
+          readReply,
+          read: async () => (await readReply<ReminderSetting[]>(get(teamPath(s, path)))).filter(isSet),
+          merge(stored) {
+            const merged = rows.mergeChanges(stored, s, info);
+            const isStored = (row: ReminderSetting) => stored.some((it) => timeOf(it) === timeOf(row));
+            const room = Math.max(MAX_REMINDERS - merged.filter(isStored).length, 0);
+            leftOut = merged.filter((row) => !isStored(row)).slice(room);
+            return merged.filter((row) => !leftOut.includes(row));
+          },
+          send: (reminderSettings) => put(teamPath(s, 'reminderSettings'), { type, reminderSettings }),
+          unsent: (stored) => stored,
+          isWaitedFor: true,
+        });
       },
       then(data, _actions, dispatch, { [key]: sent }) {
         // The form can be gone on with if the other kind's save fails.

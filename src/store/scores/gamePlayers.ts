@@ -3,8 +3,9 @@ import { isPassing } from '@/api/errors';
 import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
-import { isSame, mergeRows } from '../kit/merge';
+import { mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
+import { sendMerged } from '../kit/sendMerged';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -133,15 +134,24 @@ const addPicked =
         otherwise: (error, actions) => !isPassing(error) && actions.reloadGamePlayers(gameId),
         async send(s, readReply, info) {
           const path = eventPath(s, `/${side}`, gameId);
-          const players = await readReply<GamePlayer[] & GameOpponentPlayer[]>(get(path));
-          const stored = players.map(toEntry);
-          const merged = rows.mergeChanges(stored, s, info);
-          if (isSame(merged, stored)) return players; // sending them would take out whom somebody else adds meanwhile
-          checkSideHasRoom(s, side, stored, merged);
-          return post(
-            path,
-            merged.map((entry) => toBody(side, gameId, entry)),
-          );
+          let players: GamePlayer[] & GameOpponentPlayer[] = [];
+          return sendMerged({
+            readReply,
+            async read() {
+              players = await readReply(get(path));
+              return players.map(toEntry);
+            },
+            merge: (stored) => rows.mergeChanges(stored, s, info),
+            async send(merged, stored) {
+              checkSideHasRoom(s, side, stored, merged);
+              return post(
+                path,
+                merged.map((entry) => toBody(side, gameId, entry)),
+              );
+            },
+            unsent: () => players,
+            isWaitedFor: true,
+          });
         },
       }),
     );

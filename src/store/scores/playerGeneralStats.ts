@@ -10,6 +10,7 @@ import { t } from '@/i18n/t';
 import type { FormSliceTraits } from '../kit/catalogueEntries';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import { sendMerged } from '../kit/sendMerged';
 import { findSentForm } from '../kit/sentForms';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import { applyTicks, type Tick } from '../kit/ticks';
@@ -201,11 +202,21 @@ export const createGoaliePlayers = (
     ...replaceValues(playerStatsRecord(gameId), () => ticks.map(({ id }) => `goalies/${id}`)),
     begin: 'CREATE_GOALIES',
     async send(s, readReply, { targets }) {
-      const rows = await readReply.first(() => readRows(s, gameId));
-      const goalies = playersOf(rows, 'goalieStats').map(({ player }) => player);
       const newest = ticks.filter(({ id }) => targets.includes(`${playerStatsRecord(gameId)}/goalies/${id}`));
-      const lineups = applyTicks(goalies, newest)?.map(({ id, teamMemberId }) => ({ id, teamMemberId }));
-      if (!lineups) return rows;
-      return (await request(CreateGoaliePlayersDocument, { gameId, lineups }, currentTeamId(s))).createGoaliePlayers;
+      let rows: PlayerGeneralStats[] = [];
+      return sendMerged({
+        readReply,
+        async read() {
+          rows = await readRows(s, gameId);
+          return playersOf(rows, 'goalieStats').map(({ player: { id, teamMemberId } }) => ({ id, teamMemberId }));
+        },
+        merge: (goalies) =>
+          (applyTicks(goalies, newest) ?? goalies).map(({ id, teamMemberId }) => ({ id, teamMemberId })),
+        async send(lineups) {
+          const reply = await request(CreateGoaliePlayersDocument, { gameId, lineups }, currentTeamId(s));
+          return reply.createGoaliePlayers;
+        },
+        unsent: () => rows,
+      });
     },
   });

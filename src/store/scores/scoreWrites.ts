@@ -142,6 +142,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       let isStored = false;
       const saved = await sendMerged({
         readReply,
+        look: async () => withKeptRuns(await readFormScore(s, readReply), runsBefore?.())[list] ?? [],
         async read() {
           const record = await readFormScore(s, readReply);
           const stored = withKeptRuns(record, runsBefore?.());

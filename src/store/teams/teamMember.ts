@@ -10,6 +10,7 @@ import { type Failed, type LoadState, recordReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
 import type { ReadReply } from '../kit/request';
+import { sendMerged } from '../kit/sendMerged';
 import { type Subject, set, slice, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
@@ -258,12 +259,16 @@ export const deleteTeamMember = (member: Member, addFollower: boolean): WriteThu
 /** Marks the member as having left the team, which keeps their records. */
 export const teamMemberHasLeft = (member: Member, addFollower: boolean): WriteThunk =>
   write(teamMember, {
-    ...leaving(member, addFollower, async (s, readReply) => {
-      const stored = await loadStored(s, member.id, readReply);
-      if (stored.leftAt) return stored;
-      const leftAt = new Date().toISOString();
-      return put(memberPath(s, member.id, `addFollower=${addFollower}`), { ...stored, leftAt });
-    }),
+    ...leaving(member, addFollower, (s, readReply) =>
+      sendMerged({
+        readReply,
+        read: () => loadStored(s, member.id, readReply),
+        merge: (stored) => ({ ...stored, leftAt: stored.leftAt || new Date().toISOString() }),
+        send: (left) => put(memberPath(s, member.id, `addFollower=${addFollower}`), left),
+        unsent: (stored) => stored,
+        isWaitedFor: true,
+      }),
+    ),
     failureText: () => t('notSaved.memberLeft', { name: member.userName }),
     begin: 'UPDATE',
   });

@@ -1405,7 +1405,7 @@ test('a final score whose reply was lost can be corrected together with who bats
   const hawksFirst = await screen.findByRole('radio', { name: /^Harbor Hawks/ });
   await untilQuiet();
   await act(async () => actions.change('gameFinalScore.formData.usRun', '4'));
-  standIn.failNext(/PUT .*scores/, 'replyLost', /getGameFinalScore/);
+  standIn.failNext(/PUT .*scores/, 'replyLost', /getGameFinalScore/, /getGameFinalScore/);
   await press('SAVE');
   await screen.findByText('The score was not saved.');
   await user.press(hawksFirst);
@@ -1928,7 +1928,7 @@ test('the "Retry" of a final score counts over runs that its scorer has entered 
   const { open, openModal, back, gameId, press, saved, sees, actions } = await scoreGame({ score: { boxScores } });
   await openModal('editBaseballFinalScore', { gameId });
   await act(async () => actions.change('gameFinalScore.formData.usRun', '7'));
-  standIn.failNext(/PUT .*scores/, 'offline', /getGameFinalScore/);
+  standIn.failNext(/PUT .*scores/, 'offline', /getGameFinalScore/, /getGameFinalScore/);
   await press('SAVE');
   await sees('The score was not saved.');
   await back();
