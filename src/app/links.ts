@@ -92,13 +92,15 @@ export const isAtRoot = (host: Host) => host.get().layers.tabs[0]?.name === 'roo
 export const isReady = ({ auth, currentTeam, myTeams, posts }: RootState) =>
   auth.user && myTeams.loaded && (!currentTeam.id || posts.loaded || posts.error);
 
-/** Follows the stored link once, as soon as the app is ready. */
+/** Follows the stored link once, as soon as the app is ready. One that was tapped during a sign-out waits for that user. */
 export function followStoredLink(host: Host) {
   const { actions, getState, watch } = host.store;
   return watch(() => {
-    const url = getState().app.initialURL;
+    const { app, auth } = getState();
+    const { initialURL: url, initialURLUserId: userId } = app;
     if (!url || !isReady(getState()) || isAtRoot(host)) return;
     actions.clearInitialURL();
+    if (userId && userId !== auth.user?.id) return;
     setTimeout(() => handleOpenURL(host, url)); // not during the dispatch that made it ready
   });
 }
