@@ -166,6 +166,23 @@ test.each([
   expect(app.getState().route.names).toEqual(names);
 });
 
+test('a push whose team is still being looked for when its user signs out doesn’t move the next one', async () => {
+  const app = await mountApp();
+  await untilQuiet();
+  const { id: teamId } = (await standIn.as('bob@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 })) as {
+    id: number;
+  };
+  const reply = standIn.holdNext(/GET .*myteams/);
+  await arrive(() => tapPush({ teamId: `${teamId}` }));
+  await app.press('Menu');
+  await app.press('Logout');
+  await signIn(app, 'bob@example.com');
+  const { name } = app.getState().currentTeam;
+  await arrive(reply);
+  await untilQuiet();
+  expect(app.getState().currentTeam.name).toBe(name);
+});
+
 test('what isn’t understood, or isn’t the user’s, is dropped', async () => {
   const app = await mountApp();
   const T = comets();

@@ -60,10 +60,11 @@ async function switchTeam(host: Host, data: PushData): Promise<boolean> {
   const { teamId = '' } = data;
   const findTeam = () => getState().myTeams.data.find(({ id }) => id === Number.parseInt(teamId, 10));
   if (teamId && !findTeam()) {
-    const { myTeams } = getState();
+    const { auth, myTeams } = getState();
     await actions.refreshMyTeams(); // the user may just have joined it
     const others = [...host.store.requests.pendingRequests].filter(({ key }) => key === 'myTeams');
     await Promise.all(others.map(({ ended }) => ended)); // a newer load may have taken its place
+    if (getState().auth.user?.id !== auth.user?.id) return false; // somebody else may have signed in
     if (getState().myTeams === myTeams) {
       const isWanted = await new Promise<boolean>((answer) =>
         showSnackbar('networkRequestFailed', {
