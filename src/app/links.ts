@@ -93,7 +93,7 @@ export const isAtRoot = (host: Host) => host.get().layers.tabs[0]?.name === 'roo
 export const isReady = ({ auth, currentTeam, myTeams, posts }: RootState) =>
   auth.user && myTeams.loaded && (!currentTeam.id || posts.loaded || posts.error);
 
-/** Follows the stored link once, as soon as the app is ready. One that was tapped during a sign-out waits for that user. */
+/** Follows the stored link once, as soon as the app is ready. One that another user has tapped is dropped. */
 export function followStoredLink(host: Host) {
   const { actions, getState, watch } = host.store;
   return watch(() => {
