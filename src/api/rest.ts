@@ -45,10 +45,20 @@ export async function fetchWithTimeout(url: string, request: RequestInit): Promi
   try {
     const timeout = AbortSignal.timeout(appConstants.TIMEOUT);
     const { signal } = request;
-    return await fetch(url, { ...request, signal: signal ? AbortSignal.any([timeout, signal]) : timeout });
+    return await fetch(url, { ...request, signal: signal ? eitherOf(timeout, signal) : timeout });
   } catch {
     throw new NetworkError();
   }
+}
+
+/** `AbortSignal.any` for browsers that lack it, such as Safari before 17.4. */
+function eitherOf(...signals: AbortSignal[]): AbortSignal {
+  const end = new AbortController();
+  for (const signal of signals) {
+    if (signal.aborted) end.abort();
+    signal.addEventListener('abort', () => end.abort());
+  }
+  return end.signal;
 }
 
 type Body = object | Promise<FormData>;

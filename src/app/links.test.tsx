@@ -124,28 +124,63 @@ test('without a current team, coupons open by a link but not by a push', async (
   expect(app.getState().route.names).toEqual(['feed', 'coupon']);
 });
 
+async function signIn({ press, user }: Awaited<ReturnType<typeof mountApp>>, email = 'ann@example.com') {
+  await press('Log In with Email');
+  await user.type(screen.getByLabelText('Email'), email);
+  await user.type(screen.getByLabelText('Password'), 'demo');
+  await press('Log In');
+  await screen.findAllByRole('tab');
+}
+
 test('a link that comes before the sign-in is followed after it, once, in the team that it names', async () => {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
   const app = await mountApp({ as: null });
-  const signIn = async () => {
-    await app.user.press(await screen.findByRole('button', { name: 'Log In with Email' }));
-    await app.user.type(screen.getByLabelText('Email'), 'ann@example.com');
-    await app.user.type(screen.getByLabelText('Password'), 'demo');
-    await app.user.press(screen.getByRole('button', { name: 'Log In' }));
-    await screen.findAllByRole('tab');
-  };
   const owls = store.find('teams', { name: 'Night Owls' })!.id;
   await storage.save('currentTeam', { id: owls });
   const event = store.find('events', { teamId: comets() })!;
   await arrive(() => openLink(`https://www.kolvane.example/teams/${comets()}/events/${event.id}`));
-  await signIn();
+  await signIn(app);
   expect(await screen.findByRole('heading', { name: event.title })).toBeOnTheScreen();
   expect(app.getState().currentTeam.id).toBe(comets());
   expect(app.getState().route.names).toEqual(['feed', 'event']);
 
   await act(async () => void (await app.actions.logout()));
-  await signIn();
+  await signIn(app);
   expect(app.getState().route.names).toEqual(['feed']);
+});
+
+test.each([
+  ['ann', ['feed', 'event']],
+  ['bob', ['feed']],
+])('a push that Ann taps while her sign-out is sent, once %s has signed in', async (next, names) => {
+  const app = await mountApp();
+  const reply = standIn.holdNext(/logout/);
+  await app.press('Menu');
+  await app.press('Logout');
+  await waitFor(() => expect(screen.queryAllByRole('tab')).toHaveLength(0));
+  const event = store.find('events', { teamId: comets() })!;
+  await arrive(() => tapPush({ teamId: `${comets()}`, type: 'events', id: `${event.id}` }));
+  await act(async () => reply());
+  await signIn(app, `${next}@example.com`);
+  await untilQuiet();
+  expect(app.getState().route.names).toEqual(names);
+});
+
+test('a push whose team is still being looked for when its user signs out doesn’t move the next one', async () => {
+  const app = await mountApp();
+  await untilQuiet();
+  const { id: teamId } = (await standIn.as('bob@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 })) as {
+    id: number;
+  };
+  const reply = standIn.holdNext(/GET .*myteams/);
+  await arrive(() => tapPush({ teamId: `${teamId}` }));
+  await app.press('Menu');
+  await app.press('Logout');
+  await signIn(app, 'bob@example.com');
+  const { name } = app.getState().currentTeam;
+  await arrive(reply);
+  await untilQuiet();
+  expect(app.getState().currentTeam.name).toBe(name);
 });
 
 test('what isn’t understood, or isn’t the user’s, is dropped', async () => {

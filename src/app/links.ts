@@ -60,10 +60,11 @@ async function switchTeam(host: Host, data: PushData): Promise<boolean> {
   const { teamId = '' } = data;
   const findTeam = () => getState().myTeams.data.find(({ id }) => id === Number.parseInt(teamId, 10));
   if (teamId && !findTeam()) {
-    const { myTeams } = getState();
+    const { auth, myTeams } = getState();
     await actions.refreshMyTeams(); // the user may just have joined it
     const others = [...host.store.requests.pendingRequests].filter(({ key }) => key === 'myTeams');
     await Promise.all(others.map(({ ended }) => ended)); // a newer load may have taken its place
+    if (getState().auth.user?.id !== auth.user?.id) return false; // somebody else may have signed in
     if (getState().myTeams === myTeams) {
       const isWanted = await new Promise<boolean>((answer) =>
         showSnackbar('networkRequestFailed', {
@@ -92,13 +93,15 @@ export const isAtRoot = (host: Host) => host.get().layers.tabs[0]?.name === 'roo
 export const isReady = ({ auth, currentTeam, myTeams, posts }: RootState) =>
   auth.user && myTeams.loaded && (!currentTeam.id || posts.loaded || posts.error);
 
-/** Follows the stored link once, as soon as the app is ready. */
+/** Follows the stored link once, as soon as the app is ready. One that another user has tapped is dropped. */
 export function followStoredLink(host: Host) {
   const { actions, getState, watch } = host.store;
   return watch(() => {
-    const url = getState().app.initialURL;
+    const { app, auth } = getState();
+    const { initialURL: url, initialURLUserId: userId } = app;
     if (!url || !isReady(getState()) || isAtRoot(host)) return;
     actions.clearInitialURL();
+    if (userId && userId !== auth.user?.id) return;
     setTimeout(() => handleOpenURL(host, url)); // not during the dispatch that made it ready
   });
 }

@@ -128,14 +128,18 @@ test('an identity whose sign-up was cancelled isn’t linked to the next account
 test('Facebook’s late answer moves nobody; after it has failed, a sign-up with Apple is linked to that', async () => {
   await storage.save('agreedWithTermsOfService', { agreed: true });
   const { user, actions } = await mountApp({ as: null });
+  const turnToEmail = async () => {
+    await user.press(await screen.findByRole('button', { name: 'Log In with Email' }));
+    await user.press(button('Cancel'));
+  };
+  await turnToEmail();
   const { promise, resolve } = Promise.withResolvers<typeof facebookIdentity>();
   jest.mocked(signInWithFacebook).mockReturnValueOnce(promise).mockResolvedValueOnce(facebookIdentity);
   await user.press(await screen.findByRole('button', { name: /Facebook/ }));
   expect(button(/Facebook/)).toBeBusy();
-  await user.press(button('Log In with Email'));
+  await turnToEmail();
   await act(async () => resolve(facebookIdentity));
   expect(asked(/fblogin/)).toBe(0);
-  await user.press(button('Cancel'));
 
   standIn.failNext(/fblogin/, 'offline');
   await user.press(button(/Facebook/));

@@ -425,7 +425,7 @@ test('an administrator lets somebody in, who then sees the team', async () => {
   const { press, pressOk, open } = await openMembers();
   await open('teamMemberApplications');
   await press(/Pat Quinn/);
-  standIn.refuseNext(/approve/, 503, { message: 'Not now' });
+  standIn.refuseNext(/approve/, 400, { message: 'Not now' });
   for (const said of ['Not now', 'Approved application from Pat Quinn']) {
     await press('Approve');
     await pressOk();

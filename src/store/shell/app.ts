@@ -10,6 +10,8 @@ const initial = () => ({
   error: undefined as unknown,
   /** The link that opened the app, until it is followed. */
   initialURL: null as string | null,
+  /** Who was signed in when it was tapped: nobody else follows it. */
+  initialURLUserId: undefined as number | undefined,
   /** A media viewer fills the screen. */
   isFullScreen: false,
   isShowTab: false,
@@ -22,7 +24,8 @@ export const appSlice = slice('app', initial, {
   LAUNCH_SUCCESS: (s, { launched }: { launched: boolean }) => set(s, { launching: false, launched, error: undefined }),
   LAUNCH_FAIL: (s, { error }: { error: unknown }) => set(s, { launching: false, launched: false, error }),
   SET_LAUNCHED: (s, { launched }: { launched: boolean }) => set(s, { launched, error: undefined }),
-  SET_INITIAL_URL: (s, { initialURL }: { initialURL: string }) => set(s, { initialURL }),
+  SET_INITIAL_URL: (s, { initialURL, userId }: { initialURL: string; userId?: number }) =>
+    set(s, { initialURL, initialURLUserId: userId }),
   CLEAR_INITIAL_URL: { initialURL: null },
   SET_FULL_SCREEN: (s, { isFullScreen, isShowTab }: { isFullScreen: boolean; isShowTab: boolean }) =>
     set(s, { isFullScreen, isShowTab }),
@@ -46,7 +49,10 @@ export const setLaunchedApp = (): Thunk<void> => (dispatch) => {
   void storage.save(LAUNCH_KEY, { launched: true });
   dispatch(SET_LAUNCHED({ launched: true }));
 };
-export const setInitialURL = (initialURL: string) => appSlice.SET_INITIAL_URL({ initialURL });
+export const setInitialURL =
+  (initialURL: string): Thunk<void> =>
+  (dispatch, getState) =>
+    void dispatch(appSlice.SET_INITIAL_URL({ initialURL, userId: getState().auth.user?.id }));
 export const clearInitialURL = () => appSlice.CLEAR_INITIAL_URL();
 export const setAppFullScreen = (isFullScreen: boolean, isShowTab = false) =>
   appSlice.SET_FULL_SCREEN({ isFullScreen, isShowTab });

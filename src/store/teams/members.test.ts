@@ -190,7 +190,7 @@ test.each([
   if (before === 'refused by a colleague') standIn.store.remove('applications', {});
   else {
     standIn.failNext(/approve/, 'replyLost');
-    await actions.approveTeamMemberApplication(application);
+    expect(await actions.approveTeamMemberApplication(application)).toMatchObject({ ok: true });
   }
   const { ok } = await actions[`${answer}TeamMemberApplication`](application);
   expect(ok).toBe(isTrue);

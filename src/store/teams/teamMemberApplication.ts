@@ -130,6 +130,7 @@ function answer(begin: 'APPROVE' | 'DISAPPROVE', application: Application): Writ
     failureText: () => t('notSaved.applicationAnswer', { name: userName }),
     ...replaceValues(`teamMemberApplication/${id}`),
     changes: ['joinRequest', 'member'],
+    canRepeat: 'once',
     begin,
     need: (s) => currentTeamId(s) && id,
     async send(_, readReply) {

@@ -1,10 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Linking, Pressable, Text } from 'react-native';
 import { Button, useButtonWidth } from '@/components/buttons/Button';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { appConfig } from '@/config/appConfig';
 import { locale, type TextKey, t } from '@/i18n/t';
-import type { ScreenProps } from '@/navigation/screen';
 import { isAppleSignInAvailable, signInWithApple } from '@/platform/appleSignIn';
 import { isFacebookSignInAvailable, signInWithFacebook } from '@/platform/facebookSignIn';
 import { readableTextColor } from '@/theme/contrast';
@@ -16,31 +15,32 @@ import { showLoginSnackbar } from './showLoginSnackbar';
 const appleAvailability = isAppleSignInAvailable();
 
 /** The first scene: the sign-in methods. */
-export function SignInMethods({
-  actions,
-  getState,
-  showScene,
-  afterTerms,
-}: SceneProps & Pick<ScreenProps, 'getState'>) {
+export function SignInMethods({ actions, showScene, afterTerms }: SceneProps) {
   const s = useStyles();
   const { facebook, apple } = useTheme();
   const hasApple = useAwaited(appleAvailability);
   const [busy, setBusy] = useState<TextKey>();
+  const isInView = useRef(false);
+  useEffect(() => {
+    isInView.current = true;
+    return () => {
+      isInView.current = false;
+    };
+  }, []);
   const enter = <Identity,>(
     button: TextKey,
     identify: () => Promise<Identity | undefined>,
     login: (identity: Identity) => unknown,
   ) =>
     afterTerms(async () => {
-      const { scene } = getState().auth;
       setBusy(button);
       try {
         const identity = await identify();
-        if (getState().auth.scene !== scene) return; // the user has turned to something else
+        if (!isInView.current) return; // the user has turned to something else
         if (identity) await login(identity);
         else showLoginSnackbar(t('loginCancelled'));
       } catch {
-        showLoginSnackbar(t('unableToLogin'));
+        if (isInView.current) showLoginSnackbar(t('unableToLogin'));
       }
       setBusy(undefined);
     });
