@@ -16,14 +16,16 @@ export function partsIn(value: object): Parts {
   return Object.fromEntries(parts);
 }
 
+/** Points are typed as text, and the server has 0 where nothing was entered. */
+const toPlain = (value: unknown) => (!value || value === '0' ? '' : typeof value === 'number' ? `${value}` : value);
+const isEqual = (a: unknown, b: unknown) => isSame(toPlain(a), toPlain(b));
+
 /** Whether a value that was changed is what it was before. A third value is somebody's later change. */
 export function isUndone(before: Parts, sent: Parts, now: Parts) {
   return Object.keys({ ...before, ...sent }).some(
-    (part) => !isSame(sent[part], before[part]) && isSame(now[part], before[part]),
+    (part) => !isEqual(sent[part], before[part]) && isEqual(now[part], before[part]),
   );
 }
-
-const isEqual = (a: unknown, b: unknown) => (!a && !b) || isSame(a, b);
 
 /** Makes the change from `before` to `after` again, as far as it is gone. What was changed to something else since stays. */
 export function putBack<Value>(now: Value, before: Value, after: Value, field = ''): Value {
