@@ -3,6 +3,7 @@ import { appConstants } from '@/config/appConstants';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import { capture } from '@/platform/viewShot';
+import { untilQuiet } from '../../../test/faults/faultTable';
 import { expectBoard, FOOTBALL, FUTSAL, openFootballGame } from '../../../test/football';
 
 jest.mock('@/platform/viewShot', () => ({ capture: jest.fn(async () => '') }));
@@ -376,4 +377,19 @@ test('the editor stays in view if its game can’t be loaded again after another
   await press('Back');
   await sees('Extra Time');
   interval.restore();
+});
+
+test.each([
+  ['notes of a card', 'editCard', 'Notes', ['SAVE', 'Edit']], // its form closes at once
+  ['result', 'editFootballFinalScore', 'Dockside Futsal', ['SAVE']],
+] as const)('the %s can still be read if somebody else has deleted the game', async (_, form, label, buttons) => {
+  const { game, open, press, sees, user } = await openFootballGame();
+  await open(form, { gameId: game.id, entryId: store.rows('cards')[0]!.id });
+  await type(user, label, '77');
+  store.remove('events', { id: game.id });
+  await press(buttons[0]);
+  await sees(/not saved/);
+  for (const button of buttons.slice(1)) await press(button);
+  await untilQuiet();
+  expect(screen.getByLabelText(label)).toHaveDisplayValue('77');
 });
