@@ -62,6 +62,8 @@ export interface FormHost {
   /** For `useInput`. Undefined stands for the first value. */
   getInput: (name: string) => unknown;
   setInput: (name: string, value: unknown, isFirst: boolean) => void;
+  /** For `useLastShown`. */
+  lastShown: Map<string, unknown>;
   /**
    * Runs before the form's button does anything. If what was typed in a field can't be used, its check says so and returns
    * false. Returns a function that removes it.

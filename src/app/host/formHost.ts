@@ -58,6 +58,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     ownKeys: (keys, traits) => host.forms.ownKeys(screen, keys, traits),
     getInput: (name) => screen.form.inputs.get(name),
     setInput: (name, value, isFirst) => host.forms.setInput(screen, name, value, isFirst),
+    lastShown: screen.form.lastShown,
     addCheck(check) {
       screen.form.checks.add(check);
       return () => screen.form.checks.delete(check);

@@ -30,6 +30,8 @@ interface ScreenForm extends FormTraits {
   keys: readonly string[];
   /** What `useInput` holds, where that isn't its first value. */
   readonly inputs: Map<string, unknown>;
+  /** What `useLastShown` holds. */
+  readonly lastShown: Map<string, unknown>;
   /** Its fields' checks: see `FormHost.addCheck`. */
   readonly checks: Set<() => boolean>;
   /**
@@ -136,6 +138,7 @@ const newInstance = (
   {
     keys = [],
     inputs,
+    lastShown,
     editedKeys,
     edit,
     unedited,
@@ -152,6 +155,7 @@ const newInstance = (
   const form: ScreenForm = {
     keys,
     inputs: new Map(inputs),
+    lastShown: new Map(lastShown),
     editedKeys: new Set(editedKeys),
     edit,
     unedited,

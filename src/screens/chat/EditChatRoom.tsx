@@ -7,7 +7,9 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { type RoomProps, roomScreen } from './roomScreen';
 
-export const EditChatRoom = roomScreen(function RoomForm({ actions, room }: RoomProps) {
+export const EditChatRoom = roomScreen(RoomForm, { isForm: true });
+
+function RoomForm({ actions, room }: RoomProps) {
   const { close, fill, isRestored } = useOwnForm(['chat.room']);
   const [original] = useState(room.name);
   const fillName = useEffectEvent(() => isRestored() || fill(() => actions.change('chat.room.name', original)));
@@ -31,4 +33,4 @@ export const EditChatRoom = roomScreen(function RoomForm({ actions, room }: Room
       </Section>
     </Form>
   );
-});
+}

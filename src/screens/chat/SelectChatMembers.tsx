@@ -6,8 +6,10 @@ import { isTicked } from '@/store/kit/ticks';
 import { MemberPicker, type MemberTicks, useTickedMembers } from './MemberPicker';
 import { type RoomProps, roomScreen } from './roomScreen';
 
+export const SelectChatMembers = roomScreen(RoomMemberPicker, { isForm: true });
+
 /** Saves only what the user has changed, so it doesn't undo what another manager does meanwhile. */
-export const SelectChatMembers = roomScreen(function RoomMemberPicker(props: RoomProps) {
+function RoomMemberPicker(props: RoomProps) {
   const { actions, room, members } = props;
   const [ticks, setTicks] = useInput<MemberTicks>('members', []);
   const ticked = useTickedMembers(ticks);
@@ -27,4 +29,4 @@ export const SelectChatMembers = roomScreen(function RoomMemberPicker(props: Roo
   });
   useTopBar({ onPressAction: save });
   return <MemberPicker ticks={ticks} members={members} onChange={setTicks} />;
-});
+}

@@ -509,6 +509,19 @@ describe('rooms', () => {
     expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
   });
 
+  test('the new name of a room that somebody else has deleted can still be read', async () => {
+    addRoom('Carpool');
+    const { openRoom, choose, press } = await start();
+    await openRoom('Carpool');
+    await choose('Edit Room');
+    await fireEvent.changeText(await screen.findByDisplayValue('Carpool'), 'Drivers');
+    await act(async () => removeAnn('Carpool'));
+    await screen.findByDisplayValue('Drivers');
+    await press('SAVE');
+    await press('Edit');
+    await screen.findByDisplayValue('Drivers');
+  });
+
   test('the last of several new names counts, also without a connection; an untouched name undoes no other', async () => {
     addRoom('Carpool');
     const { openRoom, choose, press } = await start();

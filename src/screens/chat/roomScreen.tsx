@@ -4,6 +4,7 @@ import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useLastShown } from '@/navigation/useLastShown';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useChatMembers, useChatRoom } from '@/store/chat/useChatData';
 import { OfflineNotice } from './OfflineNotice';
@@ -13,9 +14,12 @@ export interface RoomProps extends ScreenProps {
   members: ChatMember[];
 }
 
-/** A screen about one room. `Content` is mounted only while the user is in that room, so it can't write to it later. */
+/**
+ * A screen about one room. `Content` is mounted only while the user is in that room, so it can't write to it later. A form
+ * stays, and the server refuses what it sends.
+ */
 export const roomScreen =
-  (Content: ComponentType<RoomProps>): Screen<{ roomId: string }> =>
+  (Content: ComponentType<RoomProps>, { isForm = false } = {}): Screen<{ roomId: string }> =>
   (props) => {
     const room = useChatRoom(props.route.roomId);
     const members = useChatMembers(props.route.roomId);
@@ -30,6 +34,9 @@ export const roomScreen =
     useEffect(() => {
       if (isGone) keepSaved(); // what was entered for the room is over
     }, [isGone, keepSaved]);
+    const lastRoom = useLastShown('room', room.data ?? undefined);
+    const lastMembers = useLastShown('members', members.data?.length ? members.data : undefined);
+    if (isForm && lastRoom && lastMembers) return <Content {...props} room={lastRoom} members={lastMembers} />;
     if (room.data === null) return <ErrorView message={t('chatRoomLoadError')} />;
     const left = room.data;
     // The user's own entry can outlast the room, or their membership.

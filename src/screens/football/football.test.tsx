@@ -3,6 +3,7 @@ import { appConstants } from '@/config/appConstants';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import { capture } from '@/platform/viewShot';
+import { untilQuiet } from '../../../test/faults/faultTable';
 import { expectBoard, FOOTBALL, FUTSAL, openFootballGame } from '../../../test/football';
 
 jest.mock('@/platform/viewShot', () => ({ capture: jest.fn(async () => '') }));
@@ -377,3 +378,60 @@ test('the editor stays in view if its game can’t be loaded again after another
   await sees('Extra Time');
   interval.restore();
 });
+
+test.each([
+  ['notes of a card', 'editCard', 'Notes', ['SAVE', 'Edit']], // its form closes at once
+  ['result', 'editFootballFinalScore', 'Dockside Futsal', ['SAVE']],
+] as const)('the %s can still be read if somebody else has deleted the game', async (_, form, label, buttons) => {
+  const { game, open, press, sees, user } = await openFootballGame();
+  await open(form, { gameId: game.id, entryId: store.rows('cards')[0]!.id });
+  await type(user, label, '77');
+  store.remove('events', { id: game.id });
+  await press(buttons[0]);
+  await sees(/not saved/);
+  for (const button of buttons.slice(1)) await press(button);
+  await untilQuiet();
+  expect(screen.getByLabelText(label)).toHaveDisplayValue('77');
+});
+
+test.each([
+  ['entered', 'POST', 5],
+  ['corrected', 'PUT', 4],
+  ['deleted', 'DELETE', 3],
+] as const)(
+  'the result that was typed since outlasts a goal that is %s late, and not the next one',
+  async (_, method, goals) => {
+    const { game, open, press, toggle, user, sees } = await openFootballGame({ sportId: FUTSAL });
+    const entry = { gameId: game.id, entryId: store.rows('goals')[0]!.id };
+    // Each is sent once more at once.
+    const fail = (call: RegExp) => [1, 2].forEach(() => void standIn.refuseNext(call, 503));
+    const addGoal = async () => {
+      await open('editScore', { gameId: game.id });
+      await press(/Add/, ADD_GOAL);
+      await press('SAVE');
+    };
+    fail(new RegExp(`${method} .*goals`));
+    if (method === 'POST') await addGoal();
+    else await open(method === 'PUT' ? 'editGoal' : 'goal', entry);
+    if (method === 'PUT') {
+      await toggle('Penalty Kick');
+      await press('SAVE');
+    }
+    if (method === 'DELETE') for (const button of ['Delete', 'OK']) await press(button);
+    await sees('Retry');
+
+    await open('editFootballFinalScore', { gameId: game.id });
+    await type(user, 'Dockside Futsal', '7');
+    await press('SAVE');
+    await waitFor(() => expect(scoreOf(game).us).toBe(7));
+    fail(/PUT .*scores/); // the goal arrives, and the result only with another "Retry"
+    for (const us of [null, 7]) {
+      await press('Retry');
+      await untilQuiet();
+      expect(scoreOf(game).us).toBe(us);
+    }
+    expect(store.where('goals', { eventId: game.id })).toHaveLength(goals);
+    await addGoal();
+    await waitFor(() => expect(scoreOf(game).us).toBeNull());
+  },
+);

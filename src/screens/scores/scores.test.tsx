@@ -26,8 +26,11 @@ function addGame(daysAgo: number, fields: object = {}, us?: number) {
 }
 
 beforeEach(() => {
-  const played = store.rows('events').filter((it) => it.eventType === 'game' && Date.parse(it.endsAt) < Date.now());
-  for (const { teamId, id } of played) store.add('scores', { teamId, eventId: id, us: 5, opponent: 3 });
+  // The next game can be scored from the day before, which may be today.
+  const later = new Date(Date.now() + 2 * DAY).toISOString();
+  for (const game of store.rows('events').filter((it) => it.eventType === 'game'))
+    if (Date.parse(game.endsAt) > Date.now()) store.update('events', game, { startsAt: later, endsAt: later });
+    else store.add('scores', { teamId: game.teamId, eventId: game.id, us: 5, opponent: 3 });
 });
 
 async function openScores() {

@@ -1,18 +1,21 @@
 // Results and periods that another scorer has entered since a form was opened which is about to replace them.
-import type { ScorePair, ScoreRecord } from '@/api/records';
+import { multipart } from '@/api/multipart';
+import type { FootballGoal, ScorePair, ScoreRecord } from '@/api/records';
+import { put } from '@/api/rest';
 import { periodListOf, sportFamily } from '@/sports/families';
 import { countWins } from '@/sports/periods';
 import { isSame } from '../kit/merge';
 import type { RequestContext } from '../kit/requestContext';
 import type { RootState } from '../kit/types';
 import { withSum } from '../shared/keptRuns';
+import { eventPath } from '../shared/paths';
 import { countPoints, isCountedHere } from './countedPoints';
 import { isKnownResult } from './knownResults';
 import { noteEntry, periodTarget, resultTarget } from './replacedEntries';
 import { findReplaced, type ScoreForm } from './scoreForm';
 import { countsIn, periodsText, type Result, textOfCounts } from './twoResults';
 
-type Stored = Result & Partial<Pick<ScoreRecord, 'scores' | 'boxScores' | 'scoreViews' | 'latter'>>;
+type Stored = Result & Partial<Pick<ScoreRecord, 'scores' | 'boxScores' | 'scoreViews' | 'latter' | 'goals'>>;
 
 interface Results {
   stored: Result;
@@ -39,9 +42,34 @@ export function resultOf(s: RootState, periods: readonly ScorePair[], latter?: b
   return name === 'net' ? { us, opponent } : undefined;
 }
 
-/** Whether somebody has typed this result: its innings or sets make another one. */
-export const isTypedResult = (s: RootState, stored: Stored) =>
-  !isSame(countsIn(stored), countsIn(resultOf(s, stored[periodListOf(s.currentTeam)] ?? [], stored.latter) ?? {}));
+/** The result that the goals of a football game make. */
+function countGoals(goals: readonly FootballGoal[]): Result {
+  const ours = goals.filter(({ opponentId, ownGoal }) => opponentId.Valid === ownGoal);
+  return { us: ours.length, opponent: goals.length - ours.length };
+}
+
+/** Whether somebody has typed this result: its innings, sets or goals make another one. */
+export function isTypedResult(s: RootState, stored: Stored) {
+  const { goals, latter } = stored;
+  const counted = goals ? countGoals(goals) : resultOf(s, stored[periodListOf(s.currentTeam)] ?? [], latter);
+  return !isSame(countsIn(stored).slice(0, 2), countsIn(counted ?? {}));
+}
+
+/**
+ * Whether somebody has typed the `stored` result after the user has saved something else from this state, for which the
+ * game was `opened`. Only a result that they had not seen by then can be newer.
+ */
+export function isNewerResult(s: RootState, gameId: number, stored: Stored, opened: Result = {}) {
+  const now = countsIn(stored);
+  const isSeen = isSame(now, countsIn(opened)) || isKnownResult(s, gameId, stored);
+  return now.some(Boolean) && isTypedResult(s, stored) && !isSeen;
+}
+
+/** Stores a result that was typed once more, after the server has replaced it. */
+export function putResultBack(s: RootState, { id, gameId, ...record }: Omit<ScoreRecord, 'stats'>) {
+  const [ours, theirs] = sportFamily(s.currentTeam).totals;
+  return put(eventPath(s, `/scores/${id}`, gameId), multipart({ id, [ours]: record[ours], [theirs]: record[theirs] }));
+}
 
 /**
  * A score form's innings or sets are about to replace the `stored` result, which may have been typed. Returns whether the
@@ -50,9 +78,7 @@ export const isTypedResult = (s: RootState, stored: Stored) =>
 export function noteTypedResult(context: RequestContext, s: RootState, stored: Stored, own: Result) {
   const { opened } = s.scoreForm;
   const gameId = opened.gameId!;
-  const [now, before] = [countsIn(stored), countsIn(opened)];
-  const isSeen = isSame(now, before) || isKnownResult(s, gameId, stored);
-  const isNewer = now.some(Boolean) && isTypedResult(s, stored) && !isSeen;
+  const isNewer = isNewerResult(s, gameId, stored, opened);
   noteResult(context, resultTarget(gameId), { stored, own, isOthers: isNewer });
   return isNewer && isKnownResult(context.getState(), gameId, stored);
 }

@@ -1,5 +1,5 @@
 // The writes of a score's entries: goals, cards, shots, points and so on.
-import { type ApiError, errors, isPassing } from '@/api/errors';
+import { type ApiError, errors, isGone, isPassing } from '@/api/errors';
 import { del, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
@@ -13,12 +13,13 @@ import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext, WriteIdentity } from '../kit/requestContext';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
-import { currentTeamId, eventPath } from '../shared/paths';
+import { currentTeamId, eventPath, getStoredScore } from '../shared/paths';
 import { eventRecord, scoreRecord } from '../shared/recordNames';
 import { readStoredScore } from '../shared/storedScore';
 import { countsAlike } from './countedPoints';
+import { isNewerResult, isTypedResult, putResultBack } from './replacedResults';
 import { type EntryTarget, type ListEntries, type StoredScore, scoreEntrySlice as scoreEntry } from './scoreEntry';
 import {
   type Attempts,
@@ -77,6 +78,34 @@ const entryWrite = (target: EntryTarget, ...entryKeys: readonly (string | number
     otherwise: (error: unknown, actions: Actions) =>
       target.isLive && !isPassing(error) && actions.refreshScore(target.gameId),
   }) as const;
+
+type SendEntry<Reply> = (s: RootState, readReply: ReadReply, info: SendInfo) => Promise<Reply>;
+
+/**
+ * With each change of a goal, the server counts the goals again, in place of a result that was typed. What was typed since
+ * the user's tap, because this is sent late, is put back.
+ */
+function keepNewerResult<Reply>({ gameId, resource }: EntryTarget, send: SendEntry<Reply>): SendEntry<Reply> {
+  if (resource !== 'goals') return send;
+  let isLate = false;
+  let newerResult: StoredScore | undefined;
+  return async (s, readReply, info) => {
+    if (isLate) {
+      const stored = await readReply<StoredScore>(getStoredScore(s, gameId)).catch((error) => {
+        if (!isGone(error)) throw error; // else `send` says so
+      });
+      const { data } = s.score;
+      const opened = data?.gameId === gameId ? data : undefined;
+      // If an earlier attempt has replaced it, that is still to be put back.
+      if (stored && isTypedResult(s, stored))
+        newerResult = isNewerResult(s, gameId, stored, opened) ? stored : undefined;
+    }
+    isLate = true;
+    const reply = await send(s, readReply, info);
+    if (newerResult) await readReply.last(putResultBack(s, newerResult));
+    return reply;
+  };
+}
 
 /** For a caller that lets the user take an entry back while it is still being sent. */
 export interface EntryUndo {
@@ -193,7 +222,7 @@ export const createScoreEntry =
         find: undo
           ? undefined
           : async (s, readReply) => findSent(listEntries(await readScoreOf(target, s, readReply)), attempts, isCreated),
-        async send(s, readReply) {
+        send: keepNewerResult(target, async (s, readReply) => {
           const entry = attempts.entry ?? (await add(s, readReply));
           if (!entry) return undefined;
           settle(entry);
@@ -205,7 +234,7 @@ export const createScoreEntry =
           }
           undo?.onSaved(entry.id);
           return entry;
-        },
+        }),
       }),
     );
   };
@@ -312,32 +341,30 @@ export const updateScoreEntry =
   ): WriteThunk =>
   (dispatch, _getState, _actions, context) => {
     let isRecognized = false;
+    const edit = editRecord({
+      record: () => `${scoreRecord(target.gameId)}/${target.resource}/${id}`,
+      form: 'scoreEntry.formData',
+      isShared: true,
+      async load(s, readReply) {
+        const score = await readScoreOf(target, s, readReply);
+        const stored = findForm(score);
+        if (!stored) throw errors(404, t('label.entryDeleted'));
+        if (!isRecognized) await recognizeSent(context, target, listEntries(score), id);
+        isRecognized = true; // from here on it has this form's values, which another play may have too
+        return stored;
+      },
+      async send(s, { stored }) {
+        const body = toBody(s.scoreEntry.formData);
+        // A point that another scorer has corrected stays theirs if only its notes are edited here.
+        const isCountedAnew = !countsAlike(toBody(stored), body);
+        const noteStored = isCountedAnew && noteChange(context, target.resource, id, body);
+        const reply = await put(pathOf(s, target, id), body);
+        if (noteStored && reply.ok) noteStored();
+        return reply;
+      },
+    });
     return dispatch(
-      write(scoreEntry, {
-        ...entryWrite(target, id),
-        ...editRecord({
-          record: () => `${scoreRecord(target.gameId)}/${target.resource}/${id}`,
-          form: 'scoreEntry.formData',
-          isShared: true,
-          async load(s, readReply) {
-            const score = await readScoreOf(target, s, readReply);
-            const stored = findForm(score);
-            if (!stored) throw errors(404, t('label.entryDeleted'));
-            if (!isRecognized) await recognizeSent(context, target, listEntries(score), id);
-            isRecognized = true; // from here on it has this form's values, which another play may have too
-            return stored;
-          },
-          async send(s, { stored }) {
-            const body = toBody(s.scoreEntry.formData);
-            // A point that another scorer has corrected stays theirs if only its notes are edited here.
-            const isCountedAnew = !countsAlike(toBody(stored), body);
-            const noteStored = isCountedAnew && noteChange(context, target.resource, id, body);
-            const reply = await put(pathOf(s, target, id), body);
-            if (noteStored && reply.ok) noteStored();
-            return reply;
-          },
-        }),
-      }),
+      write(scoreEntry, { ...entryWrite(target, id), ...edit, send: keepNewerResult(target, edit.send) }),
     );
   };
 
@@ -351,9 +378,9 @@ export const deleteScoreEntry =
         failureText: () => t('notDeleted.named', { name: target.name }),
         deletes: true,
         canRepeat: target.isLive && 'often',
-        send(s) {
+        send: keepNewerResult(target, (s) => {
           noteChange(context, target.resource, id);
           return ignoreNotFound(del(pathOf(s, target, id)));
-        },
+        }),
       }),
     );

@@ -1,6 +1,5 @@
 // The writes of the score slice. Those that send the score form go to the game that the form was filled for.
 import { isPassing } from '@/api/errors';
-import { multipart } from '@/api/multipart';
 import type {
   BoxScores,
   EventRecord,
@@ -13,7 +12,7 @@ import type {
 } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { periodListOf, sportFamily } from '@/sports/families';
+import { periodListOf } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { withdrawFailed, withSwapped } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
@@ -48,7 +47,7 @@ import { knowResult } from './knownResults';
 import { tellRemovedStats } from './removedStats';
 import { forgetReplaced, resultTarget, tellReplaced } from './replacedEntries';
 import { noteFigure } from './replacedFigures';
-import { isTypedResult, notePeriods, noteResult, noteTypedResult, resultOf } from './replacedResults';
+import { isTypedResult, notePeriods, noteResult, noteTypedResult, putResultBack, resultOf } from './replacedResults';
 import {
   editedPeriodParts,
   inHalvesOf,
@@ -107,11 +106,6 @@ const markSaved =
 
 const toPeriodsBody = (periods: readonly ScorePair[]) =>
   periods.map(([us, opponent]): ScorePair => [commonParseInt(us), commonParseInt(opponent)]);
-
-function putResult(s: RootState, { id, ...record }: ScoreRecord) {
-  const [ours, theirs] = sportFamily(s.currentTeam).totals;
-  return putForm(s, `/scores/${id}`, multipart({ id, [ours]: record[ours], [theirs]: record[theirs] }));
-}
 
 const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListOf(s.currentTeam));
 
@@ -184,7 +178,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
         partsOf: (periods) => periods.flat().map((points) => points || undefined),
       });
       if (newerResult) {
-        await readReply.last(putResult(s, newerResult));
+        await readReply.last(putResultBack(s, newerResult));
         forgetReplaced(context, resultTarget(formGameId(s)));
       }
       return saved;

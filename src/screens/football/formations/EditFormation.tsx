@@ -6,6 +6,7 @@ import { Form } from '@/components/layout/Form';
 import type { ScrollView } from '@/components/layout/ScrollView';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useLastShown } from '@/navigation/useLastShown';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -25,7 +26,8 @@ import { Pitch } from './Pitch';
 /** Places the lineup's players on the pitch. */
 export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
   const { actions, getState, navigator } = context;
-  const { game, placeholder } = useGame(context, gameId);
+  const { game: loaded, placeholder } = useGame(context, gameId);
+  const game = useLastShown('game', loaded);
   const placed = useStore(({ formations }) => formations.formData);
   const layout = formationLayout(useWindowDimensions());
   const page = useRef<ComponentRef<typeof ScrollView>>(null);

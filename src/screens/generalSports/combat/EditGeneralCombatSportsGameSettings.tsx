@@ -5,6 +5,7 @@ import { CountField } from '@/components/fields/CountInput';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useLastShown } from '@/navigation/useLastShown';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -20,7 +21,8 @@ const MAX_PLAYER_DIGITS = 3;
 export const EditGeneralCombatSportsGameSettings: Screen<{ gameId: number }> = ({ route, ...context }) => {
   const { actions } = context;
   const { gameId } = route;
-  const { game, placeholder } = useGame(context, gameId);
+  const { game: loaded, placeholder } = useGame(context, gameId);
+  const game = useLastShown('game', loaded);
   useRecordForm('gameSettings', gameId, {
     fill: () => actions.setGameSettingsFormData(gameId),
     load: () => actions.fetchGameSettings(gameId),
@@ -39,7 +41,7 @@ export const EditGeneralCombatSportsGameSettings: Screen<{ gameId: number }> = (
         ? confirm(t('confirmChangingGameSettings'), save, { danger: true })
         : save(),
   });
-  return placeholder ?? <ConfigureGameSettings form={form} onChange={setForm} />;
+  return game ? <ConfigureGameSettings form={form} onChange={setForm} /> : placeholder;
 };
 
 function ConfigureGameSettings({ form, onChange }: { form: GameSettings; onChange: (form: GameSettings) => void }) {

@@ -4,6 +4,7 @@ import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
 import { smallTeams } from '../../../../standin/demo/smallTeams';
 import { getGameStats } from '../../../../standin/stats/gameStats';
 import { mountApp } from '../../../../test/app';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
@@ -200,6 +201,17 @@ test('what was typed before the back button is still offered after a newer save,
   await press('DONE');
   await isAt('score');
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('what was typed can still be read if somebody else has deleted the game', async () => {
+  const { press, type, input, gameId } = await openStats(GOAL_SPORT);
+  await press(/^Tama Reid/);
+  await type('AST', '7');
+  store.remove('events', { id: gameId });
+  await press('DONE');
+  await screen.findByText(/not saved/);
+  await untilQuiet();
+  expect(await input('AST')).toHaveDisplayValue('7');
 });
 
 test('removing a player closes the editor, unless something is typed for another', async () => {

@@ -7,6 +7,7 @@ import { SelectRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { openGamePlayerPicker } from '@/navigation/openers/openGamePlayerPicker';
 import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
+import { useLastShown } from '@/navigation/useLastShown';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -38,10 +39,7 @@ interface AnyEntryProps<Entry extends { id: number }, Values extends BaseForm> e
 function AnyEntry<Entry extends { id: number }, Values extends BaseForm>(props: AnyEntryProps<Entry, Values>) {
   const { route, kindOf, ...context } = props;
   const { game: loaded, placeholder } = useGame(context, route.gameId);
-  // What was typed stays in view, also if somebody else has deleted the game.
-  const [lastGame, setLastGame] = useState(loaded);
-  if (loaded && loaded !== lastGame) setLastGame(loaded);
-  const game = loaded ?? lastGame;
+  const game = useLastShown('game', loaded);
   const kind = game && kindOf(game, route);
   if (placeholder && !game) return placeholder;
   return kind ? <EntryForm {...context} game={game} kind={kind} /> : <ErrorView message={t('notFound')} />;

@@ -1,5 +1,6 @@
-import { type ReactElement, useState } from 'react';
+import type { ReactElement } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
+import { useLastShown } from '@/navigation/useLastShown';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
@@ -44,10 +45,8 @@ export function useGame(context: ScreenContext, gameId: number): OwnGame {
 export function useGameForm(...params: Parameters<typeof useScoreForm>): OwnGame {
   const { score, placeholder } = useScoreForm(...params);
   const openGame = useOpenGame();
-  const [lastGame, setLastGame] = useState(openGame);
   // Another event's page may have been opened without its score.
   const isOwn = openGame && openGame.score === score && openGame.event.id === score.gameId;
-  const game = isOwn ? openGame : lastGame;
-  if (game !== lastGame) setLastGame(game);
+  const game = useLastShown('game', isOwn ? openGame : undefined);
   return placeholder ? { placeholder } : { game: game! };
 }

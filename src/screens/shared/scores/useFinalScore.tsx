@@ -8,6 +8,7 @@ import { t } from '@/i18n/t';
 import { isOverScorePage } from '@/navigation/openers/openFinalScore';
 import { loadScore } from '@/navigation/openers/openScore';
 import type { ScreenProps } from '@/navigation/screen';
+import { useLastShown } from '@/navigation/useLastShown';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import type { SaveOptions } from '@/navigation/useSave';
@@ -58,7 +59,10 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
     load: () => actions.fetchGameFinalScore(gameId),
   });
   const { data, formData, formOriginal, isOutdated } = useStore(({ gameFinalScore }) => gameFinalScore);
-  const event = useStore((s) => (s.event.loaded ? s.event.data : undefined));
+  const event = useLastShown(
+    'event',
+    useStore((s) => (isOwn && s.event.loaded ? s.event.data : undefined)),
+  );
   const error = useStore((s) => s.event.error);
   // The copy in the form that lacks a saved change. Its notice stays as long, so that a save doesn't move the fields.
   const [lacking, setLacking] = useState<FinalScoreForm>();
@@ -93,7 +97,7 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
     onSaved: leave,
   } satisfies SaveOptions<unknown>;
   const shown: Loaded =
-    isOwn && event && data && formData
+    event && data && formData
       ? { finalScore: { event, data, formData } }
       : {
           placeholder: error ? <ErrorView error={error} buttonText="retry" handleOnPress={load} /> : <LoadingSpinner />,

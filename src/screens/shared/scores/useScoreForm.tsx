@@ -2,6 +2,7 @@ import { useContext, useEffect, useEffectEvent, useLayoutEffect, useState } from
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
+import { useLastShown } from '@/navigation/useLastShown';
 import { useOnClosed } from '@/navigation/useOnClosed';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useAppStore, useStore, VisibilityContext } from '@/store/kit/hooks';
@@ -93,9 +94,7 @@ export function useScoreForm(
     syncScoreFormStats,
   ]);
   const isOwnForm = useStore(({ scoreForm }) => scoreForm.data.gameId === gameId);
-  // What was typed stays in view, also if somebody else has deleted the game.
-  const [lastScore, setLastScore] = useState(score);
-  if (score && score !== lastScore) setLastScore(score);
-  if (isFilled && isOwnForm && lastScore) return { score: score ?? lastScore };
+  const lastScore = useLastShown('score', score);
+  if (isFilled && isOwnForm && lastScore) return { score: lastScore };
   return score ? { placeholder: <LoadingSpinner /> } : own;
 }
