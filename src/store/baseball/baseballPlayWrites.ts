@@ -1,6 +1,6 @@
 // The writes of the recorded plays: each sends, undoes or redoes the last one.
 import type { BaseballLastPlay, BaseballPlay, BaseballPlayEntry } from '@/api/records';
-import { del, get, post, put } from '@/api/rest';
+import { get, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
 import { type WriteFailure, withFailureHandler } from '../kit/failures';
 import type { Outcome } from '../kit/outcome';
@@ -8,10 +8,8 @@ import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
-import { hasRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { playsOfGame } from '../shared/selectors';
-import { readStoredScore, scoreDeleted } from '../shared/storedScore';
 import { type CreatedPlay, baseballPlaysSlice as plays } from './baseballPlays';
 import { gameOf, isOwnChange, type UnsentPlay } from './baseballPlaysState';
 import {
@@ -26,12 +24,11 @@ import {
   withEarlier,
 } from './comparePlays';
 import { findFailedPlays, lastPlayOf } from './failedPlays';
-import { hasLineups } from './lineupWrites';
 import { startFrom, toPlayBody } from './recorder/playEntry';
 import {
   dropOutdated,
+  hasLostPlayers,
   isBeginning,
-  lacksPlayers,
   outdatedPlay,
   readLastPlay,
   readPlays,
@@ -76,17 +73,6 @@ interface LastPlayChange extends Change {
 }
 /** The recorder asks for the last play more often than that. */
 const MAX_AGE_MS = 2 * appConstants.LIVE_SCORE_INTERVAL;
-/** A play that is sent just after somebody has deleted the score, and the lineups with it, brings the score back. */
-async function deleteRevivedScore(s: RootState, readReply: ReadReply, gameId: number) {
-  const known = s.score.data;
-  const stored = await readStoredScore(s, readReply, gameId);
-  if (known?.gameId !== gameId || stored.id === known.id) return;
-  // By somebody else. The next batter and pitcher can also be missing in lineups that aren't complete.
-  const isBegunAnew = hasRuns(stored) || !!stored.recap || (await hasLineups(s, readReply, gameId));
-  if (isBegunAnew) return;
-  if (stored.id) await readReply(del(eventPath(s, '/score', gameId)));
-  throw scoreDeleted();
-}
 
 /**
  * Reads the last play first if another scorer may have recorded the same, or if the server may have stored it although an
@@ -97,19 +83,17 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
   const { send, isNext, isStored, entered, follow, before, mayBeStored, earlier = [], isFollowed, shownId } = change;
   const { checkedAt, hasOtherScorers, pitchingsAfter } = s.baseballPlays;
   const gameId = gameOf(s);
-  const mayBeginAnew = pitchingsAfter[0] && isBeginning(before.next);
+  const mayBeginAnew = !before.current.id || (pitchingsAfter[0] && isBeginning(before.next));
   const isRecent = Date.now() - checkedAt < MAX_AGE_MS;
   const isCertain = !mayBeStored && !hasOtherScorers && !mayBeginAnew && isRecent;
-  const hasLostPlayers = (now: BaseballLastPlay) => lacksPlayers(now) && !lacksPlayers(before);
   let stored: StoredLastPlay = isCertain ? before : await readLastPlay(s, readReply, gameId);
   // The second time after an outdated play of somebody else was taken back.
   for (let attempt = 0; attempt < 2 && stored.current.id === before.current.id; attempt++) {
-    if (hasLostPlayers(stored)) throw outdatedPlay(before, stored); // with the score, which may have been begun anew
+    if (hasLostPlayers(before, stored)) throw outdatedPlay(before, stored);
     const { droppedPlay } = stored;
     const sent = send(stored.current, (rest) => eventPath(s, rest, gameId));
     const isLast = (data: BaseballLastPlay) => !isFollowed && isNext(withCurrent(data), before);
     const reply = withCurrent(await readReply.last(sent, isLast));
-    if (hasLostPlayers(reply)) await deleteRevivedScore(s, readReply, gameId);
     if (isNext(reply, before)) return { ...reply, droppedPlay, before };
     stored = entered
       ? await dropOutdated(s, readReply, gameId, await takeBack(s, readReply, gameId, reply.current.id))

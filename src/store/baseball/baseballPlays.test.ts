@@ -124,12 +124,14 @@ test('only who records together with somebody else waits for the last play befor
     return standIn.calls.filter((call) => /lastPlay/.test(call)).length;
   };
   const ann = await startRecording();
+  await ann.pitch('hitByPitch'); // before a game's first play, everybody looks whether its lineups are still there
+  ann.actions.closeBaseballRunningAnimation();
   expect(await countReads(ann)).toBe(0);
   expect(await countReads(await startRecording({ joins: true }))).toBe(1);
   ann.actions.closeBaseballRunningAnimation();
   await ann.actions.followBaseballPlays(ann.plays().subject!);
   expect(await countReads(ann)).toBe(1);
-  expect(getRecorded()).toHaveLength(3);
+  expect(getRecorded()).toHaveLength(4);
 });
 
 test('plays are recorded with their fielders and runners, who are asked about one by one', async () => {

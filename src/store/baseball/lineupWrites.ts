@@ -241,14 +241,9 @@ export const saveBaseballLineup =
     dispatch(saveEdit(side, gameId, { original: selectLineup(getState(), side).data, edited }));
 
 const sides = ['us', 'opponent'] as const;
-const loadLineups = (s: RootState, readReply: ReadReply, gameId: number) =>
-  Promise.all(sides.map((side) => loadLineup(s, readReply, side, gameId)));
-/** Whether the game has somebody in a saved lineup. */
-export const hasLineups = async (s: RootState, readReply: ReadReply, gameId: number) =>
-  (await loadLineups(s, readReply, gameId)).some((lineup) => lineup.length > 0);
 /** Whether somebody in the game's saved lineups only fields, because another player bats in their place. */
 export async function hasDesignatedHitters(s: RootState, readReply: ReadReply, gameId: number) {
-  const lineups = await loadLineups(s, readReply, gameId);
+  const lineups = await Promise.all(sides.map((side) => loadLineup(s, readReply, side, gameId)));
   return lineups.some((lineup) => toLineupRows(lineup).some(({ isFP }) => isFP));
 }
 /**

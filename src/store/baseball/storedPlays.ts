@@ -110,6 +110,9 @@ export const isBeginning = ({ inning, half }: BaseballSituation) => inning === 1
 
 /** The game has no lineups, or no longer. */
 export const lacksPlayers = ({ next: { batter, pitcher } }: BaseballLastPlay) => !batter.id && !pitcher.id;
+/** Another scorer has deleted the lineups, maybe with the score. A play would begin an empty one. */
+export const hasLostPlayers = (before: BaseballLastPlay, now: BaseballLastPlay) =>
+  lacksPlayers(now) && !lacksPlayers(before);
 
 /** The server has dropped all plays, as for a new lineup. They weren't undone. */
 export function isReset(
@@ -135,6 +138,8 @@ export function outdatedPlay(
   { isOwn = false, isShown = false } = {},
 ): OutdatedPlay {
   const changedText = isShown ? 'notSaved.changedSince' : 'notSaved.outdatedPlay';
-  const othersText = isReset({ lastPlay, droppedPlay }, stored) ? 'label.playsReset' : changedText;
+  // If the score was deleted too, the dropped play has begun an empty one, which somebody may have gone on with.
+  const resetText = droppedPlay && hasLostPlayers(lastPlay, stored) ? 'notSaved.emptyScore' : 'label.playsReset';
+  const othersText = isReset({ lastPlay, droppedPlay }, stored) ? resetText : changedText;
   return { code: OUTDATED, message: t(isOwn ? 'notSaved.afterOwnPlay' : othersText), droppedPlay, isOwn };
 }

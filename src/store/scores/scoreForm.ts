@@ -216,7 +216,7 @@ export function withEditedPeriods(
     i < 2 || // each form has the total and a first period
     i >= original.length ||
     ([0, 1] as const).some((side) => arePointsEdited(edited, original, i, side));
-  // Somebody else may have deleted the last ones. All are gone only while another scorer saves who bats first.
+  // Somebody else may have deleted the last ones. If all are gone, another scorer is saving who bats first, and puts them back.
   const ownLength = stored.length > 1 ? edited.findLastIndex((_, i) => isOwn(i)) + 1 : edited.length;
   const length = hasDeleted ? edited.length : Math.max(stored.length, ownLength);
   const pointsOf = (i: number, side: Side) => {

@@ -1024,19 +1024,22 @@ describe('a score that another scorer has begun anew', () => {
     return { teamId, eventId };
   }
 
-  test('outlasts the half inning after which its incomplete lineups have neither batter nor pitcher', async () => {
-    const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 200 as 5000);
+  test('outlasts a play that was entered in the older one, whose scorer is told of it', async () => {
     const { press, count, moves } = await record();
-    await press('PITCH', 'Hit by Pitch');
-    await waitFor(() => expect(moves()).toHaveLength(1));
-    const ids = await beginAnew();
-    store.add('baseballGameSettings', { ...ids, half: true });
-    store.add('baseballLineups', { ...ids, ours: true, playerName: 'New 1', battingOrder: 1 });
-    await screen.findByRole('button', { name: /^AB New 1/ });
     await press('More actions', 'End Half Inning', 'OK');
     await waitFor(() => expect(count()).toMatch(/^BOT 1ST/));
-    expect(store.find('scores', ids)).toBeDefined();
-    interval.restore();
+    const ids = await beginAnew();
+    const boxScores: [number, number][] = [
+      [0, 0],
+      [0, 0],
+    ];
+    store.update('scores', store.find('scores', ids)!, { boxScores });
+    await press('PITCH', 'Hit by Pitch');
+    await screen.findByText(/^Somebody has deleted this game’s plays and lineups/);
+    expect([store.find('scores', ids)?.boxScores, moves()]).toEqual([
+      boxScores,
+      [expect.objectContaining({ undone: true })],
+    ]);
   });
 
   test('outlasts the “Retry” of the older one’s first play', async () => {
