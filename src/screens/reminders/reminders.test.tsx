@@ -132,7 +132,7 @@ test('of two kinds of which one was not saved, the stored one can be taken out w
   await press('Add Notification', -1);
   await press(/Please Select/);
   await press('1 week before');
-  standIn.failNext(/PUT .*reminderSettings/, 'offline', /GET .*reminderSettings/);
+  standIn.refuseNext(/PUT .*reminderSettings/, 400);
   await press('SAVE');
   const kept = () => store.rows('reminders').map(({ type, interval }) => `${type} ${interval}`);
   await waitFor(() => expect(kept()).toEqual(['equipment 24', 'equipment 168']));

@@ -16,8 +16,9 @@ export function partsIn(value: object): Parts {
   return Object.fromEntries(parts);
 }
 
-/** Points are typed as text, and the server has 0 where nothing was entered. */
-const toPlain = (value: unknown) => (!value || value === '0' ? '' : typeof value === 'number' ? `${value}` : value);
+/** Points are typed as text, and the server has 0 where nothing was entered. A part that is missing isn't the same as an empty one. */
+const toPlain = (value: unknown) =>
+  value === undefined ? undefined : !value || value === '0' ? '' : typeof value === 'number' ? `${value}` : value;
 const isEqual = (a: unknown, b: unknown) => isSame(toPlain(a), toPlain(b));
 
 /** Whether a value that was changed is what it was before. A third value is somebody's later change. */
@@ -50,5 +51,5 @@ export function putBack<Value>(now: Value, before: Value, after: Value, field = 
 function putPointsBack([now, before, after]: readonly unknown[]) {
   const [current, old, changed] = [now, before, after].map((it) => it as readonly unknown[] | undefined);
   if (!current || !changed) return isEqual(now, before) ? after : now;
-  return changed.map((points, side) => (isEqual(current[side], old?.[side]) ? points : current[side]));
+  return changed.map((points, side) => (isEqual(current[side], old?.[side] ?? null) ? points : current[side]));
 }

@@ -217,6 +217,7 @@ export const createGoaliePlayers = (
           return reply.createGoaliePlayers;
         },
         unsent: () => rows,
+        isWaitedFor: true,
       });
     },
   });
