@@ -98,7 +98,7 @@ export const updateAlbumFiles = (): WriteThunk =>
           if (!updateFiles.length) throw errors(500);
           return { sent: selected.length, linked: updateFiles.length };
         },
-        isWaitedFor: true,
+        followUp: info.followUp,
       });
     },
     clearForm: (actions) => actions.clearUpdateAlbumFiles(),

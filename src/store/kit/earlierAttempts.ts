@@ -43,6 +43,11 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     attempts,
     firstSentAt: Math.min(identity.madeAt, ...unanswered.map(({ identity: { madeAt } }) => madeAt)),
     isUnchanged: attempts.every(isSameInput),
+    followUp: (work) =>
+      void work.then(
+        (saved) => saved && context.freshness.changed(identity.changes, { teamId }),
+        () => {},
+      ),
     isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
   };
 

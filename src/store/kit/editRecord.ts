@@ -146,10 +146,12 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       before ??= stored;
       if (missedReply) return missedReply;
       if (options.loadsOnce) return sendForm(merge(stored), stored);
-      const custom = Object.keys(customFields(s)); // the record doesn't tell whether these are saved
+      const custom = customFields(s);
+      /** Whether the record tells that the user's change was saved. */
+      const isTold = (field: string) => !(field in custom) && (field in stored || !isChanged(s, field));
       const partsOf = (it: Stored) =>
-        partsIn(Object.fromEntries(Object.entries(it).filter(([field]) => !custom.includes(field))));
-      return sendMerged({ readReply, read, stored, merge, send: sendForm, partsOf, isWaitedFor: true });
+        partsIn(Object.fromEntries(Object.entries(it).filter(([field]) => isTold(field))));
+      return sendMerged({ readReply, read, stored, merge, send: sendForm, partsOf, followUp: info.followUp });
     },
   };
 }

@@ -4,6 +4,7 @@ import { waitAtMost } from '@/utils/waitAtMost';
 import { isUndone, type Parts, partsIn, putBack } from './changes';
 import { isSame } from './merge';
 import type { ReadReply } from './request';
+import type { SendInfo } from './write';
 
 interface MergedWrite<Value, Reply> {
   readReply: Pick<ReadReply, 'first' | 'last'>;
@@ -19,14 +20,12 @@ interface MergedWrite<Value, Reply> {
   unsent?: (stored: Value) => Reply | undefined;
   /** The values that people change one by one. Default: fields, rows of lists, and lines of notes. */
   partsOf?: (value: Value) => object;
-  /** Its user is waiting, as a form only closes once it is saved. */
-  isWaitedFor?: boolean;
+  /** That of `send`'s info, for a form that closes with the reply: what follows happens behind. Without it, the reply waits. */
+  followUp?: SendInfo['followUp'];
 }
 
 /** Between two looks while a slow save is on its way. */
 const LOOK_PAUSE_MS = 3000;
-/** How long a user who is waiting waits for the last look. Who saves at exactly the same moment has a quick connection. */
-const SHORT_LOOK_MS = 500;
 const MAX_REPEATS = 2;
 const MAX_PAUSE_MS = 1000;
 const REPEAT_PAUSE_MS = 1500;
@@ -37,62 +36,73 @@ const REPEAT_PAUSE_MS = 1500;
  * the user's own, is sent again.
  */
 export async function sendMerged<Value extends object, Reply>(options: MergedWrite<Value, Reply>): Promise<Reply> {
-  const { readReply, read, look = read, merge, send, isWaitedFor } = options;
+  const { readReply, read, look = read, merge, followUp } = options;
   const partsOf = (value: Value) => (options.partsOf ?? partsIn)(value) as Parts;
-  let stored = options.stored ?? (await readReply.first(read));
-  let latest = stored;
-  for (let repeats = 0; ; repeats++) {
+
+  /** `latest`: what is stored, with what the last attempt has undone. */
+  async function send(stored: Value, latest: Value, repeats: number): Promise<Reply> {
     const merged = merge(latest);
     const unsent = isSame(merged, stored) ? options.unsent?.(stored) : undefined;
     if (unsent) return unsent;
     const sentAt = Date.now();
-    const { sending, seen } = await lookWhile(() => readReply.last(send(merged, stored)), look);
-    const before = stored;
-    const theirs = seen.filter((it) => !isSame(partsOf(it), partsOf(before)));
+    const { sending, looks } = lookWhile(() => readReply.last(options.send(merged, stored)), look);
     const error = await sending.then(() => undefined, toError);
-    const isOver = error && (!theirs.length || !isPassing(error));
-    const sent = partsOf(merged);
-    if (isOver || repeats === MAX_REPEATS || (isSame(sent, partsOf(before)) && !theirs.length)) return sending;
-    // Most of those who had read it before this was sent have sent theirs by now.
-    const pause = isWaitedFor ? 0 : Math.min(Date.now() - sentAt, MAX_PAUSE_MS);
-    const isShort = isWaitedFor && !theirs.length;
-    const after = await readAfter(pause, read, isShort ? SHORT_LOOK_MS : appConstants.LOOK_UP_TIMEOUT);
-    if (!after) return sending;
-    latest = theirs.reduce((all, it) => putBack(all, before, it), after);
-    const now = partsOf(after);
-    // An older copy comes with its sender's own changes. Without any, it was taken back, or the server has refused it.
-    const isOwnGone = !isSame(now, partsOf(before)) && isUndone(partsOf(before), sent, now);
-    if (isSame(latest, after) && !isOwnGone) return sending;
-    stored = after;
+    if (repeats === MAX_REPEATS || (error && !isPassing(error))) return sending;
+
+    async function sendGone(): Promise<{ reply: Reply } | undefined> {
+      const [before, sent] = [partsOf(stored), partsOf(merged)];
+      const theirs = (await looks()).filter((it) => !isSame(partsOf(it), before));
+      if (!theirs.length && (error || isSame(sent, before))) return undefined;
+      // Most of those who had read it before this was sent have sent theirs by now.
+      const after = await readAfter(Math.min(Date.now() - sentAt, MAX_PAUSE_MS), read);
+      if (!after) return undefined;
+      const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
+      const now = partsOf(after);
+      // An older copy comes with its sender's own changes. Without any, it was taken back, or the server has refused it.
+      const isOwnGone = !isSame(now, before) && isUndone(before, sent, now);
+      if (isSame(withTheirs, after) && !isOwnGone) return undefined;
+      return { reply: await send(after, withTheirs, repeats + 1) };
+    }
+    if (followUp && !error) {
+      followUp(sendGone());
+      return sending;
+    }
+    const again = await sendGone();
+    return again ? again.reply : sending;
   }
+  const stored = options.stored ?? (await readReply.first(read));
+  return send(stored, stored, 0);
 }
 
 const toError = (error: unknown) => error;
 
-/** Sends, and returns what `look` gives from just before that until the reply is there. */
-async function lookWhile<Value, Reply>(send: () => Promise<Reply>, look: () => Promise<Value>) {
+/** Sends. `looks` resolves with what `look` gives from just before that until the reply is there. */
+function lookWhile<Value, Reply>(send: () => Promise<Reply>, look: () => Promise<Value>) {
   const seen: Value[] = [];
-  let looking: Promise<unknown> | undefined;
-  const start = () => {
-    looking = look()
-      .then((value) => seen.push(value))
-      .catch(() => {})
-      .finally(() => {
-        looking = undefined;
-      });
-  };
-  start();
+  const start = () =>
+    look().then(
+      (value) => void seen.push(value),
+      () => {},
+    );
+  let last = start();
   const sending = send();
-  while (!(await waitAtMost(sending, LOOK_PAUSE_MS))) if (!looking) start();
-  if (looking) await waitAtMost(looking, SHORT_LOOK_MS);
-  return { sending, seen };
+  async function lookOn() {
+    while (!(await waitAtMost(sending, LOOK_PAUSE_MS))) if (await waitAtMost(last, 0)) last = start();
+  }
+  const looking = lookOn();
+  async function looks() {
+    await looking;
+    await waitAtMost(last, MAX_PAUSE_MS);
+    return seen;
+  }
+  return { sending, looks };
 }
 
 /** Undefined if that fails or takes long: what was sent is saved. */
-async function readAfter<Value>(pause: number, read: () => Promise<Value>, limit: number): Promise<Value | undefined> {
-  const giveUpAt = Date.now() + pause + limit;
+async function readAfter<Value>(pause: number, read: () => Promise<Value>): Promise<Value | undefined> {
+  const giveUpAt = Date.now() + pause + appConstants.LOOK_UP_TIMEOUT;
   for (let wait = pause; Date.now() + wait < giveUpAt; wait = REPEAT_PAUSE_MS) {
-    if (wait) await new Promise((done) => setTimeout(done, wait));
+    await new Promise((done) => setTimeout(done, wait));
     const reading = read();
     if (!(await waitAtMost(reading, giveUpAt - Date.now()))) return undefined;
     try {

@@ -54,6 +54,11 @@ export interface SendInfo {
   firstSentAt: number;
   /** Whether all `attempts` have sent what this one sends. */
   isUnchanged: boolean;
+  /**
+   * For what goes on behind, once the form has closed. If it resolves with something, that was saved, and whatever shows the
+   * record loads again.
+   */
+  followUp: (work: Promise<unknown>) => void;
   /** Whether another write is known to have saved the record of this id. The loaded lists may not have it yet. */
   isOther: (id: number | string) => boolean;
 }

@@ -150,7 +150,7 @@ const addPicked =
               );
             },
             unsent: () => players,
-            isWaitedFor: true,
+            followUp: info.followUp,
           });
         },
       }),

@@ -230,17 +230,17 @@ export const updateTeamMember = (id: number): WriteThunk<TeamMemberRecord> =>
 const leaving = (
   { id, userId }: Member,
   addFollower: boolean,
-  send: (s: RootState, readReply: ReadReply) => Promise<Response | TeamMemberRecord>,
+  send: (s: RootState, readReply: ReadReply, info: SendInfo) => Promise<Response | TeamMemberRecord>,
 ) => ({
   subject: () => id,
   ...deleteRecord('member', `teamMember/${id}`),
   input: () => [addFollower],
   need: (s: RootState) => currentTeamId(s) && id,
-  async send(s: RootState, readReply: ReadReply, { mayBeStored }: SendInfo) {
+  async send(s: RootState, readReply: ReadReply, info: SendInfo) {
     try {
-      return await readReply.last<TeamMemberRecord>(send(s, readReply));
+      return await readReply.last<TeamMemberRecord>(send(s, readReply, info));
     } catch (error) {
-      if (!mayBeStored || userId !== s.auth.user?.id || isPassing(error)) throw error;
+      if (!info.mayBeStored || userId !== s.auth.user?.id || isPassing(error)) throw error;
       // The team refuses everything to its former members, also to leave it once more after a lost reply.
       const teams = await readReply<TeamRecord[]>(get('myteams'));
       throw teams.some((team) => team.id === currentTeamId(s)) ? error : errors(404);
@@ -259,14 +259,14 @@ export const deleteTeamMember = (member: Member, addFollower: boolean): WriteThu
 /** Marks the member as having left the team, which keeps their records. */
 export const teamMemberHasLeft = (member: Member, addFollower: boolean): WriteThunk =>
   write(teamMember, {
-    ...leaving(member, addFollower, (s, readReply) =>
+    ...leaving(member, addFollower, (s, readReply, { followUp }) =>
       sendMerged({
         readReply,
         read: () => loadStored(s, member.id, readReply),
         merge: (stored) => ({ ...stored, leftAt: stored.leftAt || new Date().toISOString() }),
         send: (left) => put(memberPath(s, member.id, `addFollower=${addFollower}`), left),
         unsent: (stored) => stored,
-        isWaitedFor: true,
+        followUp,
       }),
     ),
     failureText: () => t('notSaved.memberLeft', { name: member.userName }),
