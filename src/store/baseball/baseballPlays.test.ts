@@ -504,10 +504,14 @@ describe('two scorers of one game', () => {
     };
     await Promise.all(scorers.map(enter));
     for (const scorer of scorers) await settled(scorer);
-    expect(standIn.store.rows('baseballMoves')).toHaveLength(1);
-    for (const { actions, count } of scorers) {
-      await actions.reloadLastPlay();
-      expect(count()).toBe('1-1');
+    const [stored, ...others] = standIn.store.rows('baseballMoves');
+    expect(others).toEqual([]);
+    for (const { actions } of scorers) await actions.reloadLastPlay();
+    // As it was until the second one was removed.
+    standIn.store.add('baseballMoves', { eventId: stored!.eventId, substitution: stored!.substitution });
+    for (const { actions, count, plays } of scorers) {
+      await actions.followBaseballPlays(plays().subject!);
+      expect([count(), plays().interruption]).toEqual(['1-1', undefined]);
     }
   });
 

@@ -99,6 +99,11 @@ export async function dropOutdated(s: RootState, readReply: ReadReply, gameId: n
 }
 export const readLastPlay = async (s: RootState, readReply: ReadReply, gameId: number) =>
   dropOutdated(s, readReply, gameId, await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId))));
+/** False if another scorer has changed the game between this play and the one that was stored just now. */
+export async function isNextPlay(s: RootState, readReply: ReadReply, gameId: number, playId: number) {
+  const { current } = await toLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
+  return current.prevPlay.Int64 === playId;
+}
 
 /** Another scorer can undo all plays within seconds. So the last one is always read then, before the next is sent. */
 export const isBeginning = ({ inning, half }: BaseballSituation) => inning === 1 && half;

@@ -24,7 +24,7 @@ import { receiveLastPlay } from './baseballPlaysState';
 import { getLater, hasArrived, isLastPlay } from './comparePlays';
 import { sendPlaysFirst } from './failedPlays';
 import { getFielder, getRunner } from './recorder/situation';
-import { outdatedPlay, readLastPlay, readPlays } from './storedPlays';
+import { isNextPlay, outdatedPlay, readLastPlay, readPlays } from './storedPlays';
 import {
   changesPath,
   type LineupPlayer,
@@ -144,7 +144,7 @@ function create(
   /** What was sent last, and the play that it was to follow. */
   let sent: { formData: SubstitutionForm; after: number } | undefined;
   /** With `isSeen`, the recorder waits for it: until then, the pitches of the unfinished at-bat count twice. */
-  const removeRepeated = (formData: SubstitutionForm, isSeen: boolean): WriteThunk =>
+  const removeRepeated = ({ formData, after }: NonNullable<typeof sent>, isSeen: boolean): WriteThunk =>
     write(substitution, {
       input: () => [formData],
       failureText: null,
@@ -157,6 +157,7 @@ function create(
       with: { recordedGame: gameId },
       need: currentTeamId,
       async send(s, readReply) {
+        if (!isSeen && (await isNextPlay(s, readReply, gameId, after))) return;
         const [first, ...others] = await findStored(s, readReply, formData);
         const repeated = others.filter(({ half }) => half === first?.half);
         if (repeated.length) await readReply(remove(s, repeated));
@@ -166,10 +167,9 @@ function create(
   /** Another scorer may have made the same change at the same moment. Nobody waits for the answer. */
   const checkRepeated = (): Thunk => async (dispatch, getState) => {
     if (!sent) return;
-    const { formData, after } = sent;
     const reply = get(eventPath(getState(), '/lastPlay', gameId)).then(checkStatus) as Promise<BaseballLastPlay>;
     const lastPlay = await reply.catch(() => undefined);
-    if (lastPlay?.current?.prevPlay.Int64 !== after) await dispatch(removeRepeated(formData, !!lastPlay));
+    if (lastPlay?.current?.prevPlay.Int64 !== sent.after) await dispatch(removeRepeated(sent, !!lastPlay));
   };
   /** The play after which the change is to be made. Throws if it no longer fits. `shownId`: the last play that is shown. */
   async function readSituation(s: RootState, readReply: ReadReply, shownId: number | undefined) {
