@@ -1,9 +1,11 @@
 import { settled, signedIn } from '../../../test/signedIn';
 import { textIfLacking } from '../scores/scoreSlice';
 import { givePosition, toLineupRow } from './lineupRows';
+import { lineupKeys } from './lineups';
 import type { BallTypeName, BaseballPlayCode } from './recorder/playRules';
 import type { RunnerAnswer } from './recorder/runners';
 import { selectRedo, selectSituation, selectUndo } from './recorder/selectors';
+import { toRecordedMoment } from './substitutions';
 
 const { standIn } = globalThis;
 
@@ -296,6 +298,29 @@ describe('in a lineup without a right fielder', () => {
   });
 });
 
+test('a late "Retry" of a lineup that was to drop the plays leaves players where the recorder has moved them since', async () => {
+  const { actions, getState, plays, pitch, requests } = await startRecording();
+  const gameId = plays().subject!;
+  await pitch('hitByPitch');
+  await actions.fetchBaseballPlaysByGameId(gameId);
+  const rows = getState().baseballLineups.data;
+  const [, , , second, , shortstop] = rows;
+  const swap: Record<number, number> = { 4: 5, 5: 4, 7: 8, 8: 7 };
+  const edited = rows.map((row) => ({ ...row, position: swap[row.position] ?? row.position }));
+  actions.setBaseballLineups('us', edited);
+  const reconnect = standIn.cutLine();
+  await actions.updateBaseballLineups('us', gameId, true);
+  reconnect();
+  actions.dropBaseballLineupEdits('us', gameId);
+  actions.openSubstitutionForm({}, { out: second, in: shortstop, inning: '1' });
+  await actions.createBaseballChangePosition(gameId, toRecordedMoment(getState()));
+  for (const failure of requests.openFailures.values()) await failure.retry();
+  await actions.reloadLastPlay();
+  const { secondBaseman, thirdBaseman, shortstop: moved, leftFielder, centerFielder } = plays().lastPlay.next;
+  const places = [secondBaseman, thirdBaseman, moved, leftFielder, centerFielder];
+  expect(places.map(({ id }) => rows.findIndex((row) => row.id === id) + 1)).toEqual([6, 5, 4, 8, 7]);
+});
+
 test('the count stays when a fielder is moved in the middle of an at-bat', async () => {
   const { actions, getState, plays, hit, pitch, count } = await startRecording();
   await hit('single', 'groundBall', [9]);
@@ -466,6 +491,31 @@ describe('two scorers of one game', () => {
       expect(ann.requests.openFailures.size).toBe(0);
     },
   );
+
+  test.each([
+    ['relief pitcher', 'us', 'createBaseballSubstitution'],
+    ['pinch hitter', 'opponent', 'createBaseballSubstitution'],
+    ['change of positions', 'us', 'createBaseballChangePosition'],
+  ] as const)('a %s whom both enter before they know of each other is stored once', async (_, side, create) => {
+    const scorers = [await startRecording(), await startRecording({ joins: true })];
+    for (const { pitch } of scorers) await pitch('ball', 'calledStrike');
+    const enter = ({ actions, getState, plays }: (typeof scorers)[number]) => {
+      const [out, incoming] = getState()[lineupKeys[side]].data;
+      actions.openSubstitutionForm({}, { out, in: incoming, inning: '1' });
+      return actions[create](plays().subject!, toRecordedMoment(getState()));
+    };
+    await Promise.all(scorers.map(enter));
+    for (const scorer of scorers) await settled(scorer);
+    const [stored, ...others] = standIn.store.rows('baseballMoves');
+    expect(others).toEqual([]);
+    for (const { actions } of scorers) await actions.reloadLastPlay();
+    // As it was until the second one was removed.
+    standIn.store.add('baseballMoves', { eventId: stored!.eventId, substitution: stored!.substitution });
+    for (const { actions, count, plays } of scorers) {
+      await actions.followBaseballPlays(plays().subject!);
+      expect([count(), plays().interruption]).toEqual(['1-1', undefined]);
+    }
+  });
 
   test('if one has missed a pitch and enters a stolen base, their count stands', async () => {
     const [ann, bob] = await startTogether();
@@ -768,6 +818,7 @@ describe('two scorers of one game', () => {
     const saved = how === 'at the same moment' ? await Promise.all([ann, bob].map(replace)) : [];
     if (!saved.length) for (const scorer of [ann, bob]) saved.push(await replace(scorer));
     expect(saved).toMatchObject([{ ok: true }, { ok: true }]);
+    for (const scorer of [ann, bob]) await settled(scorer);
     expect(standIn.store.where('baseballMoves', {}).filter(({ substitution }) => substitution)).toHaveLength(1);
   });
 

@@ -1,9 +1,10 @@
 // The plays of the baseball or softball game that was opened last, and the play that the scorer is entering.
 
 import { isPassing } from '@/api/errors';
-import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
+import type { BaseballLastPlay, BaseballPlay, BaseballSituation, SituationPlayer } from '@/api/records';
 import { get } from '@/api/rest';
 import { hint } from '../kit/hint';
+import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeData, storeError } from '../kit/slice';
@@ -61,6 +62,14 @@ const isOutdated = (s: BaseballPlays, { changeCount }: ReadLastPlay) =>
 const isEntering = ({ creating, layer, baserunningsOperation }: BaseballPlays) =>
   !!creating || !!layer || !!baserunningsOperation;
 
+/** Both scorers have made the same one at the same moment. The phone that was second takes it back. */
+function isRepeatedSubstitution(known: BaseballLastPlay, { current, next, plays }: StoredLastPlay) {
+  const playersOf = (situation: BaseballSituation) =>
+    Object.values(situation).map((it: unknown) => (it as Partial<SituationPlayer>).id);
+  const isNext = known.current.id > 0 && current.prevPlay.Int64 === known.current.id;
+  return isNext && !!plays?.at(-1)?.substitutions && isSame(playersOf(known.next), playersOf(next));
+}
+
 type Enter<Args> = (entry: PlayEntry, next: BaseballSituation, args: Args) => PlayEntry;
 const enter =
   <Args>(change: Enter<Args>) =>
@@ -103,7 +112,7 @@ const plays = slice('baseballPlays', initialPlays, {
     return set(received, { checkedAt: receivedAt, hasOtherScorers, droppedPlay });
   },
   FOLLOW_LASTPLAY: (s, { data, receivedAt }: Received<ReadLastPlay>) => {
-    if (!s.loadedLastPlay || isOutdated(s, data)) return s;
+    if (!s.loadedLastPlay || isOutdated(s, data) || isRepeatedSubstitution(s.lastPlay, data)) return s;
     const { id, nextPlay } = data.current;
     const isUndone = nextPlay.Valid && nextPlay.Int64 !== s.lastPlay.current.nextPlay.Int64;
     const isNews = isUndone || id !== s.lastPlay.current.id;

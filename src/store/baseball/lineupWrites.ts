@@ -89,6 +89,14 @@ const putName = (s: RootState, gameId: number, entryId: number, { name, number }
 const loadLineup = (s: RootState, readReply: ReadReply, side: LineupSide, gameId: number) =>
   readReply<BaseballLineup[]>(get(eventPath(s, `/${lineupKeys[side]}`, gameId)));
 
+/** Who is in the game, with the positions that they have by now. The lineup says where everybody started. */
+const loadPlayersInGame = (s: RootState, readReply: ReadReply, side: LineupSide, gameId: number) =>
+  readReply<BaseballLineup[]>(
+    get(eventPath(s, `/${side === 'us' ? 'baseball' : 'baseballOpponent'}ReplaceablePlayers`, gameId)),
+  );
+const withPositionsOf = (players: readonly BaseballLineup[], rows: LineupRow[]) =>
+  rows.map((row) => ({ ...row, position: (players.find(({ id }) => id === row.id) ?? row).position }));
+
 interface LineupChange {
   /** Gets the stored lineup, in which others may have changed something. */
   change: (stored: LineupRow[]) => LineupRow[];
@@ -200,16 +208,24 @@ const saveEdit = (side: LineupSide, gameId: number, { original, edited, resetPla
     failureText: 'notSaved.lineups',
     need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
     async send(s, readReply, info) {
-      const keepsPlays = !resetPlays || (info.mayBeStored && (await hasNewPlays(s, readReply, gameId)));
-      const isNewest = recipe.latest(s, info).length === names.length;
+      const isLate = info.mayBeStored && (await hasNewPlays(s, readReply, gameId));
+      const inGame = isLate ? await loadPlayersInGame(s, readReply, side, gameId) : [];
+      const isNewest = !isLate && recipe.latest(s, info).length === names.length;
       return changeLineup(s, readReply, side, gameId, {
         change(stored) {
           versions = { stored, original: findOriginal(selectLineup(s, side), stored, original), edited };
-          const merged = mergeLineup(versions);
-          // What was saved since stays: it counts as changed after this.
-          return isNewest ? merged : mergeLineup({ ...versions, stored: merged, edited: stored });
+          if (isNewest) return mergeLineup(versions);
+          // What was saved or recorded since stays: it counts as changed after this.
+          const now = withPositionsOf(inGame, stored);
+          const merged = mergeLineup({ ...versions, stored: now });
+          const rows = mergeLineup({ ...versions, stored: merged, edited: now });
+          // Whoever stays where they are keeps the position in which they began.
+          return rows.map((row) => {
+            const place = now.findIndex(({ id, position }) => id === row.id && position === row.position);
+            return place < 0 ? row : { ...row, position: stored[place]!.position };
+          });
         },
-        resetPlays: !keepsPlays,
+        resetPlays: resetPlays && !isLate,
       });
     },
     then(entries, actions, dispatch) {

@@ -7,10 +7,11 @@ import type {
   BaseballSubstitutionEntry,
   PositionChange,
 } from '@/api/records';
-import { del, get, post } from '@/api/rest';
+import { checkStatus, del, get, post } from '@/api/rest';
 import { type TextKey, t } from '@/i18n/t';
 import { commonParseInt } from '@/utils/numbers';
 import { shallowEqual } from '@/utils/shallowEqual';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { isSame } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
 import type { RootState, Thunk } from '../kit/types';
@@ -133,6 +134,43 @@ function create(
     const isThen = (change: PositionChange) => change.inning === inning && change.outCount === outCount;
     return changes.filter((change) => others.includes(change.id) && isThen(change) && isSame(change));
   }
+  const remove = (s: RootState, changes: PositionChange[]) =>
+    ignoreNotFound(
+      del(
+        eventPath(s, '/substitutions', gameId),
+        changes.map((change) => ({ ...change, selected: true })),
+      ),
+    );
+  /** What was sent last, and the play that it was to follow. */
+  let sent: { formData: SubstitutionForm; after: number } | undefined;
+  /** With `isSeen`, the recorder waits for it: until then, the pitches of the unfinished at-bat count twice. */
+  const removeRepeated = ({ formData, after }: NonNullable<typeof sent>, isSeen: boolean): WriteThunk =>
+    write(substitution, {
+      input: () => [formData],
+      failureText: null,
+      canRepeat: 'often',
+      changes: 'score',
+      begin: isSeen ? 'WAIT' : undefined,
+      ok: 'CREATE_SUCCESS',
+      fail: 'CREATE_DONE',
+      end: 'CREATE_DONE',
+      with: { recordedGame: gameId },
+      need: currentTeamId,
+      async send(s, readReply) {
+        if (!isSeen && (await isNextPlay(s, readReply, gameId, after))) return;
+        const [first, ...others] = await findStored(s, readReply, formData);
+        const repeated = others.filter(({ half }) => half === first?.half);
+        if (repeated.length) await readReply(remove(s, repeated));
+      },
+      then: (_, actions) => actions.reloadLastPlay(),
+    });
+  /** Another scorer may have made the same change at the same moment. Nobody waits for the answer. */
+  const checkRepeated = (): Thunk => async (dispatch, getState) => {
+    if (!sent) return;
+    const reply = get(eventPath(getState(), '/lastPlay', gameId)).then(checkStatus) as Promise<BaseballLastPlay>;
+    const lastPlay = await reply.catch(() => undefined);
+    if (lastPlay?.current?.prevPlay.Int64 !== sent.after) await dispatch(removeRepeated(sent, !!lastPlay));
+  };
   /** The play after which the change is to be made. Throws if it no longer fits. `shownId`: the last play that is shown. */
   async function readSituation(s: RootState, readReply: ReadReply, shownId: number | undefined) {
     const { lastPlay } = s.baseballPlays;
@@ -154,12 +192,11 @@ function create(
   /** Replaces what the form has sent before it was corrected, if the server has that. */
   async function send(s: RootState, readReply: ReadReply, shownId: number | undefined) {
     const path = eventPath(s, '/substitutions', gameId);
-    const remove = async (change?: PositionChange) =>
-      change && (await readReply(del(path, [{ ...change, selected: true }])));
     const { formData } = s.substitution;
     const body = toBody(formData);
     for (const earlier of correctedIn(s)) {
-      await remove((await findStored(s, readReply, earlier))[0]);
+      const [stored] = await findStored(s, readReply, earlier);
+      if (stored) await readReply(remove(s, [stored]));
       takenBack.add(earlier);
     }
     if (!moment) return post(path, body);
@@ -167,13 +204,8 @@ function create(
     const { id, nextPlay } = (await readSituation(s, readReply, shownId)).current;
     // After other substitutions, the pitches have gone with them, or come with the next play.
     const later = id !== lastPlayIdOf(s) && { playId: nextPlay.Valid ? id : undefined, pitchings: [] };
-    const reply = await readReply.last<unknown>(post(path, { ...body, ...later }));
-    // Another scorer may have made the same change at the same moment.
-    if (s.baseballPlays.hasOtherScorers && !(await isNextPlay(s, readReply, gameId, id))) {
-      const [first, second] = await findStored(s, readReply, formData);
-      if (first?.half === second?.half) await remove(second);
-    }
-    return reply;
+    sent = { formData, after: id };
+    return post(path, { ...body, ...later });
   }
   return (dispatch, getState, actions, context) => {
     let due: RootState | undefined;
@@ -232,7 +264,11 @@ function create(
         },
         send: async (s, readReply) => send(await untilDue(s, readReply), readReply, ownRecord()?.lastPlay.current.id),
       }),
-      then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
+      then(_, actions, scoped) {
+        if (!moment) return;
+        void actions.reloadChangedSituation(gameId);
+        void scoped(checkRepeated());
+      },
       /** The server may have the change all the same, and the pitches with it. */
       otherwise: (_, actions) => moment && void actions.reloadLastPlay(),
     });

@@ -98,6 +98,9 @@ const substitution = slice('substitution', initial, {
       error: undefined,
       sent: [...s.sent, s.formData],
     }),
+  /** Until CREATE_DONE. */
+  WAIT: (s, { recordedGame: gameId, request }: { recordedGame: number } & ActionMeta) =>
+    set(s, { recorded: [...s.recorded, { gameId, request }] }),
   CREATE_SUCCESS: {},
   CREATE_FAIL: (s, { error }: { error: unknown }) =>
     set(s, { error, sent: mayBeStored(error) ? s.sent : s.sent.slice(0, -1) }),

@@ -208,8 +208,8 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await back();
   await press('PITCH', 'Ball');
   expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 0');
-  // The recorder loads it after the substitution, and when it comes back into view.
-  const releases = [1, 2].map(() => standIn.holdNext(/GET .*lastPlay/));
+  // The recorder loads it after the substitution, and when it comes back into view. It is also read behind that.
+  const releases = [1, 2, 3].map(() => standIn.holdNext(/GET .*lastPlay/));
   answer();
   await waitFor(() => expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull());
   expect(screen.queryByRole('button', { name: 'PITCH' })).toBeNull();
