@@ -681,7 +681,8 @@ describe('individual sports', () => {
     await back();
     await open('editEvent', { eventId });
     await untilQuiet();
-    const loads = [1, 2].map(() => standIn.holdNext(/GET .*\/players$/)); // the save's follow-up, and the form's own
+    // The save's looks and its follow-up, and the form's own.
+    const loads = [1, 2, 3, 4].map(() => standIn.holdNext(/GET .*\/players$/));
     await act(async () => release());
     await untilQuiet();
     expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
