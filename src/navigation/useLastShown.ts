@@ -5,8 +5,7 @@ import { FormHostContext } from './useOwnForm';
  * What a form needs beside its input: the value `now`, or the last one if somebody else has deleted it since. So what was
  * typed stays in view, and is there again if "Edit" opens the form anew. `name` tells it from the screen's others.
  *
- * With `onlyIfTyped`, there is none as long as nothing was typed. That is for forms which would not say by themselves that
- * all they take is in vain.
+ * With `onlyIfTyped`, it isn't kept for an untouched form: that says that the record is gone, so that nobody types in vain.
  */
 export function useLastShown<T>(name: string, now: T | undefined, { onlyIfTyped = false } = {}): T | undefined {
   const { isRestored, lastShown, watchEdits } = useContext(FormHostContext)!;

@@ -105,8 +105,9 @@ function keepNewerResult<Reply>({ gameId, resource }: EntryTarget, send: SendEnt
     }
     isLate = true;
     const reply = await send(s, readReply, info);
-    const known = [reply as Partial<FootballGoal> | undefined, ...(newerResult?.goals ?? [])].map((it) => it?.id);
-    if (newerResult && goals.every(({ id }) => known.includes(id))) await readReply.last(putResultBack(s, newerResult));
+    const ownId = (reply as Partial<FootballGoal> | undefined)?.id;
+    const isOther = ({ id }: FootballGoal) => id !== ownId && !newerResult?.goals?.some((it) => it.id === id);
+    if (newerResult && !goals.some(isOther)) await readReply.last(putResultBack(s, newerResult));
     return reply;
   };
 }
