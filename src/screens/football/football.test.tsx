@@ -435,3 +435,24 @@ test.each([
     await waitFor(() => expect(scoreOf(game).us).toBeNull());
   },
 );
+
+test('a goal that is deleted late doesn’t bring back a result that another goal has replaced', async () => {
+  const { game, open, press, sees } = await openFootballGame({ sportId: FUTSAL });
+  const { id, ...fields } = store.rows('goals')[0]!;
+  const fail = () => [1, 2].forEach(() => void standIn.refuseNext(/DELETE .*goals/, 503));
+  fail();
+  await open('goal', { gameId: game.id, entryId: id });
+  for (const button of ['Delete', 'OK']) await press(button);
+  await sees('Retry');
+  // Another scorer types the result, and later enters a goal.
+  store.update('scores', scoreOf(game), { us: 7, opponent: 1 });
+  fail();
+  await press('Retry');
+  await untilQuiet();
+  store.add('goals', fields);
+  store.update('scores', scoreOf(game), { us: null, opponent: null });
+  await press('Retry');
+  await waitFor(() => expect(store.get('goals', id)).toBeUndefined());
+  await untilQuiet();
+  expect(scoreOf(game).us).toBeNull();
+});

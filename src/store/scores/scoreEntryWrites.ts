@@ -1,5 +1,6 @@
 // The writes of a score's entries: goals, cards, shots, points and so on.
 import { type ApiError, errors, isGone, isPassing } from '@/api/errors';
+import type { FootballGoal } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
@@ -83,13 +84,14 @@ type SendEntry<Reply> = (s: RootState, readReply: ReadReply, info: SendInfo) => 
 
 /**
  * With each change of a goal, the server counts the goals again, in place of a result that was typed. What was typed since
- * the user's tap, because this is sent late, is put back.
+ * the user's tap, because this is sent late, is put back, unless another goal has replaced it.
  */
 function keepNewerResult<Reply>({ gameId, resource }: EntryTarget, send: SendEntry<Reply>): SendEntry<Reply> {
   if (resource !== 'goals') return send;
   let isLate = false;
   let newerResult: StoredScore | undefined;
   return async (s, readReply, info) => {
+    let goals: StoredScore['goals'] = [];
     if (isLate) {
       const stored = await readReply<StoredScore>(getStoredScore(s, gameId)).catch((error) => {
         if (!isGone(error)) throw error; // else `send` says so
@@ -99,10 +101,13 @@ function keepNewerResult<Reply>({ gameId, resource }: EntryTarget, send: SendEnt
       // If an earlier attempt has replaced it, that is still to be put back.
       if (stored && isTypedResult(s, stored))
         newerResult = isNewerResult(s, gameId, stored, opened) ? stored : undefined;
+      goals = stored?.goals ?? [];
     }
     isLate = true;
     const reply = await send(s, readReply, info);
-    if (newerResult) await readReply.last(putResultBack(s, newerResult));
+    const ownId = (reply as Partial<FootballGoal> | undefined)?.id;
+    const isOther = ({ id }: FootballGoal) => id !== ownId && !newerResult?.goals?.some((it) => it.id === id);
+    if (newerResult && !goals.some(isOther)) await readReply.last(putResultBack(s, newerResult));
     return reply;
   };
 }

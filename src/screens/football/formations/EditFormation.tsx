@@ -27,7 +27,7 @@ import { Pitch } from './Pitch';
 export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
   const { actions, getState, navigator } = context;
   const { game: loaded, placeholder } = useGame(context, gameId);
-  const game = useLastShown('game', loaded);
+  const game = useLastShown('game', loaded, { onlyIfTyped: true });
   const placed = useStore(({ formations }) => formations.formData);
   const layout = formationLayout(useWindowDimensions());
   const page = useRef<ComponentRef<typeof ScrollView>>(null);

@@ -22,7 +22,7 @@ export const EditGeneralCombatSportsGameSettings: Screen<{ gameId: number }> = (
   const { actions } = context;
   const { gameId } = route;
   const { game: loaded, placeholder } = useGame(context, gameId);
-  const game = useLastShown('game', loaded);
+  const game = useLastShown('game', loaded, { onlyIfTyped: true });
   useRecordForm('gameSettings', gameId, {
     fill: () => actions.setGameSettingsFormData(gameId),
     load: () => actions.fetchGameSettings(gameId),

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { openScore } from '@/navigation/openers/openScore';
 import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
 import { smallTeams } from '../../../../standin/demo/smallTeams';
@@ -212,6 +213,16 @@ test('what was typed can still be read if somebody else has deleted the game', a
   await screen.findByText(/not saved/);
   await untilQuiet();
   expect(await input('AST')).toHaveDisplayValue('7');
+});
+
+test('nothing can be typed once somebody else has deleted the game', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { press, input, gameId } = await openStats(GOAL_SPORT);
+  await press(/^Tama Reid/);
+  await input('AST');
+  store.remove('events', { id: gameId });
+  await waitFor(() => expect(screen.queryByLabelText('AST')).toBeNull());
+  interval.restore();
 });
 
 test('removing a player closes the editor, unless something is typed for another', async () => {

@@ -12,7 +12,7 @@ export function useOwnPlayerStats(context: ScreenContext, gameId: number) {
   const load = () => context.actions.fetchPlayerGeneralStats(gameId);
   const isOwn = useOwnRecord('playerGeneralStats', gameId, { load });
   const { data: rows, loaded, error } = useStore((s) => only(s.playerGeneralStats, 'data', 'loaded', 'error'));
-  const score = useLastShown('score', own.score);
+  const score = useLastShown('score', own.score, { onlyIfTyped: true });
   const shown = useLastShown('rows', isOwn && (loaded || rows.length) ? rows : undefined);
   if (score && shown) return { score, rows: shown };
   if (own.placeholder) return { rows: [], placeholder: own.placeholder };
