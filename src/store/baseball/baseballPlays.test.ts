@@ -1,5 +1,6 @@
 import { settled, signedIn } from '../../../test/signedIn';
 import { textIfLacking } from '../scores/scoreSlice';
+import { isRecorderBusy } from './baseballPlaysState';
 import { givePosition, toLineupRow } from './lineupRows';
 import { lineupKeys } from './lineups';
 import type { BallTypeName, BaseballPlayCode } from './recorder/playRules';
@@ -515,6 +516,33 @@ describe('two scorers of one game', () => {
       await actions.followBaseballPlays(plays().subject!);
       expect([count(), plays().interruption]).toEqual(['1-1', undefined]);
     }
+  });
+
+  test('a change of positions that was taken back can be made again, and nobody waits if the other scorer has gone on', async () => {
+    const [ann, bob] = await startTogether();
+    const { actions, getState, plays } = ann;
+    const gameId = plays().subject!;
+    const [, , , second, , shortstop] = getState().baseballLineups.data;
+    const moveSecond = async (position: number) => {
+      actions.openSubstitutionForm({}, { out: second, in: { ...shortstop!, position }, inning: '1' });
+      await actions.createBaseballChangePosition(gameId, toRecordedMoment(getState()));
+    };
+    for (const position of [6, 4]) {
+      await moveSecond(position);
+      await settled(ann);
+    }
+    standIn.afterNext(/POST .*substitutions/, async () => {
+      await bob.actions.followBaseballPlays(gameId);
+      await bob.pitch('hitByPitch');
+    });
+    const answer = standIn.holdNext(/GET .*positionChanges/);
+    await moveSecond(6);
+    while (!standIn.calls.some((call) => /positionChanges/.test(call)))
+      await new Promise((done) => setTimeout(done, 5));
+    expect(isRecorderBusy(getState())).toBe(false);
+    answer();
+    await settled(ann);
+    expect(standIn.store.rows('baseballMoves').filter(({ substitution }) => substitution)).toHaveLength(3);
   });
 
   test('if one has missed a pitch and enters a stolen base, their count stands', async () => {

@@ -143,33 +143,36 @@ function create(
     );
   /** What was sent last, and the play that it was to follow. */
   let sent: { formData: SubstitutionForm; after: number } | undefined;
-  /** With `isSeen`, the recorder waits for it: until then, the pitches of the unfinished at-bat count twice. */
-  const removeRepeated = ({ formData, after }: NonNullable<typeof sent>, isSeen: boolean): WriteThunk =>
+  /** If it may be the last play, the recorder waits: until then, the pitches of the unfinished at-bat count twice. */
+  const removeRepeated = ({ formData, after }: NonNullable<typeof sent>, isLast: boolean): WriteThunk =>
     write(substitution, {
       input: () => [formData],
       failureText: null,
       canRepeat: 'often',
       changes: 'score',
-      begin: isSeen ? 'WAIT' : undefined,
+      begin: isLast ? 'WAIT' : undefined,
       ok: 'CREATE_SUCCESS',
       fail: 'CREATE_DONE',
       end: 'CREATE_DONE',
       with: { recordedGame: gameId },
       need: currentTeamId,
       async send(s, readReply) {
-        if (!isSeen && (await isNextPlay(s, readReply, gameId, after))) return;
-        const [first, ...others] = await findStored(s, readReply, formData);
+        if (!isLast && (await isNextPlay(s, readReply, gameId, after))) return;
+        // The same change may also have been made before, and then taken back with another one.
+        const [first, ...others] = (await findStored(s, readReply, formData)).filter(({ id }) => id > after);
         const repeated = others.filter(({ half }) => half === first?.half);
         if (repeated.length) await readReply(remove(s, repeated));
       },
-      then: (_, actions) => actions.reloadLastPlay(),
+      then: (_, actions) => isLast && actions.reloadLastPlay(),
     });
   /** Another scorer may have made the same change at the same moment. Nobody waits for the answer. */
   const checkRepeated = (): Thunk => async (dispatch, getState) => {
     if (!sent) return;
     const reply = get(eventPath(getState(), '/lastPlay', gameId)).then(checkStatus) as Promise<BaseballLastPlay>;
-    const lastPlay = await reply.catch(() => undefined);
-    if (lastPlay?.current?.prevPlay.Int64 !== sent.after) await dispatch(removeRepeated(sent, !!lastPlay));
+    const current = (await reply.catch(() => undefined))?.current;
+    if (current?.prevPlay.Int64 === sent.after) return;
+    const isSubstitution = !!current && !current.battingResult.Valid && !current.baserunningResult.Valid;
+    await dispatch(removeRepeated(sent, isSubstitution));
   };
   /** The play after which the change is to be made. Throws if it no longer fits. `shownId`: the last play that is shown. */
   async function readSituation(s: RootState, readReply: ReadReply, shownId: number | undefined) {
