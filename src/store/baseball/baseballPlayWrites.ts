@@ -133,6 +133,7 @@ const changeLastPlay =
     let isChecked = false;
     const before = sentAfter ?? lastPlay;
     const unsentPlay = change.unsentPlay && { ...change.unsentPlay, before, earlier };
+    const keepNewerResult = actions.resultKeeper(gameOf(getState()), !!sentAfter);
     return dispatch(
       write(plays, {
         when: (s) => !s.baseballPlays.creating,
@@ -146,7 +147,7 @@ const changeLastPlay =
         changes: 'score',
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
-        send: actions.resultKeeper(gameOf(getState()))(async (s, readReply, info) => {
+        send: keepNewerResult(async (s, readReply, info) => {
           const shownId = () => (sentAfter ? undefined : playsOfGame(getState(), gameOf(s))?.lastPlay.current.id);
           for (const play of earlier) {
             const sent = { ...toChange(play), before: play.before, mayBeStored: true, isFollowed: true, shownId };

@@ -10,10 +10,15 @@ export type SendChange<Reply> = (s: RootState, readReply: ReadReply, info: SendI
 
 /**
  * For a change of a goal or a recorded play, with which the server counts the result again in place of one that was typed.
- * What was typed since the user's tap, because this is sent late, is put back.
+ * What was typed since the user's tap, because this is sent late, is put back. If an earlier run of the app has sent it first,
+ * any typed result counts as newer.
  */
-export function keepNewerResult<Reply>(gameId: number, send: SendChange<Reply>): SendChange<Reply> {
-  let isLate = false;
+export function keepNewerResult<Reply>(
+  gameId: number,
+  send: SendChange<Reply>,
+  isOfEarlierRun = false,
+): SendChange<Reply> {
+  let isLate = isOfEarlierRun;
   let newerResult: StoredScore | undefined;
   return async (s, readReply, info) => {
     if (isLate) {
@@ -24,7 +29,7 @@ export function keepNewerResult<Reply>(gameId: number, send: SendChange<Reply>):
       const opened = data?.gameId === gameId ? data : undefined;
       // If an earlier attempt has replaced it, that is still to be put back.
       if (stored && isTypedResult(s, stored))
-        newerResult = isNewerResult(s, gameId, stored, opened) ? stored : undefined;
+        newerResult = isOfEarlierRun || isNewerResult(s, gameId, stored, opened) ? stored : undefined;
     }
     isLate = true;
     const reply = await send(s, readReply, info);

@@ -211,10 +211,10 @@ export const showRecordedRuns =
 
 /** `keepNewerResult` for recorded plays. */
 export const resultKeeper =
-  (gameId: number): Thunk<<Reply>(send: SendChange<Reply>) => SendChange<Reply>> =>
+  (gameId: number, isOfEarlierRun: boolean): Thunk<<Reply>(send: SendChange<Reply>) => SendChange<Reply>> =>
   () =>
   (send) =>
-    keepNewerResult(gameId, send);
+    keepNewerResult(gameId, send, isOfEarlierRun);
 
 /** The same for pull to refresh and during live scoring. */
 export const refreshScore = (gameId?: number): Thunk =>

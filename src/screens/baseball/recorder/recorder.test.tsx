@@ -747,6 +747,20 @@ describe('a play that was on its way when the phone ended the app', () => {
     expect(moves().map(({ play }) => play?.pitchings.length)).toEqual([2, 0]);
   });
 
+  test('leaves the result that was typed since', async () => {
+    const { press, moves, layOutField, getState } = await record();
+    const eventId = getState().baseballPlays.subject!;
+    standIn.failNext(/POST .*plays/, 'offline');
+    await press('PITCH', 'Hit by Pitch');
+    await screen.findByText('The play was not saved.');
+    store.update('scores', store.find('scores', { eventId })!, { us: 7, opponent: 1 });
+    await restart(eventId, layOutField);
+    await press('Retry');
+    await waitFor(() => expect(moves()).toHaveLength(1));
+    await untilQuiet();
+    expect(store.find('scores', { eventId })).toMatchObject({ us: 7, opponent: 1 });
+  });
+
   test.each(['before the recorder is opened', 'before its retry'])(
     'is said to be missing if another scorer has gone on %s',
     async (moment) => {
