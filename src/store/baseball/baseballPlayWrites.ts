@@ -120,7 +120,7 @@ async function sendChange(s: RootState, readReply: ReadReply, change: SentChange
 /** A write that changes which play is the last. One at a time: a tap while another is under way does nothing. */
 const changeLastPlay =
   ({ failureText, body, then, sentAfter, ...change }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
-  (dispatch, getState, _actions, { openFailures }) => {
+  (dispatch, getState, actions, { openFailures }) => {
     const { lastPlay, unsentPlay: failed, creating } = getState().baseballPlays;
     const { entered } = change;
     // What is entered now stands for what has failed at the same point of the game. The rest is sent first.
@@ -133,6 +133,7 @@ const changeLastPlay =
     let isChecked = false;
     const before = sentAfter ?? lastPlay;
     const unsentPlay = change.unsentPlay && { ...change.unsentPlay, before, earlier };
+    const keepNewerResult = actions.resultKeeper(gameOf(getState()), !!sentAfter);
     return dispatch(
       write(plays, {
         when: (s) => !s.baseballPlays.creating,
@@ -146,7 +147,7 @@ const changeLastPlay =
         changes: 'score',
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
-        async send(s, readReply, info) {
+        send: keepNewerResult(async (s, readReply, info) => {
           const shownId = () => (sentAfter ? undefined : playsOfGame(getState(), gameOf(s))?.lastPlay.current.id);
           for (const play of earlier) {
             const sent = { ...toChange(play), before: play.before, mayBeStored: true, isFollowed: true, shownId };
@@ -158,7 +159,7 @@ const changeLastPlay =
           // The message about another scorer would be missed now. The recorder finds their change when it opens again.
           const isAway = getState().currentTeam.id !== s.currentTeam.id;
           return created.isOthers && isAway ? before : created;
-        },
+        }),
         then(created, actions, scoped, before) {
           const gameId = gameOf(before);
           const play = { before: created.before ?? before.baseballPlays.lastPlay, next: created.next };

@@ -1,6 +1,5 @@
 // The writes of a score's entries: goals, cards, shots, points and so on.
-import { type ApiError, errors, isGone, isPassing } from '@/api/errors';
-import type { FootballGoal } from '@/api/records';
+import { type ApiError, errors, isPassing } from '@/api/errors';
 import { del, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
@@ -14,13 +13,13 @@ import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext, WriteIdentity } from '../kit/requestContext';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
-import { type SendInfo, type WriteThunk, write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { countEveryTap } from '../kit/writeRecipes';
-import { currentTeamId, eventPath, getStoredScore } from '../shared/paths';
+import { currentTeamId, eventPath } from '../shared/paths';
 import { eventRecord, scoreRecord } from '../shared/recordNames';
 import { readStoredScore } from '../shared/storedScore';
 import { countsAlike } from './countedPoints';
-import { isNewerResult, isTypedResult, putResultBack } from './replacedResults';
+import { keepNewerResult, type SendChange } from './keepNewerResult';
 import { type EntryTarget, type ListEntries, type StoredScore, scoreEntrySlice as scoreEntry } from './scoreEntry';
 import {
   type Attempts,
@@ -80,37 +79,9 @@ const entryWrite = (target: EntryTarget, ...entryKeys: readonly (string | number
       target.isLive && !isPassing(error) && actions.refreshScore(target.gameId),
   }) as const;
 
-type SendEntry<Reply> = (s: RootState, readReply: ReadReply, info: SendInfo) => Promise<Reply>;
-
-/**
- * With each change of a goal, the server counts the goals again, in place of a result that was typed. What was typed since
- * the user's tap, because this is sent late, is put back, unless another goal has replaced it.
- */
-function keepNewerResult<Reply>({ gameId, resource }: EntryTarget, send: SendEntry<Reply>): SendEntry<Reply> {
-  if (resource !== 'goals') return send;
-  let isLate = false;
-  let newerResult: StoredScore | undefined;
-  return async (s, readReply, info) => {
-    let goals: StoredScore['goals'] = [];
-    if (isLate) {
-      const stored = await readReply<StoredScore>(getStoredScore(s, gameId)).catch((error) => {
-        if (!isGone(error)) throw error; // else `send` says so
-      });
-      const { data } = s.score;
-      const opened = data?.gameId === gameId ? data : undefined;
-      // If an earlier attempt has replaced it, that is still to be put back.
-      if (stored && isTypedResult(s, stored))
-        newerResult = isNewerResult(s, gameId, stored, opened) ? stored : undefined;
-      goals = stored?.goals ?? [];
-    }
-    isLate = true;
-    const reply = await send(s, readReply, info);
-    const ownId = (reply as Partial<FootballGoal> | undefined)?.id;
-    const isOther = ({ id }: FootballGoal) => id !== ownId && !newerResult?.goals?.some((it) => it.id === id);
-    if (newerResult && !goals.some(isOther)) await readReply.last(putResultBack(s, newerResult));
-    return reply;
-  };
-}
+/** The server counts a result only of goals. */
+const withResultKept = <Reply>({ gameId, resource }: EntryTarget, send: SendChange<Reply>) =>
+  resource === 'goals' ? keepNewerResult(gameId, send) : send;
 
 /** For a caller that lets the user take an entry back while it is still being sent. */
 export interface EntryUndo {
@@ -227,7 +198,7 @@ export const createScoreEntry =
         find: undo
           ? undefined
           : async (s, readReply) => findSent(listEntries(await readScoreOf(target, s, readReply)), attempts, isCreated),
-        send: keepNewerResult(target, async (s, readReply) => {
+        send: withResultKept(target, async (s, readReply) => {
           const entry = attempts.entry ?? (await add(s, readReply));
           if (!entry) return undefined;
           settle(entry);
@@ -368,9 +339,7 @@ export const updateScoreEntry =
         return reply;
       },
     });
-    return dispatch(
-      write(scoreEntry, { ...entryWrite(target, id), ...edit, send: keepNewerResult(target, edit.send) }),
-    );
+    return dispatch(write(scoreEntry, { ...entryWrite(target, id), ...edit, send: withResultKept(target, edit.send) }));
   };
 
 /** The entry stays in its list until the score has been reloaded, so a second deletion of it is no failure. */
@@ -383,7 +352,7 @@ export const deleteScoreEntry =
         failureText: () => t('notDeleted.named', { name: target.name }),
         deletes: true,
         canRepeat: target.isLive && 'often',
-        send: keepNewerResult(target, (s) => {
+        send: withResultKept(target, (s) => {
           noteChange(context, target.resource, id);
           return ignoreNotFound(del(pathOf(s, target, id)));
         }),

@@ -747,6 +747,20 @@ describe('a play that was on its way when the phone ended the app', () => {
     expect(moves().map(({ play }) => play?.pitchings.length)).toEqual([2, 0]);
   });
 
+  test('leaves the result that was typed since', async () => {
+    const { press, moves, layOutField, getState } = await record();
+    const eventId = getState().baseballPlays.subject!;
+    standIn.failNext(/POST .*plays/, 'offline');
+    await press('PITCH', 'Hit by Pitch');
+    await screen.findByText('The play was not saved.');
+    store.update('scores', store.find('scores', { eventId })!, { us: 7, opponent: 1 });
+    await restart(eventId, layOutField);
+    await press('Retry');
+    await waitFor(() => expect(moves()).toHaveLength(1));
+    await untilQuiet();
+    expect(store.find('scores', { eventId })).toMatchObject({ us: 7, opponent: 1 });
+  });
+
   test.each(['before the recorder is opened', 'before its retry'])(
     'is said to be missing if another scorer has gone on %s',
     async (moment) => {
@@ -1116,3 +1130,34 @@ test('a recorded run isn’t taken for another scorer’s when a result that was
   await untilQuiet();
   expect(screen.queryByText('The result changed meanwhile.')).toBeNull();
 });
+
+test.each([
+  ['recorded', /POST .*plays/, 2],
+  ['undone', /undo/, 0],
+  ['redone', /redo/, 1],
+])(
+  'the result that was typed since outlasts a play that is %s late, and not the next one',
+  async (how, call, count) => {
+    const { press, moves } = await record();
+    const { id: eventId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+    const score = () => store.find('scores', { eventId })!;
+    const strikeOut = async () => {
+      await press('PITCH', 'Called Strike', 'Called Strike', 'Called Strike');
+      await untilQuiet();
+    };
+    await strikeOut();
+    if (how === 'redone') await press('Undo');
+    await untilQuiet();
+    standIn.refuseNext(call, 503);
+    if (how === 'recorded') await strikeOut();
+    else await press(how === 'undone' ? 'Undo' : 'Redo');
+    await screen.findByRole('button', { name: 'Retry' });
+    store.update('scores', score(), { us: 7, opponent: 1 });
+    await press('Retry');
+    await untilQuiet();
+    expect(moves().filter(({ undone }) => !undone)).toHaveLength(count);
+    expect(score()).toMatchObject({ us: 7, opponent: 1 });
+    await strikeOut();
+    expect(score().us).toBeNull();
+  },
+);
