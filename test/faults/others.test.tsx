@@ -254,6 +254,21 @@ describe.each([undefined, 'replyLost', 'slow'] as const)('fields of a record; fa
   );
 });
 
+test('a save that is sent again, as it has undone somebody else’s, notifies the team once', async () => {
+  const { openModal } = await openApp();
+  const { id, teamId } = store.find('events', picnic)!;
+  await openModal('editEvent', { eventId: id });
+  await untilQuiet();
+  await type('Title', 'Barbecue');
+  standIn.afterNext(/^GET .*events\/\d+$/, () =>
+    store.update('events', store.get('events', id)!, { content: 'Chairs' }),
+  );
+  await press('SAVE');
+  await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Chairs' }));
+  const { userId } = store.find('members', { teamId, name: 'Cy Diaz' })!;
+  expect(store.where('notifications', { userId, content: 'Event changed: Barbecue' })).toHaveLength(1);
+});
+
 const memberId = (name: string) => store.find('members', { name })!.id;
 const namesOf = (ids: number[]) => ids.map((id) => store.get('members', id)?.name).sort();
 

@@ -8,6 +8,7 @@ export type Parts = Readonly<Record<string, unknown>>;
 export function partsIn(value: object): Parts {
   const fields = Array.isArray(value) ? { rows: value } : value;
   const parts = Object.entries(fields).flatMap(([field, part]) => {
+    if (field === 'updatedAt') return []; // each save changes it
     if (isNotes(field) && typeof part === 'string')
       return part.split('\n').map((line) => [`${field}/${line.trim()}`, true] as const);
     if (hasKeys(part)) return part.map((row) => [`${field}/${idOf(row)}`, row] as const);
@@ -26,6 +27,15 @@ export function isUndone(before: Parts, sent: Parts, now: Parts) {
   return Object.keys({ ...before, ...sent }).some(
     (part) => !isEqual(sent[part], before[part]) && isEqual(now[part], before[part]),
   );
+}
+
+/**
+ * Whether somebody's older copy has undone the change. Such a copy comes with their own changes. Without any, the change was
+ * taken back on purpose, or the server hasn't taken all of it.
+ */
+export function isOverwritten(before: Parts, sent: Parts, now: Parts) {
+  const isOthers = (part: string) => !isEqual(now[part], before[part]) && !isEqual(now[part], sent[part]);
+  return isUndone(before, sent, now) && Object.keys({ ...before, ...now }).some(isOthers);
 }
 
 /** Makes the change from `before` to `after` again, as far as it is gone. What was changed to something else since stays. */

@@ -133,8 +133,9 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         return { ...rest, files: { ...files, data: files.data.filter(isWanted) } };
       };
       let { mayBeStored } = info;
-      const sendForm = (form: Stored, stored: Stored) => {
-        const merged = withValueAt(withoutReplaced(s), path, form) as RootState;
+      const sendForm = (form: Stored, stored: Stored, isSaved = false) => {
+        const edited = withValueAt(withoutReplaced(s), path, form);
+        const merged = (isSaved ? withValueAt(edited, [path[0]!, 'notifyTeam'], false) : edited) as RootState;
         const sent = mayBeStored ? withoutStoredFiles(merged, stored, originalOf(s)) : merged;
         mayBeStored = true;
         return send(sent, { stored, isEdited, readReply });

@@ -83,9 +83,46 @@ test('of two who change the same value, the last one wins', async () => {
 });
 
 test('what was put back on purpose, or what the server does not take, is not sent again', async () => {
-  const send = jest.fn(async () => undefined);
-  await sendMerged({ readReply, read: async () => ({ set1: 4 }), merge: () => ({ set1: 3 }), send, unsent });
+  let stored = { sport: 'Futsal', name: 'Comets', updatedAt: 1 };
+  const send = jest.fn(async ({ name }: typeof stored) => {
+    stored = { ...stored, name, updatedAt: 2 };
+  });
+  const merge = (it: typeof stored) => ({ ...it, sport: 'Rugby', name: 'Owls' });
+  await sendMerged({ readReply, read: async () => stored, merge, send, unsent });
   expect(send).toHaveBeenCalledTimes(1);
+});
+
+test('on a slow line, both keep their changes, and neither form waits for that', async () => {
+  jest.useFakeTimers();
+  const followUps: Promise<unknown>[] = [];
+  const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
+  let stored = { title: 'Picnic', content: '' };
+  const saveForm = (change: Partial<typeof stored>) =>
+    sendMerged({
+      readReply,
+      async read() {
+        await wait(500);
+        const found = stored;
+        await wait(500);
+        return found;
+      },
+      merge: (it) => ({ ...it, ...change }),
+      async send(merged) {
+        await wait(1500);
+        stored = merged;
+        await wait(500);
+      },
+      followUp: (work) => void followUps.push(work),
+    });
+  const first = saveForm({ title: 'Barbecue' });
+  await jest.advanceTimersByTimeAsync(300);
+  const second = saveForm({ content: 'Bring chairs' });
+  await jest.advanceTimersByTimeAsync(3000);
+  await Promise.all([first, second]);
+  await jest.runAllTimersAsync();
+  await Promise.all(followUps);
+  expect(stored).toEqual({ title: 'Barbecue', content: 'Bring chairs' });
+  jest.useRealTimers();
 });
 
 test('a save whose second look gets no answer keeps nobody waiting for long', async () => {

@@ -1,7 +1,7 @@
 import { isPassing, SessionEndedError } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { waitAtMost } from '@/utils/waitAtMost';
-import { isUndone, type Parts, partsIn, putBack } from './changes';
+import { isOverwritten, type Parts, partsIn, putBack } from './changes';
 import { isSame } from './merge';
 import type { ReadReply } from './request';
 import type { SendInfo } from './write';
@@ -15,7 +15,8 @@ interface MergedWrite<Value, Reply> {
   stored?: Value;
   /** Puts what the user has changed onto what is stored. */
   merge: (stored: Value) => Value;
-  send: (merged: Value, stored: Value) => Promise<Response | Reply>;
+  /** `isSaved`: the server has taken it once, and gets it again to put back what is gone. */
+  send: (merged: Value, stored: Value, isSaved: boolean) => Promise<Response | Reply>;
   /** The reply if there is nothing to change, and so nothing to send. Without one it is sent all the same. */
   unsent?: (stored: Value) => Reply | undefined;
   /** The values that people change one by one. Default: fields, rows of lists, and lines of notes. */
@@ -40,28 +41,29 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
   const partsOf = (value: Value) => (options.partsOf ?? partsIn)(value) as Parts;
 
   /** `latest`: what is stored, with what the last attempt has undone. */
-  async function send(stored: Value, latest: Value, repeats: number): Promise<Reply> {
+  async function send(stored: Value, latest: Value, { repeats = 0, isSaved = false } = {}): Promise<Reply> {
     const merged = merge(latest);
     const unsent = isSame(merged, stored) ? options.unsent?.(stored) : undefined;
     if (unsent) return unsent;
     const sentAt = Date.now();
-    const { sending, looks } = lookWhile(() => readReply.last(options.send(merged, stored)), look);
+    const { sending, looks } = lookWhile(() => readReply.last(options.send(merged, stored, isSaved)), look);
     const error = await sending.then(() => undefined, toError);
     if (repeats === MAX_REPEATS || (error && !isPassing(error))) return sending;
+    const duration = Date.now() - sentAt;
 
     async function sendGone(): Promise<{ reply: Reply } | undefined> {
       const [before, sent] = [partsOf(stored), partsOf(merged)];
-      const theirs = (await looks()).filter((it) => !isSame(partsOf(it), before));
+      // A late look has only found what was just sent.
+      const theirs = (await looks()).filter((it) => !isSame(partsOf(putBack(merged, stored, it)), sent));
       if (!theirs.length && (error || isSame(sent, before))) return undefined;
       // Most of those who had read it before this was sent have sent theirs by now.
-      const after = await readAfter(Math.min(Date.now() - sentAt, MAX_PAUSE_MS), read);
+      const after = await (followUp && !error
+        ? readAfter(duration, read, appConstants.TIMEOUT)
+        : readAfter(Math.min(duration, MAX_PAUSE_MS), read, appConstants.LOOK_UP_TIMEOUT));
       if (!after) return undefined;
       const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
-      const now = partsOf(after);
-      // An older copy comes with its sender's own changes. Without any, it was taken back, or the server has refused it.
-      const isOwnGone = !isSame(now, before) && isUndone(before, sent, now);
-      if (isSame(withTheirs, after) && !isOwnGone) return undefined;
-      return { reply: await send(after, withTheirs, repeats + 1) };
+      if (isSame(withTheirs, after) && !isOverwritten(before, sent, partsOf(after))) return undefined;
+      return { reply: await send(after, withTheirs, { repeats: repeats + 1, isSaved: isSaved || !error }) };
     }
     if (followUp && !error) {
       followUp(sendGone());
@@ -71,7 +73,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
     return again ? again.reply : sending;
   }
   const stored = options.stored ?? (await readReply.first(read));
-  return send(stored, stored, 0);
+  return send(stored, stored);
 }
 
 const toError = (error: unknown) => error;
@@ -99,8 +101,8 @@ function lookWhile<Value, Reply>(send: () => Promise<Reply>, look: () => Promise
 }
 
 /** Undefined if that fails or takes long: what was sent is saved. */
-async function readAfter<Value>(pause: number, read: () => Promise<Value>): Promise<Value | undefined> {
-  const giveUpAt = Date.now() + pause + appConstants.LOOK_UP_TIMEOUT;
+async function readAfter<Value>(pause: number, read: () => Promise<Value>, limit: number): Promise<Value | undefined> {
+  const giveUpAt = Date.now() + pause + limit;
   for (let wait = pause; Date.now() + wait < giveUpAt; wait = REPEAT_PAUSE_MS) {
     await new Promise((done) => setTimeout(done, wait));
     const reading = read();
