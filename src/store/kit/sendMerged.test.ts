@@ -125,6 +125,21 @@ test('on a slow line, both keep their changes, and neither form waits for that',
   jest.useRealTimers();
 });
 
+test('what was undone is sent until it arrives, also if the connection fails meanwhile', async () => {
+  jest.useFakeTimers();
+  let stored = { title: 'Picnic', content: '' };
+  const send = jest.fn(async (merged: typeof stored) => {
+    stored = merged;
+  });
+  const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
+  await sendMerged({ readReply, read: async () => stored, merge, send, followUp: () => {} });
+  stored = { title: 'Picnic', content: 'Bring chairs' }; // from somebody else's older copy
+  send.mockRejectedValueOnce(new NetworkError());
+  await jest.runAllTimersAsync();
+  expect(stored).toEqual({ title: 'Barbecue', content: 'Bring chairs' });
+  jest.useRealTimers();
+});
+
 test('a save whose second look gets no answer keeps nobody waiting for long', async () => {
   jest.useFakeTimers();
   const read = jest.fn(async () => ({ set1: 4 }));

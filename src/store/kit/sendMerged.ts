@@ -1,7 +1,7 @@
 import { isPassing, SessionEndedError } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { waitAtMost } from '@/utils/waitAtMost';
-import { isOverwritten, type Parts, partsIn, putBack } from './changes';
+import { isOverwritten, isUndone, type Parts, partsIn, putBack } from './changes';
 import { isSame } from './merge';
 import type { ReadReply } from './request';
 import type { SendInfo } from './write';
@@ -55,14 +55,15 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       const [before, sent] = [partsOf(stored), partsOf(merged)];
       // A late look has only found what was just sent.
       const theirs = (await looks()).filter((it) => !isSame(partsOf(putBack(merged, stored, it)), sent));
-      if (!theirs.length && (error || isSame(sent, before))) return undefined;
+      if (!theirs.length && ((error && !isSaved) || isSame(sent, before))) return undefined;
       // Most of those who had read it before this was sent have sent theirs by now.
-      const after = await (followUp && !error
+      const after = await (followUp && (isSaved || !error)
         ? readAfter(duration, read, appConstants.TIMEOUT)
         : readAfter(Math.min(duration, MAX_PAUSE_MS), read, appConstants.LOOK_UP_TIMEOUT));
       if (!after) return undefined;
       const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
-      if (isSame(withTheirs, after) && !isOverwritten(before, sent, partsOf(after))) return undefined;
+      const isGone = error ? isUndone : isOverwritten;
+      if (isSame(withTheirs, after) && !isGone(before, sent, partsOf(after))) return undefined;
       return { reply: await send(after, withTheirs, { repeats: repeats + 1, isSaved: isSaved || !error }) };
     }
     if (followUp && !error) {
