@@ -137,6 +137,8 @@ export function createRouter(backend: Backend) {
     );
     const context = createContext(request, Number(params.teamId ?? 0));
     checkAccess(matched.access, context);
+    // Nothing can be entered for an event that somebody has deleted.
+    if (params.eventId && request.method !== 'GET' && !store.get('events', Number(params.eventId))) refuse(404);
     const call = { ...context, params, query, body: await readBody(request, uploads), request };
     const reply = await (matched.handler as (call: RestCall) => unknown)(call);
     if (reply instanceof Response) return reply;
