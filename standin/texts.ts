@@ -15,6 +15,8 @@ const texts = {
     ja: '確認メールを送信しました。メールアドレスの確認を完了してください。',
     es: 'Confirma primero tu email: te hemos enviado un mensaje.',
   },
+  notFound: { en: 'Not found', ja: '見つかりませんでした。', es: 'No se ha encontrado.' },
+  notAllowed: { en: 'Not allowed', ja: 'この操作は許可されていません。', es: 'No está permitido.' },
   empty: { en: 'Please fill this in.', ja: '入力してください。', es: 'Completa este campo.' },
   nameMissing: { en: 'Enter your name.', ja: '名前を入力してください。', es: 'Escribe tu nombre.' },
   emailInvalid: {

@@ -2,6 +2,7 @@
 import { readFileSync } from 'node:fs';
 import { buildSchema, GraphQLError, type GraphQLSchema, graphql } from 'graphql';
 import { getMembers } from '../teams/memberQueries.ts';
+import { type Language, translate } from '../texts.ts';
 import { HttpError } from './httpError.ts';
 import type { RequestContext } from './router.ts';
 
@@ -31,7 +32,7 @@ export async function executeOperation(
       try {
         return await resolve(args, context);
       } catch (error) {
-        if (error instanceof HttpError) throw new GraphQLError(errorMessage(error));
+        if (error instanceof HttpError) throw new GraphQLError(errorMessage(error, context.language));
         console.error('stand-in:', field, error);
         throw error;
       }
@@ -46,5 +47,5 @@ export async function executeOperation(
   });
   return Response.json(reply);
 }
-const errorMessage = ({ status, body }: HttpError) =>
-  'message' in body ? String(body.message) : status === 404 ? 'Not found' : 'Not allowed';
+const errorMessage = ({ status, body }: HttpError, language: Language) =>
+  'message' in body ? String(body.message) : translate(language, status === 404 ? 'notFound' : 'notAllowed');
