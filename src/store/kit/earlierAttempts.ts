@@ -43,11 +43,11 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     attempts,
     firstSentAt: Math.min(identity.madeAt, ...unanswered.map(({ identity: { madeAt } }) => madeAt)),
     isUnchanged: attempts.every(isSameInput),
-    followUp: (work) =>
-      void work.then(
-        (saved) => saved && context.freshness.changed(identity.changes, { teamId }),
-        () => {},
-      ),
+    followUp(work) {
+      const { session } = context;
+      const changed = (saved: unknown) => saved && context.freshness.changed(identity.changes, { teamId });
+      work(() => context.session === session).then(changed, () => {});
+    },
     isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
   };
 

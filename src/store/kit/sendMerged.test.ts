@@ -112,7 +112,7 @@ test('on a slow line, both keep their changes, and neither form waits for that',
         stored = merged;
         await wait(500);
       },
-      followUp: (work) => void followUps.push(work),
+      followUp: (work) => void followUps.push(work(() => true)),
     });
   const first = saveForm({ title: 'Barbecue' });
   await jest.advanceTimersByTimeAsync(300);
@@ -132,7 +132,7 @@ test('what was undone is sent until it arrives, also if the connection fails mea
     stored = merged;
   });
   const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
-  await sendMerged({ readReply, read: async () => stored, merge, send, followUp: () => {} });
+  await sendMerged({ readReply, read: async () => stored, merge, send, followUp: (work) => void work(() => true) });
   stored = { title: 'Picnic', content: 'Bring chairs' }; // from somebody else's older copy
   send.mockRejectedValueOnce(new NetworkError());
   await jest.runAllTimersAsync();

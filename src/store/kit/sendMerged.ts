@@ -51,14 +51,14 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
     if (repeats === MAX_REPEATS || (error && !isPassing(error))) return sending;
     const duration = Date.now() - sentAt;
 
-    async function sendGone(): Promise<{ reply: Reply } | undefined> {
+    async function sendGone(isWanted = () => true): Promise<{ reply: Reply } | undefined> {
       const [before, sent] = [partsOf(stored), partsOf(merged)];
       // A late look has only found what was just sent.
       const theirs = (await looks()).filter((it) => !isSame(partsOf(putBack(merged, stored, it)), sent));
       if (!theirs.length && ((error && !isSaved) || isSame(sent, before))) return undefined;
       // Most of those who had read it before this was sent have sent theirs by now.
       const after = await (followUp && (isSaved || !error)
-        ? readAfter(duration, read, appConstants.TIMEOUT)
+        ? readAfter(duration, read, appConstants.TIMEOUT, isWanted)
         : readAfter(Math.min(duration, MAX_PAUSE_MS), read, appConstants.LOOK_UP_TIMEOUT));
       if (!after) return undefined;
       const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
@@ -67,7 +67,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       return { reply: await send(after, withTheirs, { repeats: repeats + 1, isSaved: isSaved || !error }) };
     }
     if (followUp && !error) {
-      followUp(sendGone());
+      followUp(sendGone);
       return sending;
     }
     const again = await sendGone();
@@ -102,10 +102,16 @@ function lookWhile<Value, Reply>(send: () => Promise<Reply>, look: () => Promise
 }
 
 /** Undefined if that fails or takes long: what was sent is saved. */
-async function readAfter<Value>(pause: number, read: () => Promise<Value>, limit: number): Promise<Value | undefined> {
+async function readAfter<Value>(
+  pause: number,
+  read: () => Promise<Value>,
+  limit: number,
+  isWanted = () => true,
+): Promise<Value | undefined> {
   const giveUpAt = Date.now() + pause + limit;
   for (let wait = pause; Date.now() + wait < giveUpAt; wait = REPEAT_PAUSE_MS) {
     await new Promise((done) => setTimeout(done, wait));
+    if (!isWanted()) return undefined;
     const reading = read();
     if (!(await waitAtMost(reading, giveUpAt - Date.now()))) return undefined;
     try {

@@ -56,9 +56,9 @@ export interface SendInfo {
   isUnchanged: boolean;
   /**
    * For what goes on behind, once the form has closed. If it resolves with something, that was saved, and whatever shows the
-   * record loads again.
+   * record loads again. `isSignedIn` turns false once the session has ended.
    */
-  followUp: (work: Promise<unknown>) => void;
+  followUp: (work: (isSignedIn: () => boolean) => Promise<unknown>) => void;
   /** Whether another write is known to have saved the record of this id. The loaded lists may not have it yet. */
   isOther: (id: number | string) => boolean;
 }
