@@ -456,3 +456,22 @@ test('a goal that is deleted late doesn’t bring back a result that another goa
   await untilQuiet();
   expect(scoreOf(game).us).toBeNull();
 });
+
+test('a typed result that was taken back isn’t put back by the second “Retry” of a goal', async () => {
+  const { game, open, press, sees } = await openFootballGame({ sportId: FUTSAL });
+  const refuseGoal = () => [1, 2].forEach(() => void standIn.refuseNext(/DELETE .*goals/, 503)); // it is sent twice
+  refuseGoal();
+  await open('goal', { gameId: game.id, entryId: store.rows('goals')[0]!.id });
+  await press('Delete');
+  await press('OK');
+  await sees('Retry');
+  store.update('scores', scoreOf(game), { us: 7, opponent: 1 });
+  refuseGoal();
+  await press('Retry');
+  await untilQuiet();
+  store.update('scores', scoreOf(game), { us: null, opponent: null });
+  await press('Retry');
+  await waitFor(() => expect(store.where('goals', { eventId: game.id })).toHaveLength(3));
+  await untilQuiet();
+  expect(scoreOf(game).us).toBeNull();
+});

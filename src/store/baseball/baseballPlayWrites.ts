@@ -133,7 +133,13 @@ const changeLastPlay =
     let isChecked = false;
     const before = sentAfter ?? lastPlay;
     const unsentPlay = change.unsentPlay && { ...change.unsentPlay, before, earlier };
-    const keepNewerResult = actions.resultKeeper(gameOf(getState()), !!sentAfter);
+    const keepNewerResult = actions.resultKeeper();
+    const lateChange = {
+      gameId: gameOf(getState()),
+      isOfEarlierRun: !!sentAfter,
+      /** Without a `before`, it was found stored. */
+      hasReplaced: (created: CreatedPlay) => !created.before && change.isNext(created, before),
+    };
     return dispatch(
       write(plays, {
         when: (s) => !s.baseballPlays.creating,
@@ -147,7 +153,7 @@ const changeLastPlay =
         changes: 'score',
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
-        send: keepNewerResult(async (s, readReply, info) => {
+        send: keepNewerResult(lateChange, async (s, readReply, info) => {
           const shownId = () => (sentAfter ? undefined : playsOfGame(getState(), gameOf(s))?.lastPlay.current.id);
           for (const play of earlier) {
             const sent = { ...toChange(play), before: play.before, mayBeStored: true, isFollowed: true, shownId };

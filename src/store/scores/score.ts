@@ -11,7 +11,7 @@ import { hasSameResult } from '../shared/keptRuns';
 import { currentEventId, currentTeamId, eventRequest, getStoredScore, teamPath } from '../shared/paths';
 import { reloadStoredScore } from '../shared/storedScore';
 import { markFinalScoreOutdated } from './gameFinalScore';
-import { keepNewerResult, type SendChange } from './keepNewerResult';
+import { keepNewerResult } from './keepNewerResult';
 import { knowResult } from './knownResults';
 import { recognizeSaves } from './recognizeSaves';
 import type { RecordedPlay } from './recordedRuns';
@@ -210,11 +210,7 @@ export const showRecordedRuns =
   };
 
 /** `keepNewerResult` for recorded plays. */
-export const resultKeeper =
-  (gameId: number, isOfEarlierRun: boolean): Thunk<<Reply>(send: SendChange<Reply>) => SendChange<Reply>> =>
-  () =>
-  (send) =>
-    keepNewerResult(gameId, send, isOfEarlierRun);
+export const resultKeeper = (): Thunk<typeof keepNewerResult> => () => keepNewerResult;
 
 /** The same for pull to refresh and during live scoring. */
 export const refreshScore = (gameId?: number): Thunk =>

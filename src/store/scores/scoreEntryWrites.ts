@@ -1,5 +1,6 @@
 // The writes of a score's entries: goals, cards, shots, points and so on.
 import { type ApiError, errors, isPassing } from '@/api/errors';
+import type { FootballGoal } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
@@ -8,6 +9,7 @@ import { shortId } from '@/utils/ids';
 import { inTime } from '@/utils/waitAtMost';
 import { editRecord } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
+import { isSame } from '../kit/merge';
 import { isWriteOf } from '../kit/otherWrites';
 import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
@@ -79,9 +81,15 @@ const entryWrite = (target: EntryTarget, ...entryKeys: readonly (string | number
       target.isLive && !isPassing(error) && actions.refreshScore(target.gameId),
   }) as const;
 
+/** Whether this goal, and no other, has been entered, corrected or deleted since the result was typed. */
+function hasReplaced(reply: unknown, { goals: before = [] }: StoredScore, { goals = [] }: StoredScore) {
+  const ownId = (reply as Partial<FootballGoal> | undefined)?.id;
+  const isOther = ({ id }: FootballGoal) => id !== ownId && !before.some((it) => it.id === id);
+  return !isSame(goals, before) && !goals.some(isOther);
+}
 /** The server counts a result only of goals. */
 const withResultKept = <Reply>({ gameId, resource }: EntryTarget, send: SendChange<Reply>) =>
-  resource === 'goals' ? keepNewerResult(gameId, send) : send;
+  resource === 'goals' ? keepNewerResult({ gameId, hasReplaced }, send) : send;
 
 /** For a caller that lets the user take an entry back while it is still being sent. */
 export interface EntryUndo {

@@ -1161,3 +1161,29 @@ test.each([
     expect(score().us).toBeNull();
   },
 );
+
+test.each([
+  ['was taken back', /POST .*plays/],
+  ['was replaced by another scorer’s next play', /PUT .*scores/], // the play arrives, and the result doesn't
+])('a typed result that %s isn’t put back by the second “Retry” of a play', async (how, call) => {
+  const { press, moves } = await record();
+  const { id: eventId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  const score = () => store.find('scores', { eventId })!;
+  const strikeOut = ['PITCH', 'Called Strike', 'Called Strike', 'Called Strike'];
+  await press(...strikeOut);
+  await untilQuiet();
+  standIn.refuseNext(/POST .*plays/, 503);
+  await press(...strikeOut);
+  await screen.findByRole('button', { name: 'Retry' });
+  store.update('scores', score(), { us: 7, opponent: 1 });
+  standIn.refuseNext(call, 503);
+  await press('Retry');
+  await untilQuiet();
+  if (how !== 'was taken back') strikeOutElsewhere(eventId, 'Guest 3');
+  store.update('scores', score(), { us: null, opponent: null });
+  await press('Retry');
+  await waitFor(() => expect(screen.queryByText('The play was not saved.')).toBeNull());
+  await untilQuiet();
+  expect(moves()).toHaveLength(how === 'was taken back' ? 2 : 3);
+  expect(score().us).toBeNull();
+});
