@@ -25,7 +25,7 @@ interface Attempt {
 export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
   const { identity, state, input, isTap, record, isRetry } = attempt;
   const { draft, kind, targets, teamId } = identity;
-  const { unconfirmed, savedRecords } = context.historyOf(teamId);
+  const { unconfirmed, savedRecords, newestWrites } = context.historyOf(teamId);
   const unanswered = isTap ? [] : findUnanswered(context, identity, state);
   const [oldest = state, ...later] = unanswered.map(({ sentFrom }) => sentFrom);
   const attempts = [oldest, ...later] as const;
@@ -44,7 +44,7 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     firstSentAt: Math.min(identity.madeAt, ...unanswered.map(({ identity: { madeAt } }) => madeAt)),
     isUnchanged: attempts.every(isSameInput),
     followUp: (work) =>
-      void work.then(
+      void work(() => targets.every((it) => newestWrites.get(it) === identity.order)).then(
         (saved) => saved && context.freshness.changed(identity.changes, { teamId }),
         () => {},
       ),

@@ -112,12 +112,12 @@ test('on a slow line, both keep their changes, and neither form waits for that',
         stored = merged;
         await wait(500);
       },
-      followUp: (work) => void followUps.push(work),
+      followUp: (work) => void followUps.push(work(() => true)),
     });
   const first = saveForm({ title: 'Barbecue' });
   await jest.advanceTimersByTimeAsync(300);
   const second = saveForm({ content: 'Bring chairs' });
-  await jest.advanceTimersByTimeAsync(3000);
+  await jest.advanceTimersByTimeAsync(3100);
   await Promise.all([first, second]);
   await jest.runAllTimersAsync();
   await Promise.all(followUps);
@@ -132,11 +132,28 @@ test('what was undone is sent until it arrives, also if the connection fails mea
     stored = merged;
   });
   const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
-  await sendMerged({ readReply, read: async () => stored, merge, send, followUp: () => {} });
+  await sendMerged({ readReply, read: async () => stored, merge, send, followUp: (work) => void work(() => true) });
   stored = { title: 'Picnic', content: 'Bring chairs' }; // from somebody else's older copy
   send.mockRejectedValueOnce(new NetworkError());
   await jest.runAllTimersAsync();
   expect(stored).toEqual({ title: 'Barbecue', content: 'Bring chairs' });
+  jest.useRealTimers();
+});
+
+test('what was changed since the save stays when something else is put back', async () => {
+  jest.useFakeTimers();
+  const [picnic, chairs] = [{ title: 'Picnic', content: '' }, { content: 'Bring chairs' }];
+  let stored = { ...picnic, ...chairs }; // saved by somebody else just after the first read
+  const read = jest.fn(async () => stored).mockResolvedValueOnce(picnic);
+  const send = async (merged: typeof stored) => {
+    stored = merged;
+  };
+  const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
+  await sendMerged({ readReply, read, merge, send, followUp: (work) => void work(() => true) });
+  expect(stored).toEqual({ title: 'Barbecue', content: '' });
+  stored = { title: 'Brunch', content: '' };
+  await jest.runAllTimersAsync();
+  expect(stored).toEqual({ title: 'Brunch', ...chairs });
   jest.useRealTimers();
 });
 

@@ -25,6 +25,8 @@ interface MergedWrite<Value, Reply> {
   followUp?: SendInfo['followUp'];
 }
 
+/** Lets the first look reach the server before the save does. */
+const LOOK_LEAD_MS = 50;
 /** Between two looks while a slow save is on its way. */
 const LOOK_PAUSE_MS = 3000;
 const MAX_REPEATS = 2;
@@ -40,47 +42,58 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
   const { readReply, read, look = read, merge, followUp } = options;
   const partsOf = (value: Value) => (options.partsOf ?? partsIn)(value) as Parts;
 
-  /** `latest`: what is stored, with what the last attempt has undone. */
-  async function send(stored: Value, latest: Value, { repeats = 0, isSaved = false } = {}): Promise<Reply> {
-    const merged = merge(latest);
+  async function send(
+    stored: Value,
+    merged: Value,
+    { repeats = 0, isSaved = false, isNewest = (): boolean => true } = {},
+  ): Promise<Reply> {
     const unsent = isSame(merged, stored) ? options.unsent?.(stored) : undefined;
     if (unsent) return unsent;
     const sentAt = Date.now();
-    const { sending, looks } = lookWhile(() => readReply.last(options.send(merged, stored, isSaved)), look);
+    const { sending, looks } = lookWhile(readReply, () => options.send(merged, stored, isSaved), look);
     const error = await sending.then(() => undefined, toError);
     if (repeats === MAX_REPEATS || (error && !isPassing(error))) return sending;
     const duration = Date.now() - sentAt;
+    const isBehind = followUp && (isSaved || !error);
 
-    async function sendGone(): Promise<{ reply: Reply } | undefined> {
+    async function sendGone(isNewestNow = isNewest): Promise<{ reply: Reply } | undefined> {
       const [before, sent] = [partsOf(stored), partsOf(merged)];
       // A late look has only found what was just sent.
       const theirs = (await looks()).filter((it) => !isSame(partsOf(putBack(merged, stored, it)), sent));
       if (!theirs.length && ((error && !isSaved) || isSame(sent, before))) return undefined;
       // Most of those who had read it before this was sent have sent theirs by now.
-      const after = await (followUp && (isSaved || !error)
+      const after = await (isBehind
         ? readAfter(duration, read, appConstants.TIMEOUT)
         : readAfter(Math.min(duration, MAX_PAUSE_MS), read, appConstants.LOOK_UP_TIMEOUT));
       if (!after) return undefined;
       const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
-      const isGone = error ? isUndone : isOverwritten;
-      if (isSame(withTheirs, after) && !isGone(before, sent, partsOf(after))) return undefined;
-      return { reply: await send(after, withTheirs, { repeats: repeats + 1, isSaved: isSaved || !error }) };
+      const isOwnGone = isNewestNow() && (error ? isUndone : isOverwritten)(before, sent, partsOf(after));
+      if (isSame(withTheirs, after) && !isOwnGone) return undefined;
+      // Behind, the same may have been changed again since, by others or in a form opened anew.
+      const withOwn = () => (isOwnGone ? putBack(withTheirs, stored, merged) : withTheirs);
+      const again = isBehind ? withOwn() : merge(withTheirs);
+      const next = { repeats: repeats + 1, isSaved: isSaved || !error, isNewest: isNewestNow };
+      return { reply: await send(after, again, next) };
     }
     if (followUp && !error) {
-      followUp(sendGone());
+      followUp(sendGone);
       return sending;
     }
     const again = await sendGone();
     return again ? again.reply : sending;
   }
   const stored = options.stored ?? (await readReply.first(read));
-  return send(stored, stored);
+  return send(stored, merge(stored));
 }
 
 const toError = (error: unknown) => error;
 
 /** Sends. `looks` resolves with what `look` gives from just before that until the reply is there. */
-function lookWhile<Value, Reply>(send: () => Promise<Reply>, look: () => Promise<Value>) {
+function lookWhile<Value, Reply>(
+  readReply: MergedWrite<Value, Reply>['readReply'],
+  send: () => Promise<Response | Reply>,
+  look: () => Promise<Value>,
+) {
   const seen: Value[] = [];
   const start = () =>
     look().then(
@@ -88,7 +101,7 @@ function lookWhile<Value, Reply>(send: () => Promise<Reply>, look: () => Promise
       () => {},
     );
   let last = start();
-  const sending = send();
+  const sending = readReply.first(() => waitAtMost(last, LOOK_LEAD_MS)).then(() => readReply.last(send()));
   async function lookOn() {
     while (!(await waitAtMost(sending, LOOK_PAUSE_MS))) if (await waitAtMost(last, 0)) last = start();
   }

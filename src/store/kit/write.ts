@@ -56,9 +56,9 @@ export interface SendInfo {
   isUnchanged: boolean;
   /**
    * For what goes on behind, once the form has closed. If it resolves with something, that was saved, and whatever shows the
-   * record loads again.
+   * record loads again. `isNewest`: the user has sent no newer value of the same since.
    */
-  followUp: (work: Promise<unknown>) => void;
+  followUp: (work: (isNewest: () => boolean) => Promise<unknown>) => void;
   /** Whether another write is known to have saved the record of this id. The loaded lists may not have it yet. */
   isOther: (id: number | string) => boolean;
 }
@@ -216,6 +216,8 @@ export const write =
     const isJoined = twin && isNewest(twin);
     ownHandler?.saves?.add(isJoined ? twin : identity);
     if (isJoined) return context.pendingWrites.get(twin) as Promise<Result>;
+    const { newestWrites } = context.historyOf(teamId);
+    for (const it of targets) newestWrites.set(it, identity.order);
 
     first.emit(options.begin);
     const state = getState();

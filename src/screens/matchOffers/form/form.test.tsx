@@ -182,9 +182,15 @@ test('an edit changes the photos and closes the offer', async () => {
   await app.press('Remove: old.png');
   await app.attach('new.png');
   await app.user.press(screen.getByRole('switch', { name: 'Open match offer' }));
+  // Somebody else changes the text meanwhile. The edit undoes that, and is sent again with it.
+  standIn.afterNext(/getMatchOffer/, () =>
+    store.update('matchOffers', store.get('matchOffers', id)!, { content: 'Hi' }),
+  );
   await app.press('SAVE');
+  const saves = () => standIn.calls.filter((call) => call.endsWith('updateMatchOffer'));
+  await waitFor(() => expect(saves()).toHaveLength(2));
   await waitFor(() => expect(storedFiles(id)).toEqual([['new.png', true]]));
-  expect(store.get('matchOffers', id)).toMatchObject({ title: 'Friendly', isOpen: false });
+  expect(store.get('matchOffers', id)).toMatchObject({ title: 'Friendly', isOpen: false, content: 'Hi' });
   await waitFor(() => expect(app.getState().route.names).toEqual(['feed']));
 });
 
