@@ -42,11 +42,9 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
   const { readReply, read, look = read, merge, followUp } = options;
   const partsOf = (value: Value) => (options.partsOf ?? partsIn)(value) as Parts;
 
-  async function send(
-    stored: Value,
-    merged: Value,
-    { repeats = 0, isSaved = false, isNewest = (): boolean => true } = {},
-  ): Promise<Reply> {
+  let isNewest = () => true;
+
+  async function send(stored: Value, merged: Value, { repeats = 0, isSaved = false } = {}): Promise<Reply> {
     const unsent = isSame(merged, stored) ? options.unsent?.(stored) : undefined;
     if (unsent) return unsent;
     const sentAt = Date.now();
@@ -56,7 +54,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
     const duration = Date.now() - sentAt;
     const isBehind = followUp && (isSaved || !error);
 
-    async function sendGone(isNewestNow = isNewest): Promise<{ reply: Reply } | undefined> {
+    async function sendGone(): Promise<{ reply: Reply } | undefined> {
       const [before, sent] = [partsOf(stored), partsOf(merged)];
       // A late look has only found what was just sent.
       const theirs = (await looks()).filter((it) => !isSame(partsOf(putBack(merged, stored, it)), sent));
@@ -67,16 +65,18 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
         : readAfter(Math.min(duration, MAX_PAUSE_MS), read, appConstants.LOOK_UP_TIMEOUT));
       if (!after) return undefined;
       const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
-      const isOwnGone = isNewestNow() && (error ? isUndone : isOverwritten)(before, sent, partsOf(after));
+      const isOwnGone = isNewest() && (error ? isUndone : isOverwritten)(before, sent, partsOf(after));
       if (isSame(withTheirs, after) && !isOwnGone) return undefined;
-      // Behind, the same may have been changed again since, by others or in a form opened anew.
+      // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
       const withOwn = () => (isOwnGone ? putBack(withTheirs, stored, merged) : withTheirs);
       const again = isBehind ? withOwn() : merge(withTheirs);
-      const next = { repeats: repeats + 1, isSaved: isSaved || !error, isNewest: isNewestNow };
-      return { reply: await send(after, again, next) };
+      return { reply: await send(after, again, { repeats: repeats + 1, isSaved: isSaved || !error }) };
     }
     if (followUp && !error) {
-      followUp(sendGone);
+      followUp((isStillNewest) => {
+        isNewest = isStillNewest;
+        return sendGone();
+      });
       return sending;
     }
     const again = await sendGone();
