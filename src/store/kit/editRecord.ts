@@ -148,7 +148,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       if (missedReply) return missedReply;
       if (options.loadsOnce) return sendForm(merge(stored), stored);
       const custom = customFields(s);
-      /** Whether the record tells that the user's change was saved. */
+      /** Whether it is a field of the form by which the record tells that a change was saved. */
       const isTold = (field: string) =>
         field in formOf(s) && !(field in custom) && (field in stored || !isChanged(s, field));
       const partsOf = (it: Stored) =>
@@ -159,7 +159,6 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
 }
 
 const isNewFile = ({ id }: FormFile) => !id;
-
 export const hasFileChanges = ({ files }: RootState) => files.deleteFiles.length || files.data.some(isNewFile);
 
 /** For what was saved once: that has told the team and brought its files. Others may have replaced a picture since. */

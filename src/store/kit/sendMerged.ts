@@ -42,6 +42,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
   const { readReply, read, look = read, merge, followUp } = options;
   const partsOf = (value: Value) => (options.partsOf ?? partsIn)(value) as Parts;
 
+  /** Whether what the user has changed is still their latest word. Once the form has closed, they may save it again. */
   let isNewest = () => true;
 
   async function send(stored: Value, merged: Value, { repeats = 0, isSaved = false } = {}): Promise<Reply> {

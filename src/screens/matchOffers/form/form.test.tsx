@@ -194,6 +194,22 @@ test('an edit changes the photos and closes the offer', async () => {
   await waitFor(() => expect(app.getState().route.names).toEqual(['feed']));
 });
 
+test('a title that somebody else puts back after an edit stays so', async () => {
+  const team = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  const { id } = store.add('matchOffers', { teamId: team.id, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
+  const app = await openApp();
+  await app.openModal('editMatchOffer', { matchOfferId: String(id) });
+  await app.type('Title', ' in May');
+  const putBack = jest.fn(() => store.update('matchOffers', store.get('matchOffers', id)!, { title: 'Friendly' }));
+  standIn.afterNext(/updateMatchOffer/, putBack);
+  await app.press('SAVE');
+  await waitFor(() => expect(app.getState().route.names).toEqual(['feed']));
+  await act(() => new Promise((done) => setTimeout(done, 500)));
+  expect(putBack).toHaveBeenCalled();
+  expect(store.get('matchOffers', id)).toMatchObject({ title: 'Friendly' });
+});
+
 test.each([
   ['the first date sets both, two hours apart', {}, 'from', '03T10:00', '03T10:00', '03T12:00'],
   ['the first date may be the end', {}, 'to', '03T12:00', '03T10:00', '03T12:00'],
