@@ -1,6 +1,6 @@
 // Somebody else changes another field, or adds a row, while a form is open. Both changes must be on the server once it
 // has been saved.
-import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import type { Pair } from '@/api/records';
 import { toLocalISOString } from '@/utils/dates';
 import type { Row, Table } from '../../standin/tables';
@@ -267,6 +267,26 @@ test('a save that is sent again, as it has undone somebody else’s, notifies th
   await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Chairs' }));
   const { userId } = store.find('members', { teamId, name: 'Cy Diaz' })!;
   expect(store.where('notifications', { userId, content: 'Event changed: Barbecue' })).toHaveLength(1);
+});
+
+test('whoever puts a value back with a second save has it so, although the first is still being followed up', async () => {
+  const { openModal } = await openApp();
+  const { id } = store.find('events', picnic)!;
+  async function save(fields: Record<string, string>) {
+    await openModal('editEvent', { eventId: id });
+    await untilQuiet();
+    for (const [label, text] of Object.entries(fields)) {
+      await userEvent.clear(screen.getByLabelText(label));
+      await type(label, text);
+    }
+    await press('SAVE');
+    await waitFor(() => expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull(), { timeout: 5000 });
+  }
+  standIn.slowNext(/^PUT .*events/, 2000); // it is looked at again after as long as it took
+  await save({ Title: 'Barbecue' });
+  await save({ Title: picnic.title, Content: 'Chairs' });
+  await act(() => new Promise((done) => setTimeout(done, 2000)));
+  expect(store.get('events', id)).toMatchObject({ ...picnic, content: 'Chairs' });
 });
 
 const memberId = (name: string) => store.find('members', { name })!.id;

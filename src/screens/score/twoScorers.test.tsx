@@ -197,7 +197,7 @@ test('who replaces a final score that the other one has just saved is told both 
   await openModal('editLacrosseFinalScore', { gameId });
   await type('Ridge Wolves', '6');
   store.update('scores', scoreOf(gameId)!, { us: 9, opponent: 7 });
-  standIn.failNext(/PUT .*scores/, 'offline', /getGameFinalScore/, /getGameFinalScore/);
+  standIn.failNext(/PUT .*scores/, 'offline', /getGameFinalScore/);
   await press('SAVE');
   await screen.findByText('The score was not saved.');
   expect(screen.queryByText('The result changed meanwhile.')).toBeNull();

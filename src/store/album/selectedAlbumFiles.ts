@@ -91,9 +91,11 @@ export const updateAlbumFiles = (): WriteThunk =>
             publishLevel,
           })),
         merge: (files) => files,
-        async send(files) {
+        async send(files, _stored, isSaved) {
           if (!files.length) throw errors(404);
-          const input = files.map((file) => ({ ...file, eventId, removeEvent: false }));
+          // Sent again for what others have changed, it leaves the link as it is by then.
+          const link = { eventId: isSaved ? undefined : eventId, removeEvent: false };
+          const input = files.map((file) => ({ ...file, ...link }));
           const { updateFiles } = await request(UpdateFilesDocument, { input }, currentTeamId(s));
           if (!updateFiles.length) throw errors(500);
           return { sent: selected.length, linked: updateFiles.length };

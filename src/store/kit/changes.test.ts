@@ -5,6 +5,13 @@ test.each([
   ['stays as somebody else has changed it since', { us: 1 }, { us: 2 }, { us: 3 }, { us: 3 }],
   ['leaves other fields', { us: 1, them: 0 }, { us: 2, them: 0 }, { us: 1, them: 5 }, { us: 2, them: 5 }],
   [
+    'leaves fields that belong together as somebody else has changed one since',
+    { startsAt: 10, endsAt: 12 },
+    { startsAt: 14, endsAt: 16 },
+    { startsAt: 11, endsAt: 12 },
+    { startsAt: 11, endsAt: 12 },
+  ],
+  [
     'adds a line to notes',
     { note: 'Bats' },
     { note: 'Bats\nCaps' },

@@ -1,5 +1,5 @@
 // Tells whether somebody's change to a record or list is gone again, and makes it once more.
-import { hasKeys, idOf, isRecord, isSame, mergeRows } from './merge';
+import { fieldsWith, hasKeys, idOf, isRecord, isSame, mergeRows } from './merge';
 import { isNotes, mergeNotes } from './notes';
 
 export type Parts = Readonly<Record<string, unknown>>;
@@ -47,7 +47,13 @@ export function putBack<Value>(now: Value, before: Value, after: Value, field = 
   const all = [now, before, after] as const;
   if (all.every(isRecord)) {
     const [current, old, changed] = all as readonly Parts[] as [Parts, Parts, Parts];
-    const fields = Object.keys(changed).map((it) => [it, putBack(current[it], old[it], changed[it], it)]);
+    // Of an event's start and its end, none is changed alone.
+    const isReplaced = (field: string) =>
+      fieldsWith(field).some((it) => !isEqual(current[it], old[it]) && !isEqual(current[it], changed[it]));
+    const fields = Object.keys(changed).map((it) => {
+      const isTogether = fieldsWith(it).length > 1;
+      return [it, isTogether && isReplaced(it) ? current[it] : putBack(current[it], old[it], changed[it], it)];
+    });
     return { ...current, ...Object.fromEntries(fields) } as Value;
   }
   if (!all.every(Array.isArray)) return now;

@@ -25,7 +25,8 @@ interface Attempt {
 export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
   const { identity, state, input, isTap, record, isRetry } = attempt;
   const { draft, kind, targets, teamId } = identity;
-  const { unconfirmed, savedRecords } = context.historyOf(teamId);
+  const { session } = context;
+  const { unconfirmed, savedRecords, newestWrites } = context.historyOf(teamId);
   const unanswered = isTap ? [] : findUnanswered(context, identity, state);
   const [oldest = state, ...later] = unanswered.map(({ sentFrom }) => sentFrom);
   const attempts = [oldest, ...later] as const;
@@ -44,9 +45,9 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     firstSentAt: Math.min(identity.madeAt, ...unanswered.map(({ identity: { madeAt } }) => madeAt)),
     isUnchanged: attempts.every(isSameInput),
     followUp(work) {
-      const { session } = context;
       const changed = (saved: unknown) => saved && context.freshness.changed(identity.changes, { teamId });
-      work(() => context.session === session).then(changed, () => {});
+      const isNewest = () => targets.every((it) => newestWrites.get(it) === identity.order);
+      work({ isNewest, isSignedIn: () => context.session === session }).then(changed, () => {});
     },
     isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
   };

@@ -134,9 +134,9 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       };
       let { mayBeStored } = info;
       const sendForm = (form: Stored, stored: Stored, isSaved = false) => {
-        const edited = withValueAt(withoutReplaced(s), path, form);
-        const merged = (isSaved ? withValueAt(edited, [path[0]!, 'notifyTeam'], false) : edited) as RootState;
-        const sent = mayBeStored ? withoutStoredFiles(merged, stored, originalOf(s)) : merged;
+        const edited = withValueAt(withoutReplaced(s), path, form) as RootState;
+        const rest = () => (mayBeStored ? withoutStoredFiles(edited, stored, originalOf(s)) : edited);
+        const sent = isSaved ? withoutSideEffects(edited, path[0]!) : rest();
         mayBeStored = true;
         return send(sent, { stored, isEdited, readReply });
       };
@@ -148,8 +148,9 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       if (missedReply) return missedReply;
       if (options.loadsOnce) return sendForm(merge(stored), stored);
       const custom = customFields(s);
-      /** Whether the record tells that the user's change was saved. */
-      const isTold = (field: string) => !(field in custom) && (field in stored || !isChanged(s, field));
+      /** Whether it is a field of the form by which the record tells that a change was saved. */
+      const isTold = (field: string) =>
+        field in formOf(s) && !(field in custom) && (field in stored || !isChanged(s, field));
       const partsOf = (it: Stored) =>
         partsIn(Object.fromEntries(Object.entries(it).filter(([field]) => isTold(field))));
       return sendMerged({ readReply, read, stored, merge, send: sendForm, partsOf, followUp: info.followUp });
@@ -159,6 +160,12 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
 
 const isNewFile = ({ id }: FormFile) => !id;
 export const hasFileChanges = ({ files }: RootState) => files.deleteFiles.length || files.data.some(isNewFile);
+
+/** For what was saved once: that has told the team and brought its files. Others may have replaced a picture since. */
+function withoutSideEffects({ files, ...rest }: RootState, key: string) {
+  const data = files.data.filter((file) => !isNewFile(file));
+  return withValueAt({ ...rest, files: { ...files, data, deleteFiles: [] } }, [key, 'notifyTeam'], false) as RootState;
+}
 
 type WithFiles = { files?: readonly { id: { Int64: number }; name: { String: string } }[] };
 

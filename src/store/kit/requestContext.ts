@@ -73,6 +73,8 @@ interface WriteHistory {
   unconfirmed: Set<string>;
   /** The kind and id of each record that a write is known to have saved, and the form that has created it. */
   savedRecords: Map<string, string | undefined>;
+  /** By value, the `order` of the last write that was to set it. */
+  newestWrites: Map<string, number>;
 }
 
 interface Store {
@@ -136,6 +138,7 @@ export function createRequestContext(store: Store) {
       const history = histories.get(teamId) ?? {
         unconfirmed: new Set(),
         savedRecords: new Map(),
+        newestWrites: new Map(),
       };
       histories.set(teamId, history);
       return history;

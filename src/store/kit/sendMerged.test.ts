@@ -6,6 +6,8 @@ const readReply = {
   last: async (reply: unknown) => (await reply) as never,
 };
 const unsent = () => undefined;
+/** The user has neither saved anything else since, nor signed out. */
+const unchanged = { isNewest: () => true, isSignedIn: () => true };
 
 /** Saves the change to what `server` holds. */
 function save<Value extends object>(
@@ -112,12 +114,12 @@ test('on a slow line, both keep their changes, and neither form waits for that',
         stored = merged;
         await wait(500);
       },
-      followUp: (work) => void followUps.push(work(() => true)),
+      followUp: (work) => void followUps.push(work(unchanged)),
     });
   const first = saveForm({ title: 'Barbecue' });
   await jest.advanceTimersByTimeAsync(300);
   const second = saveForm({ content: 'Bring chairs' });
-  await jest.advanceTimersByTimeAsync(3000);
+  await jest.advanceTimersByTimeAsync(3100);
   await Promise.all([first, second]);
   await jest.runAllTimersAsync();
   await Promise.all(followUps);
@@ -132,11 +134,28 @@ test('what was undone is sent until it arrives, also if the connection fails mea
     stored = merged;
   });
   const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
-  await sendMerged({ readReply, read: async () => stored, merge, send, followUp: (work) => void work(() => true) });
+  await sendMerged({ readReply, read: async () => stored, merge, send, followUp: (work) => void work(unchanged) });
   stored = { title: 'Picnic', content: 'Bring chairs' }; // from somebody else's older copy
   send.mockRejectedValueOnce(new NetworkError());
   await jest.runAllTimersAsync();
   expect(stored).toEqual({ title: 'Barbecue', content: 'Bring chairs' });
+  jest.useRealTimers();
+});
+
+test('what was changed since the save stays when something else is put back', async () => {
+  jest.useFakeTimers();
+  const [picnic, chairs] = [{ title: 'Picnic', content: '' }, { content: 'Bring chairs' }];
+  let stored = { ...picnic, ...chairs }; // saved by somebody else just after the first read
+  const read = jest.fn(async () => stored).mockResolvedValueOnce(picnic);
+  const send = async (merged: typeof stored) => {
+    stored = merged;
+  };
+  const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
+  await sendMerged({ readReply, read, merge, send, followUp: (work) => void work(unchanged) });
+  expect(stored).toEqual({ title: 'Barbecue', content: '' });
+  stored = { title: 'Brunch', content: '' };
+  await jest.runAllTimersAsync();
+  expect(stored).toEqual({ title: 'Brunch', ...chairs });
   jest.useRealTimers();
 });
 

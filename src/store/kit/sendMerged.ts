@@ -4,7 +4,7 @@ import { waitAtMost } from '@/utils/waitAtMost';
 import { isOverwritten, isUndone, type Parts, partsIn, putBack } from './changes';
 import { isSame } from './merge';
 import type { ReadReply } from './request';
-import type { SendInfo } from './write';
+import type { FollowUp, SendInfo } from './write';
 
 interface MergedWrite<Value, Reply> {
   readReply: Pick<ReadReply, 'first' | 'last'>;
@@ -25,6 +25,8 @@ interface MergedWrite<Value, Reply> {
   followUp?: SendInfo['followUp'];
 }
 
+/** Lets the first look reach the server before the save does. */
+const LOOK_LEAD_MS = 50;
 /** Between two looks while a slow save is on its way. */
 const LOOK_PAUSE_MS = 3000;
 const MAX_REPEATS = 2;
@@ -40,47 +42,59 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
   const { readReply, read, look = read, merge, followUp } = options;
   const partsOf = (value: Value) => (options.partsOf ?? partsIn)(value) as Parts;
 
-  /** `latest`: what is stored, with what the last attempt has undone. */
-  async function send(stored: Value, latest: Value, { repeats = 0, isSaved = false } = {}): Promise<Reply> {
-    const merged = merge(latest);
+  /** Once the form has closed, its user may save the same again, or sign out. */
+  let behind: FollowUp = { isNewest: () => true, isSignedIn: () => true };
+
+  async function send(stored: Value, merged: Value, { repeats = 0, isSaved = false } = {}): Promise<Reply> {
     const unsent = isSame(merged, stored) ? options.unsent?.(stored) : undefined;
     if (unsent) return unsent;
     const sentAt = Date.now();
-    const { sending, looks } = lookWhile(() => readReply.last(options.send(merged, stored, isSaved)), look);
+    const { sending, looks } = lookWhile(readReply, () => options.send(merged, stored, isSaved), look);
     const error = await sending.then(() => undefined, toError);
     if (repeats === MAX_REPEATS || (error && !isPassing(error))) return sending;
     const duration = Date.now() - sentAt;
+    const isBehind = followUp && (isSaved || !error);
 
-    async function sendGone(isWanted = () => true): Promise<{ reply: Reply } | undefined> {
+    async function sendGone(): Promise<{ reply: Reply } | undefined> {
       const [before, sent] = [partsOf(stored), partsOf(merged)];
       // A late look has only found what was just sent.
       const theirs = (await looks()).filter((it) => !isSame(partsOf(putBack(merged, stored, it)), sent));
       if (!theirs.length && ((error && !isSaved) || isSame(sent, before))) return undefined;
       // Most of those who had read it before this was sent have sent theirs by now.
-      const after = await (followUp && (isSaved || !error)
-        ? readAfter(duration, read, appConstants.TIMEOUT, isWanted)
+      const after = await (isBehind
+        ? readAfter(duration, read, appConstants.TIMEOUT, behind.isSignedIn)
         : readAfter(Math.min(duration, MAX_PAUSE_MS), read, appConstants.LOOK_UP_TIMEOUT));
       if (!after) return undefined;
       const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
-      const isGone = error ? isUndone : isOverwritten;
-      if (isSame(withTheirs, after) && !isGone(before, sent, partsOf(after))) return undefined;
-      return { reply: await send(after, withTheirs, { repeats: repeats + 1, isSaved: isSaved || !error }) };
+      const isOwnGone = behind.isNewest() && (error ? isUndone : isOverwritten)(before, sent, partsOf(after));
+      if (isSame(withTheirs, after) && !isOwnGone) return undefined;
+      // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
+      const withOwn = () => (isOwnGone ? putBack(withTheirs, stored, merged) : withTheirs);
+      const again = isBehind ? withOwn() : merge(withTheirs);
+      return { reply: await send(after, again, { repeats: repeats + 1, isSaved: isSaved || !error }) };
     }
     if (followUp && !error) {
-      followUp(sendGone);
+      followUp((it) => {
+        behind = it;
+        return sendGone();
+      });
       return sending;
     }
     const again = await sendGone();
     return again ? again.reply : sending;
   }
   const stored = options.stored ?? (await readReply.first(read));
-  return send(stored, stored);
+  return send(stored, merge(stored));
 }
 
 const toError = (error: unknown) => error;
 
 /** Sends. `looks` resolves with what `look` gives from just before that until the reply is there. */
-function lookWhile<Value, Reply>(send: () => Promise<Reply>, look: () => Promise<Value>) {
+function lookWhile<Value, Reply>(
+  readReply: MergedWrite<Value, Reply>['readReply'],
+  send: () => Promise<Response | Reply>,
+  look: () => Promise<Value>,
+) {
   const seen: Value[] = [];
   const start = () =>
     look().then(
@@ -88,7 +102,8 @@ function lookWhile<Value, Reply>(send: () => Promise<Reply>, look: () => Promise
       () => {},
     );
   let last = start();
-  const sending = send();
+  // With `first`, nothing is sent if the session ends meanwhile.
+  const sending = readReply.first(() => waitAtMost(last, LOOK_LEAD_MS)).then(() => readReply.last(send()));
   async function lookOn() {
     while (!(await waitAtMost(sending, LOOK_PAUSE_MS))) if (await waitAtMost(last, 0)) last = start();
   }

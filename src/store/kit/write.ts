@@ -39,6 +39,13 @@ const REPEAT_PAUSE_MS = 1500;
 
 export type WriteThunk<Data = unknown> = Thunk<Promise<Outcome<Data>>>;
 
+/** What may have changed since the form has closed. */
+export interface FollowUp {
+  /** The user has sent no newer value of the same. */
+  isNewest: () => boolean;
+  isSignedIn: () => boolean;
+}
+
 /** What a `send` is told about the other writes. */
 export interface SendInfo {
   /** The values to write: its `overwrites` less those that a later write has replaced. */
@@ -56,9 +63,9 @@ export interface SendInfo {
   isUnchanged: boolean;
   /**
    * For what goes on behind, once the form has closed. If it resolves with something, that was saved, and whatever shows the
-   * record loads again. `isSignedIn` turns false once the session has ended.
+   * record loads again.
    */
-  followUp: (work: (isSignedIn: () => boolean) => Promise<unknown>) => void;
+  followUp: (work: (now: FollowUp) => Promise<unknown>) => void;
   /** Whether another write is known to have saved the record of this id. The loaded lists may not have it yet. */
   isOther: (id: number | string) => boolean;
 }
@@ -216,6 +223,8 @@ export const write =
     const isJoined = twin && isNewest(twin);
     ownHandler?.saves?.add(isJoined ? twin : identity);
     if (isJoined) return context.pendingWrites.get(twin) as Promise<Result>;
+    const { newestWrites } = context.historyOf(teamId);
+    for (const it of targets) newestWrites.set(it, identity.order);
 
     first.emit(options.begin);
     const state = getState();

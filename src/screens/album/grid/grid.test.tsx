@@ -147,6 +147,22 @@ test('the event that is picked for a photo stays if another photo is linked from
   expect(linked?.title).toBe('League game: Hill Bears');
 });
 
+test('a title that a link has undone is put back without linking the photo again', async () => {
+  const [photo] = addAlbumFiles(1);
+  const change = (fields: object) => store.update('albumFiles', store.get('albumFiles', photo!.id)!, fields);
+  const { press, user } = await openAlbum();
+  await press('All Media');
+  await user.longPress(await screen.findByRole('button', { name: 'Photo 1' }));
+  await press('Link to Event');
+  await user.press((await screen.findAllByText(game().title)).at(-1)!);
+  standIn.afterNext(/fetchFiles/, () => change({ title: 'Victory' }));
+  standIn.afterNext(/updateFiles/, () => change({ eventId: 0 })); // somebody else takes the link off
+  await press('SAVE');
+  const saves = () => standIn.calls.filter((call) => call.endsWith('updateFiles'));
+  await waitFor(() => expect(saves()).toHaveLength(2));
+  await waitFor(() => expect(store.get('albumFiles', photo!.id)).toMatchObject({ title: 'Victory', eventId: 0 }));
+});
+
 test('an unfinished upload can be cancelled by its uploader, and not by another member', async () => {
   const bob = store.find('users', { email: 'bob@example.com' })!;
   addAlbumFiles(2, (i) => ({ sentAt: null, ...(i && { userId: bob.id }) }));

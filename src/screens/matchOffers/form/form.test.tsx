@@ -182,10 +182,32 @@ test('an edit changes the photos and closes the offer', async () => {
   await app.press('Remove: old.png');
   await app.attach('new.png');
   await app.user.press(screen.getByRole('switch', { name: 'Open match offer' }));
+  // Somebody else changes the text meanwhile. The edit undoes that, and is sent again with it.
+  standIn.afterNext(/getMatchOffer/, () =>
+    store.update('matchOffers', store.get('matchOffers', id)!, { content: 'Hi' }),
+  );
   await app.press('SAVE');
+  const saves = () => standIn.calls.filter((call) => call.endsWith('updateMatchOffer'));
+  await waitFor(() => expect(saves()).toHaveLength(2));
   await waitFor(() => expect(storedFiles(id)).toEqual([['new.png', true]]));
-  expect(store.get('matchOffers', id)).toMatchObject({ title: 'Friendly', isOpen: false });
+  expect(store.get('matchOffers', id)).toMatchObject({ title: 'Friendly', isOpen: false, content: 'Hi' });
   await waitFor(() => expect(app.getState().route.names).toEqual(['feed']));
+});
+
+test('a title that somebody else puts back after an edit stays so', async () => {
+  const team = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  const { id } = store.add('matchOffers', { teamId: team.id, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
+  const app = await openApp();
+  await app.openModal('editMatchOffer', { matchOfferId: String(id) });
+  await app.type('Title', ' in May');
+  const putBack = jest.fn(() => store.update('matchOffers', store.get('matchOffers', id)!, { title: 'Friendly' }));
+  standIn.afterNext(/updateMatchOffer/, putBack);
+  await app.press('SAVE');
+  await waitFor(() => expect(app.getState().route.names).toEqual(['feed']));
+  await act(() => new Promise((done) => setTimeout(done, 500)));
+  expect(putBack).toHaveBeenCalled();
+  expect(store.get('matchOffers', id)).toMatchObject({ title: 'Friendly' });
 });
 
 test.each([
