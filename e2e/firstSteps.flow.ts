@@ -14,6 +14,7 @@ export default async ({ open, standIn, url }: FlowContext) => {
     await press(page, 'Get Started');
     await press(page, 'Log In with Email');
     await page.getByRole('textbox', { name: 'Email' }).waitFor();
+    await page.waitForTimeout(300); // no faster than a person: the browser adds a way back a moment later
     await page.goBack();
     await press(page, 'Sign Up with Email');
     await type(page, 'Email', email);
