@@ -138,8 +138,9 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         // Sent again, it adds nothing a second time, and leaves what was changed since in a form opened anew.
         const known = since ? Object.entries(stored).filter(([field]) => field in custom) : [];
         const edited = withValueAt(withoutReplaced(s), path, { ...form, ...Object.fromEntries(known) }) as RootState;
-        const rest = () => (mayBeStored ? withoutStoredFiles(edited, stored, originalOf(s)) : edited);
-        const sent = since ? withoutSideEffects(edited, path[0]!) : rest();
+        let sent = edited;
+        if (since) sent = withoutSideEffects(edited, path[0]!);
+        else if (mayBeStored) sent = withoutStoredFiles(edited, stored, originalOf(s));
         mayBeStored = true;
         const isOwn = (field: string) => since?.isNewest() !== false && isEdited(field);
         return send(sent, { stored, isEdited: isOwn, readReply });

@@ -29,14 +29,20 @@ interface MergedWrite<Value, Reply> {
 const LOOK_LEAD_MS = 50;
 /** Between two looks while a slow save is on its way. */
 const LOOK_PAUSE_MS = 3000;
+/** How often a save is sent again for what is gone. */
 const MAX_REPEATS = 2;
+/** How long a form that is still open waits before the last look. */
 const MAX_PAUSE_MS = 1000;
+/** Between two attempts at the last look. */
 const REPEAT_PAUSE_MS = 1500;
 
 /**
- * Reads a record or list, merges and sends the whole. That undoes what others have saved since it was read. So it is read
- * again while the save is on its way, and once more afterwards, as others may do the same: what is gone by then, theirs or
- * the user's own, is sent again.
+ * Reads a record or list, merges and sends the whole. That undoes what others have saved since it was read: if Ann reads an
+ * event, Bob saves its title, and then Ann her notes, the old title is back. So it is read again
+ * - while the save is on its way, which finds Bob's title,
+ * - and once afterwards, as Bob's save may have undone Ann's in the same way.
+ *
+ * What is gone by then, theirs or the user's own, is sent again.
  */
 export async function sendMerged<Value extends object, Reply>(options: MergedWrite<Value, Reply>): Promise<Reply> {
   const { readReply, read, look = read, merge, followUp } = options;
@@ -52,7 +58,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
     if (repeats === MAX_REPEATS || (error && !isPassing(error))) return sending;
     const duration = Date.now() - sentAt;
 
-    /** Without `now`, the server may not have taken it yet. */
+    /** Undefined if nothing is gone. Without `now`, the server may not have taken the save yet. */
     async function sendGone(now?: FollowUp): Promise<{ reply: Reply } | undefined> {
       const isBehind = followUp && now;
       const [before, sent] = [partsOf(stored), partsOf(merged)];
@@ -66,11 +72,12 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
         : readAfter(Math.min(duration, MAX_PAUSE_MS), read, appConstants.LOOK_UP_TIMEOUT));
       if (!after) return undefined;
       const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
-      const isOwnGone = now?.isNewest() !== false && (error ? isUndone : isOverwritten)(before, sent, partsOf(after));
+      const isGone = error ? isUndone : isOverwritten;
+      const isOwnGone = now?.isNewest() !== false && isGone(before, sent, partsOf(after));
       if (isSame(withTheirs, after) && !isOwnGone) return undefined;
       // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
-      const withOwn = () => (isOwnGone ? putBack(withTheirs, stored, merged) : withTheirs);
-      return { reply: await send(after, isBehind ? withOwn() : merge(withTheirs), repeats + 1, now) };
+      const withOwn = isOwnGone ? putBack(withTheirs, stored, merged) : withTheirs;
+      return { reply: await send(after, isBehind ? withOwn : merge(withTheirs), repeats + 1, now) };
     }
     if (followUp && !error) {
       followUp(sendGone);
@@ -103,7 +110,10 @@ function lookWhile<Value, Reply>(
   // With `first`, nothing is sent if the session ends meanwhile.
   const sending = readReply.first(() => waitAtMost(last, LOOK_LEAD_MS)).then(() => readReply.last(send()));
   async function lookOn() {
-    while (!(await waitAtMost(sending, LOOK_PAUSE_MS))) if (await waitAtMost(last, 0)) last = start();
+    while (!(await waitAtMost(sending, LOOK_PAUSE_MS))) {
+      const hasEnded = await waitAtMost(last, 0);
+      if (hasEnded) last = start();
+    }
   }
   const looking = lookOn();
   async function looks() {
@@ -114,7 +124,7 @@ function lookWhile<Value, Reply>(
   return { sending, looks };
 }
 
-/** Undefined if that fails or takes long: what was sent is saved. */
+/** Reads after a `pause`, and again after passing errors. Undefined if that fails or takes long. */
 async function readAfter<Value>(
   pause: number,
   read: () => Promise<Value>,
