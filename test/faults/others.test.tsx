@@ -292,6 +292,33 @@ test('whoever puts a value back with a second save has it so, although the first
 const memberId = (name: string) => store.find('members', { name })!.id;
 const namesOf = (ids: number[]) => ids.map((id) => store.get('members', id)?.name).sort();
 
+test('a player whom a second save takes out of a game stays out, although the first is still being followed up', async () => {
+  const { openModal } = await mountSmallTeam(TENNIS);
+  const { id: eventId } = store.rows('events').at(-1)!;
+  async function toggleBeth() {
+    await openModal('editEvent', { eventId });
+    for (const name of [/^Players/, /^Beth Okafor/, 'Back']) {
+      await untilQuiet();
+      await press(name);
+    }
+  }
+  const isPlaying = () => !!store.find('players', { eventId, player: memberId('Beth Okafor') });
+  const isStored = (playing: boolean) => waitFor(() => expect(isPlaying()).toBe(playing), { timeout: 5000 });
+  await toggleBeth();
+  standIn.afterNext(/^GET .*events\/\d+$/, () =>
+    store.update('events', store.get('events', eventId)!, { content: 'Chairs' }),
+  );
+  standIn.slowNext(/^PUT .*events/, 3000); // it is looked at again after as long as it took
+  await press('SAVE');
+  await isStored(true);
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull(), { timeout: 5000 });
+  await toggleBeth();
+  await press('SAVE');
+  await isStored(false);
+  await waitFor(() => expect(store.get('events', eventId)).toMatchObject({ content: 'Chairs' }), { timeout: 5000 });
+  expect(isPlaying()).toBe(false);
+});
+
 describe('rows of a list', () => {
   const post = (title: string) => store.find('posts', { title })!.id;
   const eventId = (title: string) => store.find('events', { title })!.id;

@@ -193,6 +193,23 @@ test('a poll whose new choice was sent without a reply can be saved after anothe
   expect(titles(id)).toEqual(['Navy', 'Golden', 'Red']);
 });
 
+test('a new choice that was renamed since isn’t added again when its poll is sent again', async () => {
+  const id = await write('ann', { title: 'Socks?', postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'] });
+  const { press, type } = await openBoard();
+  for (const name of ['Socks?', 'More actions', 'Edit']) await press(name);
+  await type('Title', 'Caps?');
+  await type('Add Choice', 'Red');
+  standIn.slowNext(/PUT .*posts/, 500);
+  await press('SAVE');
+  await waitFor(() => expect(postCalled('Caps?')).toBeDefined());
+  store.update('choices', store.find('choices', { postId: id, title: 'Red' })!, { title: 'Crimson' });
+  store.update('posts', store.get('posts', id)!, { title: 'Socks?', content: 'Vote!' }); // from an older copy
+  await waitFor(() => expect(store.get('posts', id)).toMatchObject({ title: 'Caps?', content: 'Vote!' }), {
+    timeout: 5000,
+  });
+  expect(titles(id)).toEqual(['Navy', 'Gold', 'Crimson']);
+});
+
 test('a choice whose editor was closed unsaved does not fill the page’s "Add Choice"', async () => {
   const poll = { postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'], choiceAddable: true };
   await write('ann', { title: 'Socks?', ...poll });

@@ -91,10 +91,10 @@ export const updateAlbumFiles = (): WriteThunk =>
             publishLevel,
           })),
         merge: (files) => files,
-        async send(files, _stored, isSaved) {
+        async send(files, _stored, since) {
           if (!files.length) throw errors(404);
           // Sent again for what others have changed, it leaves the link as it is by then.
-          const link = { eventId: isSaved ? undefined : eventId, removeEvent: false };
+          const link = { eventId: since ? undefined : eventId, removeEvent: false };
           const input = files.map((file) => ({ ...file, ...link }));
           const { updateFiles } = await request(UpdateFilesDocument, { input }, currentTeamId(s));
           if (!updateFiles.length) throw errors(500);

@@ -9,7 +9,7 @@ import { sendMerged } from './sendMerged';
 import { noteInForm, UNKNOWN, withDoubt } from './sentForms';
 import { hasValues } from './storedValues';
 import type { FormKey, FormPath, RootState } from './types';
-import type { AfterFailedWrite, SendInfo } from './write';
+import type { AfterFailedWrite, FollowUp, SendInfo } from './write';
 
 /** For a `send` that merges some fields itself. */
 interface Merge<Stored> {
@@ -132,13 +132,18 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const isWanted = (file: FormFile) => !pictureOf || !isNewFile(file) || isEdited(pictureOf(file));
         return { ...rest, files: { ...files, data: files.data.filter(isWanted) } };
       };
+      const custom = customFields(s);
       let { mayBeStored } = info;
-      const sendForm = (form: Stored, stored: Stored, isSaved = false) => {
-        const edited = withValueAt(withoutReplaced(s), path, form) as RootState;
-        const rest = () => (mayBeStored ? withoutStoredFiles(edited, stored, originalOf(s)) : edited);
-        const sent = isSaved ? withoutSideEffects(edited, path[0]!) : rest();
+      const sendForm = (form: Stored, stored: Stored, since?: FollowUp) => {
+        // Sent again, it adds nothing a second time, and leaves what was changed since in a form opened anew.
+        const known = since ? Object.entries(stored).filter(([field]) => field in custom) : [];
+        const edited = withValueAt(withoutReplaced(s), path, { ...form, ...Object.fromEntries(known) }) as RootState;
+        let sent = edited;
+        if (since) sent = withoutSideEffects(edited, path[0]!);
+        else if (mayBeStored) sent = withoutStoredFiles(edited, stored, originalOf(s));
         mayBeStored = true;
-        return send(sent, { stored, isEdited, readReply });
+        const isOwn = (field: string) => since?.isNewest() !== false && isEdited(field);
+        return send(sent, { stored, isEdited: isOwn, readReply });
       };
       const read = () => load(s, readReply);
       if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent: toReply });
@@ -147,7 +152,6 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       before ??= stored;
       if (missedReply) return missedReply;
       if (options.loadsOnce) return sendForm(merge(stored), stored);
-      const custom = customFields(s);
       /** Whether it is a field of the form by which the record tells that a change was saved. */
       const isTold = (field: string) =>
         field in formOf(s) && !(field in custom) && (field in stored || !isChanged(s, field));

@@ -1,5 +1,6 @@
 import { NetworkError } from '@/api/errors';
 import { sendMerged } from './sendMerged';
+import type { FollowUp } from './write';
 
 const readReply = {
   first: async (read: () => Promise<unknown>) => (await read()) as never,
@@ -156,6 +157,26 @@ test('what was changed since the save stays when something else is put back', as
   stored = { title: 'Brunch', content: '' };
   await jest.runAllTimersAsync();
   expect(stored).toEqual({ title: 'Brunch', ...chairs });
+  jest.useRealTimers();
+});
+
+test('one’s own change that a look has found isn’t put back once it was taken back', async () => {
+  jest.useFakeTimers();
+  let stored = { title: 'Picnic', content: '' };
+  const send = async (merged: typeof stored) => {
+    stored = merged;
+    await new Promise((done) => setTimeout(done, 4000));
+  };
+  const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
+  const followUp = (work: (now: FollowUp) => unknown) => void work({ ...unchanged, isNewest: () => false });
+  const saved = sendMerged({ readReply, read: async () => stored, merge, send, followUp });
+  await jest.advanceTimersByTimeAsync(1000);
+  stored = { ...stored, content: 'Bring chairs' };
+  await jest.advanceTimersByTimeAsync(3500);
+  await saved;
+  stored = { ...stored, title: 'Picnic' };
+  await jest.runAllTimersAsync();
+  expect(stored).toEqual({ title: 'Picnic', content: 'Bring chairs' });
   jest.useRealTimers();
 });
 

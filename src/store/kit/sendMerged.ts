@@ -15,8 +15,8 @@ interface MergedWrite<Value, Reply> {
   stored?: Value;
   /** Puts what the user has changed onto what is stored. */
   merge: (stored: Value) => Value;
-  /** `isSaved`: the server has taken it once, and gets it again to put back what is gone. */
-  send: (merged: Value, stored: Value, isSaved: boolean) => Promise<Response | Reply>;
+  /** `since`: the server has taken it once, and gets it again to put back what is gone. */
+  send: (merged: Value, stored: Value, since?: FollowUp) => Promise<Response | Reply>;
   /** The reply if there is nothing to change, and so nothing to send. Without one it is sent all the same. */
   unsent?: (stored: Value) => Reply | undefined;
   /** The values that people change one by one. Default: fields, rows of lists, and lines of notes. */
@@ -29,64 +29,69 @@ interface MergedWrite<Value, Reply> {
 const LOOK_LEAD_MS = 50;
 /** Between two looks while a slow save is on its way. */
 const LOOK_PAUSE_MS = 3000;
+/** How often a save is sent again for what is gone. */
 const MAX_REPEATS = 2;
+/** How long a form that is still open waits before the last look. */
 const MAX_PAUSE_MS = 1000;
+/** Between two attempts at the last look. */
 const REPEAT_PAUSE_MS = 1500;
 
 /**
- * Reads a record or list, merges and sends the whole. That undoes what others have saved since it was read. So it is read
- * again while the save is on its way, and once more afterwards, as others may do the same: what is gone by then, theirs or
- * the user's own, is sent again.
+ * Reads a record or list, merges and sends the whole. That undoes what others have saved since it was read: if Ann reads an
+ * event, Bob saves its title, and then Ann her notes, the old title is back. So it is read again
+ * - while the save is on its way, which finds Bob's title,
+ * - and once afterwards, as Bob's save may have undone Ann's in the same way.
+ *
+ * What is gone by then, theirs or the user's own, is sent again.
  */
 export async function sendMerged<Value extends object, Reply>(options: MergedWrite<Value, Reply>): Promise<Reply> {
   const { readReply, read, look = read, merge, followUp } = options;
   const partsOf = (value: Value) => (options.partsOf ?? partsIn)(value) as Parts;
 
-  /** Once the form has closed, its user may save the same again, or sign out. */
-  let behind: FollowUp = { isNewest: () => true, isSignedIn: () => true };
-
-  async function send(stored: Value, merged: Value, { repeats = 0, isSaved = false } = {}): Promise<Reply> {
+  /** `since`: as for `options.send`. */
+  async function send(stored: Value, merged: Value, repeats = 0, since?: FollowUp): Promise<Reply> {
     const unsent = isSame(merged, stored) ? options.unsent?.(stored) : undefined;
     if (unsent) return unsent;
     const sentAt = Date.now();
-    const { sending, looks } = lookWhile(readReply, () => options.send(merged, stored, isSaved), look);
+    const { sending, looks } = lookWhile(readReply, () => options.send(merged, stored, since), look);
     const error = await sending.then(() => undefined, toError);
     if (repeats === MAX_REPEATS || (error && !isPassing(error))) return sending;
     const duration = Date.now() - sentAt;
-    const isBehind = followUp && (isSaved || !error);
 
-    async function sendGone(): Promise<{ reply: Reply } | undefined> {
+    /** Undefined if nothing is gone. Without `now`, the server may not have taken the save yet. */
+    async function sendGone(now?: FollowUp): Promise<{ reply: Reply } | undefined> {
+      const isBehind = followUp && now;
       const [before, sent] = [partsOf(stored), partsOf(merged)];
-      // A late look has only found what was just sent.
-      const theirs = (await looks()).filter((it) => !isSame(partsOf(putBack(merged, stored, it)), sent));
-      if (!theirs.length && ((error && !isSaved) || isSame(sent, before))) return undefined;
+      // A late look has also found what was just sent. That isn't theirs, and may have been taken back since.
+      const others = (await looks()).map((it) => putBack(it, merged, stored));
+      const theirs = others.filter((it) => !isSame(partsOf(putBack(merged, stored, it)), sent));
+      if (!theirs.length && (!now || isSame(sent, before))) return undefined;
       // Most of those who had read it before this was sent have sent theirs by now.
       const after = await (isBehind
-        ? readAfter(duration, read, appConstants.TIMEOUT, behind.isSignedIn)
+        ? readAfter(duration, read, appConstants.TIMEOUT, now.isSignedIn)
         : readAfter(Math.min(duration, MAX_PAUSE_MS), read, appConstants.LOOK_UP_TIMEOUT));
       if (!after) return undefined;
       const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
-      const isOwnGone = behind.isNewest() && (error ? isUndone : isOverwritten)(before, sent, partsOf(after));
+      const isGone = error ? isUndone : isOverwritten;
+      const isOwnGone = now?.isNewest() !== false && isGone(before, sent, partsOf(after));
       if (isSame(withTheirs, after) && !isOwnGone) return undefined;
       // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
-      const withOwn = () => (isOwnGone ? putBack(withTheirs, stored, merged) : withTheirs);
-      const again = isBehind ? withOwn() : merge(withTheirs);
-      return { reply: await send(after, again, { repeats: repeats + 1, isSaved: isSaved || !error }) };
+      const withOwn = isOwnGone ? putBack(withTheirs, stored, merged) : withTheirs;
+      return { reply: await send(after, isBehind ? withOwn : merge(withTheirs), repeats + 1, now) };
     }
     if (followUp && !error) {
-      followUp((it) => {
-        behind = it;
-        return sendGone();
-      });
+      followUp(sendGone);
       return sending;
     }
-    const again = await sendGone();
+    const again = await sendGone(since ?? (error ? undefined : UNCHANGED));
     return again ? again.reply : sending;
   }
   const stored = options.stored ?? (await readReply.first(read));
   return send(stored, merge(stored));
 }
 
+/** While the form is open, its user can neither save the same again nor sign out. */
+const UNCHANGED: FollowUp = { isNewest: () => true, isSignedIn: () => true };
 const toError = (error: unknown) => error;
 
 /** Sends. `looks` resolves with what `look` gives from just before that until the reply is there. */
@@ -105,7 +110,10 @@ function lookWhile<Value, Reply>(
   // With `first`, nothing is sent if the session ends meanwhile.
   const sending = readReply.first(() => waitAtMost(last, LOOK_LEAD_MS)).then(() => readReply.last(send()));
   async function lookOn() {
-    while (!(await waitAtMost(sending, LOOK_PAUSE_MS))) if (await waitAtMost(last, 0)) last = start();
+    while (!(await waitAtMost(sending, LOOK_PAUSE_MS))) {
+      const hasEnded = await waitAtMost(last, 0);
+      if (hasEnded) last = start();
+    }
   }
   const looking = lookOn();
   async function looks() {
@@ -116,7 +124,7 @@ function lookWhile<Value, Reply>(
   return { sending, looks };
 }
 
-/** Undefined if that fails or takes long: what was sent is saved. */
+/** Reads after a `pause`, and again after passing errors. Undefined if that fails or takes long. */
 async function readAfter<Value>(
   pause: number,
   read: () => Promise<Value>,
