@@ -169,6 +169,17 @@ test('of two who save a box score at the same moment, neither undoes the other',
   expect(stored(pat)).toMatchObject({ AB: 3 });
 });
 
+test('whoever replaces a figure that another scorer has entered a moment before is told', async () => {
+  const { showStats, press, type, players, enter, stored } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  standIn.afterNext(/^GET .*score$/, () => enter(players.ours[0]!, { AB: 5 }));
+  await press('DONE');
+  await screen.findByText(/^AB 5 \(Kim\) and AB 4 \(Kim\) were entered/, {}, { timeout: 5000 });
+  expect(stored(players.ours[0]!)).toMatchObject({ AB: 4 });
+});
+
 test.each([/^1 Kim/, /^2 Lee/])(
   'what was typed before the back button is still offered after a newer save, but for what that has replaced (%s)',
   async (row) => {
