@@ -63,9 +63,9 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       const isBehind = followUp && now;
       const [before, sent] = [partsOf(stored), partsOf(merged)];
       const seen = await looks();
-      // A late look has also found what was just sent. Once the form has closed, that may have been taken back since. While it
-      // is open, `merge` puts it back, and has to see what others have entered in the same place.
-      const others = isBehind ? seen.map((it) => putBack(it, merged, stored)) : seen;
+      // A late look has also found what was just sent. That isn't theirs, and may have been taken back since. The first one only
+      // has theirs: while the form is open, `merge` has to see what they have entered in the same place.
+      const others = seen.map((it, i) => (isBehind || i ? putBack(it, merged, stored) : it));
       const theirs = others.filter((it) => !isSame(partsOf(putBack(merged, stored, it)), sent));
       if (!theirs.length && (!now || isSame(sent, before))) return undefined;
       // Most of those who had read it before this was sent have sent theirs by now.
