@@ -33,7 +33,7 @@ interface EditOptions<Stored, Reply> {
   hasOtherChanges?: (state: RootState) => unknown;
   /** For picked files that each take the place of another: names it, such as "logo". */
   pictureOf?: (file: FormFile) => string;
-  /** Several people are likely to save it at the same moment: see `sendMerged`. */
+  /** Its form has closed by then, so the reply waits for the last look of `sendMerged`. What is stored already isn't sent. */
   isShared?: boolean;
   /** What a save would reply, from the record as `load` reads it. Default: just that. */
   toReply?: (stored: Stored) => Reply;
