@@ -373,7 +373,7 @@ describe('rows of a list', () => {
   });
 });
 
-describe('parts of an event or a game', () => {
+describe.each([undefined, 'slow'] as const)('parts of an event or a game; fault: %s', (fault) => {
   const movie = { title: 'Movie night at the hall' };
   const HOUR = 3_600_000;
   const start = new Date(2030, 5, 1, 10).getTime();
@@ -417,180 +417,188 @@ describe('parts of an event or a game', () => {
     const app = await openGoalGame(HANDBALL);
     return { ...app, gameId: app.game.id };
   }
-  testForms({
-    'times of an event, which are one value': {
-      prepare: () => store.update('events', store.find('events', movie)!, { startsAt: hour(0), endsAt: hour(3) }),
-      steps: [
-        ...['Events', 'List', /^Movie night/, 'More actions', 'Edit'],
-        ...[/^From, /, 'Half an hour later', 'OK', until(/^From, .* 10:30/), 'SAVE'],
-      ],
-      theirs: () => store.update('events', store.find('events', movie)!, { startsAt: hour(24), endsAt: hour(27) }),
-      stored() {
-        const { startsAt, endsAt } = store.find('events', movie)!;
-        return [startsAt, endsAt].map((time) => (Date.parse(time) - start) / HOUR);
-      },
-      both: [0.5, 3],
-    },
-    'players of an individual sport': {
-      open: () => mountSmallTeam(TENNIS),
-      steps: ['Events', 'List', /^vs Hilltop Rackets/, 'More actions', 'Edit', { Title: 'Derby' }, 'SAVE'],
-      theirs() {
-        const { id: eventId, teamId } = store.rows('events').at(-1)!;
-        store.remove('players', { eventId });
-        store.add('players', { eventId, teamId, player: memberId('Beth Okafor') });
-      },
-      stored() {
-        const { id: eventId, title } = store.rows('events').at(-1)!;
-        return [title, ...namesOf(store.where('players', { eventId }).map(({ player }) => player))];
-      },
-      both: ['Derby', 'Beth Okafor'],
-    },
-
-    'picked players of an individual sport': {
-      open: () => mountSmallTeam(TENNIS),
-      steps: [
-        ...['Events', 'List', /^vs Hilltop Rackets/, 'More actions', 'Edit'],
-        ...[/^Players/, /^Beth Okafor/, 'Back', 'SAVE'],
-      ],
-      theirs() {
-        const { id: eventId, teamId } = store.rows('events').at(-1)!;
-        store.remove('players', { eventId });
-        store.add('players', { eventId, teamId, player: memberId('Cara Lind') });
-      },
-      stored: () =>
-        namesOf(store.where('players', { eventId: store.rows('events').at(-1)!.id }).map((it) => it.player)),
-      both: ['Beth Okafor', 'Cara Lind'],
-    },
-
-    lineup: {
-      open: openHandball,
-      steps: ['Lineups', 'Add', 'Select Lineups', /^Marc Duval/, 'DONE'],
-      theirs: (game) => store.add('lineups', { ...game, teamMemberId: memberId('Joe Tanner') }),
-      stored: (game) => namesOf(lineup(game).map(({ teamMemberId }) => teamMemberId)),
-      both: ['Finn Casey', 'Huw Bevan', 'Joe Tanner', 'Marc Duval', 'Tama Reid'],
-    },
-    goalies: {
-      async open() {
-        const app = await openHandball();
-        await userEvent.press(screen.getAllByRole('tab', { name: 'Stats' })[0]!); // the other is the app's
-        return app;
-      },
-      steps: ['Goalie', 'Add', 'Select Goalie', /^Huw Bevan/, 'DONE'],
-      theirs: (game) => store.add('goalies', { ...game, playerId: entryId(game, 'Tama Reid') }),
-      stored: ({ eventId }) => namesOfEntries(store.where('goalies', { eventId })),
-      both: ['Huw Bevan', 'Tama Reid'],
-    },
-    MVPs: {
-      open: openHandball,
-      steps: ['Add', 'Select MVP', /^MVP/, /^Huw Bevan/, 'SAVE'],
-      theirs: (game) => store.add('mvps', { ...game, playerId: entryId(game, 'Tama Reid') }),
-      stored: ({ eventId }) => namesOfEntries(store.where('mvps', { eventId })),
-      both: ['Huw Bevan', 'Tama Reid'],
-    },
-    formation: {
-      open: openWon(FUTSAL, { prepare: () => store.remove('formations', {}) }),
-      steps: ['Formations', 'Edit Formations', 'Add: Ken Abe', 'SAVE'],
-      theirs: (game) => store.add('formations', { ...game, playerId: memberId('Rui Lima'), pointX: 0.5, pointY: 0.5 }),
-      stored: ({ eventId }) => namesOf(store.where('formations', { eventId }).map(({ playerId }) => playerId)),
-      both: ['Ken Abe', 'Rui Lima'],
-    },
-    'batting order': {
-      open: openWon(SOFTBALL, {
-        prepare({ won: eventId }) {
-          for (const table of ['baseballMoves', 'baseballLineups'] as const) store.remove(table, { eventId });
-          addToLineup(eventId, 'Jo Harper', 1);
-          addToLineup(eventId, 'Lily Chen', 2);
+  testForms(
+    {
+      'times of an event, which are one value': {
+        prepare: () => store.update('events', store.find('events', movie)!, { startsAt: hour(0), endsAt: hour(3) }),
+        steps: [
+          ...['Events', 'List', /^Movie night/, 'More actions', 'Edit'],
+          ...[/^From, /, 'Half an hour later', 'OK', until(/^From, .* 10:30/), 'SAVE'],
+        ],
+        theirs: () => store.update('events', store.find('events', movie)!, { startsAt: hour(24), endsAt: hour(27) }),
+        stored() {
+          const { startsAt, endsAt } = store.find('events', movie)!;
+          return [startsAt, endsAt].map((time) => (Date.parse(time) - start) / HOUR);
         },
-      }),
-      steps: [
-        ...['More actions', 'My Team Lineups'],
-        async () =>
-          fireEvent(await screen.findByRole('button', { name: /^Move Lily Chen/ }), 'accessibilityAction', up),
-        'SAVE',
-      ],
-      theirs: ({ eventId }) => addToLineup(eventId, 'Ruth Adler', 0),
-      stored: ({ eventId }) => store.where('baseballLineups', { eventId }).map(({ playerName }) => playerName),
-      both: ['Lily Chen', 'Jo Harper', 'Ruth Adler'],
-    },
-    'final score': {
-      open: openWon(SOFTBALL, { prepare: typeScore({ boxScores: [], us: 2, opponent: 1 }) }),
-      steps: ['Edit', 'Edit Final Score', { 'Birch Lane Softball': '4' }, 'SAVE'],
-      theirs: (game) => store.update('scores', scoreOf(game), { opponent: 3 }),
-      stored: scoreOf,
-      both: { us: 4, opponent: 3 },
-    },
-    'points of a period': {
-      open: openWon(RUGBY),
-      steps: ['Add', 'Edit Final Score', { 'Old Quarry Rugby': '13' }, 'DONE'],
-      theirs: enterPeriods('22-13', '12-10', '10-3'),
-      stored: periods,
-      both: ['13-10', '10-3'],
-    },
-    'runs of an inning': {
-      open: openWon(SOFTBALL, {
-        prepare: typeScore({
-          boxScores: [
-            [2, 1],
-            [2, 1],
-          ],
+        both: [0.5, 3],
+      },
+      'players of an individual sport': {
+        open: () => mountSmallTeam(TENNIS),
+        steps: ['Events', 'List', /^vs Hilltop Rackets/, 'More actions', 'Edit', { Title: 'Derby' }, 'SAVE'],
+        theirs() {
+          const { id: eventId, teamId } = store.rows('events').at(-1)!;
+          store.remove('players', { eventId });
+          store.add('players', { eventId, teamId, player: memberId('Beth Okafor') });
+        },
+        stored() {
+          const { id: eventId, title } = store.rows('events').at(-1)!;
+          return [title, ...namesOf(store.where('players', { eventId }).map(({ player }) => player))];
+        },
+        both: ['Derby', 'Beth Okafor'],
+      },
+
+      'picked players of an individual sport': {
+        open: () => mountSmallTeam(TENNIS),
+        steps: [
+          ...['Events', 'List', /^vs Hilltop Rackets/, 'More actions', 'Edit'],
+          ...[/^Players/, /^Beth Okafor/, 'Back', 'SAVE'],
+        ],
+        theirs() {
+          const { id: eventId, teamId } = store.rows('events').at(-1)!;
+          store.remove('players', { eventId });
+          store.add('players', { eventId, teamId, player: memberId('Cara Lind') });
+        },
+        stored: () =>
+          namesOf(store.where('players', { eventId: store.rows('events').at(-1)!.id }).map((it) => it.player)),
+        both: ['Beth Okafor', 'Cara Lind'],
+      },
+
+      lineup: {
+        open: openHandball,
+        steps: ['Lineups', 'Add', 'Select Lineups', /^Marc Duval/, 'DONE'],
+        theirs: (game) => store.add('lineups', { ...game, teamMemberId: memberId('Joe Tanner') }),
+        stored: (game) => namesOf(lineup(game).map(({ teamMemberId }) => teamMemberId)),
+        both: ['Finn Casey', 'Huw Bevan', 'Joe Tanner', 'Marc Duval', 'Tama Reid'],
+      },
+      goalies: {
+        async open() {
+          const app = await openHandball();
+          await userEvent.press(screen.getAllByRole('tab', { name: 'Stats' })[0]!); // the other is the app's
+          return app;
+        },
+        steps: ['Goalie', 'Add', 'Select Goalie', /^Huw Bevan/, 'DONE'],
+        theirs: (game) => store.add('goalies', { ...game, playerId: entryId(game, 'Tama Reid') }),
+        stored: ({ eventId }) => namesOfEntries(store.where('goalies', { eventId })),
+        both: ['Huw Bevan', 'Tama Reid'],
+      },
+      MVPs: {
+        open: openHandball,
+        steps: ['Add', 'Select MVP', /^MVP/, /^Huw Bevan/, 'SAVE'],
+        theirs: (game) => store.add('mvps', { ...game, playerId: entryId(game, 'Tama Reid') }),
+        stored: ({ eventId }) => namesOfEntries(store.where('mvps', { eventId })),
+        both: ['Huw Bevan', 'Tama Reid'],
+      },
+      formation: {
+        open: openWon(FUTSAL, { prepare: () => store.remove('formations', {}) }),
+        steps: ['Formations', 'Edit Formations', 'Add: Ken Abe', 'SAVE'],
+        theirs: (game) =>
+          store.add('formations', { ...game, playerId: memberId('Rui Lima'), pointX: 0.5, pointY: 0.5 }),
+        stored: ({ eventId }) => namesOf(store.where('formations', { eventId }).map(({ playerId }) => playerId)),
+        both: ['Ken Abe', 'Rui Lima'],
+      },
+      'batting order': {
+        open: openWon(SOFTBALL, {
+          prepare({ won: eventId }) {
+            for (const table of ['baseballMoves', 'baseballLineups'] as const) store.remove(table, { eventId });
+            addToLineup(eventId, 'Jo Harper', 1);
+            addToLineup(eventId, 'Lily Chen', 2);
+          },
         }),
-      }),
-      steps: ['Edit', 'Edit Scoreboard', 'TOP 1ST: One more', 'SAVE'],
-      theirs: enterPeriods('2-3', '2-3'),
-      stored: periods,
-      both: ['3-3'],
+        steps: [
+          ...['More actions', 'My Team Lineups'],
+          async () =>
+            fireEvent(await screen.findByRole('button', { name: /^Move Lily Chen/ }), 'accessibilityAction', up),
+          'SAVE',
+        ],
+        theirs: ({ eventId }) => addToLineup(eventId, 'Ruth Adler', 0),
+        stored: ({ eventId }) => store.where('baseballLineups', { eventId }).map(({ playerName }) => playerName),
+        both: ['Lily Chen', 'Jo Harper', 'Ruth Adler'],
+      },
+      'final score': {
+        open: openWon(SOFTBALL, { prepare: typeScore({ boxScores: [], us: 2, opponent: 1 }) }),
+        steps: ['Edit', 'Edit Final Score', { 'Birch Lane Softball': '4' }, 'SAVE'],
+        theirs: (game) => store.update('scores', scoreOf(game), { opponent: 3 }),
+        stored: scoreOf,
+        both: { us: 4, opponent: 3 },
+      },
+      'points of a period': {
+        open: openWon(RUGBY),
+        steps: ['Add', 'Edit Final Score', { 'Old Quarry Rugby': '13' }, 'DONE'],
+        theirs: enterPeriods('22-13', '12-10', '10-3'),
+        stored: periods,
+        both: ['13-10', '10-3'],
+      },
+      'runs of an inning': {
+        open: openWon(SOFTBALL, {
+          prepare: typeScore({
+            boxScores: [
+              [2, 1],
+              [2, 1],
+            ],
+          }),
+        }),
+        steps: ['Edit', 'Edit Scoreboard', 'TOP 1ST: One more', 'SAVE'],
+        theirs: enterPeriods('2-3', '2-3'),
+        stored: periods,
+        both: ['3-3'],
+      },
+      'points of a set': {
+        open: openWon(VOLLEYBALL),
+        steps: ['Add', 'Edit Score', { 'Sunset Volleyball': '26' }, 'SAVE'],
+        theirs: enterPeriods('3-1', '25-24', '22-25', '25-18', '25-23'),
+        stored: periods,
+        both: ['26-24', '22-25', '25-18', '25-23'],
+      },
+      'score entry': {
+        open: openWon(VOLLEYBALL, {
+          prepare({ won: eventId }) {
+            store.remove('stats', {});
+            const entry = { teamId: store.rows('teams')[0]!.id, eventId, period: 1, player: memberId('Noor Aziz') };
+            store.add('stats', { ...entry, criterion: ATTACK, success: 2 });
+          },
+        }),
+        steps: [/Attack/, /Noor Aziz/, 'Edit', { Notes: 'Two in a row' }, 'SAVE'],
+        theirs: () => store.update('stats', store.rows('stats')[0]!, { success: 5 }),
+        stored: () => store.rows('stats')[0],
+        both: { description: 'Two in a row', success: 5 },
+      },
+      recap: {
+        open: openWon(FUTSAL),
+        steps: ['Recap', 'Edit Recap', { 'Wrap up how the game went': 'Late winner' }, 'SAVE'],
+        theirs: (game) =>
+          store.update('scores', scoreOf(game), { extraTime: true, recap: `${scoreOf(game).recap}\nGood crowd` }),
+        stored: scoreOf,
+        both: { recap: expect.stringMatching(/^Late winner\r?\nGood crowd$/), extraTime: true },
+      },
+      bouts: {
+        open: openWon(KENDO, { prepare: () => store.remove('matchups', {}) }),
+        steps: ['Add Matchup', /^Player/, /^Sho Murata/, 'SAVE'],
+        theirs: (game) => store.add('matchups', { ...game, period: 1, player: memberId('Ian Frost') }),
+        stored: ({ eventId }) =>
+          store.where('matchups', { eventId }).map(({ period, player }) => `${period}. ${namesOf([player])}`),
+        both: ['1. Ian Frost', '2. Sho Murata'],
+      },
+      'settings of a baseball game': {
+        open: openWon(SOFTBALL, {
+          prepare({ won: eventId }) {
+            store.update('baseballGameSettings', store.find('baseballGameSettings', { eventId })!, { useDH: false });
+          },
+        }),
+        steps: ['More actions', 'Edit Score Settings', 'DP/FLX', 'SAVE', 'OK'],
+        theirs: ({ eventId }) =>
+          store.update('baseballGameSettings', store.find('baseballGameSettings', { eventId })!, { half: true }),
+        stored: ({ eventId }) => store.find('baseballGameSettings', { eventId }),
+        both: { useDH: true, half: true },
+      },
+      'settings of a match': {
+        open: openWon(KENDO),
+        steps: ['More actions', 'Edit Score Settings', { 'Num of Players': '5' }, 'SAVE'],
+        theirs: ({ eventId }) =>
+          store.update('gameSettings', store.find('gameSettings', { eventId })!, { extraPeriod: true }),
+        stored: ({ eventId }) => store.find('gameSettings', { eventId }),
+        both: { playerNum: 5, extraPeriod: true },
+      },
     },
-    'points of a set': {
-      open: openWon(VOLLEYBALL),
-      steps: ['Add', 'Edit Score', { 'Sunset Volleyball': '26' }, 'SAVE'],
-      theirs: enterPeriods('3-1', '25-24', '22-25', '25-18', '25-23'),
-      stored: periods,
-      both: ['26-24', '22-25', '25-18', '25-23'],
-    },
-    'score entry': {
-      open: openWon(VOLLEYBALL, {
-        prepare({ won: eventId }) {
-          store.remove('stats', {});
-          const entry = { teamId: store.rows('teams')[0]!.id, eventId, period: 1, player: memberId('Noor Aziz') };
-          store.add('stats', { ...entry, criterion: ATTACK, success: 2 });
-        },
-      }),
-      steps: [/Attack/, /Noor Aziz/, 'Edit', { Notes: 'Two in a row' }, 'SAVE'],
-      theirs: () => store.update('stats', store.rows('stats')[0]!, { success: 5 }),
-      stored: () => store.rows('stats')[0],
-      both: { description: 'Two in a row', success: 5 },
-    },
-    recap: {
-      open: openWon(FUTSAL),
-      steps: ['Recap', 'Edit Recap', { 'Wrap up how the game went': 'Late winner' }, 'SAVE'],
-      theirs: (game) =>
-        store.update('scores', scoreOf(game), { extraTime: true, recap: `${scoreOf(game).recap}\nGood crowd` }),
-      stored: scoreOf,
-      both: { recap: expect.stringMatching(/^Late winner\r?\nGood crowd$/), extraTime: true },
-    },
-    bouts: {
-      open: openWon(KENDO, { prepare: () => store.remove('matchups', {}) }),
-      steps: ['Add Matchup', /^Player/, /^Sho Murata/, 'SAVE'],
-      theirs: (game) => store.add('matchups', { ...game, period: 1, player: memberId('Ian Frost') }),
-      stored: ({ eventId }) =>
-        store.where('matchups', { eventId }).map(({ period, player }) => `${period}. ${namesOf([player])}`),
-      both: ['1. Ian Frost', '2. Sho Murata'],
-    },
-    'settings of a baseball game': {
-      open: openWon(SOFTBALL),
-      steps: ['More actions', 'Edit Score Settings', 'DP/FLX', 'SAVE', 'OK'],
-      theirs: ({ eventId }) =>
-        store.update('baseballGameSettings', store.find('baseballGameSettings', { eventId })!, { half: true }),
-      stored: ({ eventId }) => store.find('baseballGameSettings', { eventId }),
-      both: { useDH: false, half: true },
-    },
-    'settings of a match': {
-      open: openWon(KENDO),
-      steps: ['More actions', 'Edit Score Settings', { 'Num of Players': '5' }, 'SAVE'],
-      theirs: ({ eventId }) =>
-        store.update('gameSettings', store.find('gameSettings', { eventId })!, { extraPeriod: true }),
-      stored: ({ eventId }) => store.find('gameSettings', { eventId }),
-      both: { playerNum: 5, extraPeriod: true },
-    },
-  });
+    fault,
+  );
 });

@@ -7,7 +7,7 @@ import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
-import type { ReadReply } from '../kit/request';
+import { type ReadReply, withoutLast } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -111,7 +111,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
   const edit = editRecord({
     record: () => scoreRecord(gameId), // the server may reset it
     form: 'baseballGameSettings.formData',
-    loadsOnce: true,
+    loadsOnce: !!editor, // which has the server drop runs, and then restores them
     async load(s, readReply) {
       let stored = await readSettings(s, readReply, gameId);
       // In a score without settings our team bats first. Once that is stored, its runs are kept as below.
@@ -134,6 +134,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
         dropsRuns = false;
         throw { code: 409, message: t('notSaved.newPlays') } satisfies ApiError;
       }
+      isRepeated = true; // once more, to put back what somebody else has changed at the same moment, it may drop no plays
       return put(path(s, gameId), formData);
     },
   });
@@ -165,9 +166,9 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       const mayHaveHitters = !formData.useDH && (data.useDH || info.mayBeStored);
       const hasHitters = mayHaveHitters && (await readReply.first(() => hasDesignatedHitters(s, readReply, gameId)));
       const fitsLineups = ({ useDH }: BaseballGameSettings) => useDH || !hasHitters;
-      const sent = edit.send(s, readReply, info);
+      const sent = edit.send(s, withoutLast(readReply), info);
       const reply = await readReply.last<BaseballGameSettings>(sent, fitsLineups);
-      if (!fitsLineups(reply)) await saveWithoutDesignatedHitters(s, readReply, gameId);
+      if (!fitsLineups(reply)) await saveWithoutDesignatedHitters(s, readReply, gameId, info.followUp);
       return reply;
     },
     otherwise(error, actions, dispatch, sent, failed) {

@@ -1,12 +1,13 @@
 // The writes of the baseball and softball lineups. They change the stored lineup, so that what others have changed stays.
 import { type ApiError, errors } from '@/api/errors';
 import type { BaseballLineup, BaseballLineupEntry, BaseballPlay, ChangedBaseballLineup } from '@/api/records';
-import { checkStatus, get, put } from '@/api/rest';
+import { get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { changedKeys, isSame } from '../kit/merge';
-import type { ReadReply } from '../kit/request';
+import { type ReadReply, withoutLast } from '../kit/request';
+import { sendMerged } from '../kit/sendMerged';
 import type { RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type FollowUp, type SendInfo, type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
 import { currentTeamId, eventPath } from '../shared/paths';
 import {
@@ -28,7 +29,7 @@ import {
   selectLineup,
   tellOthersLineup,
 } from './lineups';
-import { type LineupSave, mergeLineup, mergeUndone } from './mergeLineup';
+import { mergeLineup, partsOfLineup, putLineupBack } from './mergeLineup';
 
 /** What the writes of a whole lineup have in common. */
 const lineupWrite = (gameId: number) =>
@@ -57,7 +58,7 @@ export const restoreBaseballLineups =
         failureText: 'notSaved.restoredLineup',
         canRepeat: 'once',
         need: currentTeamId,
-        async send(s, readReply, { mayBeStored }) {
+        async send(s, readReply, { mayBeStored, followUp }) {
           if (mayBeStored && (await hasNewPlays(s, readReply, gameId)))
             throw { code: 409, message: t('notSaved.newPlays') } satisfies ApiError;
           const path = side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups';
@@ -66,7 +67,7 @@ export const restoreBaseballLineups =
           const restored = await readReply.last<BaseballLineup[]>(get(eventPath(s, path, gameId)), () => isComplete);
           if (isComplete) return restored;
           // That game may have had a designated hitter.
-          return changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter });
+          return changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter, followUp });
         },
         then(entries, actions, _dispatch, s) {
           const { backupData } = selectLineup(s, side);
@@ -101,66 +102,76 @@ interface LineupChange {
   /** Gets the stored lineup, in which others may have changed something. */
   change: (stored: LineupRow[]) => LineupRow[];
   resetPlays?: boolean;
+  followUp: SendInfo['followUp'];
+  /** Gets the lineup as it is a little later. `isMerged`: others had saved at the same moment, and both changes are in it. */
+  onFollowUp?: (stored: LineupRow[], isMerged: boolean) => unknown;
 }
 /**
  * Changes the stored lineup, which the server only takes whole. It knows members by their id, but guests and placeholders
  * only by name and number. So those with a new name are renamed there first: else the stats of one could end up with
  * another.
  */
-async function changeLineup(
+function changeLineup(
   s: RootState,
   readReply: ReadReply,
   side: LineupSide,
   gameId: number,
-  { change, resetPlays = false }: LineupChange,
+  { change, resetPlays, followUp, onFollowUp }: LineupChange,
 ) {
-  const saved = await readReply.first(() => loadLineup(s, readReply, side, gameId));
-  const stored = toLineupRows(saved);
   const toBody = (rows: LineupRow[]) => rows.map((row) => toEntry(row, side, gameId));
-  const changed = change(stored);
-  if (isSame(toBody(changed), toBody(stored))) return saved;
-  const rows = withDistinctNames(changed, saved);
-  const isRenamed = ({ id, playerId, playerName, number }: LineupRow) => {
-    const old = !playerId && saved.find((entry) => entry.id === id);
-    return old && (old.playerName !== playerName || old.number !== number);
-  };
-  const renames = await Promise.allSettled(
-    rows
-      .filter(isRenamed)
-      .map(({ id, playerName, number }) => readReply(putName(s, gameId, id, { name: playerName, number }))),
-  );
-  // Only once all have ended: a late one could undo a later save.
-  for (const rename of renames) if (rename.status === 'rejected') throw rename.reason;
-  return put(eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId), toBody(rows));
-}
-
-/** Milliseconds after a save in which somebody else has sent what they had read before it; later on a slow connection. */
-const OTHERS_SEND_WITHIN = [1000, 3000];
-/** Milliseconds after which somebody may have seen the save, and changed it back. */
-const OTHERS_SEE_AFTER = 5000;
-
-/** Saves again what somebody else has undone by saving at the same moment. Nobody waits for this. */
-const saveUndone =
-  (side: LineupSide, gameId: number, save: LineupSave, madeAt: number): Thunk =>
-  async (dispatch, getState, _actions, { queues }) => {
-    const change = (stored: LineupRow[]) => mergeUndone(save, stored);
-    const reply = get(eventPath(getState(), `/${lineupKeys[side]}`, gameId)).then(checkStatus);
-    const stored = await reply.then((entries) => toLineupRows(entries as BaseballLineup[])).catch(() => undefined);
-    if (!stored || change(stored) === stored || Date.now() - madeAt > OTHERS_SEE_AFTER) return;
-    const { savedAt = 0 } = selectLineup(getState(), side);
-    if (savedAt > madeAt || queues.has(lineupRecord(side, gameId))) return; // the user has changed it since
-    await dispatch(
-      write(lineupSlices[side], {
-        ...lineupWrite(gameId),
-        ...replaceValues(lineupRecord(side, gameId), () => ['undone']), // leaves the "Retry" of a later save alone
-        input: () => [save],
-        failureText: 'notSaved.lineups',
-        need: currentTeamId,
-        send: (s, readReply) => changeLineup(s, readReply, side, gameId, { change }),
-        then: (_, _actions, scoped) => scoped(tellOthersLineup({ stored, original: save.before, edited: save.saved })),
-      }),
+  const look = async () => toLineupRows(await loadLineup(s, readReply, side, gameId));
+  let latest: LineupRow[] = [];
+  let isRepeated = false;
+  async function send(changed: LineupRow[], stored: LineupRow[], since?: FollowUp) {
+    let rows = withDistinctNames(changed, stored);
+    const resets = resetPlays && !since && !(isRepeated && (await hasNewPlays(s, readReply, gameId)));
+    isRepeated = true;
+    const isRenamed = ({ id, playerId, playerName, number }: LineupRow) => {
+      const old = !playerId && stored.find((entry) => entry.id === id);
+      return old && (old.playerName !== playerName || old.number !== number);
+    };
+    const renames = await Promise.allSettled(
+      rows
+        .filter(isRenamed)
+        .map(({ id, playerName, number }) => readReply(putName(s, gameId, id, { name: playerName, number }))),
     );
-  };
+    // Only once all have ended: a late one could undo a later save.
+    for (const rename of renames) if (rename.status === 'rejected') throw rename.reason;
+    if (renames.length) {
+      const now = await look(); // others may have saved meanwhile
+      rows = withDistinctNames(putLineupBack(now, stored, rows), now);
+    }
+    const path = `/${lineupKeys[side]}?resetPlays=${!!resets}`;
+    const reply = put(eventPath(s, path, gameId), toBody(rows));
+    if (!since) return reply;
+    const entries = await readReply<BaseballLineup[]>(reply);
+    latest = toLineupRows(entries);
+    return entries;
+  }
+  return sendMerged<LineupRow[], BaseballLineup[]>({
+    readReply,
+    async read() {
+      latest = await look();
+      return latest;
+    },
+    look,
+    merge(stored) {
+      const rows = change(stored);
+      return isSame(toBody(rows), toBody(stored)) ? stored : rows;
+    },
+    send,
+    unsent: (stored) => stored,
+    partsOf: partsOfLineup,
+    putBack: putLineupBack,
+    toStored: toLineupRows,
+    followUp: (work) =>
+      followUp(async (now) => {
+        const merged = await work(now);
+        if (now.isSignedIn()) onFollowUp?.(latest, !!merged);
+        return merged;
+      }),
+  });
+}
 
 interface LineupEdit {
   original: LineupRow[];
@@ -187,57 +198,69 @@ const findPlaced = (original: LineupRow[], edited: LineupRow[]) =>
  * Whoever was added at once, and failed to save, isn't among the rows of the next save. So that leaves their "Retry" alone,
  * as it does each value that it doesn't change.
  */
-const saveEdit = (side: LineupSide, gameId: number, { original, edited, resetPlays, sent }: LineupEdit) => {
-  let versions = { stored: original, original, edited };
-  const record = lineupRecord(side, gameId);
-  const placed = findPlaced(original, edited);
-  const names = [
-    ...changedKeys(valuesOf(original), valuesOf(edited), ([name]) => name),
-    ...placed.flat(),
-    ...(sent ? ['players/edited'] : []),
-    'restored',
-    'undone',
-  ];
-  const recipe = replaceValues(record, () => names);
-  return write(lineupSlices[side], {
-    ...lineupWrite(gameId),
-    ...recipe,
-    swaps: () => placed.map((pair) => pair.map((it) => `${record}/${it}`)),
-    input: () => [edited, resetPlays],
-    with: { sent },
-    failureText: 'notSaved.lineups',
-    need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
-    async send(s, readReply, info) {
-      const isLate = info.mayBeStored && (await hasNewPlays(s, readReply, gameId));
-      const inGame = isLate ? await loadPlayersInGame(s, readReply, side, gameId) : [];
-      const isNewest = !isLate && recipe.latest(s, info).length === names.length;
-      return changeLineup(s, readReply, side, gameId, {
-        change(stored) {
-          versions = { stored, original: findOriginal(selectLineup(s, side), stored, original), edited };
-          if (isNewest) return mergeLineup(versions);
-          // What was saved or recorded since stays: it counts as changed after this.
-          const now = withPositionsOf(inGame, stored);
-          const merged = mergeLineup({ ...versions, stored: now });
-          const rows = mergeLineup({ ...versions, stored: merged, edited: now });
-          // Whoever stays where they are keeps the position in which they began.
-          return rows.map((row) => {
-            const place = now.findIndex(({ id, position }) => id === row.id && position === row.position);
-            return place < 0 ? row : { ...row, position: stored[place]!.position };
+const saveEdit =
+  (
+    side: LineupSide,
+    gameId: number,
+    { original, edited, resetPlays, sent }: LineupEdit,
+  ): WriteThunk<BaseballLineup[]> =>
+  (dispatch, getState, actions) => {
+    let versions = { stored: original, original, edited };
+    const record = lineupRecord(side, gameId);
+    const placed = findPlaced(original, edited);
+    const names = [
+      ...changedKeys(valuesOf(original), valuesOf(edited), ([name]) => name),
+      ...placed.flat(),
+      ...(sent ? ['players/edited'] : []),
+      'restored',
+    ];
+    const recipe = replaceValues(record, () => names);
+    return dispatch(
+      write(lineupSlices[side], {
+        ...lineupWrite(gameId),
+        ...recipe,
+        swaps: () => placed.map((pair) => pair.map((it) => `${record}/${it}`)),
+        input: () => [edited, resetPlays],
+        with: { sent },
+        failureText: 'notSaved.lineups',
+        need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
+        async send(s, readReply, info) {
+          const isLate = info.mayBeStored && (await hasNewPlays(s, readReply, gameId));
+          const inGame = isLate ? await loadPlayersInGame(s, readReply, side, gameId) : [];
+          const isNewest = !isLate && recipe.latest(s, info).length === names.length;
+          return changeLineup(s, readReply, side, gameId, {
+            change(stored) {
+              versions = { stored, original: findOriginal(selectLineup(s, side), stored, original), edited };
+              if (isNewest) return mergeLineup(versions);
+              // What was saved or recorded since stays: it counts as changed after this.
+              const now = withPositionsOf(inGame, stored);
+              const merged = mergeLineup({ ...versions, stored: now });
+              const rows = mergeLineup({ ...versions, stored: merged, edited: now });
+              // Whoever stays where they are keeps the position in which they began.
+              return rows.map((row) => {
+                const place = now.findIndex(({ id, position }) => id === row.id && position === row.position);
+                return place < 0 ? row : { ...row, position: stored[place]!.position };
+              });
+            },
+            resetPlays: resetPlays && !isLate,
+            followUp: info.followUp,
+            onFollowUp(stored, isMerged) {
+              dispatch(tellOthersLineup({ stored, original: versions.stored, edited }));
+              if (!isMerged || selectLineup(getState(), side).subject !== gameId) return;
+              dispatch(lineupSlices[side].LOAD_SUCCESS({ data: stored }));
+              void actions.reloadOwnChange(gameId);
+            },
           });
         },
-        resetPlays: resetPlays && !isLate,
-      });
-    },
-    then(entries, actions, dispatch) {
-      actions.forgetLostPlaces(gameId, findLostPlaces(side, original, edited));
-      const look = saveUndone(side, gameId, { before: versions.stored, saved: toLineupRows(entries) }, Date.now());
-      for (const time of OTHERS_SEND_WITHIN) setTimeout(() => dispatch(look), time);
-      dispatch(tellOthersLineup(versions));
-      void actions.fetchBaseballSubstitutionMembers(side, gameId);
-      void actions.reloadOwnChange(gameId); // in a game that is being recorded, a new position counts as a play
-    },
-  });
-};
+        then(_, actions, scoped) {
+          actions.forgetLostPlaces(gameId, findLostPlaces(side, original, edited));
+          scoped(tellOthersLineup(versions));
+          void actions.fetchBaseballSubstitutionMembers(side, gameId);
+          void actions.reloadOwnChange(gameId); // in a game that is being recorded, a new position counts as a play
+        },
+      }),
+    );
+  };
 /** Saves the edited lineup. `resetPlays`: the recorded plays don't fit it any more, and go. */
 export const updateBaseballLineups =
   (side: LineupSide, gameId: number, resetPlays = false): WriteThunk<BaseballLineup[]> =>
@@ -266,10 +289,15 @@ export async function hasDesignatedHitters(s: RootState, readReply: ReadReply, g
  * Has everybody bat in the saved lineups. Only after the game's settings have given up the designated hitter, which resets
  * its plays: with plays, the new positions would count as changes during the game.
  */
-export async function saveWithoutDesignatedHitters(s: RootState, readReply: ReadReply, gameId: number) {
+export async function saveWithoutDesignatedHitters(
+  s: RootState,
+  readReply: ReadReply,
+  gameId: number,
+  followUp: SendInfo['followUp'],
+) {
   for (const side of sides) {
-    const saved = changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter });
-    await readReply.last(saved, () => side === 'opponent');
+    const read = side === 'opponent' ? readReply : withoutLast(readReply);
+    await changeLineup(s, read, side, gameId, { change: withoutDesignatedHitter, followUp });
   }
 }
 /** The same for the loaded lineups. One that is still being set up is saved later. */

@@ -29,8 +29,6 @@ interface Lineup extends LoadState<LineupRow[]> {
   edited: Record<number, EditedRows | undefined>;
   /** The rows of each save without a reply since the last one that worked. The server may have any of them. */
   unconfirmed: LineupRow[][];
-  /** When this device has last saved it, in milliseconds since 1970. */
-  savedAt?: number;
 }
 const initial = (): Lineup => ({
   loaded: false,
@@ -99,8 +97,7 @@ const lineupSlice = (name: string) =>
         ? withRows(set(s, { unconfirmed: [] }), { data: s.backupData, backupData: s.backupData })
         : set(s, { edited: { ...s.edited, [gameId]: undefined } }),
     UPDATE: busy,
-    UPDATE_SUCCESS: (s, reply: Reply) =>
-      set(receive(withJoined(s, reply), reply), { savedAt: Date.now(), unconfirmed: [] }),
+    UPDATE_SUCCESS: (s, reply: Reply) => set(receive(withJoined(s, reply), reply), { unconfirmed: [] }),
     /** The edited rows stay, so that they can be sent again. */
     UPDATE_FAIL: (s, { error, sent, mayBeStored }: { error: unknown; sent?: LineupRow[]; mayBeStored?: boolean }) => {
       const isLeft = s.data === s.backupData; // the form has closed, and this was its "Retry"

@@ -10,7 +10,7 @@ import {
   renameRow,
   toLineupRows,
 } from './lineupRows';
-import { mergeLineup, mergeUndone } from './mergeLineup';
+import { mergeLineup, putLineupBack } from './mergeLineup';
 
 const rules = { useDH: false, isSoftball: false };
 const withDH = { useDH: true, isSoftball: false };
@@ -143,8 +143,7 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
   const stored = asStored(theirs(original));
   expect(toTexts(mergeLineup({ stored, original, edited: ours(original) }))).toEqual(expected);
   // If ours was sent without having read theirs, they put both together.
-  const save = { before: original, saved: stored };
-  expect(toTexts(mergeUndone(save, asStored(ours(original))))).toEqual(expected);
+  expect(toTexts(putLineupBack(asStored(ours(original)), original, stored))).toEqual(expected);
 });
 
 test.each<[what: string, theirs: Edit, ours: Edit, expected: string]>([
@@ -159,7 +158,7 @@ test.each<[what: string, theirs: Edit, ours: Edit, expected: string]>([
   const stored = asStored(theirs(original));
   const namesOf = (rows: LineupRow[]) => rows.flatMap((row) => (row.battingOrder ? row.playerName : [])).join(' ');
   expect(namesOf(mergeLineup({ stored, original, edited: ours(original) }))).toBe(expected);
-  expect(namesOf(mergeUndone({ before: original, saved: stored }, asStored(ours(original))))).toBe(expected);
+  expect(namesOf(putLineupBack(asStored(ours(original)), original, stored))).toBe(expected);
 });
 
 test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
@@ -214,7 +213,7 @@ test('a lineup that was entered from nothing adds only substitutes and missing p
   const edited = [...entered, ...createPlaceholders(false)];
   const expected = ['Ann 1 1', 'Bob 2 2', 'Cy 3 0', 'Max 0 0'];
   expect(toTexts(mergeLineup({ stored, original: [], edited }))).toEqual(expected);
-  expect(toTexts(mergeUndone({ before: [], saved: asStored(edited) }, stored))).toEqual(expected);
+  expect(toTexts(putLineupBack(stored, [], asStored(edited)))).toEqual(expected);
 });
 
 test('what the user hasn’t changed is as it is stored', () => {
@@ -224,12 +223,11 @@ test('what the user hasn’t changed is as it is stored', () => {
 });
 
 test.each<[what: string, later: Edit]>([
-  ['has been taken back', (rows) => rows],
   ['nobody has touched', place('lee', 7)],
   ['was changed once more', place('lee', 8)],
   ['was kept', (rows) => add('max')(place('lee', 7)(rows))],
 ])('a saved change that %s since isn’t sent again', (_, later) => {
   const before = lineup(...start);
   const stored = asStored(later(before));
-  expect(mergeUndone({ before, saved: asStored(place('lee', 7)(before)) }, stored)).toBe(stored);
+  expect(putLineupBack(stored, before, asStored(place('lee', 7)(before)))).toBe(stored);
 });

@@ -164,45 +164,47 @@ function withPositions(rows: LineupRow[], { stored, original, edited }: LineupVe
   return rows.map((row) => ({ ...row, position: positionOf(row.key) }));
 }
 
-export interface LineupSave {
-  /** The lineup as it was before the save. */
-  before: LineupRow[];
-  /** As it was after it. */
-  saved: LineupRow[];
-}
 const fields = ['playerName', 'number', 'battingOrder', 'position'] as const;
 /** Whether they have the same players at the same places. */
 export const isSameLineup = (a: LineupRow[], b: LineupRow[]) => isSame(a.map(toValues), b.map(toValues));
 const toValues = (row: LineupRow) => [row.playerId, ...fields.map((field) => `${row[field]}`.trim())];
-/** What people change one by one. A place in the order goes by the player before, since one move changes many numbers. */
-const partsOf = (rows: LineupRow[]) =>
-  Object.fromEntries([
-    ...POSITIONS.map((position) => [position, holdersOf(position, rows)]),
+/**
+ * What people change one by one. A place in the order goes by the player before, since one move changes many numbers. Guests
+ * go by their name, as one who is entered again has another id.
+ */
+export function partsOfLineup(rows: LineupRow[]) {
+  const nameOf = (row?: LineupRow) => row && (row.playerId || `${row.playerName} ${row.number}`);
+  return Object.fromEntries([
+    ...POSITIONS.map((position) => [position, rows.filter((row) => row.position === position).map(nameOf)]),
     ...rows.flatMap((row, i) => {
-      const { key, playerName, number } = row;
-      const parts = { playerName, number, order: isInLineup(row) && `after ${rows[i - 1]?.key}` };
-      return Object.entries(parts).map(([field, value]) => [`${key}/${field}`, value]);
+      const { playerName, number } = row;
+      const parts = { playerName, number, order: isInLineup(row) && `after ${nameOf(rows[i - 1])}` };
+      return Object.entries(parts).map(([field, value]) => [`${nameOf(row)}/${field}`, value]);
     }),
   ]);
+}
 
 /**
- * For two who save at the same moment. Whoever had read the lineup before this save, and sent theirs after it, has undone
- * it. Returns what they would have stored if they had read it in time, or `stored` itself if nothing was undone.
+ * Somebody has changed a lineup from `before` to `after`, and somebody else has undone that, as theirs was sent later, but had
+ * been read before. Returns what they would have stored if they had read it in time, or `now` itself if nothing was undone.
  */
-export function mergeUndone({ before, saved }: LineupSave, stored: LineupRow[]): LineupRow[] {
+export function putLineupBack(now: LineupRow[], before: LineupRow[], after: LineupRow[]): LineupRow[] {
+  if (!isUndone(partsOfLineup(before), partsOfLineup(after), partsOfLineup(now))) return now;
   // A guest whom they have brought back, or given back the old name, has a new id.
-  const recognise = (rows: LineupRow[]) =>
+  const recognise = (rows: LineupRow[], known: LineupRow[]) =>
     rows.map((row) => {
       const isSameGuest = (it: LineupRow) =>
         !it.playerId && !row.playerId && it.playerName === row.playerName && it.number === row.number;
-      const known = findSame(before, row) ?? before.find((it) => isSameGuest(it) && !findSame(rows, it));
-      return known ? { ...row, id: known.id, key: known.key } : row;
+      const same = findSame(known, row) ?? known.find((it) => isSameGuest(it) && !findSame(rows, it));
+      return same ? { ...row, id: same.id, key: same.key } : row;
     });
-  const [ours, theirs] = [recognise(saved), recognise(stored)];
-  if (isSame(theirs, before)) return stored; // taken back on purpose: a save without changes isn't sent
-  if (!isUndone(partsOf(before), partsOf(ours), partsOf(theirs))) return stored;
+  const ours = recognise(after, before);
+  const theirs = recognise(now, [...before, ...ours]);
   const isNew = isEnteredTwice({ stored: theirs, original: before, edited: ours }); // then the stored one stays
   const [first, last] = isNew ? [theirs, ours] : [ours, theirs];
-  const merged = mergeLineup({ stored: first, original: before, edited: last });
-  return isSame(merged, theirs) ? stored : merged;
+  const merged = mergeLineup({ stored: first, original: before, edited: last }).map((row) => {
+    const { id, key } = now[theirs.findIndex((it) => it.key === row.key)] ?? row;
+    return { ...row, id, key };
+  });
+  return isSameLineup(merged, now) ? now : merged;
 }

@@ -1,4 +1,4 @@
-import { partsIn, putBack } from './changes';
+import { partsIn, putPartsBack } from './changes';
 
 test.each([
   ['is made again', { title: 'Picnic' }, { title: 'Barbecue' }, { title: 'Picnic' }, { title: 'Barbecue' }],
@@ -41,7 +41,7 @@ test.each([
     ],
   ],
 ])('a change that is gone %s', (_, before, after, now, expected) => {
-  expect(putBack<unknown>(now, before, after)).toEqual(expected);
+  expect(putPartsBack<unknown>(now, before, after)).toEqual(expected);
 });
 
 test('rows of lists and lines of notes are changed one by one', () => {

@@ -39,7 +39,7 @@ export function isOverwritten(before: Parts, sent: Parts, now: Parts) {
 }
 
 /** Makes the change from `before` to `after` again, as far as it is gone. What was changed to something else since stays. */
-export function putBack<Value>(now: Value, before: Value, after: Value, field = ''): Value {
+export function putPartsBack<Value>(now: Value, before: Value, after: Value, field = ''): Value {
   if (isEqual(after, before)) return now;
   if (isEqual(now, before)) return after;
   const versions = { stored: now, original: before, edited: after };
@@ -52,7 +52,7 @@ export function putBack<Value>(now: Value, before: Value, after: Value, field = 
       fieldsWith(field).some((it) => !isEqual(current[it], old[it]) && !isEqual(current[it], changed[it]));
     const fields = Object.keys(changed).map((it) => {
       const isTogether = fieldsWith(it).length > 1;
-      return [it, isTogether && isReplaced(it) ? current[it] : putBack(current[it], old[it], changed[it], it)];
+      return [it, isTogether && isReplaced(it) ? current[it] : putPartsBack(current[it], old[it], changed[it], it)];
     });
     return { ...current, ...Object.fromEntries(fields) } as Value;
   }

@@ -34,6 +34,11 @@ export interface ReadReply {
   /** The same for what a save reads before it sends anything. If that fails, the server can't have stored the save. */
   first: <Data>(read: () => Promise<Response | Data>) => Promise<Data>;
 }
+/** For a step that another has to follow. */
+export function withoutLast({ first, last }: ReadReply): ReadReply {
+  const read = <Data>(reply: Response | Promise<Response | Data>) => last<Data>(reply, () => false);
+  return Object.assign(read, { first, last: read });
+}
 export type Send<T, Ok> = (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Response | DataOf<T, Ok>>;
 
 /** A request's options, in the order in which they are used. */

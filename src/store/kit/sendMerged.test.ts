@@ -180,6 +180,29 @@ test('one’s own change that a look has found isn’t put back once it was take
   jest.useRealTimers();
 });
 
+test.each<[what: string, titles: string[]]>([
+  ['the last of what somebody else has saved meanwhile', ['Brunch', 'Lunch']],
+  ['what somebody else has taken back meanwhile', ['Brunch', 'Picnic']],
+])('a save that takes long leaves %s', async (_, titles) => {
+  jest.useFakeTimers();
+  let stored = { title: 'Picnic', content: '' };
+  const send = async (merged: typeof stored) => {
+    await new Promise((done) => setTimeout(done, 8000));
+    stored = merged;
+  };
+  const merge = (it: typeof stored) => ({ ...it, content: 'Bring chairs' });
+  const followUp = (work: (now: FollowUp) => unknown) => void work(unchanged);
+  const saved = sendMerged({ readReply, read: async () => stored, merge, send, followUp });
+  for (const title of titles) {
+    await jest.advanceTimersByTimeAsync(2500);
+    stored = { ...stored, title };
+  }
+  await jest.runAllTimersAsync();
+  await saved;
+  expect(stored).toEqual({ title: titles.at(-1), content: 'Bring chairs' });
+  jest.useRealTimers();
+});
+
 test('a save whose second look gets no answer keeps nobody waiting for long', async () => {
   jest.useFakeTimers();
   const read = jest.fn(async () => ({ set1: 4 }));

@@ -1,7 +1,7 @@
 import { isPassing, SessionEndedError } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { waitAtMost } from '@/utils/waitAtMost';
-import { isOverwritten, isUndone, type Parts, partsIn, putBack } from './changes';
+import { isOverwritten, isUndone, type Parts, partsIn, putPartsBack } from './changes';
 import { isSame } from './merge';
 import type { ReadReply } from './request';
 import type { FollowUp, SendInfo } from './write';
@@ -21,6 +21,10 @@ interface MergedWrite<Value, Reply> {
   unsent?: (stored: Value) => Reply | undefined;
   /** The values that people change one by one. Default: fields, rows of lists, and lines of notes. */
   partsOf?: (value: Value) => object;
+  /** Makes the change from `before` to `after` again, as far as it is gone. Default: for these parts. */
+  putBack?: (now: Value, before: Value, after: Value) => Value;
+  /** What is stored after the reply, if that isn't just what was sent. */
+  toStored?: (reply: Reply) => Value;
   /** That of `send`'s info, for a form that closes with the reply: what follows happens behind. Without it, the reply waits. */
   followUp?: SendInfo['followUp'];
 }
@@ -46,6 +50,7 @@ const REPEAT_PAUSE_MS = 1500;
  */
 export async function sendMerged<Value extends object, Reply>(options: MergedWrite<Value, Reply>): Promise<Reply> {
   const { readReply, read, look = read, merge, followUp } = options;
+  const putBack: NonNullable<typeof options.putBack> = options.putBack ?? putPartsBack;
   const partsOf = (value: Value) => (options.partsOf ?? partsIn)(value) as Parts;
 
   /** `since`: as for `options.send`. */
@@ -61,12 +66,16 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
     /** Undefined if nothing is gone. Without `now`, the server may not have taken the save yet. */
     async function sendGone(now?: FollowUp): Promise<{ reply: Reply } | undefined> {
       const isBehind = followUp && now;
-      const [before, sent] = [partsOf(stored), partsOf(merged)];
+      const saved = error ? merged : (options.toStored?.(await sending) ?? merged);
+      const [before, sent] = [partsOf(stored), partsOf(saved)];
       const seen = await looks();
       // A late look has also found what was just sent. That isn't theirs, and may have been taken back since. The first one only
       // has theirs: while the form is open, `merge` has to see what they have entered in the same place.
-      const others = seen.map((it, i) => (isBehind || i ? putBack(it, merged, stored) : it));
-      const theirs = others.filter((it) => !isSame(partsOf(putBack(merged, stored, it)), sent));
+      const others = seen.map((it, i) => (isBehind || i ? putBack(it, saved, stored) : it));
+      // The last look before the server had the save tells what they had by then. Of two later ones, the last counts first.
+      const from = seen.findLastIndex((it) => isUndone(before, sent, partsOf(it)));
+      const latest = others.slice(Math.max(from, 0)).reverse();
+      const theirs = latest.filter((it) => !isSame(partsOf(putBack(saved, stored, it)), sent));
       if (!theirs.length && (!now || isSame(sent, before))) return undefined;
       // Most of those who had read it before this was sent have sent theirs by now.
       const after = await (isBehind
@@ -78,7 +87,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       const isOwnGone = now?.isNewest() !== false && isGone(before, sent, partsOf(after));
       if (isSame(withTheirs, after) && !isOwnGone) return undefined;
       // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
-      const withOwn = isOwnGone ? putBack(withTheirs, stored, merged) : withTheirs;
+      const withOwn = isOwnGone ? putBack(withTheirs, stored, saved) : withTheirs;
       return { reply: await send(after, isBehind ? withOwn : merge(withTheirs), repeats + 1, now) };
     }
     if (followUp && !error) {

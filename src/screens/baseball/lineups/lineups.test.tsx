@@ -576,53 +576,54 @@ test('what others have saved since the lineup was opened stays', async () => {
   );
 });
 
-test('two who save the lineup at the same moment don’t undo each other’s changes', async () => {
-  const { open, game, press, type, savedLineup } = await manageGame({
-    saved: [
-      ['Cy Diaz', 1, 1],
-      ['Guest', 2, 2],
-      ['Eve Ford', 3, 8],
-    ],
-  });
-  const { id: eventId, teamId } = game;
-  const asTheyHaveReadIt = store.where('baseballLineups', { eventId });
-  await open('baseballLineupsPositions', { gameId: eventId });
-  await press(/^2.*Guest/);
-  await type('Name', 'Sam');
-  await press('OK');
-  await press('SAVE');
-  await waitFor(() => expect(savedLineup()[1]).toEqual(['Sam', 2, 2]));
-  await put(
-    `teams/${teamId}/events/${eventId}/baseballLineups`,
-    asTheyHaveReadIt.map(({ player, position, ...entry }) => ({
-      ...entry,
-      player: { Int64: player, Valid: !!player },
-      position: position === 8 ? 9 : position,
-    })),
-  );
-  expect(savedLineup()[1]).toEqual(['Guest', 2, 2]);
-  await waitFor(() =>
-    expect(savedLineup()).toEqual([
-      ['Cy Diaz', 1, 1],
-      ['Sam', 2, 2],
-      ['Eve Ford', 3, 9],
-    ]),
-  );
-});
+test.each([/PUT .*baseballLineups\/\d/, /PUT .*baseballLineups$/])(
+  'two who save the lineup at the same moment don’t undo each other’s changes: %s',
+  async (request) => {
+    const { open, game, press, type, savedLineup } = await manageGame({
+      saved: [
+        ['Cy Diaz', 1, 1],
+        ['Guest', 2, 2],
+        ['Eve Ford', 3, 8],
+      ],
+    });
+    const { id: eventId, teamId } = game;
+    const asTheyHaveReadIt = store.where('baseballLineups', { eventId });
+    await open('baseballLineupsPositions', { gameId: eventId });
+    await press(/^2.*Guest/);
+    await type('Name', 'Sam');
+    await press('OK');
+    standIn.afterNext(request, () => {
+      void put(
+        `teams/${teamId}/events/${eventId}/baseballLineups`,
+        asTheyHaveReadIt.map(({ player, position, ...entry }) => ({
+          ...entry,
+          player: { Int64: player, Valid: !!player },
+          position: position === 8 ? 9 : position,
+        })),
+      );
+    });
+    await press('SAVE');
+    await waitFor(() =>
+      expect(savedLineup()).toEqual([
+        ['Cy Diaz', 1, 1],
+        ['Sam', 2, 2],
+        ['Eve Ford', 3, 9],
+      ]),
+    );
+  },
+);
 
-test('who enters a lineup at the same moment as another coach is told once the two are merged, not before', async () => {
-  const { game, actions, press, savedLineup } = await manageGame();
+test('who enters a lineup at the same moment as another coach is told that theirs has taken its place', async () => {
+  const { game, actions, savedLineup } = await manageGame();
   const { id: eventId, teamId } = game;
   await act(async () => actions.fetchBaseballLineups('us', eventId));
   const rows = addGuest([], { name: 'Lee', number: '' }, { useDH: false, isSoftball: false });
+  standIn.afterNext(/PUT .*baseballLineups/, () => {
+    store.remove('baseballLineups', { eventId });
+    store.add('baseballLineups', { teamId, eventId, ours: true, playerName: 'Kim', battingOrder: 1, position: 2 });
+    standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  });
   await act(() => actions.saveBaseballLineup('us', eventId, rows));
-  store.remove('baseballLineups', { eventId });
-  store.add('baseballLineups', { teamId, eventId, ours: true, playerName: 'Kim', battingOrder: 1, position: 2 });
-  standIn.failNext(/PUT .*baseballLineups/, 'offline');
-  await screen.findByText('The lineup was not saved.', undefined, { timeout: 3000 });
-  await untilQuiet();
-  expect(screen.queryByText(/^Somebody else/)).toBeNull();
-  await press('Retry');
   await screen.findByText(/^Somebody else has entered one/);
   expect(savedLineup()).toEqual([
     ['Kim', 1, 2],
