@@ -7,7 +7,7 @@ import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
-import { type ReadReply, withoutLast } from '../kit/request';
+import { type ReadReply, withLast } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -166,7 +166,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       const mayHaveHitters = !formData.useDH && (data.useDH || info.mayBeStored);
       const hasHitters = mayHaveHitters && (await readReply.first(() => hasDesignatedHitters(s, readReply, gameId)));
       const fitsLineups = ({ useDH }: BaseballGameSettings) => useDH || !hasHitters;
-      const sent = edit.send(s, withoutLast(readReply), info);
+      const sent = edit.send(s, withLast(readReply, fitsLineups), info);
       const reply = await readReply.last<BaseballGameSettings>(sent, fitsLineups);
       if (!fitsLineups(reply)) await saveWithoutDesignatedHitters(s, readReply, gameId, info.followUp);
       return reply;

@@ -4,7 +4,7 @@ import type { BaseballLineup, BaseballLineupEntry, BaseballPlay, ChangedBaseball
 import { get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { changedKeys, isSame } from '../kit/merge';
-import { type ReadReply, withoutLast } from '../kit/request';
+import { type ReadReply, withLast } from '../kit/request';
 import { sendMerged } from '../kit/sendMerged';
 import type { RootState, Thunk } from '../kit/types';
 import { type FollowUp, type SendInfo, type WriteThunk, write } from '../kit/write';
@@ -296,8 +296,8 @@ export async function saveWithoutDesignatedHitters(
   followUp: SendInfo['followUp'],
 ) {
   for (const side of sides) {
-    const read = side === 'opponent' ? readReply : withoutLast(readReply);
-    await changeLineup(s, read, side, gameId, { change: withoutDesignatedHitter, followUp });
+    const reading = withLast(readReply, () => side === 'opponent');
+    await changeLineup(s, reading, side, gameId, { change: withoutDesignatedHitter, followUp });
   }
 }
 /** The same for the loaded lineups. One that is still being set up is saved later. */

@@ -34,10 +34,12 @@ export interface ReadReply {
   /** The same for what a save reads before it sends anything. If that fails, the server can't have stored the save. */
   first: <Data>(read: () => Promise<Response | Data>) => Promise<Data>;
 }
-/** For a step that another has to follow. */
-export function withoutLast({ first, last }: ReadReply): ReadReply {
-  const read = <Data>(reply: Response | Promise<Response | Data>) => last<Data>(reply, () => false);
-  return Object.assign(read, { first, last: read });
+/** For a step of several requests, which another step has to follow unless `isLast`. */
+export function withLast(readReply: ReadReply, isLast: (data: never) => boolean): ReadReply {
+  const read = <Data>(reply: Response | Promise<Response | Data>) => readReply.last<Data>(reply, () => false);
+  const last = <Data>(reply: Response | Promise<Response | Data>) =>
+    readReply.last(reply, isLast as (data: Data) => boolean);
+  return Object.assign(read, { first: readReply.first, last });
 }
 export type Send<T, Ok> = (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Response | DataOf<T, Ok>>;
 
