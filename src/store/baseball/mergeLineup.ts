@@ -49,8 +49,8 @@ function recogniseGuests(versions: LineupVersions): LineupVersions {
   const known = [...original, ...edited];
   const added = new Set(stored.filter((row) => !row.playerId && !findSame(known, row)));
   const entries = new Map(stored.map((row) => [row.key, row]));
-  for (const { id, playerId, playerName, number, key } of known) {
-    if (id || playerId || entries.has(key)) continue;
+  for (const { playerId, playerName, number, key } of known) {
+    if (playerId || entries.has(key)) continue;
     const isEntry = (row: LineupRow) => row.playerName.trim() === playerName.trim() && row.number === number;
     const entry = [...added].find(isEntry);
     if (!entry) continue;
