@@ -156,12 +156,12 @@ async function changeLineup(
   async function send(changed: LineupRow[], before: LineupRow[], since?: FollowUp) {
     const rows = withDistinctNames(changed, before);
     const resets = resetPlays && !since && !(isRepeated && (await hasNewPlays(s, readReply, gameId)));
-    if (isRepeated) current = await rename(rows, before);
+    const renamed = await rename(rows, isRepeated ? before : current);
     isRepeated = true;
     // If only names have changed, they are stored by now. The whole lineup could undo what others have just saved.
-    if (!resets && isSame(toBody(rows), toBody(current))) {
-      latest = current;
-      return current;
+    if (!resets && isSame(toBody(rows), toBody(renamed))) {
+      latest = renamed;
+      return renamed;
     }
     const reply = put(eventPath(s, `/${lineupKeys[side]}?resetPlays=${!!resets}`, gameId), toBody(rows));
     if (!since) return reply;
@@ -177,12 +177,12 @@ async function changeLineup(
       return latest;
     },
     look,
-    merge(stored) {
-      const rows = change(stored);
-      return isSame(toBody(rows), toBody(stored)) ? stored : rows;
+    merge(now) {
+      const rows = change(now);
+      return isSame(toBody(rows), toBody(now)) ? now : rows;
     },
     send,
-    unsent: (stored) => stored,
+    unsent: (now) => now,
     partsOf: partsOfLineup,
     putBack: putLineupBack,
     toStored: toLineupRows,
