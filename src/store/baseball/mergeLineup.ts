@@ -42,7 +42,8 @@ const toBench = (row: LineupRow) => ({ ...row, battingOrder: 0, position: 0, isF
 
 /**
  * New guests have no id yet. The server has them all the same if a reply was lost, or if somebody else has added the same
- * ones. A second guest of the same name was saved with a space after it.
+ * ones. Others have got a new id if somebody's older copy has given them back their old name. A second guest of the same name
+ * was saved with a space after it.
  */
 function recogniseGuests(versions: LineupVersions): LineupVersions {
   const { stored, original, edited } = versions;
