@@ -3,6 +3,7 @@ import { type ApiError, errors } from '@/api/errors';
 import type { BaseballLineup, BaseballLineupEntry, BaseballPlay, ChangedBaseballLineup } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { changedKeys, isSame } from '../kit/merge';
 import { type ReadReply, withLast } from '../kit/request';
 import { sendMerged } from '../kit/sendMerged';
@@ -98,6 +99,8 @@ const loadPlayersInGame = (s: RootState, readReply: ReadReply, side: LineupSide,
 const withPositionsOf = (players: readonly BaseballLineup[], rows: LineupRow[]) =>
   rows.map((row) => ({ ...row, position: (players.find(({ id }) => id === row.id) ?? row).position }));
 
+const withNameOf = ({ playerName, number }: LineupRow, row: LineupRow): LineupRow => ({ ...row, playerName, number });
+
 interface LineupChange {
   /** Gets the stored lineup, in which others may have changed something. */
   change: (stored: LineupRow[]) => LineupRow[];
@@ -109,9 +112,9 @@ interface LineupChange {
 /**
  * Changes the stored lineup, which the server only takes whole. It knows members by their id, but guests and placeholders
  * only by name and number. So those with a new name are renamed there first: else the stats of one could end up with
- * another.
+ * another. The rest is then put onto what is stored by that time.
  */
-function changeLineup(
+async function changeLineup(
   s: RootState,
   readReply: ReadReply,
   side: LineupSide,
@@ -120,29 +123,47 @@ function changeLineup(
 ) {
   const toBody = (rows: LineupRow[]) => rows.map((row) => toEntry(row, side, gameId));
   const look = async () => toLineupRows(await loadLineup(s, readReply, side, gameId));
-  let latest: LineupRow[] = [];
-  let isRepeated = false;
-  async function send(changed: LineupRow[], stored: LineupRow[], since?: FollowUp) {
-    let rows = withDistinctNames(changed, stored);
-    const resets = resetPlays && !since && !(isRepeated && (await hasNewPlays(s, readReply, gameId)));
-    isRepeated = true;
-    const isRenamed = ({ id, playerId, playerName, number }: LineupRow) => {
-      const old = !playerId && stored.find((entry) => entry.id === id);
+  /** Returns what is `stored`, with the new names. */
+  async function rename(rows: LineupRow[], stored: LineupRow[]) {
+    const renamed = rows.filter(({ id, playerId, playerName, number }) => {
+      const old = !playerId && stored.find((row) => row.id === id);
       return old && (old.playerName !== playerName || old.number !== number);
-    };
-    const renames = await Promise.allSettled(
-      rows
-        .filter(isRenamed)
-        .map(({ id, playerName, number }) => readReply(putName(s, gameId, id, { name: playerName, number }))),
+    });
+    const replies = await Promise.allSettled(
+      renamed.map(({ id, playerName, number }) =>
+        readReply(ignoreNotFound(putName(s, gameId, id, { name: playerName, number }))),
+      ),
     );
     // Only once all have ended: a late one could undo a later save.
-    for (const rename of renames) if (rename.status === 'rejected') throw rename.reason;
-    if (renames.length) {
-      const now = await look(); // others may have saved meanwhile
-      rows = withDistinctNames(putLineupBack(now, stored, rows), now);
+    for (const reply of replies) if (reply.status === 'rejected') throw reply.reason;
+    if (!renamed.length) return stored;
+    return stored.map((row) => withNameOf(renamed.find(({ id }) => id === row.id) ?? row, row));
+  }
+  const first = await readReply.first(look);
+  const named = await rename(withDistinctNames(change(first), first), first);
+  let [current, stored] = [first, first];
+  if (named !== first) {
+    current = await look();
+    // The new names still count as changes: somebody's older copy can undo them.
+    stored = current.map((row) => {
+      const place = named.findIndex((it) => it.id === row.id && isSame(withNameOf(it, row), row));
+      return withNameOf(first[place] ?? row, row);
+    });
+  }
+
+  let latest: LineupRow[] = [];
+  let isRepeated = false;
+  async function send(changed: LineupRow[], before: LineupRow[], since?: FollowUp) {
+    const rows = withDistinctNames(changed, before);
+    const resets = resetPlays && !since && !(isRepeated && (await hasNewPlays(s, readReply, gameId)));
+    const renamed = await rename(rows, isRepeated ? before : current);
+    isRepeated = true;
+    // If only names have changed, they are stored by now. The whole lineup could undo what others have just saved.
+    if (!resets && isSame(toBody(rows), toBody(renamed))) {
+      latest = renamed;
+      return renamed;
     }
-    const path = `/${lineupKeys[side]}?resetPlays=${!!resets}`;
-    const reply = put(eventPath(s, path, gameId), toBody(rows));
+    const reply = put(eventPath(s, `/${lineupKeys[side]}?resetPlays=${!!resets}`, gameId), toBody(rows));
     if (!since) return reply;
     const entries = await readReply<BaseballLineup[]>(reply);
     latest = toLineupRows(entries);
@@ -150,17 +171,18 @@ function changeLineup(
   }
   return sendMerged<LineupRow[], BaseballLineup[]>({
     readReply,
+    stored,
     async read() {
       latest = await look();
       return latest;
     },
     look,
-    merge(stored) {
-      const rows = change(stored);
-      return isSame(toBody(rows), toBody(stored)) ? stored : rows;
+    merge(now) {
+      const rows = change(now);
+      return isSame(toBody(rows), toBody(now)) ? now : rows;
     },
     send,
-    unsent: (stored) => stored,
+    unsent: (now) => now,
     partsOf: partsOfLineup,
     putBack: putLineupBack,
     toStored: toLineupRows,
@@ -246,6 +268,7 @@ const saveEdit =
             followUp: info.followUp,
             onFollowUp(stored, isMerged) {
               dispatch(tellOthersLineup({ stored, original: versions.stored, edited }));
+              versions = { ...versions, stored }; // so that this is told once
               if (!isMerged || selectLineup(getState(), side).subject !== gameId) return;
               dispatch(lineupSlices[side].LOAD_SUCCESS({ data: stored }));
               void actions.reloadOwnChange(gameId);

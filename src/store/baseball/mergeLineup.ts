@@ -42,15 +42,16 @@ const toBench = (row: LineupRow) => ({ ...row, battingOrder: 0, position: 0, isF
 
 /**
  * New guests have no id yet. The server has them all the same if a reply was lost, or if somebody else has added the same
- * ones. A second guest of the same name was saved with a space after it.
+ * ones. Others have got a new id if somebody's older copy has given them back their old name. A second guest of the same name
+ * was saved with a space after it.
  */
 function recogniseGuests(versions: LineupVersions): LineupVersions {
   const { stored, original, edited } = versions;
   const known = [...original, ...edited];
   const added = new Set(stored.filter((row) => !row.playerId && !findSame(known, row)));
   const entries = new Map(stored.map((row) => [row.key, row]));
-  for (const { id, playerId, playerName, number, key } of known) {
-    if (id || playerId || entries.has(key)) continue;
+  for (const { playerId, playerName, number, key } of known) {
+    if (playerId || entries.has(key)) continue;
     const isEntry = (row: LineupRow) => row.playerName.trim() === playerName.trim() && row.number === number;
     const entry = [...added].find(isEntry);
     if (!entry) continue;

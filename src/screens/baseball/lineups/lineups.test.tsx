@@ -576,60 +576,75 @@ test('what others have saved since the lineup was opened stays', async () => {
   );
 });
 
-test.each([/PUT .*baseballLineups\/\d/, /PUT .*baseballLineups$/])(
-  'two who save the lineup at the same moment don’t undo each other’s changes: %s',
-  async (request) => {
-    const { open, game, press, type, savedLineup } = await manageGame({
-      saved: [
-        ['Cy Diaz', 1, 1],
-        ['Guest', 2, 2],
-        ['Eve Ford', 3, 8],
-      ],
-    });
+const RENAMING = /PUT .*baseballLineups\/\d/;
+test.each<[when: string, theySave: (save: () => unknown) => void]>([
+  ['before a guest is renamed', (save) => standIn.afterNext(/GET .*baseballLineups$/, save)],
+  ['after that', (save) => standIn.afterNext(RENAMING, save)],
+  [
+    'before the rest is sent',
+    (save) => standIn.afterNext(RENAMING, () => standIn.afterNext(/GET .*baseballLineups$/, save)),
+  ],
+  ['afterwards', (save) => standIn.afterNext(/PUT .*baseballLineups$/, save)],
+])('two who save the lineup at the same moment don’t undo each other’s changes: %s', async (_, theySave) => {
+  const { game, actions, getState, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Guest', 2, 2],
+      ['Eve Ford', 3, 8],
+    ],
+  });
+  const { id: eventId, teamId } = game;
+  const asTheyHaveReadIt = store.where('baseballLineups', { eventId });
+  await act(async () => actions.fetchBaseballLineups('us', eventId));
+  const rows = getState().baseballLineups.data;
+  const renamed = renameRow(rows, rows[1]!.key, { name: 'Sam', number: '' });
+  const edited = addGuest(renamed, { name: 'Kim', number: '' }, { useDH: false, isSoftball: false });
+  theySave(() =>
+    put(
+      `teams/${teamId}/events/${eventId}/baseballLineups`,
+      asTheyHaveReadIt.map(({ player, position, ...entry }) => ({
+        ...entry,
+        player: { Int64: player, Valid: !!player },
+        position: position === 8 ? 9 : position,
+      })),
+    ),
+  );
+  await act(() => actions.saveBaseballLineup('us', eventId, edited));
+  await waitFor(() =>
+    expect(savedLineup()).toEqual([
+      ['Cy Diaz', 1, 1],
+      ['Sam', 2, 2],
+      ['Eve Ford', 3, 9],
+      ['Kim', 4, 0],
+    ]),
+  );
+});
+
+test.each([
+  ['good', false],
+  ['interrupted', true],
+])(
+  'who enters a lineup at the same moment as another coach is told once that theirs stays: %s line',
+  async (_, isCut) => {
+    const { game, actions, savedLineup } = await manageGame();
     const { id: eventId, teamId } = game;
-    const asTheyHaveReadIt = store.where('baseballLineups', { eventId });
-    await open('baseballLineupsPositions', { gameId: eventId });
-    await press(/^2.*Guest/);
-    await type('Name', 'Sam');
-    await press('OK');
-    standIn.afterNext(request, () => {
-      void put(
-        `teams/${teamId}/events/${eventId}/baseballLineups`,
-        asTheyHaveReadIt.map(({ player, position, ...entry }) => ({
-          ...entry,
-          player: { Int64: player, Valid: !!player },
-          position: position === 8 ? 9 : position,
-        })),
-      );
+    await act(async () => actions.fetchBaseballLineups('us', eventId));
+    const rows = addGuest([], { name: 'Lee', number: '' }, { useDH: false, isSoftball: false });
+    standIn.afterNext(/PUT .*baseballLineups/, () => {
+      store.remove('baseballLineups', { eventId });
+      store.add('baseballLineups', { teamId, eventId, ours: true, playerName: 'Kim', battingOrder: 1, position: 2 });
+      if (isCut) standIn.failNext(/PUT .*baseballLineups/, 'offline');
     });
-    await press('SAVE');
-    await waitFor(() =>
-      expect(savedLineup()).toEqual([
-        ['Cy Diaz', 1, 1],
-        ['Sam', 2, 2],
-        ['Eve Ford', 3, 9],
-      ]),
-    );
+    await act(() => actions.saveBaseballLineup('us', eventId, rows));
+    await screen.findByText(/^Somebody else has entered one/);
+    await act(() => new Promise((done) => setTimeout(done, 500))); // the app looks once more
+    expect(screen.getAllByText(/^Somebody else/)).toHaveLength(1);
+    expect(savedLineup()).toEqual([
+      ['Kim', 1, 2],
+      ['Lee', 0, 0],
+    ]);
   },
 );
-
-test('who enters a lineup at the same moment as another coach is told that theirs has taken its place', async () => {
-  const { game, actions, savedLineup } = await manageGame();
-  const { id: eventId, teamId } = game;
-  await act(async () => actions.fetchBaseballLineups('us', eventId));
-  const rows = addGuest([], { name: 'Lee', number: '' }, { useDH: false, isSoftball: false });
-  standIn.afterNext(/PUT .*baseballLineups/, () => {
-    store.remove('baseballLineups', { eventId });
-    store.add('baseballLineups', { teamId, eventId, ours: true, playerName: 'Kim', battingOrder: 1, position: 2 });
-    standIn.failNext(/PUT .*baseballLineups/, 'offline');
-  });
-  await act(() => actions.saveBaseballLineup('us', eventId, rows));
-  await screen.findByText(/^Somebody else has entered one/);
-  expect(savedLineup()).toEqual([
-    ['Kim', 1, 2],
-    ['Lee', 0, 0],
-  ]);
-});
 
 test('a save isn’t repeated if the user has changed something back since', async () => {
   const { game, actions, getState } = await manageGame({
