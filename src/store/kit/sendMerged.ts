@@ -44,7 +44,8 @@ const REPEAT_PAUSE_MS = 1500;
  * Reads a record or list, merges and sends the whole. That undoes what others have saved since it was read: if Ann reads an
  * event, Bob saves its title, and then Ann her notes, the old title is back. So it is read again
  * - while the save is on its way, which finds Bob's title,
- * - and once afterwards, as Bob's save may have undone Ann's in the same way.
+ * - and afterwards, as Bob's save may have undone Ann's in the same way. Once the form has closed, there is a second look, for a
+ *   save of Bob's that was long on its way.
  *
  * What is gone by then, theirs or the user's own, is sent again.
  */
@@ -77,18 +78,24 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       const latest = others.slice(Math.max(from, 0)).reverse();
       const theirs = latest.filter((it) => !isSame(partsOf(putBack(saved, stored, it)), sent));
       if (!theirs.length && (!now || isSame(sent, before))) return undefined;
-      // Most of those who had read it before this was sent have sent theirs by now.
-      const after = await (isBehind
-        ? readAfter(duration, read, appConstants.TIMEOUT, now.isSignedIn)
-        : readAfter(Math.min(duration, MAX_PAUSE_MS), read, appConstants.LOOK_UP_TIMEOUT));
-      if (!after) return undefined;
-      const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
-      const isGone = error ? isUndone : isOverwritten;
-      const isOwnGone = now?.isNewest() !== false && isGone(before, sent, partsOf(after));
-      if (isSame(withTheirs, after) && !isOwnGone) return undefined;
-      // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
-      const withOwn = isOwnGone ? putBack(withTheirs, stored, saved) : withTheirs;
-      return { reply: await send(after, isBehind ? withOwn : merge(withTheirs), repeats + 1, now) };
+      // What is known to be undone is worth a wait, also in a form that is still open.
+      const limit = appConstants[isBehind || theirs.length ? 'TIMEOUT' : 'LOOK_UP_TIMEOUT'];
+      // Most of those who had read it before this was sent have sent theirs by the first look, and those on a slow line by the
+      // second. What is theirs already is only put back at the first: later, they may have taken it back.
+      const first = isBehind ? duration : Math.min(duration, MAX_PAUSE_MS);
+      const pauses = isBehind && !theirs.length ? [first, LOOK_PAUSE_MS] : [first];
+      for (const pause of pauses) {
+        const after = await readAfter(pause, read, limit, isBehind ? now.isSignedIn : undefined);
+        if (!after) return undefined;
+        const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
+        const isGone = error ? isUndone : isOverwritten;
+        const isOwnGone = now?.isNewest() !== false && isGone(before, sent, partsOf(after));
+        if (isSame(withTheirs, after) && !isOwnGone) continue;
+        // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
+        const withOwn = isOwnGone ? putBack(withTheirs, stored, saved) : withTheirs;
+        return { reply: await send(after, isBehind ? withOwn : merge(withTheirs), repeats + 1, now) };
+      }
+      return undefined;
     }
     if (followUp && !error) {
       followUp(sendGone);
