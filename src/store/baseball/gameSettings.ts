@@ -166,7 +166,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
       const mayHaveHitters = !formData.useDH && (data.useDH || info.mayBeStored);
       const hasHitters = mayHaveHitters && (await readReply.first(() => hasDesignatedHitters(s, readReply, gameId)));
       const fitsLineups = ({ useDH }: BaseballGameSettings) => useDH || !hasHitters;
-      const sent = edit.send(s, withoutLast(readReply, fitsLineups), info);
+      const sent = edit.send(s, withoutLast(readReply), info);
       const reply = await readReply.last<BaseballGameSettings>(sent, fitsLineups);
       if (!fitsLineups(reply)) await saveWithoutDesignatedHitters(s, readReply, gameId, info.followUp);
       return reply;

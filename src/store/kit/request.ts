@@ -34,11 +34,10 @@ export interface ReadReply {
   /** The same for what a save reads before it sends anything. If that fails, the server can't have stored the save. */
   first: <Data>(read: () => Promise<Response | Data>) => Promise<Data>;
 }
-/** For a step that another has to follow, unless `isLast` finds in its data that everything is saved with it. */
-export function withoutLast({ first, last }: ReadReply, isLast: (data: never) => boolean = () => false): ReadReply {
+/** For a step that another has to follow. */
+export function withoutLast({ first, last }: ReadReply): ReadReply {
   const read = <Data>(reply: Response | Promise<Response | Data>) => last<Data>(reply, () => false);
-  const readLast = <Data>(reply: Response | Promise<Response | Data>) => last(reply, isLast as (data: Data) => boolean);
-  return Object.assign(read, { first, last: readLast });
+  return Object.assign(read, { first, last: read });
 }
 export type Send<T, Ok> = (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Response | DataOf<T, Ok>>;
 
