@@ -143,6 +143,37 @@ test('what was undone is sent until it arrives, also if the connection fails mea
   jest.useRealTimers();
 });
 
+test('a change that is undone by an older copy which was seconds on its way is made again', async () => {
+  jest.useFakeTimers();
+  let stored = { title: 'Picnic', content: '' };
+  const send = async (merged: typeof stored) => {
+    stored = merged;
+  };
+  const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
+  await sendMerged({ readReply, read: async () => stored, merge, send, followUp: (work) => void work(unchanged) });
+  await jest.advanceTimersByTimeAsync(2000);
+  stored = { title: 'Picnic', content: 'Bring chairs' };
+  await jest.runAllTimersAsync();
+  expect(stored).toEqual({ title: 'Barbecue', content: 'Bring chairs' });
+  jest.useRealTimers();
+});
+
+test('a form that is still open puts back what its save has undone, however slow the line', async () => {
+  jest.useFakeTimers();
+  let stored = { us: 0, opponent: 0 };
+  const slowly = <Value>(value: Value) => new Promise<Value>((done) => setTimeout(done, 8000, value));
+  const send = (merged: typeof stored) => {
+    stored = merged;
+    return slowly('saved');
+  };
+  const saved = sendMerged({ readReply, read: () => slowly(stored), merge: (it) => ({ ...it, us: 10 }), send, unsent });
+  stored = { us: 0, opponent: 20 };
+  await jest.runAllTimersAsync();
+  await saved;
+  expect(stored).toEqual({ us: 10, opponent: 20 });
+  jest.useRealTimers();
+});
+
 test('what was changed since the save stays when something else is put back', async () => {
   jest.useFakeTimers();
   const [picnic, chairs] = [{ title: 'Picnic', content: '' }, { content: 'Bring chairs' }];

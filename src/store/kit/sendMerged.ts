@@ -31,11 +31,11 @@ interface MergedWrite<Value, Reply> {
 
 /** Lets the first look reach the server before the save does. */
 const LOOK_LEAD_MS = 50;
-/** Between two looks while a slow save is on its way. */
+/** Between two looks, while a slow save is on its way and after it. */
 const LOOK_PAUSE_MS = 3000;
 /** How often a save is sent again for what is gone. */
 const MAX_REPEATS = 2;
-/** How long a form that is still open waits before the last look. */
+/** How long an open form waits at most before the last look, and what is known to be undone before it is put back. */
 const MAX_PAUSE_MS = 1000;
 /** Between two attempts at the last look. */
 const REPEAT_PAUSE_MS = 1500;
@@ -44,7 +44,8 @@ const REPEAT_PAUSE_MS = 1500;
  * Reads a record or list, merges and sends the whole. That undoes what others have saved since it was read: if Ann reads an
  * event, Bob saves its title, and then Ann her notes, the old title is back. So it is read again
  * - while the save is on its way, which finds Bob's title,
- * - and once afterwards, as Bob's save may have undone Ann's in the same way.
+ * - and afterwards, as Bob's save may have undone Ann's in the same way. Once the form has closed, this is done twice, as his may
+ *   be seconds on its way.
  *
  * What is gone by then, theirs or the user's own, is sent again.
  */
@@ -72,23 +73,28 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       // A late look has also found what was just sent. That isn't theirs, and may have been taken back since. The first one only
       // has theirs: while the form is open, `merge` has to see what they have entered in the same place.
       const others = seen.map((it, i) => (isBehind || i ? putBack(it, saved, stored) : it));
-      // The last look before the server had the save tells what they had by then. Of two later ones, the last counts first.
+      // The last look before the server had the save tells what they had by then: in older ones is also what they have taken back
+      // since. Of two later looks, the last counts first.
       const from = seen.findLastIndex((it) => isUndone(before, sent, partsOf(it)));
       const latest = others.slice(Math.max(from, 0)).reverse();
       const theirs = latest.filter((it) => !isSame(partsOf(putBack(saved, stored, it)), sent));
       if (!theirs.length && (!now || isSame(sent, before))) return undefined;
-      // Most of those who had read it before this was sent have sent theirs by now.
-      const after = await (isBehind
-        ? readAfter(duration, read, appConstants.TIMEOUT, now.isSignedIn)
-        : readAfter(Math.min(duration, MAX_PAUSE_MS), read, appConstants.LOOK_UP_TIMEOUT));
-      if (!after) return undefined;
-      const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
-      const isGone = error ? isUndone : isOverwritten;
-      const isOwnGone = now?.isNewest() !== false && isGone(before, sent, partsOf(after));
-      if (isSame(withTheirs, after) && !isOwnGone) return undefined;
-      // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
-      const withOwn = isOwnGone ? putBack(withTheirs, stored, saved) : withTheirs;
-      return { reply: await send(after, isBehind ? withOwn : merge(withTheirs), repeats + 1, now) };
+      // What is known to be undone is put back soon, and is worth a long wait for the reply, also in an open form.
+      const limit = appConstants[isBehind || theirs.length ? 'TIMEOUT' : 'LOOK_UP_TIMEOUT'];
+      // Most of those who had read it before this was sent have sent theirs by the first look, and others by the second.
+      const pauses = isBehind && !theirs.length ? [duration, LOOK_PAUSE_MS] : [Math.min(duration, MAX_PAUSE_MS)];
+      for (const pause of pauses) {
+        const after = await readAfter(pause, read, limit, isBehind ? now.isSignedIn : undefined);
+        if (!after) return undefined;
+        const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
+        const isGone = error ? isUndone : isOverwritten;
+        const isOwnGone = now?.isNewest() !== false && isGone(before, sent, partsOf(after));
+        if (isSame(withTheirs, after) && !isOwnGone) continue;
+        // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
+        const withOwn = isOwnGone ? putBack(withTheirs, stored, saved) : withTheirs;
+        return { reply: await send(after, isBehind ? withOwn : merge(withTheirs), repeats + 1, now) };
+      }
+      return undefined;
     }
     if (followUp && !error) {
       followUp(sendGone);
