@@ -131,9 +131,11 @@ async function checkPlaces(page: Page, { store }: FlowContext['standIn']) {
 
 /** Shift and Tab lead from the row in the middle to each one above it, though rows are mounted in any order. */
 async function checkKeyboard(page: Page) {
-  await page.evaluate(() => {
-    const row = document.elementFromPoint(innerWidth / 2, innerHeight / 2)!.closest('[data-cell]')!;
-    row.querySelector<HTMLElement>('[tabindex], button')!.focus();
+  await page.waitForFunction(() => {
+    const at = (y: number) => document.elementFromPoint(innerWidth / 2, y)?.closest('[data-cell]');
+    const row = at(innerHeight / 2) ?? at(innerHeight / 2 + 20); // the first may be between two rows
+    row?.querySelector<HTMLElement>('[tabindex], button')?.focus();
+    return !!row;
   });
   const places = new Set<number>();
   for (let i = 0; i < 20; i++) {
