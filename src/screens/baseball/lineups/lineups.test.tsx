@@ -665,6 +665,35 @@ test('a save isn’t repeated if the user has changed something back since', asy
   expect(standIn.calls.filter((call) => /PUT .*baseballLineups/.test(call))).toHaveLength(2);
 });
 
+test('who gives up the designated hitter just after saving the lineups is neither overruled nor told of somebody else', async () => {
+  const { game, actions, getState, savedLineup } = await manageGame({ useDH: true, saved: [['Cy Diaz', 1, 3]] });
+  const rules = { useDH: true, isSoftball: false };
+  for (const side of ['us', 'opponent'] as const) {
+    await act(async () => actions.fetchBaseballLineups(side, game.id));
+    const { data } = getState()[side === 'us' ? 'baseballLineups' : 'baseballOpponentLineups'];
+    const rows = ['Kim', 'Lee'].reduce((all, name) => addGuest(all, { name, number: '' }, rules), data);
+    const withHitter = rows.map((row) => (row.playerName === 'Lee' ? { ...row, position: 10 } : row));
+    await act(() => actions.saveBaseballLineup(side, game.id, withHitter));
+  }
+  await act(async () => actions.fetchBaseballGameSettings(game.id));
+  await act(async () => {
+    actions.setBaseballGameSettingsFormData(game.id);
+    actions.change('baseballGameSettings.formData.useDH', false);
+    await actions.updateBaseballGameSettings(game.id);
+  });
+  await act(() => new Promise((done) => setTimeout(done, 3500))); // until the lineups have been looked at twice
+  expect(savedLineup()).toEqual([
+    ['Cy Diaz', 1, 3],
+    ['Kim', 2, 1],
+    ['Lee', 0, 0],
+  ]);
+  expect(savedLineup(false)).toEqual([
+    ['Kim', 1, 1],
+    ['Lee', 0, 0],
+  ]);
+  expect(screen.queryByText(/^Somebody else/)).toBeNull();
+});
+
 test('guests keep their own stats when they are renamed and change places, also two of the same name', async () => {
   const guests = ['PlayerA', 'PlayerB', 'Kim', 'Kim', 'Max'];
   const { open, game, press, type } = await manageGame({ saved: guests.map((name, i) => [name, i + 1, 0] as const) });
