@@ -637,7 +637,7 @@ test.each([
     });
     await act(() => actions.saveBaseballLineup('us', eventId, rows));
     await screen.findByText(/^Somebody else has entered one/);
-    await act(() => new Promise((done) => setTimeout(done, 500))); // the app looks once more
+    await act(() => new Promise((done) => setTimeout(done, 3500))); // the app looks twice more
     expect(screen.getAllByText(/^Somebody else/)).toHaveLength(1);
     expect(savedLineup()).toEqual([
       ['Kim', 1, 2],
