@@ -142,7 +142,7 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
   });
   return write(settings, {
     ...edit,
-    // An older save of a lineup may still look whether it was undone.
+    // An earlier save of a lineup may still look whether it was undone, and would put the hitter back.
     overwrites: (s) => [...edit.overwrites(s), ...(dropsHitter(s) ? wholeLineups(gameId) : [])],
     hasFurtherSteps: true, // the lineups may have to follow
     subject: () => gameId,
