@@ -14,7 +14,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { isScored, type Runs, readRuns, restoreRuns } from '../shared/keptRuns';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { scoreRecord } from '../shared/recordNames';
-import { hasDesignatedHitters, hasNewPlays, saveWithoutDesignatedHitters } from './lineupWrites';
+import { hasDesignatedHitters, hasNewPlays, saveWithoutDesignatedHitters, wholeLineups } from './lineupWrites';
 
 /** Who bats first in the game that was opened last, and whether it has a designated hitter. */
 interface GameSettings extends LoadState<BaseballGameSettings> {
@@ -98,6 +98,8 @@ const reloadPlays =
     if (getState().baseballPlays.subject === gameId) await actions.fetchBaseballPlaysByGameId(gameId);
   };
 
+const dropsHitter = ({ baseballGameSettings: { data, formData } }: RootState) => data.useDH && !formData.useDH;
+
 /**
  * Saves the form. The server drops the plays and runs that a change of the settings makes wrong. For an editor of the score,
  * the runs are saved again.
@@ -140,6 +142,8 @@ function save(gameId: number, begin: 'CREATE' | 'UPDATE', editor?: ScoreEditor):
   });
   return write(settings, {
     ...edit,
+    // An earlier save of a lineup may still look whether it was undone, and would put the hitter back.
+    overwrites: (s) => [...edit.overwrites(s), ...(dropsHitter(s) ? wholeLineups(gameId) : [])],
     hasFurtherSteps: true, // the lineups may have to follow
     subject: () => gameId,
     input: (s) => [s.baseballGameSettings.formData],

@@ -189,7 +189,8 @@ async function changeLineup(
     followUp: (work) =>
       followUp(async (now) => {
         const merged = await work(now);
-        if (now.isSignedIn()) onFollowUp?.(latest, !!merged);
+        // After a newer save of the same user, other rows needn't be somebody else's.
+        if (now.isSignedIn() && (merged || now.isNewest())) onFollowUp?.(latest, !!merged);
         return merged;
       }),
   });
@@ -303,6 +304,8 @@ export const saveBaseballLineup =
     dispatch(saveEdit(side, gameId, { original: selectLineup(getState(), side).data, edited }));
 
 const sides = ['us', 'opponent'] as const;
+/** For the `overwrites` of a write that changes both lineups: every save of one names it too. */
+export const wholeLineups = (gameId: number) => sides.map((side) => `${lineupRecord(side, gameId)}/restored`);
 /** Whether somebody in the game's saved lineups only fields, because another player bats in their place. */
 export async function hasDesignatedHitters(s: RootState, readReply: ReadReply, gameId: number) {
   const lineups = await Promise.all(sides.map((side) => loadLineup(s, readReply, side, gameId)));

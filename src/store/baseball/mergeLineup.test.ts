@@ -207,6 +207,12 @@ test('a player whom somebody else has taken out comes back if the user adds them
   expect(toTexts(mergeLineup({ stored: remove('Bob')(original), original, edited }))).toContain('Bob 0 0');
 });
 
+test('a guest who was removed and entered again keeps the new place if only the reply was lost', () => {
+  const original = lineup('max 1 1', 'kim 2 2');
+  const edited = add('kim')([]);
+  expect(toTexts(mergeLineup({ stored: asStored(edited), original, edited }))).toEqual(['kim 1 0']);
+});
+
 test('a lineup that was entered from nothing adds only substitutes and missing positions to one that was saved meanwhile', () => {
   const stored = lineup('Ann 1 1', 'Bob 2 0', 'Cy 3 0');
   const entered = lineup('Bob 1 2', 'Cy 2 1', 'Max 3 3').map((row) => ({ ...row, id: 0 }));

@@ -50,7 +50,9 @@ function recogniseGuests(versions: LineupVersions): LineupVersions {
   const known = [...original, ...edited];
   const added = new Set(stored.filter((row) => !row.playerId && !findSame(known, row)));
   const entries = new Map(stored.map((row) => [row.key, row]));
-  for (const { playerId, playerName, number, key } of known) {
+  // Who was removed comes last: if the user has entered them again, the stored one is the new one.
+  const kept = original.filter((row) => findSame(edited, row));
+  for (const { playerId, playerName, number, key } of [...kept, ...edited, ...original]) {
     if (playerId || entries.has(key)) continue;
     const isEntry = (row: LineupRow) => row.playerName.trim() === playerName.trim() && row.number === number;
     const entry = [...added].find(isEntry);

@@ -637,7 +637,7 @@ test.each([
     });
     await act(() => actions.saveBaseballLineup('us', eventId, rows));
     await screen.findByText(/^Somebody else has entered one/);
-    await act(() => new Promise((done) => setTimeout(done, 500))); // the app looks once more
+    await act(() => new Promise((done) => setTimeout(done, 3500))); // the app looks twice more
     expect(screen.getAllByText(/^Somebody else/)).toHaveLength(1);
     expect(savedLineup()).toEqual([
       ['Kim', 1, 2],
@@ -663,6 +663,35 @@ test('a save isn’t repeated if the user has changed something back since', asy
   await act(() => new Promise((done) => setTimeout(done, 1100))); // until both saves have been looked at once more
   await untilQuiet();
   expect(standIn.calls.filter((call) => /PUT .*baseballLineups/.test(call))).toHaveLength(2);
+});
+
+test('who gives up the designated hitter just after saving the lineups is neither overruled nor told of somebody else', async () => {
+  const { game, actions, getState, savedLineup } = await manageGame({ useDH: true, saved: [['Cy Diaz', 1, 3]] });
+  const rules = { useDH: true, isSoftball: false };
+  for (const side of ['us', 'opponent'] as const) {
+    await act(async () => actions.fetchBaseballLineups(side, game.id));
+    const { data } = getState()[side === 'us' ? 'baseballLineups' : 'baseballOpponentLineups'];
+    const rows = ['Kim', 'Lee'].reduce((all, name) => addGuest(all, { name, number: '' }, rules), data);
+    const withHitter = rows.map((row) => (row.playerName === 'Lee' ? { ...row, position: 10 } : row));
+    await act(() => actions.saveBaseballLineup(side, game.id, withHitter));
+  }
+  await act(async () => actions.fetchBaseballGameSettings(game.id));
+  await act(async () => {
+    actions.setBaseballGameSettingsFormData(game.id);
+    actions.change('baseballGameSettings.formData.useDH', false);
+    await actions.updateBaseballGameSettings(game.id);
+  });
+  await act(() => new Promise((done) => setTimeout(done, 3500))); // until the lineups have been looked at twice
+  expect(savedLineup()).toEqual([
+    ['Cy Diaz', 1, 3],
+    ['Kim', 2, 1],
+    ['Lee', 0, 0],
+  ]);
+  expect(savedLineup(false)).toEqual([
+    ['Kim', 1, 1],
+    ['Lee', 0, 0],
+  ]);
+  expect(screen.queryByText(/^Somebody else/)).toBeNull();
 });
 
 test('guests keep their own stats when they are renamed and change places, also two of the same name', async () => {

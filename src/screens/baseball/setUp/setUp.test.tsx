@@ -191,6 +191,17 @@ test('the first settings of a game are saved also if the page is closed meanwhil
   await waitFor(() => expect(app.settings()).toMatchObject({ half: false }));
 });
 
+test('settings that are stored as the session ends aren’t offered again', async () => {
+  const app = await openGame({ settings: { half: true } });
+  await app.open('baseballEditScoreSettings', { gameId: app.gameId });
+  await app.user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  const reply = standIn.holdNext(/PUT .*baseballGameSettings/);
+  await app.press('SAVE', 'OK');
+  await waitFor(() => expect(app.settings()).toMatchObject({ half: false }));
+  await signInAgain(app.actions, reply);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
 test('everybody bats after all if the session ends between the settings and the lineups', async () => {
   const app = await openGame({ settings: { useDH: true }, ours: nine([2, 10], true) });
   await app.open('baseballEditScoreSettings', { gameId: app.gameId });
