@@ -101,6 +101,19 @@ const withPositionsOf = (players: readonly BaseballLineup[], rows: LineupRow[]) 
 
 const withNameOf = ({ playerName, number }: LineupRow, row: LineupRow): LineupRow => ({ ...row, playerName, number });
 
+/** Renames the `stored` guests who have a new name among `rows`. Returns what is stored then. */
+async function renameGuests(rows: LineupRow[], stored: LineupRow[], rename: (row: LineupRow) => Promise<unknown>) {
+  const renamed = rows.filter(({ id, playerId, playerName, number }) => {
+    const old = !playerId && stored.find((row) => row.id === id);
+    return old && (old.playerName !== playerName || old.number !== number);
+  });
+  // Only once all have ended: a late one could undo a later save.
+  for (const reply of await Promise.allSettled(renamed.map(rename)))
+    if (reply.status === 'rejected') throw reply.reason;
+  if (!renamed.length) return stored;
+  return stored.map((row) => withNameOf(renamed.find(({ id }) => id === row.id) ?? row, row));
+}
+
 interface LineupChange {
   /** Gets the stored lineup, in which others may have changed something. */
   change: (stored: LineupRow[]) => LineupRow[];
@@ -123,22 +136,10 @@ async function changeLineup(
 ) {
   const toBody = (rows: LineupRow[]) => rows.map((row) => toEntry(row, side, gameId));
   const look = async () => toLineupRows(await loadLineup(s, readReply, side, gameId));
-  /** Returns what is `stored`, with the new names. */
-  async function rename(rows: LineupRow[], stored: LineupRow[]) {
-    const renamed = rows.filter(({ id, playerId, playerName, number }) => {
-      const old = !playerId && stored.find((row) => row.id === id);
-      return old && (old.playerName !== playerName || old.number !== number);
-    });
-    const replies = await Promise.allSettled(
-      renamed.map(({ id, playerName, number }) =>
-        readReply(ignoreNotFound(putName(s, gameId, id, { name: playerName, number }))),
-      ),
+  const rename = (rows: LineupRow[], stored: LineupRow[]) =>
+    renameGuests(rows, stored, ({ id, playerName, number }) =>
+      readReply(ignoreNotFound(putName(s, gameId, id, { name: playerName, number }))),
     );
-    // Only once all have ended: a late one could undo a later save.
-    for (const reply of replies) if (reply.status === 'rejected') throw reply.reason;
-    if (!renamed.length) return stored;
-    return stored.map((row) => withNameOf(renamed.find(({ id }) => id === row.id) ?? row, row));
-  }
   const first = await readReply.first(look);
   const named = await rename(withDistinctNames(change(first), first), first);
   let [current, stored] = [first, first];
@@ -260,10 +261,13 @@ const saveEdit =
               const merged = mergeLineup({ ...versions, stored: now });
               const rows = mergeLineup({ ...versions, stored: merged, edited: now });
               // Whoever stays where they are keeps the position in which they began.
-              return rows.map((row) => {
+              const placed = rows.map((row) => {
                 const place = now.findIndex(({ id, position }) => id === row.id && position === row.position);
                 return place < 0 ? row : { ...row, position: stored[place]!.position };
               });
+              const { subject, data } = getState().baseballGameSettings;
+              const hasLostHitter = subject === gameId && s.baseballGameSettings.data.useDH && !data.useDH;
+              return hasLostHitter ? withoutDesignatedHitter(placed) : placed;
             },
             resetPlays: resetPlays && !isLate,
             followUp: info.followUp,

@@ -694,6 +694,28 @@ test('who gives up the designated hitter just after saving the lineups is neithe
   expect(screen.queryByText(/^Somebody else/)).toBeNull();
 });
 
+test('a lineup that failed to save has no designated hitter if the game is played without one since', async () => {
+  const { game, actions, getState, press, savedLineup } = await manageGame({ useDH: true, saved: [['Cy Diaz', 0, 1]] });
+  await act(async () => actions.fetchBaseballGameSettings(game.id));
+  await act(async () => actions.fetchBaseballLineups('us', game.id));
+  const rules = { useDH: true, isSoftball: false };
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  const rows = addGuest(getState().baseballLineups.data, { name: 'Kim', number: '' }, rules);
+  await act(() => actions.saveBaseballLineup('us', game.id, rows));
+  await act(async () => {
+    actions.setBaseballGameSettingsFormData(game.id);
+    actions.change('baseballGameSettings.formData.useDH', false);
+    await actions.updateBaseballGameSettings(game.id);
+  });
+  await press('Retry');
+  await waitFor(() =>
+    expect(savedLineup()).toEqual([
+      ['Kim', 1, 0],
+      ['Cy Diaz', 2, 1],
+    ]),
+  );
+});
+
 test('guests keep their own stats when they are renamed and change places, also two of the same name', async () => {
   const guests = ['PlayerA', 'PlayerB', 'Kim', 'Kim', 'Max'];
   const { open, game, press, type } = await manageGame({ saved: guests.map((name, i) => [name, i + 1, 0] as const) });
