@@ -256,18 +256,19 @@ const saveEdit =
             change(stored) {
               versions = { stored, original: findOriginal(selectLineup(s, side), stored, original), edited };
               if (isNewest) return mergeLineup(versions);
+              const { subject, isStored, data } = getState().baseballGameSettings;
+              const hasLostHitter = subject === gameId && isStored && s.baseballGameSettings.data.useDH && !data.useDH;
+              const adapt = hasLostHitter ? withoutDesignatedHitter : (rows: LineupRow[]) => rows;
+              versions = { stored: adapt(stored), original: adapt(versions.original), edited: adapt(edited) };
               // What was saved or recorded since stays: it counts as changed after this.
-              const now = withPositionsOf(inGame, stored);
+              const now = withPositionsOf(inGame, versions.stored);
               const merged = mergeLineup({ ...versions, stored: now });
               const rows = mergeLineup({ ...versions, stored: merged, edited: now });
               // Whoever stays where they are keeps the position in which they began.
-              const placed = rows.map((row) => {
+              return rows.map((row) => {
                 const place = now.findIndex(({ id, position }) => id === row.id && position === row.position);
-                return place < 0 ? row : { ...row, position: stored[place]!.position };
+                return place < 0 ? row : { ...row, position: versions.stored[place]!.position };
               });
-              const { subject, data } = getState().baseballGameSettings;
-              const hasLostHitter = subject === gameId && s.baseballGameSettings.data.useDH && !data.useDH;
-              return hasLostHitter ? withoutDesignatedHitter(placed) : placed;
             },
             resetPlays: resetPlays && !isLate,
             followUp: info.followUp,

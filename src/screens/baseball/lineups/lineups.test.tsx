@@ -694,26 +694,78 @@ test('who gives up the designated hitter just after saving the lineups is neithe
   expect(screen.queryByText(/^Somebody else/)).toBeNull();
 });
 
-test('a lineup that failed to save has no designated hitter if the game is played without one since', async () => {
-  const { game, actions, getState, press, savedLineup } = await manageGame({ useDH: true, saved: [['Cy Diaz', 0, 1]] });
+/** Max comes as the pitcher, who doesn't bat, and Kim as a batter. The lineup isn't saved, and its "Retry" is offered. */
+async function failWithHitter(fault: 'offline' | 'replyLost', saved: Options['saved']) {
+  const app = await manageGame({ useDH: true, saved });
+  const { game, actions, getState } = app;
   await act(async () => actions.fetchBaseballGameSettings(game.id));
   await act(async () => actions.fetchBaseballLineups('us', game.id));
+  const others = getState().baseballLineups.data.filter(({ isFP }) => !isFP);
   const rules = { useDH: true, isSoftball: false };
-  standIn.failNext(/PUT .*baseballLineups/, 'offline');
-  const rows = addGuest(getState().baseballLineups.data, { name: 'Kim', number: '' }, rules);
+  const rows = ['Max', 'Kim'].reduce((all, name) => addGuest(all, { name, number: '' }, rules), others);
+  standIn.failNext(/PUT .*baseballLineups/, fault);
   await act(() => actions.saveBaseballLineup('us', game.id, rows));
+  return app;
+}
+const withHitter = [
+  ['Cy Diaz', 0, 1],
+  ['Eve Ford', 1, 10],
+] as const;
+
+test.each([
+  [
+    'another pitcher bats in that one’s place',
+    'offline',
+    withHitter,
+    [
+      ['Max', 1, 1],
+      ['Kim', 2, 0],
+      ['Eve Ford', 0, 0],
+    ],
+  ],
+  [
+    'one that was stored all the same isn’t somebody else’s',
+    'replyLost',
+    [],
+    [
+      ['Kim', 1, 0],
+      ['Max', 2, 1],
+    ],
+  ],
+] as const)(
+  'a lineup that failed to save has no designated hitter if the game is played without one since: %s',
+  async (_, fault, saved, expected) => {
+    const { game, actions, press, savedLineup } = await failWithHitter(fault, saved);
+    await act(async () => {
+      actions.setBaseballGameSettingsFormData(game.id);
+      actions.change('baseballGameSettings.formData.useDH', false);
+      await actions.updateBaseballGameSettings(game.id);
+    });
+    await press('Retry');
+    await untilQuiet();
+    expect(savedLineup()).toEqual(expected);
+    expect(screen.queryByText(/^Somebody else/)).toBeNull();
+  },
+);
+
+test('a lineup that failed to save keeps its designated hitter while the game’s settings can’t load', async () => {
+  const { game, actions, getState, press, savedLineup } = await failWithHitter('offline', withHitter);
+  const rules = { useDH: true, isSoftball: false };
+  const rows = addGuest(getState().baseballLineups.data, { name: 'Lee', number: '' }, rules);
+  await act(() => actions.saveBaseballLineup('us', game.id, rows));
+  standIn.failNext(/GET .*baseballGameSettings/, 'offline');
   await act(async () => {
-    actions.setBaseballGameSettingsFormData(game.id);
-    actions.change('baseballGameSettings.formData.useDH', false);
-    await actions.updateBaseballGameSettings(game.id);
+    actions.clearBaseballGameSettings(); // as after another team
+    await actions.fetchBaseballGameSettings(game.id);
   });
   await press('Retry');
-  await waitFor(() =>
-    expect(savedLineup()).toEqual([
-      ['Kim', 1, 0],
-      ['Cy Diaz', 2, 1],
-    ]),
-  );
+  await untilQuiet();
+  expect(savedLineup()).toEqual([
+    ['Max', 0, 1],
+    ['Eve Ford', 1, 10],
+    ['Lee', 2, 0],
+    ['Kim', 3, 0],
+  ]);
 });
 
 test('guests keep their own stats when they are renamed and change places, also two of the same name', async () => {
