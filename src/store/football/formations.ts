@@ -83,7 +83,8 @@ export const fetchFormations = (gameId: number): Thunk =>
 /** Saves the changes that the user has made to the formation. */
 export const updateFormations =
   (gameId: number): WriteThunk<Formation[]> =>
-  (dispatch, getState) => {
+  (dispatch, getState, actions) => {
+    const reload = () => getState().formations.subject === gameId && actions.fetchFormations(gameId);
     const rows = replaceRows(`${eventRecord(gameId)}/formations`, (s) => versionsOf(s.formations), playerOf);
     return dispatch(
       write(formations, {
@@ -109,6 +110,12 @@ export const updateFormations =
             send: (players) => put(path, players.map(toEntry)),
             unsent: (players) => players as Formation[],
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
+            followUp: (work) =>
+              info.followUp(async (now) => {
+                const merged = await work(now);
+                if (merged) reload();
+                return merged;
+              }),
           });
         },
         otherwise(_error, _actions, to, { formations: sent }, { mayBeStored, identity }) {
@@ -119,10 +126,8 @@ export const updateFormations =
           };
           to(noteInForm('formations', note, identity));
         },
-        then(_, actions) {
-          // A load that began before the save, as after a goal, could still bring the old places back.
-          if (getState().formations.subject === gameId) actions.fetchFormations(gameId);
-        },
+        // A load that began before the save, as after a goal, could still bring the old places back.
+        then: () => void reload(),
       }),
     );
   };

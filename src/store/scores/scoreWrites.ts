@@ -491,7 +491,7 @@ export const updateLineups = (
     with: { members: ticks },
     failureText: 'notSaved.lineups',
     canRepeat: 'often',
-    async send(s, readReply, { targets }) {
+    async send(s, readReply, { targets, followUp }) {
       const isOwn = ({ id }: { id: number }) => targets.includes(`${name}/${id}`); // no later save has replaced it
       const own = ticks.filter(isOwn).map(({ id, userId = 0, selected }) => ({ id, userId, selected }));
       let saved: LineupEntry[] = [];
@@ -513,6 +513,7 @@ export const updateLineups = (
         },
         unsent: () => saved,
         partsOf: (rows) => Object.fromEntries(rows.map(({ id }) => [id, true])),
+        followUp,
       });
     },
   });
