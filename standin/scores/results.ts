@@ -76,9 +76,13 @@ interface MvpInput {
   playerId: number;
   note?: string | null;
 }
-const addMvp = ({ gameId, playerId, note }: MvpInput, context: RequestContext) => {
-  const { store, teamId } = context;
+function requireInLineup({ gameId, playerId }: MvpInput, { store }: RequestContext) {
   if (!store.find('lineups', { eventId: gameId, id: playerId })) refuse(400, 'Not in the line-up');
+}
+const addMvp = (mvp: MvpInput, context: RequestContext) => {
+  requireInLineup(mvp, context);
+  const { gameId, playerId, note } = mvp;
+  const { store, teamId } = context;
   return toMvpRecord(store.add('mvps', { teamId, eventId: gameId, playerId, note: note ?? '' }), context);
 };
 
@@ -131,6 +135,7 @@ export const resultResolvers = {
     { gameId, input }: { gameId: number; input: MvpInput[] },
     context: RequestContext,
   ) => {
+    for (const mvp of input) requireInLineup(mvp, context); // a refused list changes nothing
     context.store.remove('mvps', { eventId: gameId });
     return input.map((mvp) => addMvp(mvp, context));
   },

@@ -217,6 +217,17 @@ test('whoever names an MVP is told what another coach has deleted meanwhile, and
   await screen.findByText('This game’s score has been deleted.');
 });
 
+test('MVPs that are refused, as one has left the lineup, leave the game’s MVPs as they were', async () => {
+  const { gameId, actions, getState } = await openGame(FUTSAL);
+  const before = store.where('mvps', { eventId: gameId });
+  expect(before).toHaveLength(1);
+  const saved = getState().gameMvp.data;
+  const left = { player: { ...saved[0]!.player, id: 9999 }, note: '' };
+  await act(async () => actions.setMvpFormData([left, ...saved], saved));
+  await act(async () => expect(await actions.updateGameMvps(gameId)).toMatchObject({ ok: false }));
+  expect(store.where('mvps', { eventId: gameId })).toEqual(before);
+});
+
 test('an MVP whom two scorers delete at the same moment is gone for both', async () => {
   const { gameId, actions, getState } = await openGame(FUTSAL);
   const [mvp] = getState().gameMvp.data;

@@ -273,7 +273,7 @@ const saveEdit =
             resetPlays: resetPlays && !isLate,
             followUp: info.followUp,
             onFollowUp(stored, isMerged) {
-              dispatch(tellOthersLineup({ stored, original: versions.stored, edited }));
+              dispatch(tellOthersLineup({ ...versions, stored, original: versions.stored }));
               versions = { ...versions, stored }; // so that this is told once
               if (!isMerged || selectLineup(getState(), side).subject !== gameId) return;
               dispatch(lineupSlices[side].LOAD_SUCCESS({ data: stored }));

@@ -107,7 +107,10 @@ export const updateFormations =
             readReply,
             read: () => readReply<PlacedPlayer[]>(get(path)),
             merge: (stored) => rows.mergeChanges(stored, s, info),
-            send: (players) => put(path, players.map(toEntry)),
+            async send(players, _stored, since) {
+              if (since) await reloadStoredScore(s, readReply, gameId); // it may have been deleted since
+              return put(path, players.map(toEntry));
+            },
             unsent: (players) => players as Formation[],
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
             followUp: (work) =>

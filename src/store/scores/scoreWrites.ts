@@ -499,7 +499,7 @@ export const updateLineups = (
       return sendMerged({
         readReply,
         async read() {
-          ({ id: scoreId, lineups: saved = [] } = await readOrCreateScore(s, readReply, of.gameId, of.id));
+          ({ id: scoreId, lineups: saved = [] } = await readOrCreateScore(s, readReply, of.gameId, scoreId));
           return saved.map(({ teamMemberId: id, userId }) => ({ id, userId }));
         },
         merge(stored) {

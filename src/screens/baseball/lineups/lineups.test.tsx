@@ -732,6 +732,15 @@ test.each([
       ['Max', 2, 1],
     ],
   ],
+  [
+    'nor is the first one',
+    'offline',
+    [],
+    [
+      ['Kim', 1, 0],
+      ['Max', 2, 1],
+    ],
+  ],
 ] as const)(
   'a lineup that failed to save has no designated hitter if the game is played without one since: %s',
   async (_, fault, saved, expected) => {
@@ -742,7 +751,7 @@ test.each([
       await actions.updateBaseballGameSettings(game.id);
     });
     await press('Retry');
-    await untilQuiet();
+    await act(() => new Promise((done) => setTimeout(done, 3500))); // until the lineup has been looked at twice
     expect(savedLineup()).toEqual(expected);
     expect(screen.queryByText(/^Somebody else/)).toBeNull();
   },

@@ -125,6 +125,22 @@ test('who is taken out after a lost reply, in an editor that was left and gone o
   await waitFor(() => expect(savedPlaces(game.id)).toMatchObject([{ playerId: memberId('Dani Ortega') }]));
 });
 
+test('a score that is deleted just after its lineup and formation were saved stays deleted', async () => {
+  const { edit, press, game, actions } = await openFormations();
+  const { id: gameId, teamId } = game;
+  await edit();
+  await press('Add: Ken Abe');
+  await press('SAVE');
+  await untilQuiet();
+  expect(savedPlaces(gameId)).toHaveLength(2);
+  const ken = { id: memberId('Ken Abe'), userName: 'Ken Abe', selected: false };
+  await act(() => actions.updateLineups({ id: 0, gameId }, [ken])); // as for a game that had no score
+  await standIn.as('sal@example.com', 'DELETE', `teams/${teamId}/events/${gameId}/score`);
+  await act(() => new Promise((done) => setTimeout(done, 3500))); // until both have been looked at twice
+  expect(savedPlaces(gameId)).toEqual([]);
+  expect(store.where('scores', { eventId: gameId })).toEqual([]);
+});
+
 test('nobody is covered by a player who was put on the same spot', () => {
   const phone = formationLayout({ width: 375, height: 667 });
   const lineup = Array.from({ length: 14 }, (_, count) => getDefaultPosition(phone, 'football', count));
