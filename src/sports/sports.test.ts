@@ -1,3 +1,4 @@
+import { countryCodes } from './countryCodes';
 import {
   getSportIconName,
   isBaseball,
@@ -7,7 +8,7 @@ import {
   isGoalSports,
   isNetSports,
 } from './sports';
-import { canUseGameMvp, canUseGeneralScorePBP, countryCodes, isExistRequiredTeamInfo } from './team';
+import { canUseGameMvp, canUseGeneralScorePBP, isExistRequiredTeamInfo } from './team';
 
 test('each id belongs to its families', () => {
   const families = { isFootball, isBaseball, isGoalSports, isNetSports, isCombatSports, isGeneralSports };

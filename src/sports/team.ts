@@ -1,5 +1,4 @@
 import type { ScoreSetting, TeamRecord } from '@/api/records';
-import zones from '@/utils/timeZones.json';
 import { isGeneralSports, isNetSports, isOtherSport } from './sports';
 
 // Predicates on a team. Those that need only a sport id are in sports.ts.
@@ -31,14 +30,3 @@ export const isRelatedVolleyballSport = (
   { sportId }: Pick<TeamRecord, 'sportId'>,
   { statsCriteria }: Partial<Pick<ScoreSetting, 'statsCriteria'>>,
 ) => isNetSports(sportId) && !!statsCriteria?.[0]?.failure;
-
-/** The team's country, or else the country of its time zone. Empty if neither is known. */
-export function countryCodes({
-  locationCountryCode,
-  timeZone,
-}: TeamFields<'locationCountryCode' | 'timeZone'>): string[] {
-  if (locationCountryCode) return [locationCountryCode];
-  if (!timeZone) return [];
-  const country = Object.entries(zones).find(([, names]) => names.split(' ').includes(timeZone));
-  return country ? [country[0]] : [];
-}

@@ -1,4 +1,5 @@
-import { type MatchOfferFilterForm, noFilter, setFilter, withFilter } from './matchOfferFilter';
+import { type MatchOfferFilterForm, noFilter, withFilter } from './matchOfferFilter';
+import { setFilter } from './setFilter';
 
 const yokohama = { locationLatitude: '35.44', locationLongitude: '139.64', locationCountryCode: 'JP' };
 const countries = ['JP'];

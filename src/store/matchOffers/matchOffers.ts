@@ -1,3 +1,4 @@
+import { NetworkError } from '@/api/errors';
 import { SearchMatchOffersDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { cursorActionCreators, type PageReply } from '../kit/cursorList';
@@ -6,7 +7,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
-import { type ListGroup, type MatchOfferFilterForm, noFilter, setFilter, withFilter } from './matchOfferFilter';
+import { type ListGroup, type MatchOfferFilterForm, noFilter, withFilter } from './matchOfferFilter';
 import { emptyOfferList, type OfferList, offerListReducers, offerPageParam, toOfferPage } from './offerList';
 import type { MatchOfferSummary } from './offerModel';
 
@@ -80,6 +81,8 @@ const matchOffers = slice('matchOffers', initial, {
 export { matchOffers as matchOffersSlice };
 
 async function search(s: RootState, form: MatchOfferFilterForm, pageParam: ReturnType<typeof offerPageParam>) {
+  // Kept out of the first bundle, as it comes with a table of time zones. In a browser, it is fetched like the offers.
+  const { setFilter } = await import('./setFilter').catch(() => Promise.reject(new NetworkError()));
   const variables = { filter: setFilter(s.currentTeam, form), pageParam };
   return (await request(SearchMatchOffersDocument, variables, currentTeamId(s))).searchMatchOffers;
 }
