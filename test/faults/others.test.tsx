@@ -292,9 +292,10 @@ test('whoever puts a value back with a second save has it so, although the first
 const memberId = (name: string) => store.find('members', { name })!.id;
 const namesOf = (ids: number[]) => ids.map((id) => store.get('members', id)?.name).sort();
 
-test('a player whom a second save takes out of a game stays out, although the first is still being followed up', async () => {
+const playersOf = (eventId: number) => namesOf(store.where('players', { eventId }).map(({ player }) => player));
+async function openTennisGame() {
   const { openModal } = await mountSmallTeam(TENNIS);
-  const { id: eventId } = store.rows('events').at(-1)!;
+  const { id: eventId, teamId } = store.rows('events').at(-1)!;
   async function toggleBeth() {
     await openModal('editEvent', { eventId });
     for (const name of [/^Players/, /^Beth Okafor/, 'Back']) {
@@ -302,6 +303,27 @@ test('a player whom a second save takes out of a game stays out, although the fi
       await press(name);
     }
   }
+  return { eventId, teamId, toggleBeth };
+}
+
+test.each<[string, boolean, () => unknown]>([
+  ['has them still', true, () => expect(playersOf(store.rows('events').at(-1)!.id)).toContain('Beth Okafor')],
+  ['is told that they have no room', false, () => screen.getByText(/^Only 2 can play.*Not added yet: Beth Okafor$/)],
+])('who picks a player, and somebody’s older copy with another lands just after, %s', async (_, hasRoom, check) => {
+  const { eventId, teamId, toggleBeth } = await openTennisGame();
+  if (hasRoom) store.remove('players', { eventId });
+  await toggleBeth();
+  standIn.afterNext(/^PUT .*events/, () => {
+    store.remove('players', { eventId, player: memberId('Beth Okafor') });
+    store.add('players', { eventId, teamId, player: memberId('Cara Lind') });
+  });
+  await press('SAVE');
+  await waitFor(check, { timeout: 5000 });
+  expect(playersOf(eventId)).toContain('Cara Lind');
+});
+
+test('a player whom a second save takes out of a game stays out, although the first is still being followed up', async () => {
+  const { eventId, toggleBeth } = await openTennisGame();
   const isPlaying = () => !!store.find('players', { eventId, player: memberId('Beth Okafor') });
   const isStored = (playing: boolean) => waitFor(() => expect(isPlaying()).toBe(playing), { timeout: 5000 });
   await toggleBeth();

@@ -158,16 +158,18 @@ async function postGameAgain(s: RootState, readReply: ReadReply, info: SendInfo)
   return info.isUnchanged ? stored : put(eventPath(s, '', stored.id), multipart(...changedEvent(s)));
 }
 
+type EventWithPlayers = EventForm & Partial<PlayerFields>;
+const playersIn = ({ teamMembers, opponentMembers }: EventWithPlayers) =>
+  teamMembers && opponentMembers && { teamMembers, opponentMembers };
+
 /** The stored event as its form holds it. The server takes a game of an individual sport only together with its players. */
-async function readEvent(
-  s: RootState,
-  readReply: ReadReply,
-  id: number,
-): Promise<EventForm & { players?: PlayerFields }> {
+async function readEvent(s: RootState, readReply: ReadReply, id: number): Promise<EventWithPlayers> {
   const stored = toEventForm(await readReply<EventRecord>(get(eventPath(s, '', id))));
   if (stored.eventType !== 'game' || s.currentTeam.sportType !== 'individual') return stored;
-  return { ...stored, players: await readPlayers(s, readReply, id) };
+  return { ...stored, ...(await readPlayers(s, readReply, id)) };
 }
+
+const toEntries = (ids: number[]) => ids.map((playerId) => ({ playerId }) as Entry);
 
 /** What the form changes about who plays a game of an individual sport, by side. Whom others have added meanwhile stays. */
 function picksOf(s: RootState, gameId: number, requests: RequestContext) {
@@ -179,16 +181,15 @@ function picksOf(s: RootState, gameId: number, requests: RequestContext) {
     return {
       side,
       field,
-      isLoaded: !!loaded[side],
       /** As paths, so that a later save replaces only the players whom it changes too. */
       edits: loaded[side] ? changedPlayers(versions(s)).map((id) => `${field}/${id}`) : [field],
       swaps: replaceRows(playersRecord(gameId, side), versions, playerOf).swaps,
       merge(sent: RootState, ids: number[], isEdited: (path: string) => boolean) {
-        if (!loaded[side]) return versions(sent).edited.map(playerOf);
-        const stored = ids.map((playerId) => ({ playerId }) as Entry);
-        const own = mergeOwnRows({ stored, ...versions(sent) }, playerOf, (id) => isEdited(`${field}/${id}`));
-        checkSideHasRoom(sent, side, stored, own);
-        return own.map(playerOf);
+        const { original, edited } = versions(sent);
+        if (!isEdited(field)) return ids;
+        if (!loaded[side]) return edited.length ? edited.map(playerOf) : ids;
+        const rows = { stored: toEntries(ids), original, edited };
+        return mergeOwnRows(rows, playerOf, (id) => isEdited(`${field}/${id}`)).map(playerOf);
       },
     };
   });
@@ -211,6 +212,7 @@ const editOptions = (id: number) => ({
   record: () => eventRecord(id),
   form: 'event.formData' as const,
   load: (s: RootState, readReply: ReadReply) => readEvent(s, readReply, id),
+  sentCustomFields: Object.values(membersOf),
 });
 
 /** Saves the form over this event. */
@@ -222,17 +224,19 @@ export const updateEvent =
     const edit = editRecord({
       ...editOptions(id),
       customFields: () => Object.fromEntries(edits.map((path) => [path, true])),
+      mergeCustom: (s, stored, isEdited) =>
+        Object.fromEntries(
+          picks.flatMap(({ field, merge }) => (stored[field] ? [[field, merge(s, stored[field], isEdited)]] : [])),
+        ),
       hasOtherChanges: hasFileChanges,
-      async send(s, { stored, isEdited, readReply }) {
-        const players = stored.players && { ...stored.players };
-        if (players)
-          for (const { side, field, isLoaded, merge } of picks) {
-            if (!isEdited(field)) continue;
-            players[field] = merge(s, players[field], isEdited);
-            // A multipart body can't hold an empty list.
-            if (isLoaded && !players[field].length) await readReply(post(eventPath(s, `/${side}`, id), []));
-          }
-        return put(eventPath(s, '', id), multipart(...changedEvent(s, players)));
+      async send(s, { stored, merged, readReply }) {
+        for (const { side, field } of picks) {
+          const [before, after] = [stored[field] ?? [], merged[field] ?? []];
+          checkSideHasRoom(s, side, toEntries(before), toEntries(after));
+          // A multipart body can't hold an empty list.
+          if (before.length && !after.length) await readReply(post(eventPath(s, `/${side}`, id), []));
+        }
+        return put(eventPath(s, '', id), multipart(...changedEvent(s, playersIn(merged))));
       },
     });
     return dispatch(
@@ -266,11 +270,8 @@ export const updateEventPrivacy = (id: number): WriteThunk<EventRecord> =>
     ...editRecord({
       ...editOptions(id),
       fields: ['publishLevel', 'messageToFollowers'],
-      send(s, { stored }) {
-        const { publishLevel, messageToFollowers } = s.event.formData;
-        const record = { ...stored, publishLevel, messageToFollowers };
-        return put(eventPath(s, '', id), multipart(...quietlyChangedEvent(s, record, stored.players)));
-      },
+      send: (s, { merged }) =>
+        put(eventPath(s, '', id), multipart(...quietlyChangedEvent(s, merged, playersIn(merged)))),
     }),
   });
 

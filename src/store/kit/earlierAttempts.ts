@@ -1,4 +1,4 @@
-import { isPassing } from '@/api/errors';
+import { isOutOfReach, isPassing } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { isSame, isSameEntry } from './merge';
 import { hasSameEntry, isSameDraft } from './otherWrites';
@@ -16,6 +16,8 @@ interface Attempt {
   isTap: boolean;
   record: string | undefined;
   isRetry: boolean;
+  /** The form has closed, somebody else has undone this, and the server refuses it by now. */
+  tellRefused: (error: unknown) => void;
 }
 
 /**
@@ -23,7 +25,7 @@ interface Attempt {
  * the next one how this attempt has ended.
  */
 export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
-  const { identity, state, input, isTap, record, isRetry } = attempt;
+  const { identity, state, input, isTap, record, isRetry, tellRefused } = attempt;
   const { draft, kind, targets, teamId } = identity;
   const { session } = context;
   const { unconfirmed, savedRecords, newestWrites } = context.historyOf(teamId);
@@ -47,7 +49,8 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     followUp(work) {
       const changed = (saved: unknown) => saved && context.freshness.changed(identity.changes, { teamId });
       const isNewest = () => targets.every((it) => newestWrites.get(it) === identity.order);
-      work({ isNewest, isSignedIn: () => context.session === session }).then(changed, () => {});
+      const failed = (error: unknown) => isPassing(error) || isOutOfReach(error) || tellRefused(error);
+      work({ isNewest, isSignedIn: () => context.session === session }).then(changed, failed);
     },
     isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
   };

@@ -11,11 +11,10 @@ import { hasValues } from './storedValues';
 import type { FormKey, FormPath, RootState } from './types';
 import type { AfterFailedWrite, FollowUp, SendInfo } from './write';
 
-/** For a `send` that merges some fields itself. */
 interface Merge<Stored> {
   stored: Stored;
-  /** Whether this save is to write that field, rather than leave it as it is stored. */
-  isEdited: (field: string) => boolean;
+  /** With what the user has changed. The form holds the same, but not what is edited elsewhere. */
+  merged: Stored;
   /** For a request before the last one. */
   readReply: ReadReply;
 }
@@ -27,8 +26,12 @@ interface EditOptions<Stored, Reply> {
   form: FormPath;
   /** The only fields that it saves, for a sheet over a form that holds more. */
   fields?: readonly string[];
-  /** Fields that are edited elsewhere than in `form`, and whether each was edited. `send` merges these itself. */
+  /** Fields that are edited elsewhere than in `form`, and whether each was edited. `mergeCustom` or `send` merges these. */
   customFields?: (state: RootState) => Record<string, boolean>;
+  /** Puts these onto what is stored. `isEdited`: whether this save is to write that field or row. */
+  mergeCustom?: (state: RootState, stored: Stored, isEdited: (field: string) => boolean) => Partial<Stored>;
+  /** Those that each save sends, so that an old copy can undo them too. */
+  sentCustomFields?: readonly string[];
   /** Whether the save adds something that no later save replaces, such as files. */
   hasOtherChanges?: (state: RootState) => unknown;
   /** For picked files that each take the place of another: names it, such as "logo". */
@@ -76,7 +79,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         const isOwn = (key: unknown) => isWriteOf({ targets }, rowName(`${record(s)}/${field}`, key));
         return isEdited(field) && isChangedWith(s, field) ? [[field, mergeValue(field, versions, isOwn)]] : [];
       });
-      return { ...stored, ...Object.fromEntries(edits) };
+      return { ...stored, ...Object.fromEntries(edits), ...options.mergeCustom?.(s, stored, isEdited) };
     };
     const isStored = (stored: Stored) => {
       const edits = Object.entries(merge(stored)).filter(([field]) => isEdited(field) && isChanged(s, field));
@@ -142,8 +145,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         if (since) sent = withoutSideEffects(edited, path[0]!);
         else if (mayBeStored) sent = withoutStoredFiles(edited, stored, originalOf(s));
         mayBeStored = true;
-        const isOwn = (field: string) => since?.isNewest() !== false && isEdited(field);
-        return send(sent, { stored, isEdited: isOwn, readReply });
+        return send(sent, { stored, merged: form, readReply });
       };
       const read = () => load(s, readReply);
       if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent: toReply });
@@ -152,9 +154,10 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       before ??= stored;
       if (missedReply) return missedReply;
       if (options.loadsOnce) return sendForm(merge(stored), stored);
-      /** Whether it is a field of the form by which the record tells that a change was saved. */
+      /** Whether the record tells by this field that a change was saved. */
       const isTold = (field: string) =>
-        field in formOf(s) && !(field in custom) && (field in stored || !isChanged(s, field));
+        options.sentCustomFields?.includes(field) ||
+        (field in formOf(s) && !(field in custom) && (field in stored || !isChanged(s, field)));
       const partsOf = (it: Stored) =>
         partsIn(Object.fromEntries(Object.entries(it).filter(([field]) => isTold(field))));
       return sendMerged({ readReply, read, stored, merge, send: sendForm, partsOf, followUp: info.followUp });

@@ -92,7 +92,9 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
         if (isSame(withTheirs, after) && !isOwnGone) continue;
         // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
         const withOwn = isOwnGone ? putBack(withTheirs, stored, saved) : withTheirs;
-        return { reply: await send(after, isBehind ? withOwn : merge(withTheirs), repeats + 1, now) };
+        const again = send(after, isBehind ? withOwn : merge(withTheirs), repeats + 1, now);
+        const isOnlyTheirs = isBehind && !isOwnGone; // if that is refused, their own phone says so
+        return isOnlyTheirs ? again.then(toResult, () => undefined) : toResult(await again);
       }
       return undefined;
     }
@@ -109,6 +111,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
 
 /** While the form is open, its user can neither save the same again nor sign out. */
 const UNCHANGED: FollowUp = { isNewest: () => true, isSignedIn: () => true };
+const toResult = <Reply>(reply: Reply) => ({ reply });
 const toError = (error: unknown) => error;
 
 /** Sends. `looks` resolves with what `look` gives from just before that until the reply is there. */

@@ -1,4 +1,4 @@
-import { isGone, isPassing, NetworkError, SessionEndedError } from '@/api/errors';
+import { getErrorMessage, isGone, isPassing, NetworkError, SessionEndedError } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { type TextKey, translateDynamic } from '@/i18n/t';
 import { shallowEqual } from '@/utils/shallowEqual';
@@ -6,7 +6,7 @@ import { inTime, waitAtMost } from '@/utils/waitAtMost';
 import type { RecordKind, ShownKind } from '../shownRecords';
 import { draftOf, markDraft } from './drafts';
 import { findEarlierAttempts } from './earlierAttempts';
-import { getFailureHandler, runWithHandler, type WriteFailure } from './failures';
+import { getFailureHandler, runWithHandler, tellLoss, type WriteFailure } from './failures';
 import {
   closeOverwritten,
   findOpenFailure,
@@ -263,6 +263,10 @@ export const write =
         isTap: !!queue,
         record,
         isRetry,
+        tellRefused(error) {
+          const text = toText();
+          if (text) dispatch(tellLoss(text, getErrorMessage(error)));
+        },
       });
     /** An older record that looks the same only counts once the user has asked to send this again. */
     async function findReply() {
