@@ -100,7 +100,7 @@ export const updateAlbumFiles = (): WriteThunk =>
           if (!updateFiles.length) throw errors(500);
           return { sent: selected.length, linked: updateFiles.length };
         },
-        followUp: info.followUp,
+        info,
       });
     },
     clearForm: (actions) => actions.clearUpdateAlbumFiles(),

@@ -6,7 +6,7 @@ import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { changedKeys, isSame } from '../kit/merge';
 import { type ReadReply, withLast } from '../kit/request';
-import { sendMerged } from '../kit/sendMerged';
+import { type MergeInfo, sendMerged } from '../kit/sendMerged';
 import type { RootState, Thunk } from '../kit/types';
 import { type FollowUp, type SendInfo, type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
@@ -68,7 +68,7 @@ export const restoreBaseballLineups =
           const restored = await readReply.last<BaseballLineup[]>(get(eventPath(s, path, gameId)), () => isComplete);
           if (isComplete) return restored;
           // That game may have had a designated hitter.
-          return changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter, followUp });
+          return changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter, info: { followUp } });
         },
         then(entries, actions, _dispatch, s) {
           const { backupData } = selectLineup(s, side);
@@ -118,7 +118,7 @@ interface LineupChange {
   /** Gets the stored lineup, in which others may have changed something. */
   change: (stored: LineupRow[]) => LineupRow[];
   resetPlays?: boolean;
-  followUp: SendInfo['followUp'];
+  info: MergeInfo;
   /** Gets the lineup as it is a little later. `isMerged`: others had saved at the same moment, and both changes are in it. */
   onFollowUp?: (stored: LineupRow[], isMerged: boolean) => unknown;
 }
@@ -132,7 +132,7 @@ async function changeLineup(
   readReply: ReadReply,
   side: LineupSide,
   gameId: number,
-  { change, resetPlays, followUp, onFollowUp }: LineupChange,
+  { change, resetPlays, info, onFollowUp }: LineupChange,
 ) {
   const toBody = (rows: LineupRow[]) => rows.map((row) => toEntry(row, side, gameId));
   const look = async () => toLineupRows(await loadLineup(s, readReply, side, gameId));
@@ -187,13 +187,16 @@ async function changeLineup(
     partsOf: partsOfLineup,
     putBack: putLineupBack,
     toStored: toLineupRows,
-    followUp: (work) =>
-      followUp(async (now) => {
-        const merged = await work(now);
-        // After a newer save of the same user, other rows needn't be somebody else's.
-        if (now.isSignedIn() && (merged || now.isNewest())) onFollowUp?.(latest, !!merged);
-        return merged;
-      }),
+    info: {
+      ...info,
+      followUp: (work) =>
+        info.followUp(async (now) => {
+          const merged = await work(now);
+          // After a newer save of the same user, other rows needn't be somebody else's.
+          if (now.isSignedIn() && (merged || now.isNewest())) onFollowUp?.(latest, !!merged);
+          return merged;
+        }),
+    },
   });
 }
 
@@ -271,7 +274,7 @@ const saveEdit =
               });
             },
             resetPlays: resetPlays && !isLate,
-            followUp: info.followUp,
+            info,
             onFollowUp(stored, isMerged) {
               dispatch(tellOthersLineup({ ...versions, stored, original: versions.stored }));
               versions = { ...versions, stored }; // so that this is told once
@@ -328,7 +331,7 @@ export async function saveWithoutDesignatedHitters(
 ) {
   for (const side of sides) {
     const reading = withLast(readReply, () => side === 'opponent');
-    await changeLineup(s, reading, side, gameId, { change: withoutDesignatedHitter, followUp });
+    await changeLineup(s, reading, side, gameId, { change: withoutDesignatedHitter, info: { followUp } });
   }
 }
 /** The same for the loaded lineups. One that is still being set up is saved later. */

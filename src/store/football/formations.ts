@@ -113,12 +113,15 @@ export const updateFormations =
             },
             unsent: (players) => players as Formation[],
             partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
-            followUp: (work) =>
-              info.followUp(async (now) => {
-                const merged = await work(now);
-                if (merged) reload();
-                return merged;
-              }),
+            info: {
+              ...info,
+              followUp: (work) =>
+                info.followUp(async (now) => {
+                  const merged = await work(now);
+                  if (merged) reload();
+                  return merged;
+                }),
+            },
           });
         },
         otherwise(_error, _actions, to, { formations: sent }, { mayBeStored, identity }) {

@@ -1,7 +1,7 @@
 import { isOutOfReach, isPassing } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { isSame, isSameEntry } from './merge';
-import { hasSameEntry, isSameDraft } from './otherWrites';
+import { hasCommonTarget, hasSameEntry, isSameDraft } from './otherWrites';
 import type { Reply } from './request';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import type { RootState } from './types';
@@ -40,6 +40,10 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     sent === state || (isSameEntry(input(sent), input(state)) && (!draft || isSame(sent.files.data, state.files.data)));
   const keyOf = (id: unknown) => `${kind}/${id}`;
 
+  for (const { identity: it } of context.unansweredWrites)
+    if (it !== identity && it.kind === kind && it.teamId === teamId && hasCommonTarget(it, identity))
+      identity.undone.push(...it.undone.splice(0));
+
   const info: SendInfo = {
     targets,
     mayBeStored: isRetry || !!unanswered.length || [...unconfirmed].some(isDoubtful),
@@ -52,6 +56,7 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
       const failed = (error: unknown) => isPassing(error) || isOutOfReach(error) || tellRefused(error);
       work({ isNewest, isSignedIn: () => context.session === session }).then(changed, failed);
     },
+    undone: identity.undone,
     isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
   };
 

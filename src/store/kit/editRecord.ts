@@ -5,7 +5,7 @@ import { segments, valueAt, withValueAt } from './forms';
 import { changedKeys, fieldsWith, hasKeys, isSame, mergeValue } from './merge';
 import { isWriteOf } from './otherWrites';
 import type { ReadReply } from './request';
-import { sendMerged } from './sendMerged';
+import { sendMerged, withUndone } from './sendMerged';
 import { noteInForm, UNKNOWN, withDoubt } from './sentForms';
 import { hasValues } from './storedValues';
 import type { FormKey, FormPath, RootState } from './types';
@@ -93,7 +93,8 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   function findReply(s: RootState, stored: Stored, info: SendInfo) {
     const { isStored } = editsOf(s, info);
     const addsFiles = hasOtherChanges?.(s) || (pictureOf && s.files.data.some(isNewFile));
-    return before && !addsFiles && !isStored(before) && isStored(stored) ? toReply(stored) : undefined;
+    const isMissed = before && !addsFiles && !isStored(before) && isStored(stored);
+    return isMissed && isSame(withUndone(stored, info), stored) ? toReply(stored) : undefined;
   }
   return {
     record,
@@ -160,7 +161,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         (field in formOf(s) && !(field in custom) && (field in stored || !isChanged(s, field)));
       const partsOf = (it: Stored) =>
         partsIn(Object.fromEntries(Object.entries(it).filter(([field]) => isTold(field))));
-      return sendMerged({ readReply, read, stored, merge, send: sendForm, partsOf, followUp: info.followUp });
+      return sendMerged({ readReply, read, stored, merge, send: sendForm, partsOf, info });
     },
   };
 }

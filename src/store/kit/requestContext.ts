@@ -53,6 +53,11 @@ export interface WriteIdentity {
   isDeletion: boolean;
   /** Nobody asked for it, or the screen that did shows how it ends. */
   isSilent: boolean;
+  /**
+   * What others have saved while attempts without a reply were on their way, which may have undone it: each puts that back onto
+   * what is stored. `sendMerged` fills and uses it.
+   */
+  undone: ((stored: never) => unknown)[];
   /** Looks whether the server has carried it out although no reply came. Not for a form over a stored record. */
   findReply?: () => Promise<unknown>;
 }

@@ -115,7 +115,7 @@ test('on a slow line, both keep their changes, and neither form waits for that',
         stored = merged;
         await wait(500);
       },
-      followUp: (work) => void followUps.push(work(unchanged)),
+      info: { followUp: (work) => void followUps.push(work(unchanged)) },
     });
   const first = saveForm({ title: 'Barbecue' });
   await jest.advanceTimersByTimeAsync(300);
@@ -135,7 +135,13 @@ test('what was undone is sent until it arrives, also if the connection fails mea
     stored = merged;
   });
   const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
-  await sendMerged({ readReply, read: async () => stored, merge, send, followUp: (work) => void work(unchanged) });
+  await sendMerged({
+    readReply,
+    read: async () => stored,
+    merge,
+    send,
+    info: { followUp: (work) => void work(unchanged) },
+  });
   stored = { title: 'Picnic', content: 'Bring chairs' }; // from somebody else's older copy
   send.mockRejectedValueOnce(new NetworkError());
   await jest.runAllTimersAsync();
@@ -150,7 +156,13 @@ test('a change that is undone by an older copy which was seconds on its way is m
     stored = merged;
   };
   const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
-  await sendMerged({ readReply, read: async () => stored, merge, send, followUp: (work) => void work(unchanged) });
+  await sendMerged({
+    readReply,
+    read: async () => stored,
+    merge,
+    send,
+    info: { followUp: (work) => void work(unchanged) },
+  });
   await jest.advanceTimersByTimeAsync(2000);
   stored = { title: 'Picnic', content: 'Bring chairs' };
   await jest.runAllTimersAsync();
@@ -174,6 +186,34 @@ test('a form that is still open puts back what its save has undone, however slow
   jest.useRealTimers();
 });
 
+test('a later attempt puts back what one without a reply has undone', async () => {
+  jest.useFakeTimers();
+  const picnic = { title: 'Picnic', content: '' };
+  let stored = { ...picnic, content: 'Bring chairs' }; // saved by somebody else just after the first read
+  let isLineDead = false;
+  const read = jest.fn(async () => (isLineDead ? Promise.reject(new NetworkError()) : stored));
+  const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
+  const loseReply = async (merged: typeof stored) => {
+    stored = merged;
+    isLineDead = true;
+    throw new NetworkError();
+  };
+  const send = async (merged: typeof stored) => {
+    stored = merged;
+  };
+  const options = { readReply, read, merge, info: { followUp: () => {}, undone: [] } };
+  read.mockResolvedValueOnce(picnic);
+  const first = sendMerged({ ...options, send: loseReply }).catch(() => 'failed');
+  await jest.runAllTimersAsync();
+  expect([await first, stored]).toEqual(['failed', { title: 'Barbecue', content: '' }]);
+  isLineDead = false;
+  const later = sendMerged({ ...options, send });
+  await jest.runAllTimersAsync();
+  await later;
+  expect(stored).toEqual({ title: 'Barbecue', content: 'Bring chairs' });
+  jest.useRealTimers();
+});
+
 test('what was changed since the save stays when something else is put back', async () => {
   jest.useFakeTimers();
   const [picnic, chairs] = [{ title: 'Picnic', content: '' }, { content: 'Bring chairs' }];
@@ -183,7 +223,7 @@ test('what was changed since the save stays when something else is put back', as
     stored = merged;
   };
   const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
-  await sendMerged({ readReply, read, merge, send, followUp: (work) => void work(unchanged) });
+  await sendMerged({ readReply, read, merge, send, info: { followUp: (work) => void work(unchanged) } });
   expect(stored).toEqual({ title: 'Barbecue', content: '' });
   stored = { title: 'Brunch', content: '' };
   await jest.runAllTimersAsync();
@@ -200,7 +240,7 @@ test('one’s own change that a look has found isn’t put back once it was take
   };
   const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
   const followUp = (work: (now: FollowUp) => unknown) => void work({ ...unchanged, isNewest: () => false });
-  const saved = sendMerged({ readReply, read: async () => stored, merge, send, followUp });
+  const saved = sendMerged({ readReply, read: async () => stored, merge, send, info: { followUp } });
   await jest.advanceTimersByTimeAsync(1000);
   stored = { ...stored, content: 'Bring chairs' };
   await jest.advanceTimersByTimeAsync(3500);
@@ -223,7 +263,7 @@ test.each<[what: string, titles: string[]]>([
   };
   const merge = (it: typeof stored) => ({ ...it, content: 'Bring chairs' });
   const followUp = (work: (now: FollowUp) => unknown) => void work(unchanged);
-  const saved = sendMerged({ readReply, read: async () => stored, merge, send, followUp });
+  const saved = sendMerged({ readReply, read: async () => stored, merge, send, info: { followUp } });
   for (const title of titles) {
     await jest.advanceTimersByTimeAsync(2500);
     stored = { ...stored, title };

@@ -6,6 +6,9 @@ import { isSame } from './merge';
 import type { ReadReply } from './request';
 import type { FollowUp, SendInfo } from './write';
 
+/** Without `undone`, for a write with several of these, a later attempt doesn't know what others had saved meanwhile. */
+export type MergeInfo = Pick<SendInfo, 'followUp'> & Partial<Pick<SendInfo, 'undone'>>;
+
 interface MergedWrite<Value, Reply> {
   readReply: Pick<ReadReply, 'first' | 'last'>;
   read: () => Promise<Value>;
@@ -25,8 +28,8 @@ interface MergedWrite<Value, Reply> {
   putBack?: (now: Value, before: Value, after: Value) => Value;
   /** What is stored after the reply, if that isn't just what was sent. */
   toStored?: (reply: Reply) => Value;
-  /** That of `send`'s info, for a form that closes with the reply: what follows happens behind. Without it, the reply waits. */
-  followUp?: SendInfo['followUp'];
+  /** That of `send`, for a form that closes with the reply: what follows happens behind. Without it, the reply waits. */
+  info?: MergeInfo;
 }
 
 /** Lets the first look reach the server before the save does. */
@@ -50,7 +53,7 @@ const REPEAT_PAUSE_MS = 1500;
  * What is gone by then, theirs or the user's own, is sent again.
  */
 export async function sendMerged<Value extends object, Reply>(options: MergedWrite<Value, Reply>): Promise<Reply> {
-  const { readReply, read, look = read, merge, followUp } = options;
+  const { readReply, read, look = read, merge, info } = options;
   const putBack: NonNullable<typeof options.putBack> = options.putBack ?? putPartsBack;
   const partsOf = (value: Value) => (options.partsOf ?? partsIn)(value) as Parts;
 
@@ -66,7 +69,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
 
     /** Undefined if nothing is gone. Without `now`, the server may not have taken the save yet. */
     async function sendGone(now?: FollowUp): Promise<{ reply: Reply } | undefined> {
-      const isBehind = followUp && now;
+      const isBehind = info && now;
       const saved = error ? merged : (options.toStored?.(await sending) ?? merged);
       const [before, sent] = [partsOf(stored), partsOf(saved)];
       const seen = await looks();
@@ -78,6 +81,10 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       const from = seen.findLastIndex((it) => isUndone(before, sent, partsOf(it)));
       const latest = others.slice(Math.max(from, 0)).reverse();
       const theirs = latest.filter((it) => !isSame(partsOf(putBack(saved, stored, it)), sent));
+      const withTheirs = (it: Value) => theirs.reduce((all, one) => putBack(all, stored, one), it);
+      // If no reply comes, a later attempt puts them back, as far as this one has reached the server.
+      if (error && theirs.length)
+        info?.undone?.push((it: Value) => (isUndone(before, sent, partsOf(it)) ? it : withTheirs(it)));
       if (!theirs.length && (!now || isSame(sent, before))) return undefined;
       // What is known to be undone is put back soon, and is worth a long wait for the reply, also in an open form.
       const limit = appConstants[isBehind || theirs.length ? 'TIMEOUT' : 'LOOK_UP_TIMEOUT'];
@@ -86,28 +93,32 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       for (const pause of pauses) {
         const after = await readAfter(pause, read, limit, isBehind ? now.isSignedIn : undefined);
         if (!after) return undefined;
-        const withTheirs = theirs.reduce((all, it) => putBack(all, stored, it), after);
+        const restored = withTheirs(after);
         const isGone = error ? isUndone : isOverwritten;
         const isOwnGone = now?.isNewest() !== false && isGone(before, sent, partsOf(after));
-        if (isSame(withTheirs, after) && !isOwnGone) continue;
+        if (isSame(restored, after) && !isOwnGone) continue;
         // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
-        const withOwn = isOwnGone ? putBack(withTheirs, stored, saved) : withTheirs;
-        const again = send(after, isBehind ? withOwn : merge(withTheirs), repeats + 1, now);
+        const withOwn = isOwnGone ? putBack(restored, stored, saved) : restored;
+        const again = send(after, isBehind ? withOwn : merge(restored), repeats + 1, now);
         const isOnlyTheirs = isBehind && !isOwnGone; // if that is refused, their own phone says so
         return isOnlyTheirs ? again.then(toResult, () => undefined) : toResult(await again);
       }
       return undefined;
     }
-    if (followUp && !error) {
-      followUp(sendGone);
+    if (info && !error) {
+      info.followUp(sendGone);
       return sending;
     }
     const again = await sendGone(since ?? (error ? undefined : UNCHANGED));
     return again ? again.reply : sending;
   }
   const stored = options.stored ?? (await readReply.first(read));
-  return send(stored, merge(stored));
+  return send(stored, merge(withUndone(stored, info)));
 }
+
+/** What is stored, with what attempts without a reply have undone of others' changes. */
+export const withUndone = <Value>(stored: Value, info?: Partial<MergeInfo>) =>
+  ((info?.undone ?? []) as ((it: Value) => Value)[]).reduce((it, putBack) => putBack(it), stored);
 
 /** While the form is open, its user can neither save the same again nor sign out. */
 const UNCHANGED: FollowUp = { isNewest: () => true, isSignedIn: () => true };

@@ -66,6 +66,8 @@ export interface SendInfo {
    * record loads again.
    */
   followUp: (work: (now: FollowUp) => Promise<unknown>) => void;
+  /** See `WriteIdentity`. */
+  undone: WriteIdentity['undone'];
   /** Whether another write is known to have saved the record of this id. The loaded lists may not have it yet. */
   isOther: (id: number | string) => boolean;
 }
@@ -210,6 +212,7 @@ export const write =
       form: options.form && toSentForm(before, options.form),
       targets,
       swaps: options.swaps?.(before),
+      undone: [],
       order: ++context.writeCount,
       madeAt: Date.now(),
       isDeletion: !!deletes,

@@ -122,7 +122,7 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
           },
           send: (reminderSettings) => put(teamPath(s, 'reminderSettings'), { type, reminderSettings }),
           unsent: (stored) => stored,
-          followUp: info.followUp,
+          info,
         });
       },
       then(data, _actions, dispatch, { [key]: sent }) {

@@ -372,7 +372,7 @@ export const updateGameMvps =
             },
             unsent: () => mvps,
             partsOf: (entries) => Object.fromEntries(entries.map(({ playerId, note }) => [playerId, note])),
-            followUp: info.followUp,
+            info,
           });
         },
       }),

@@ -150,7 +150,7 @@ const addPicked =
               );
             },
             unsent: () => players,
-            followUp: info.followUp,
+            info,
           });
         },
       }),

@@ -201,8 +201,8 @@ export const createGoaliePlayers = (
     failureText: 'notSaved.goalies',
     ...replaceValues(playerStatsRecord(gameId), () => ticks.map(({ id }) => `goalies/${id}`)),
     begin: 'CREATE_GOALIES',
-    async send(s, readReply, { targets, followUp }) {
-      const newest = ticks.filter(({ id }) => targets.includes(`${playerStatsRecord(gameId)}/goalies/${id}`));
+    async send(s, readReply, info) {
+      const newest = ticks.filter(({ id }) => info.targets.includes(`${playerStatsRecord(gameId)}/goalies/${id}`));
       let rows: PlayerGeneralStats[] = [];
       return sendMerged({
         readReply,
@@ -217,7 +217,7 @@ export const createGoaliePlayers = (
           return reply.createGoaliePlayers;
         },
         unsent: () => rows,
-        followUp,
+        info,
       });
     },
   });

@@ -491,8 +491,8 @@ export const updateLineups = (
     with: { members: ticks },
     failureText: 'notSaved.lineups',
     canRepeat: 'often',
-    async send(s, readReply, { targets, followUp }) {
-      const isOwn = ({ id }: { id: number }) => targets.includes(`${name}/${id}`); // no later save has replaced it
+    async send(s, readReply, info) {
+      const isOwn = ({ id }: { id: number }) => info.targets.includes(`${name}/${id}`); // no later save has replaced it
       const own = ticks.filter(isOwn).map(({ id, userId = 0, selected }) => ({ id, userId, selected }));
       let saved: LineupEntry[] = [];
       let scoreId = of.id;
@@ -513,7 +513,7 @@ export const updateLineups = (
         },
         unsent: () => saved,
         partsOf: (rows) => Object.fromEntries(rows.map(({ id }) => [id, true])),
-        followUp,
+        info,
       });
     },
   });

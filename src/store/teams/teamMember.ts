@@ -259,14 +259,14 @@ export const deleteTeamMember = (member: Member, addFollower: boolean): WriteThu
 /** Marks the member as having left the team, which keeps their records. */
 export const teamMemberHasLeft = (member: Member, addFollower: boolean): WriteThunk =>
   write(teamMember, {
-    ...leaving(member, addFollower, (s, readReply, { followUp }) =>
+    ...leaving(member, addFollower, (s, readReply, info) =>
       sendMerged({
         readReply,
         read: () => loadStored(s, member.id, readReply),
         merge: (stored) => ({ ...stored, leftAt: stored.leftAt || new Date().toISOString() }),
         send: (left) => put(memberPath(s, member.id, `addFollower=${addFollower}`), left),
         unsent: (stored) => stored,
-        followUp,
+        info,
       }),
     ),
     failureText: () => t('notSaved.memberLeft', { name: member.userName }),
