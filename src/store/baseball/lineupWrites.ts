@@ -29,8 +29,9 @@ import {
   lineupSlices,
   selectLineup,
   tellOthersLineup,
+  tellOthersStays,
 } from './lineups';
-import { mergeLineup, partsOfLineup, putLineupBack } from './mergeLineup';
+import { isEnteredTwice, isSameLineup, keepsPlaces, mergeLineup, partsOfLineup, putLineupBack } from './mergeLineup';
 
 /** What the writes of a whole lineup have in common. */
 const lineupWrite = (gameId: number) =>
@@ -55,7 +56,7 @@ export const restoreBaseballLineups =
         ...lineupWrite(gameId),
         ...replaceValues(lineupRecord(side, gameId), () => ['restored']),
         input: () => [],
-        with: { sent: selectLineup(getState(), side).data },
+        with: { sent: selectLineup(getState(), side).data, edited: [] },
         failureText: 'notSaved.restoredLineup',
         canRepeat: 'once',
         need: currentTeamId,
@@ -192,8 +193,7 @@ async function changeLineup(
       followUp: (work) =>
         info.followUp(async (now) => {
           const merged = await work(now);
-          // After a newer save of the same user, other rows needn't be somebody else's.
-          if (now.isSignedIn() && (merged || now.isNewest())) onFollowUp?.(latest, !!merged);
+          if (now.isSignedIn()) onFollowUp?.(latest, !!merged);
           return merged;
         }),
     },
@@ -233,6 +233,7 @@ const saveEdit =
   ): WriteThunk<BaseballLineup[]> =>
   (dispatch, getState, actions) => {
     let versions = { stored: original, original, edited };
+    let saved = edited;
     const record = lineupRecord(side, gameId);
     const placed = findPlaced(original, edited);
     const names = [
@@ -248,7 +249,7 @@ const saveEdit =
         ...recipe,
         swaps: () => placed.map((pair) => pair.map((it) => `${record}/${it}`)),
         input: () => [edited, resetPlays],
-        with: { sent },
+        with: { sent, edited },
         failureText: 'notSaved.lineups',
         need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
         async send(s, readReply, info) {
@@ -276,15 +277,28 @@ const saveEdit =
             resetPlays: resetPlays && !isLate,
             info,
             onFollowUp(stored, isMerged) {
-              dispatch(tellOthersLineup({ ...versions, stored, original: versions.stored }));
+              const { subject, wanted, loading } = selectLineup(getState(), side);
+              const isShown = subject === gameId;
+              // The user may have saved again, or given up the designated hitter.
+              const own = [saved, isShown ? wanted : saved].flatMap((rows) => [rows, withoutDesignatedHitter(rows)]);
+              const isReplaced =
+                isEnteredTwice({ stored, original: versions.stored, edited }) &&
+                !(isShown && loading) &&
+                !own.some((rows) => keepsPlaces(stored, rows));
+              if (isShown && (isMerged || isReplaced)) {
+                dispatch(lineupSlices[side].LOAD_SUCCESS({ data: stored }));
+                void actions.reloadOwnChange(gameId);
+              }
+              if (!isReplaced) return;
               versions = { ...versions, stored }; // so that this is told once
-              if (!isMerged || selectLineup(getState(), side).subject !== gameId) return;
-              dispatch(lineupSlices[side].LOAD_SUCCESS({ data: stored }));
-              void actions.reloadOwnChange(gameId);
+              dispatch(tellOthersStays());
+              const all = mergeLineup({ stored, original: [], edited: isShown ? wanted : saved });
+              if (!isSameLineup(all, stored)) void dispatch(saveEdit(side, gameId, { original: stored, edited: all }));
             },
           });
         },
-        then(_, actions, scoped) {
+        then(entries, actions, scoped) {
+          saved = toLineupRows(entries);
           actions.forgetLostPlaces(gameId, findLostPlaces(side, original, edited));
           scoped(tellOthersLineup(versions));
           void actions.fetchBaseballSubstitutionMembers(side, gameId);

@@ -29,6 +29,8 @@ interface Lineup extends LoadState<LineupRow[]> {
   edited: Record<number, EditedRows | undefined>;
   /** The rows of each save without a reply since the last one that worked. The server may have any of them. */
   unconfirmed: LineupRow[][];
+  /** The lineup that the user has sent last. */
+  wanted: LineupRow[];
 }
 const initial = (): Lineup => ({
   loaded: false,
@@ -38,6 +40,7 @@ const initial = (): Lineup => ({
   substitution: [],
   edited: {},
   unconfirmed: [],
+  wanted: [],
 });
 
 type EditedRows = Pick<Lineup, 'data' | 'backupData'>;
@@ -96,7 +99,7 @@ const lineupSlice = (name: string) =>
       s.subject === gameId
         ? withRows(set(s, { unconfirmed: [] }), { data: s.backupData, backupData: s.backupData })
         : set(s, { edited: { ...s.edited, [gameId]: undefined } }),
-    UPDATE: busy,
+    UPDATE: (s, { edited = s.wanted }: { edited?: LineupRow[] }) => set(s, { ...busy, wanted: edited }),
     UPDATE_SUCCESS: (s, reply: Reply) => set(receive(withJoined(s, reply), reply), { unconfirmed: [] }),
     /** The edited rows stay, so that they can be sent again. */
     UPDATE_FAIL: (s, { error, sent, mayBeStored }: { error: unknown; sent?: LineupRow[]; mayBeStored?: boolean }) => {
@@ -192,13 +195,15 @@ export const dropBaseballLineupEdits =
     dispatch(lineupSlices[side].DROP_EDITS({ gameId }));
   };
 
-/** If the user was entering a lineup from nothing, says that somebody else's has taken its place. */
+/** Says that somebody else's lineup has taken the place of the one that the user has entered from nothing. */
+export const tellOthersStays = () => tellLoss(t('notSaved.lineups'), t('notSaved.othersLineup'));
+/** The same if that has happened while the user was entering it. */
 export const tellOthersLineup =
   (versions: LineupVersions): Thunk<void> =>
   (dispatch) => {
     const playersOf = (rows: LineupRow[]) => rows.filter(isInLineup);
     if (isEnteredTwice(versions) && !isSameLineup(playersOf(mergeLineup(versions)), playersOf(versions.edited)))
-      dispatch(tellLoss(t('notSaved.lineups'), t('notSaved.othersLineup')));
+      dispatch(tellOthersStays());
   };
 
 export const fetchBaseballLineups =

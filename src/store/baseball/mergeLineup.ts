@@ -171,6 +171,14 @@ const fields = ['playerName', 'number', 'battingOrder', 'position'] as const;
 /** Whether they have the same players at the same places. */
 export const isSameLineup = (a: LineupRow[], b: LineupRow[]) => isSame(a.map(toValues), b.map(toValues));
 const toValues = (row: LineupRow) => [row.playerId, ...fields.map((field) => `${row[field]}`.trim())];
+/** Whether everybody in the lineup of `rows` is still at their place, perhaps by another name. */
+export const keepsPlaces = (stored: LineupRow[], rows: LineupRow[]) =>
+  rows.filter(isInLineup).every((row) =>
+    stored.some((it) => {
+      const isSamePlace = it.battingOrder === row.battingOrder && it.position === row.position;
+      return isSamePlace && (it.key === row.key || isSameLineup([it], [row]));
+    }),
+  );
 /**
  * What people change one by one. A place in the order goes by the player before, since one move changes many numbers. Guests
  * go by their name, as one who is entered again has another id.

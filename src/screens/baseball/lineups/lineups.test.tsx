@@ -646,6 +646,49 @@ test.each([
   },
 );
 
+test.each(['before', 'after'])(
+  'who enters a lineup and saves again at once is told if another coach’s has taken its place just %s that',
+  async (when) => {
+    const { game, actions, getState, savedLineup } = await manageGame();
+    const { id: eventId, teamId } = game;
+    const add = (name: string) =>
+      act(() => {
+        const rows = addGuest(
+          getState().baseballLineups.data,
+          { name, number: '' },
+          { useDH: false, isSoftball: false },
+        );
+        return actions.saveBaseballLineup('us', eventId, rows);
+      });
+    function replace() {
+      store.remove('baseballLineups', { eventId });
+      store.add('baseballLineups', { teamId, eventId, ours: true, playerName: 'Kim', battingOrder: 1, position: 2 });
+    }
+    await act(async () => actions.fetchBaseballLineups('us', eventId));
+    if (when === 'before') standIn.afterNext(/PUT .*baseballLineups/, replace);
+    standIn.slowNext(/PUT .*baseballLineups/, 500); // it is looked at again after as long as it took
+    await add('Lee');
+    if (when === 'after') standIn.afterNext(/PUT .*baseballLineups/, replace);
+    await add('Max');
+    await screen.findByText(/^Somebody else has entered one/, {}, { timeout: 4000 });
+    await act(() => new Promise((done) => setTimeout(done, 4000)));
+    expect(screen.getAllByText(/^Somebody else/)).toHaveLength(1);
+    expect(savedLineup()[0]).toEqual(['Kim', 1, 2]);
+    expect(savedLineup().map(([name]) => name)).toEqual(expect.arrayContaining(['Lee', 'Max']));
+  },
+);
+
+test('who renames a guest just after entering a lineup isn’t told of somebody else', async () => {
+  const { game, actions, getState } = await manageGame();
+  await act(async () => actions.fetchBaseballLineups('us', game.id));
+  const rows = addGuest([], { name: 'Lee', number: '' }, { useDH: false, isSoftball: false });
+  await act(() => actions.saveBaseballLineup('us', game.id, rows));
+  const [guest] = getState().baseballLineups.data;
+  await act(() => actions.updateBaseballSingleLineup('us', game.id, guest!, { name: 'Max', number: '' }));
+  await act(() => new Promise((done) => setTimeout(done, 3500)));
+  expect(screen.queryByText(/^Somebody else/)).toBeNull();
+});
+
 test('a save isn’t repeated if the user has changed something back since', async () => {
   const { game, actions, getState } = await manageGame({
     saved: [
