@@ -387,10 +387,17 @@ export const updateBaseballSingleLineup = (
     need: (s) => currentTeamId(s) && id,
     async send(s, readReply, info) {
       const saved = await loadLineup(s, readReply, side, gameId);
-      const stored = saved.find((entry) => entry.id === id);
+      // A guest whom somebody has entered again since has another id, and may have the new name already.
+      const isSameGuest = (entry: BaseballLineup) =>
+        !entry.playerId &&
+        !player.playerId &&
+        [{ name: playerName, number }, edited].some(
+          (it) => it.name.trim() === entry.playerName.trim() && it.number === entry.number,
+        );
+      const stored = saved.find((entry) => entry.id === id) ?? saved.find(isSameGuest);
       if (!stored) throw errors(404);
       const latest = recipe.latest(s, info);
-      return putName(s, gameId, id, {
+      return putName(s, gameId, stored.id, {
         name: latest.includes(names.name) ? edited.name : stored.playerName,
         number: latest.includes(names.number) ? edited.number : stored.number,
       });

@@ -938,6 +938,20 @@ test('a "Retry" of a name and number that were typed in the recorder leaves what
   expect(store.find('baseballLineups', { eventId: game.id })).toMatchObject({ number: '8' });
 });
 
+test('a "Retry" of a guest’s new name finds them if somebody has entered them again since', async () => {
+  const { game, actions, getState, press } = await manageGame({ saved: [['Guest', 1, 1]] });
+  await act(async () => actions.fetchBaseballLineups('us', game.id));
+  standIn.failNext(/PUT .*baseballLineups/, 'replyLost');
+  const [guest] = getState().baseballLineups.data;
+  await act(() => actions.updateBaseballSingleLineup('us', game.id, guest!, { name: 'Sam', number: '' }));
+  const { id: _, ...entry } = store.find('baseballLineups', { eventId: game.id, playerName: 'Sam' })!;
+  store.remove('baseballLineups', { eventId: game.id });
+  store.add('baseballLineups', entry);
+  await press('Retry');
+  await untilQuiet();
+  expect(screen.queryByText(/not saved/)).toBeNull();
+});
+
 test('a "Retry" of a lineup leaves a name that was typed in the recorder since; a later lineup withdraws it', async () => {
   const { game, actions, getState, press } = await manageGame({
     saved: [
