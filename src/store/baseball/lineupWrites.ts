@@ -277,14 +277,13 @@ const saveEdit =
             resetPlays: resetPlays && !isLate,
             info,
             onFollowUp(stored, isMerged) {
-              const { subject, wanted, loading } = selectLineup(getState(), side);
-              const isShown = subject === gameId;
+              const lineup = selectLineup(getState(), side);
+              const isShown = lineup.subject === gameId;
               // The user may have saved again, or given up the designated hitter.
-              const own = [saved, isShown ? wanted : saved].flatMap((rows) => [rows, withoutDesignatedHitter(rows)]);
+              const own = isShown ? [saved, ...lineup.sent] : [saved];
               const isReplaced =
                 isEnteredTwice({ stored, original: versions.stored, edited }) &&
-                !(isShown && loading) &&
-                !own.some((rows) => keepsPlaces(stored, rows));
+                !own.some((rows) => [rows, withoutDesignatedHitter(rows)].some((it) => keepsPlaces(stored, it)));
               if (isShown && (isMerged || isReplaced)) {
                 dispatch(lineupSlices[side].LOAD_SUCCESS({ data: stored }));
                 void actions.reloadOwnChange(gameId);
@@ -292,7 +291,7 @@ const saveEdit =
               if (!isReplaced) return;
               versions = { ...versions, stored }; // so that this is told once
               dispatch(tellOthersStays());
-              const all = mergeLineup({ stored, original: [], edited: isShown ? wanted : saved });
+              const all = mergeLineup({ stored, original: [], edited: own.at(-1)! });
               if (!isSameLineup(all, stored)) void dispatch(saveEdit(side, gameId, { original: stored, edited: all }));
             },
           });

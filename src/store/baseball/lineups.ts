@@ -29,8 +29,8 @@ interface Lineup extends LoadState<LineupRow[]> {
   edited: Record<number, EditedRows | undefined>;
   /** The rows of each save without a reply since the last one that worked. The server may have any of them. */
   unconfirmed: LineupRow[][];
-  /** The lineup that the user has sent last. */
-  wanted: LineupRow[];
+  /** The last two lineups that the user has sent. The newer one may still be on its way. */
+  sent: LineupRow[][];
 }
 const initial = (): Lineup => ({
   loaded: false,
@@ -40,7 +40,7 @@ const initial = (): Lineup => ({
   substitution: [],
   edited: {},
   unconfirmed: [],
-  wanted: [],
+  sent: [],
 });
 
 type EditedRows = Pick<Lineup, 'data' | 'backupData'>;
@@ -99,7 +99,8 @@ const lineupSlice = (name: string) =>
       s.subject === gameId
         ? withRows(set(s, { unconfirmed: [] }), { data: s.backupData, backupData: s.backupData })
         : set(s, { edited: { ...s.edited, [gameId]: undefined } }),
-    UPDATE: (s, { edited = s.wanted }: { edited?: LineupRow[] }) => set(s, { ...busy, wanted: edited }),
+    UPDATE: (s, { edited }: { edited?: LineupRow[] }) =>
+      set(s, { ...busy, ...(edited && { sent: [...s.sent, edited].slice(-2) }) }),
     UPDATE_SUCCESS: (s, reply: Reply) => set(receive(withJoined(s, reply), reply), { unconfirmed: [] }),
     /** The edited rows stay, so that they can be sent again. */
     UPDATE_FAIL: (s, { error, sent, mayBeStored }: { error: unknown; sent?: LineupRow[]; mayBeStored?: boolean }) => {

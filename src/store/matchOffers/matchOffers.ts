@@ -1,8 +1,5 @@
-import { NetworkError } from '@/api/errors';
 import { SearchMatchOffersDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { appConstants } from '@/config/appConstants';
-import { waitAtMost } from '@/utils/waitAtMost';
 import { cursorActionCreators, type PageReply } from '../kit/cursorList';
 import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
@@ -83,10 +80,8 @@ const matchOffers = slice('matchOffers', initial, {
 export { matchOffers as matchOffersSlice };
 
 async function search(s: RootState, form: MatchOfferFilterForm, pageParam: ReturnType<typeof offerPageParam>) {
-  // Kept out of the first bundle, as it comes with a table of time zones. In a browser, it is fetched like the offers.
-  const loading = import('./setFilter').catch(() => Promise.reject(new NetworkError()));
-  if (!(await waitAtMost(loading, appConstants.TIMEOUT))) throw new NetworkError();
-  const { setFilter } = await loading;
+  // Kept out of the first bundle, as it comes with a table of time zones. The screens that search have loaded it.
+  const { setFilter } = await import('./setFilter');
   const variables = { filter: setFilter(s.currentTeam, form), pageParam };
   return (await request(SearchMatchOffersDocument, variables, currentTeamId(s))).searchMatchOffers;
 }
