@@ -1,6 +1,9 @@
+import { NetworkError } from '@/api/errors';
+import { appConstants } from '@/config/appConstants';
 import type { Screen } from '@/navigation/screen';
 import type { ComponentName } from '@/navigation/screenParams';
 import { screens as feed } from '@/screens/feed';
+import { waitAtMost } from '@/utils/waitAtMost';
 import { Root } from './Root';
 
 /** What the app may start with. The table of all others names hundreds of files, so it loads after the first of these. */
@@ -24,12 +27,18 @@ const loaded = new Map<string, Screen>();
 /** The screen, if its code has been loaded: it can then render without a spinner first. */
 export const loadedScreen = (component: ComponentName) => loaded.get(component);
 
-/** Loads a screen's code. A failure is not cached, so the next call tries again. */
-export async function loadScreen(component: ComponentName): Promise<Screen> {
+async function load(component: ComponentName) {
   const row = await rowOf(component);
   const screen = await row();
   loaded.set(component, screen);
   return screen;
+}
+
+/** Loads a screen's code, which a browser fetches. A failure is not cached, so the next call tries again. */
+export async function loadScreen(component: ComponentName): Promise<Screen> {
+  const loading = load(component);
+  if (!(await waitAtMost(loading, appConstants.TIMEOUT))) throw new NetworkError();
+  return loading;
 }
 
 /** Preloads a screen's code. A failure is ignored: opening the screen tries again. */
