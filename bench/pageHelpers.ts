@@ -29,11 +29,10 @@ declare global {
 
 export function installPageHelpers() {
   const nextFrame = () => new Promise(requestAnimationFrame);
-  // Reads inline styles only: asking for positions would force a layout in every frame.
+  // Reads inline styles only: asking for positions would force a layout in every frame. A tab that was left lies beneath.
+  const hidden = '[style*="display: none"], [style*="visibility: hidden"], [style*="z-index: -1"]';
   const findVisible = (selector: string) =>
-    [...document.querySelectorAll(selector)].filter(
-      (element) => !element.closest('[style*="display: none"], [style*="visibility: hidden"]'),
-    );
+    [...document.querySelectorAll(selector)].filter((element) => !element.closest(hidden));
 
   globalThis.isShown = ({ selector, text = '', mayBeBusy }) =>
     findVisible(selector).some((element) => element.textContent.includes(text)) &&
