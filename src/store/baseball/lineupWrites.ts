@@ -6,7 +6,7 @@ import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { changedKeys, isSame } from '../kit/merge';
 import { type ReadReply, withLast } from '../kit/request';
-import { type MergeInfo, sendMerged } from '../kit/sendMerged';
+import { type MergeInfo, sendMerged, withUndone } from '../kit/sendMerged';
 import type { RootState, Thunk } from '../kit/types';
 import { type FollowUp, type SendInfo, type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
@@ -121,7 +121,7 @@ interface LineupChange {
   resetPlays?: boolean;
   info: MergeInfo;
   /** Gets the lineup as it is a little later. `isMerged`: others had saved at the same moment, and both changes are in it. */
-  onFollowUp?: (stored: LineupRow[], isMerged: boolean) => unknown;
+  onFollowUp?: (stored: LineupRow[], now: { isMerged: boolean; isNewest: boolean }) => unknown;
 }
 /**
  * Changes the stored lineup, which the server only takes whole. It knows members by their id, but guests and placeholders
@@ -193,7 +193,7 @@ async function changeLineup(
       followUp: (work) =>
         info.followUp(async (now) => {
           const merged = await work(now);
-          if (now.isSignedIn()) onFollowUp?.(latest, !!merged);
+          if (now.isSignedIn()) onFollowUp?.(latest, { isMerged: !!merged, isNewest: now.isNewest() });
           return merged;
         }),
     },
@@ -258,7 +258,12 @@ const saveEdit =
           const isNewest = !isLate && recipe.latest(s, info).length === names.length;
           return changeLineup(s, readReply, side, gameId, {
             change(stored) {
-              versions = { stored, original: findOriginal(selectLineup(s, side), stored, original), edited };
+              const withOthers = (rows: LineupRow[]) => withUndone(rows, info);
+              versions = {
+                stored,
+                original: findOriginal(selectLineup(s, side), stored, original, withOthers),
+                edited,
+              };
               if (isNewest) return mergeLineup(versions);
               const { subject, isStored, data } = getState().baseballGameSettings;
               const hasLostHitter = subject === gameId && isStored && s.baseballGameSettings.data.useDH && !data.useDH;
@@ -276,11 +281,12 @@ const saveEdit =
             },
             resetPlays: resetPlays && !isLate,
             info,
-            onFollowUp(stored, isMerged) {
+            onFollowUp(stored, { isMerged, isNewest }) {
               const lineup = selectLineup(getState(), side);
               const isShown = lineup.subject === gameId;
+              if (!isShown && !isNewest) return; // what they have saved since isn't known here any more
               // The user may have saved again, or given up the designated hitter.
-              const own = isShown ? [saved, ...lineup.sent] : [saved];
+              const own = [saved, ...(isShown ? lineup.sent.slice(lineup.sent.indexOf(edited) + 1) : [])];
               const isReplaced =
                 isEnteredTwice({ stored, original: versions.stored, edited }) &&
                 !own.some((rows) => [rows, withoutDesignatedHitter(rows)].some((it) => keepsPlaces(stored, it)));
@@ -292,7 +298,8 @@ const saveEdit =
               versions = { ...versions, stored }; // so that this is told once
               dispatch(tellOthersStays());
               const all = mergeLineup({ stored, original: [], edited: own.at(-1)! });
-              if (!isSameLineup(all, stored)) void dispatch(saveEdit(side, gameId, { original: stored, edited: all }));
+              if (isShown && !isSameLineup(all, stored))
+                void dispatch(saveEdit(side, gameId, { original: stored, edited: all }));
             },
           });
         },
@@ -402,6 +409,11 @@ export const updateBaseballSingleLineup = (
       });
     },
     ok: 'RENAME',
-    then: (_, actions) => void actions.reloadLastPlay(), // the field shows the name too
+    then(stored, actions) {
+      void actions.reloadLastPlay(); // the field shows the name too
+      if (stored.id === id) return;
+      void actions.fetchBaseballReplaceablePlayers(side, gameId);
+      void actions.fetchBaseballSubstitutionMembers(side, gameId);
+    },
   });
 };
