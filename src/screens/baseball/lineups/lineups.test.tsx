@@ -681,7 +681,7 @@ test.each(['before', 'after'])(
 
 const otherGameOf = (eventId: number) =>
   store.rows('events').find(({ eventType, id }) => eventType === 'game' && id !== eventId)!.id;
-test.each(['renames a guest', 'saves positions and opens another game'])(
+test.each(['renames a guest', 'saves positions', 'saves positions and opens another game'])(
   'who %s just after entering a lineup isn’t told of somebody else',
   async (what) => {
     const { game, actions, getState } = await manageGame();
@@ -693,7 +693,7 @@ test.each(['renames a guest', 'saves positions and opens another game'])(
       await act(() => actions.updateBaseballSingleLineup('us', game.id, guest!, { name: 'Max', number: '' }));
     else {
       await act(() => actions.saveBaseballLineup('us', game.id, [{ ...guest!, position: 3 }]));
-      await act(async () => actions.fetchBaseballLineups('us', otherGameOf(game.id)));
+      if (what !== 'saves positions') await act(async () => actions.fetchBaseballLineups('us', otherGameOf(game.id)));
     }
     await act(() => new Promise((done) => setTimeout(done, 3500)));
     expect(screen.queryByText(/^Somebody else/)).toBeNull();
