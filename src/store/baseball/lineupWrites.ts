@@ -31,7 +31,15 @@ import {
   tellOthersLineup,
   tellOthersStays,
 } from './lineups';
-import { isEnteredTwice, isSameLineup, keepsPlaces, mergeLineup, partsOfLineup, putLineupBack } from './mergeLineup';
+import {
+  isEnteredTwice,
+  isSameLineup,
+  keepsPlaces,
+  type LineupVersions,
+  mergeLineup,
+  partsOfLineup,
+  putLineupBack,
+} from './mergeLineup';
 
 /** What the writes of a whole lineup have in common. */
 const lineupWrite = (gameId: number) =>
@@ -221,6 +229,29 @@ const findPlaced = (original: LineupRow[], edited: LineupRow[]) =>
   edited
     .filter((row) => row.position && original.find(({ key }) => key === row.key)?.position !== row.position)
     .map((row) => [`players/${nameOf(row)}/position`, `positions/${row.position}`]);
+/** Whether the game has given up the designated hitter since. */
+function hasLostHitter(before: RootState, { baseballGameSettings }: RootState, gameId: number) {
+  const { subject, isStored, data } = baseballGameSettings;
+  return subject === gameId && isStored && before.baseballGameSettings.data.useDH && !data.useDH;
+}
+/** For a late save: what was saved since, or recorded by those `inGame`, stays, as it counts as changed after this. */
+function mergeLateLineup(versions: LineupVersions, inGame: readonly BaseballLineup[]) {
+  const now = withPositionsOf(inGame, versions.stored);
+  const merged = mergeLineup({ ...versions, stored: now });
+  const rows = mergeLineup({ ...versions, stored: merged, edited: now });
+  // Whoever stays where they are keeps the position in which they began.
+  return rows.map((row) => {
+    const place = now.findIndex(({ id, position }) => id === row.id && position === row.position);
+    return place < 0 ? row : { ...row, position: versions.stored[place]!.position };
+  });
+}
+/**
+ * Whether somebody else's lineup has taken the place of the one that the user has entered from nothing. `own`: that one, and
+ * what they have saved since. They may also have given up the designated hitter.
+ */
+const isReplaced = (versions: LineupVersions, own: LineupRow[][]) =>
+  isEnteredTwice(versions) &&
+  !own.some((rows) => [rows, withoutDesignatedHitter(rows)].some((it) => keepsPlaces(versions.stored, it)));
 /**
  * Whoever was added at once, and failed to save, isn't among the rows of the next save. So that leaves their "Retry" alone,
  * as it does each value that it doesn't change.
@@ -243,6 +274,25 @@ const saveEdit =
       'restored',
     ];
     const recipe = replaceValues(record, () => names);
+
+    const onFollowUp: LineupChange['onFollowUp'] = (stored, { isMerged, isNewest }) => {
+      const lineup = selectLineup(getState(), side);
+      const isShown = lineup.subject === gameId;
+      if (!isShown && !isNewest) return; // what they have saved since isn't known here any more
+      const own = [saved, ...(isShown ? lineup.sent.slice(lineup.sent.indexOf(edited) + 1) : [])];
+      const isTaken = isReplaced({ stored, original: versions.stored, edited }, own);
+      if (isShown && (isMerged || isTaken)) {
+        dispatch(lineupSlices[side].LOAD_SUCCESS({ data: stored }));
+        void actions.reloadOwnChange(gameId);
+      }
+      if (!isTaken) return;
+      versions = { ...versions, stored }; // so that this is told once
+      dispatch(tellOthersStays());
+      const all = mergeLineup({ stored, original: [], edited: own.at(-1)! });
+      if (isShown && !isSameLineup(all, stored))
+        void dispatch(saveEdit(side, gameId, { original: stored, edited: all }));
+    };
+
     return dispatch(
       write(lineupSlices[side], {
         ...lineupWrite(gameId),
@@ -265,42 +315,15 @@ const saveEdit =
                 edited,
               };
               if (isNewest) return mergeLineup(versions);
-              const { subject, isStored, data } = getState().baseballGameSettings;
-              const hasLostHitter = subject === gameId && isStored && s.baseballGameSettings.data.useDH && !data.useDH;
-              const adapt = hasLostHitter ? withoutDesignatedHitter : (rows: LineupRow[]) => rows;
+              const adapt = hasLostHitter(s, getState(), gameId)
+                ? withoutDesignatedHitter
+                : (rows: LineupRow[]) => rows;
               versions = { stored: adapt(stored), original: adapt(versions.original), edited: adapt(edited) };
-              // What was saved or recorded since stays: it counts as changed after this.
-              const now = withPositionsOf(inGame, versions.stored);
-              const merged = mergeLineup({ ...versions, stored: now });
-              const rows = mergeLineup({ ...versions, stored: merged, edited: now });
-              // Whoever stays where they are keeps the position in which they began.
-              return rows.map((row) => {
-                const place = now.findIndex(({ id, position }) => id === row.id && position === row.position);
-                return place < 0 ? row : { ...row, position: versions.stored[place]!.position };
-              });
+              return mergeLateLineup(versions, inGame);
             },
             resetPlays: resetPlays && !isLate,
             info,
-            onFollowUp(stored, { isMerged, isNewest }) {
-              const lineup = selectLineup(getState(), side);
-              const isShown = lineup.subject === gameId;
-              if (!isShown && !isNewest) return; // what they have saved since isn't known here any more
-              // The user may have saved again, or given up the designated hitter.
-              const own = [saved, ...(isShown ? lineup.sent.slice(lineup.sent.indexOf(edited) + 1) : [])];
-              const isReplaced =
-                isEnteredTwice({ stored, original: versions.stored, edited }) &&
-                !own.some((rows) => [rows, withoutDesignatedHitter(rows)].some((it) => keepsPlaces(stored, it)));
-              if (isShown && (isMerged || isReplaced)) {
-                dispatch(lineupSlices[side].LOAD_SUCCESS({ data: stored }));
-                void actions.reloadOwnChange(gameId);
-              }
-              if (!isReplaced) return;
-              versions = { ...versions, stored }; // so that this is told once
-              dispatch(tellOthersStays());
-              const all = mergeLineup({ stored, original: [], edited: own.at(-1)! });
-              if (isShown && !isSameLineup(all, stored))
-                void dispatch(saveEdit(side, gameId, { original: stored, edited: all }));
-            },
+            onFollowUp,
           });
         },
         then(entries, actions, scoped) {
