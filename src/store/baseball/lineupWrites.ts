@@ -6,7 +6,7 @@ import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { changedKeys, isSame } from '../kit/merge';
 import { type ReadReply, withLast } from '../kit/request';
-import { type MergeInfo, sendMerged } from '../kit/sendMerged';
+import { type MergeInfo, sendMerged, withUndone } from '../kit/sendMerged';
 import type { RootState, Thunk } from '../kit/types';
 import { type FollowUp, type SendInfo, type WriteThunk, write } from '../kit/write';
 import { replaceValues } from '../kit/writeRecipes';
@@ -31,7 +31,15 @@ import {
   tellOthersLineup,
   tellOthersStays,
 } from './lineups';
-import { isEnteredTwice, isSameLineup, keepsPlaces, mergeLineup, partsOfLineup, putLineupBack } from './mergeLineup';
+import {
+  isEnteredTwice,
+  isSameLineup,
+  keepsPlaces,
+  type LineupVersions,
+  mergeLineup,
+  partsOfLineup,
+  putLineupBack,
+} from './mergeLineup';
 
 /** What the writes of a whole lineup have in common. */
 const lineupWrite = (gameId: number) =>
@@ -121,7 +129,7 @@ interface LineupChange {
   resetPlays?: boolean;
   info: MergeInfo;
   /** Gets the lineup as it is a little later. `isMerged`: others had saved at the same moment, and both changes are in it. */
-  onFollowUp?: (stored: LineupRow[], isMerged: boolean) => unknown;
+  onFollowUp?: (stored: LineupRow[], now: { isMerged: boolean; isNewest: boolean }) => unknown;
 }
 /**
  * Changes the stored lineup, which the server only takes whole. It knows members by their id, but guests and placeholders
@@ -193,7 +201,7 @@ async function changeLineup(
       followUp: (work) =>
         info.followUp(async (now) => {
           const merged = await work(now);
-          if (now.isSignedIn()) onFollowUp?.(latest, !!merged);
+          if (now.isSignedIn()) onFollowUp?.(latest, { isMerged: !!merged, isNewest: now.isNewest() });
           return merged;
         }),
     },
@@ -221,6 +229,29 @@ const findPlaced = (original: LineupRow[], edited: LineupRow[]) =>
   edited
     .filter((row) => row.position && original.find(({ key }) => key === row.key)?.position !== row.position)
     .map((row) => [`players/${nameOf(row)}/position`, `positions/${row.position}`]);
+/** Whether the game has given up the designated hitter since. */
+function hasLostHitter(before: RootState, { baseballGameSettings }: RootState, gameId: number) {
+  const { subject, isStored, data } = baseballGameSettings;
+  return subject === gameId && isStored && before.baseballGameSettings.data.useDH && !data.useDH;
+}
+/** For a late save: what was saved since, or recorded by those `inGame`, stays, as it counts as changed after this. */
+function mergeLateLineup(versions: LineupVersions, inGame: readonly BaseballLineup[]) {
+  const now = withPositionsOf(inGame, versions.stored);
+  const merged = mergeLineup({ ...versions, stored: now });
+  const rows = mergeLineup({ ...versions, stored: merged, edited: now });
+  // Whoever stays where they are keeps the position in which they began.
+  return rows.map((row) => {
+    const place = now.findIndex(({ id, position }) => id === row.id && position === row.position);
+    return place < 0 ? row : { ...row, position: versions.stored[place]!.position };
+  });
+}
+/**
+ * Whether somebody else's lineup has taken the place of the one that the user has entered from nothing. `own`: that one, and
+ * what they have saved since. They may also have given up the designated hitter.
+ */
+const isReplaced = (versions: LineupVersions, own: LineupRow[][]) =>
+  isEnteredTwice(versions) &&
+  !own.some((rows) => [rows, withoutDesignatedHitter(rows)].some((it) => keepsPlaces(versions.stored, it)));
 /**
  * Whoever was added at once, and failed to save, isn't among the rows of the next save. So that leaves their "Retry" alone,
  * as it does each value that it doesn't change.
@@ -243,6 +274,25 @@ const saveEdit =
       'restored',
     ];
     const recipe = replaceValues(record, () => names);
+
+    const onFollowUp: LineupChange['onFollowUp'] = (stored, { isMerged, isNewest }) => {
+      const lineup = selectLineup(getState(), side);
+      const isShown = lineup.subject === gameId;
+      if (!isShown && !isNewest) return; // what they have saved since isn't known here any more
+      const own = [saved, ...(isShown ? lineup.sent.slice(lineup.sent.indexOf(edited) + 1) : [])];
+      const isTaken = isReplaced({ stored, original: versions.stored, edited }, own);
+      if (isShown && (isMerged || isTaken)) {
+        dispatch(lineupSlices[side].LOAD_SUCCESS({ data: stored }));
+        void actions.reloadOwnChange(gameId);
+      }
+      if (!isTaken) return;
+      versions = { ...versions, stored }; // so that this is told once
+      dispatch(tellOthersStays());
+      const all = mergeLineup({ stored, original: [], edited: own.at(-1)! });
+      if (isShown && !isSameLineup(all, stored))
+        void dispatch(saveEdit(side, gameId, { original: stored, edited: all }));
+    };
+
     return dispatch(
       write(lineupSlices[side], {
         ...lineupWrite(gameId),
@@ -258,42 +308,22 @@ const saveEdit =
           const isNewest = !isLate && recipe.latest(s, info).length === names.length;
           return changeLineup(s, readReply, side, gameId, {
             change(stored) {
-              versions = { stored, original: findOriginal(selectLineup(s, side), stored, original), edited };
+              const withOthers = (rows: LineupRow[]) => withUndone(rows, info);
+              versions = {
+                stored,
+                original: findOriginal(selectLineup(s, side), stored, original, withOthers),
+                edited,
+              };
               if (isNewest) return mergeLineup(versions);
-              const { subject, isStored, data } = getState().baseballGameSettings;
-              const hasLostHitter = subject === gameId && isStored && s.baseballGameSettings.data.useDH && !data.useDH;
-              const adapt = hasLostHitter ? withoutDesignatedHitter : (rows: LineupRow[]) => rows;
+              const adapt = hasLostHitter(s, getState(), gameId)
+                ? withoutDesignatedHitter
+                : (rows: LineupRow[]) => rows;
               versions = { stored: adapt(stored), original: adapt(versions.original), edited: adapt(edited) };
-              // What was saved or recorded since stays: it counts as changed after this.
-              const now = withPositionsOf(inGame, versions.stored);
-              const merged = mergeLineup({ ...versions, stored: now });
-              const rows = mergeLineup({ ...versions, stored: merged, edited: now });
-              // Whoever stays where they are keeps the position in which they began.
-              return rows.map((row) => {
-                const place = now.findIndex(({ id, position }) => id === row.id && position === row.position);
-                return place < 0 ? row : { ...row, position: versions.stored[place]!.position };
-              });
+              return mergeLateLineup(versions, inGame);
             },
             resetPlays: resetPlays && !isLate,
             info,
-            onFollowUp(stored, isMerged) {
-              const lineup = selectLineup(getState(), side);
-              const isShown = lineup.subject === gameId;
-              // The user may have saved again, or given up the designated hitter.
-              const own = isShown ? [saved, ...lineup.sent] : [saved];
-              const isReplaced =
-                isEnteredTwice({ stored, original: versions.stored, edited }) &&
-                !own.some((rows) => [rows, withoutDesignatedHitter(rows)].some((it) => keepsPlaces(stored, it)));
-              if (isShown && (isMerged || isReplaced)) {
-                dispatch(lineupSlices[side].LOAD_SUCCESS({ data: stored }));
-                void actions.reloadOwnChange(gameId);
-              }
-              if (!isReplaced) return;
-              versions = { ...versions, stored }; // so that this is told once
-              dispatch(tellOthersStays());
-              const all = mergeLineup({ stored, original: [], edited: own.at(-1)! });
-              if (!isSameLineup(all, stored)) void dispatch(saveEdit(side, gameId, { original: stored, edited: all }));
-            },
+            onFollowUp,
           });
         },
         then(entries, actions, scoped) {
@@ -402,6 +432,11 @@ export const updateBaseballSingleLineup = (
       });
     },
     ok: 'RENAME',
-    then: (_, actions) => void actions.reloadLastPlay(), // the field shows the name too
+    then(stored, actions) {
+      void actions.reloadLastPlay(); // the field shows the name too
+      if (stored.id === id) return;
+      void actions.fetchBaseballReplaceablePlayers(side, gameId);
+      void actions.fetchBaseballSubstitutionMembers(side, gameId);
+    },
   });
 };

@@ -53,9 +53,16 @@ function withRows(s: Lineup, rows: EditedRows): Lineup {
   return set(s, { ...rows, edited });
 }
 
-/** The lineup that the user has changed. They may have gone on from a save whose reply was lost. */
-export const findOriginal = ({ unconfirmed, backupData }: Lineup, stored: LineupRow[], original = backupData) =>
-  unconfirmed.findLast((rows) => isSameLineup(rows, stored)) ?? original;
+/**
+ * The lineup that the user has changed. They may have gone on from a save whose reply was lost. `withOthers` adds to that
+ * what it has undone, if that is back in `stored`.
+ */
+export const findOriginal = (
+  { unconfirmed, backupData }: Lineup,
+  stored: LineupRow[],
+  original = backupData,
+  withOthers = (rows: LineupRow[]) => rows,
+) => unconfirmed.findLast((rows) => isSameLineup(rows, stored) || isSameLineup(withOthers(rows), stored)) ?? original;
 
 const busy = { loading: true, error: undefined };
 interface Reply {

@@ -104,6 +104,7 @@ const SUBJECT_FIELDS = [
   'replaceable',
   'substitution',
   'unconfirmed',
+  'sent',
   // of a game's result
   'isOutdated',
   // of an event's comments

@@ -629,6 +629,7 @@ test.each([
     const { game, actions, savedLineup } = await manageGame();
     const { id: eventId, teamId } = game;
     await act(async () => actions.fetchBaseballLineups('us', eventId));
+    await act(() => actions.restoreBaseballLineups('us', eventId)); // there is no earlier one
     const rows = addGuest([], { name: 'Lee', number: '' }, { useDH: false, isSoftball: false });
     standIn.afterNext(/PUT .*baseballLineups/, () => {
       store.remove('baseballLineups', { eventId });
@@ -678,15 +679,75 @@ test.each(['before', 'after'])(
   },
 );
 
-test('who renames a guest just after entering a lineup isn’t told of somebody else', async () => {
-  const { game, actions, getState } = await manageGame();
-  await act(async () => actions.fetchBaseballLineups('us', game.id));
-  const rows = addGuest([], { name: 'Lee', number: '' }, { useDH: false, isSoftball: false });
-  await act(() => actions.saveBaseballLineup('us', game.id, rows));
-  const [guest] = getState().baseballLineups.data;
-  await act(() => actions.updateBaseballSingleLineup('us', game.id, guest!, { name: 'Max', number: '' }));
-  await act(() => new Promise((done) => setTimeout(done, 3500)));
-  expect(screen.queryByText(/^Somebody else/)).toBeNull();
+const otherGameOf = (eventId: number) =>
+  store.rows('events').find(({ eventType, id }) => eventType === 'game' && id !== eventId)!.id;
+test.each(['renames a guest', 'saves positions', 'saves positions and opens another game'])(
+  'who %s just after entering a lineup isn’t told of somebody else',
+  async (what) => {
+    const { game, actions, getState } = await manageGame();
+    await act(async () => actions.fetchBaseballLineups('us', game.id));
+    const rows = addGuest([], { name: 'Lee', number: '' }, { useDH: false, isSoftball: false });
+    await act(() => actions.saveBaseballLineup('us', game.id, rows));
+    const [guest] = getState().baseballLineups.data;
+    if (what === 'renames a guest')
+      await act(() => actions.updateBaseballSingleLineup('us', game.id, guest!, { name: 'Max', number: '' }));
+    else {
+      await act(() => actions.saveBaseballLineup('us', game.id, [{ ...guest!, position: 3 }]));
+      if (what !== 'saves positions') await act(async () => actions.fetchBaseballLineups('us', otherGameOf(game.id)));
+    }
+    await act(() => new Promise((done) => setTimeout(done, 3500)));
+    expect(screen.queryByText(/^Somebody else/)).toBeNull();
+  },
+);
+
+test('who saves another game’s lineup before somebody else’s takes the place of theirs finds only their own players on the bench', async () => {
+  const { game, actions, savedLineup } = await manageGame();
+  const { id: eventId, teamId } = game;
+  const enter = async (gameId: number, name: string) => {
+    await act(async () => actions.fetchBaseballLineups('us', gameId));
+    const rows = addGuest([], { name, number: '' }, { useDH: false, isSoftball: false });
+    await act(() => actions.saveBaseballLineup('us', gameId, rows));
+  };
+  await enter(eventId, 'Lee');
+  await enter(otherGameOf(eventId), 'Max');
+  await act(async () => actions.fetchBaseballLineups('us', eventId));
+  store.remove('baseballLineups', { eventId });
+  store.add('baseballLineups', { teamId, eventId, ours: true, playerName: 'Kim', battingOrder: 1, position: 2 });
+  await screen.findByText(/^Somebody else has entered one/, {}, { timeout: 4000 });
+  await untilQuiet();
+  expect(savedLineup()).toEqual([
+    ['Kim', 1, 2],
+    ['Lee', 0, 0],
+  ]);
+});
+
+test('who takes back a change whose reply was lost has it so, and what that save has undone of another coach’s is back too', async () => {
+  const { game, actions, getState, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+      ['Eve Ford', 3, 8],
+    ],
+  });
+  const { id: eventId } = game;
+  const place = (...positions: number[]) =>
+    act(async () => {
+      const rows = getState().baseballLineups.data.map((row, i) => ({ ...row, position: positions[i]! }));
+      actions.setBaseballLineups('us', rows);
+      await actions.updateBaseballLineups('us', eventId);
+    });
+  await act(async () => actions.fetchBaseballLineups('us', eventId));
+  standIn.afterNext(/GET .*baseballLineups$/, () =>
+    store.update('baseballLineups', store.find('baseballLineups', { eventId, playerName: 'Eve Ford' })!, {
+      position: 9,
+    }),
+  );
+  standIn.failNext(/PUT .*baseballLineups/, 'replyLost');
+  standIn.afterNext(/PUT .*baseballLineups/, () => standIn.refuseNext(/GET .*baseballLineups$/, 400));
+  await place(2, 1, 8);
+  expect(savedLineup().map(([, , position]) => position)).toEqual([2, 1, 8]);
+  await place(1, 2, 8);
+  expect(savedLineup().map(([, , position]) => position)).toEqual([1, 2, 9]);
 });
 
 test('a save isn’t repeated if the user has changed something back since', async () => {
@@ -950,6 +1011,7 @@ test('a "Retry" of a guest’s new name finds them if somebody has entered them 
   await press('Retry');
   await untilQuiet();
   expect(screen.queryByText(/not saved/)).toBeNull();
+  expect(getState().baseballLineups.replaceable).toMatchObject([{ playerName: 'Sam' }]); // as the recorder lists them
 });
 
 test('a "Retry" of a lineup leaves a name that was typed in the recorder since; a later lineup withdraws it', async () => {
