@@ -2,6 +2,7 @@
 // has been saved.
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import type { Pair } from '@/api/records';
+import { appConstants } from '@/config/appConstants';
 import { toLocalISOString } from '@/utils/dates';
 import type { Row, Table } from '../../standin/tables';
 import { addAlbumFiles } from '../album';
@@ -254,9 +255,15 @@ describe.each([undefined, 'replyLost', 'slow'] as const)('fields of a record; fa
   );
 });
 
+/** How often Cy was told of the picnic's new title. */
+function countNotifications() {
+  const { userId } = store.find('members', { name: 'Cy Diaz' })!;
+  return store.where('notifications', { userId, content: 'Event changed: Barbecue' }).length;
+}
+
 test('a save that is sent again, as it has undone somebody else’s, notifies the team once', async () => {
   const { openModal } = await openApp();
-  const { id, teamId } = store.find('events', picnic)!;
+  const { id } = store.find('events', picnic)!;
   await openModal('editEvent', { eventId: id });
   await untilQuiet();
   await type('Title', 'Barbecue');
@@ -265,8 +272,55 @@ test('a save that is sent again, as it has undone somebody else’s, notifies th
   );
   await press('SAVE');
   await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Chairs' }));
-  const { userId } = store.find('members', { teamId, name: 'Cy Diaz' })!;
-  expect(store.where('notifications', { userId, content: 'Event changed: Barbecue' })).toHaveLength(1);
+  expect(countNotifications()).toBe(1);
+});
+
+test.each<[string, (reconnect: () => void, app: FaultApp) => unknown]>([
+  [
+    'with the SAVE after one that didn’t reach the server',
+    async (reconnect) => {
+      await press('SAVE');
+      await waitFor(() => expect(screen.getByRole('button', { name: 'SAVE' })).toBeEnabled());
+      reconnect();
+      await press('SAVE');
+    },
+  ],
+  [
+    'behind the message, once the form has closed and the server answers',
+    async (reconnect, { actions }) => {
+      await press('Close');
+      reconnect();
+      await waitFor(async () => {
+        await act(() => actions.fetchSports());
+        expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+      });
+      expect(countNotifications()).toBe(1);
+    },
+  ],
+])('what a save without a reply has undone of somebody else’s comes back %s', async (_, goOn) => {
+  const times = [
+    jest.replaceProperty(appConstants, 'TIMEOUT', 300 as 30_000),
+    jest.replaceProperty(appConstants, 'REPEAT_DELAY', 200 as 4000),
+  ];
+  const app = await openApp();
+  const { id } = store.find('events', picnic)!;
+  await app.openModal('editEvent', { eventId: id });
+  await untilQuiet();
+  await type('Title', 'Barbecue');
+  standIn.afterNext(/^GET .*events\/\d+$/, () =>
+    store.update('events', store.get('events', id)!, { content: 'Chairs' }),
+  );
+  let reconnect = () => {};
+  standIn.failNext(/^PUT .*events/, 'replyLost');
+  standIn.afterNext(/^PUT .*events/, () => {
+    reconnect = standIn.cutLine();
+  });
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: expect.not.stringMatching('Chairs') });
+  await goOn(() => reconnect(), app);
+  await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Chairs' }));
+  for (const time of times) time.restore();
 });
 
 test('whoever puts a value back with a second save has it so, although the first is still being followed up', async () => {
