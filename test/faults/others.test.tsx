@@ -368,8 +368,9 @@ test.each<[string, boolean, () => unknown]>([
   if (hasRoom) store.remove('players', { eventId });
   await toggleBeth();
   standIn.afterNext(/^PUT .*events/, () => {
-    store.remove('players', { eventId, player: memberId('Beth Okafor') });
-    store.add('players', { eventId, teamId, player: memberId('Cara Lind') });
+    store.remove('players', { eventId });
+    for (const name of hasRoom ? ['Cara Lind'] : ['Cara Lind', 'Dora Weiss'])
+      store.add('players', { eventId, teamId, player: memberId(name) });
   });
   await press('SAVE');
   await waitFor(check, { timeout: 5000 });
