@@ -90,7 +90,7 @@ export const updateAlbumFiles = (): WriteThunk =>
             tags,
             publishLevel,
           })),
-        // An earlier attempt may bring back what it has undone of photos that aren't to be linked here.
+        // What an earlier attempt has undone is put back first, which may add photos that this one doesn't link.
         merge: (files) => files.filter(({ id }) => selected.some((it) => it.id === id)),
         async send(files, _stored, since) {
           if (!files.length) throw errors(404);
