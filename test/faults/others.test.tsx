@@ -348,7 +348,7 @@ const namesOf = (ids: number[]) => ids.map((id) => store.get('members', id)?.nam
 
 const playersOf = (eventId: number) => namesOf(store.where('players', { eventId }).map(({ player }) => player));
 async function openTennisGame() {
-  const { openModal } = await mountSmallTeam(TENNIS);
+  const { actions, openModal } = await mountSmallTeam(TENNIS);
   const { id: eventId, teamId } = store.rows('events').at(-1)!;
   async function toggleBeth() {
     await openModal('editEvent', { eventId });
@@ -357,7 +357,7 @@ async function openTennisGame() {
       await press(name);
     }
   }
-  return { eventId, teamId, toggleBeth };
+  return { eventId, teamId, actions, openModal, toggleBeth };
 }
 
 test.each<[string, boolean, () => unknown]>([
@@ -375,6 +375,17 @@ test.each<[string, boolean, () => unknown]>([
   await press('SAVE');
   await waitFor(check, { timeout: 5000 });
   expect(playersOf(eventId)).toContain('Cara Lind');
+});
+
+test('who takes out a game’s last player while somebody changes its privacy has them out', async () => {
+  const { eventId, actions, openModal } = await openTennisGame();
+  await openModal('editEvent', { eventId });
+  await untilQuiet();
+  await act(async () => actions.change('event.formData.publishLevel', 'private'));
+  standIn.afterNext(/^GET .*opponentPlayers$/, () => store.remove('players', { eventId }));
+  await act(() => actions.updateEventPrivacy(eventId));
+  await waitFor(() => expect(playersOf(eventId)).toEqual([]), { timeout: 5000 });
+  expect(store.get('events', eventId)).toMatchObject({ publishLevel: 'private' });
 });
 
 test('a player whom a second save takes out of a game stays out, although the first is still being followed up', async () => {
