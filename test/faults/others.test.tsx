@@ -2,6 +2,7 @@
 // has been saved.
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import type { Pair } from '@/api/records';
+import { appConstants } from '@/config/appConstants';
 import { toLocalISOString } from '@/utils/dates';
 import type { Row, Table } from '../../standin/tables';
 import { addAlbumFiles } from '../album';
@@ -254,9 +255,15 @@ describe.each([undefined, 'replyLost', 'slow'] as const)('fields of a record; fa
   );
 });
 
+/** How often Cy was told of the picnic's new title. */
+function countNotifications() {
+  const { userId } = store.find('members', { name: 'Cy Diaz' })!;
+  return store.where('notifications', { userId, content: 'Event changed: Barbecue' }).length;
+}
+
 test('a save that is sent again, as it has undone somebody else’s, notifies the team once', async () => {
   const { openModal } = await openApp();
-  const { id, teamId } = store.find('events', picnic)!;
+  const { id } = store.find('events', picnic)!;
   await openModal('editEvent', { eventId: id });
   await untilQuiet();
   await type('Title', 'Barbecue');
@@ -265,8 +272,55 @@ test('a save that is sent again, as it has undone somebody else’s, notifies th
   );
   await press('SAVE');
   await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Chairs' }));
-  const { userId } = store.find('members', { teamId, name: 'Cy Diaz' })!;
-  expect(store.where('notifications', { userId, content: 'Event changed: Barbecue' })).toHaveLength(1);
+  expect(countNotifications()).toBe(1);
+});
+
+test.each<[string, (reconnect: () => void, app: FaultApp) => unknown]>([
+  [
+    'with the SAVE after one that didn’t reach the server',
+    async (reconnect) => {
+      await press('SAVE');
+      await waitFor(() => expect(screen.getByRole('button', { name: 'SAVE' })).toBeEnabled());
+      reconnect();
+      await press('SAVE');
+    },
+  ],
+  [
+    'behind the message, once the form has closed and the server answers',
+    async (reconnect, { actions }) => {
+      await press('Close');
+      reconnect();
+      await waitFor(async () => {
+        await act(() => actions.fetchSports());
+        expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+      });
+      expect(countNotifications()).toBe(1);
+    },
+  ],
+])('what a save without a reply has undone of somebody else’s comes back %s', async (_, goOn) => {
+  const times = [
+    jest.replaceProperty(appConstants, 'TIMEOUT', 300 as 30_000),
+    jest.replaceProperty(appConstants, 'REPEAT_DELAY', 200 as 4000),
+  ];
+  const app = await openApp();
+  const { id } = store.find('events', picnic)!;
+  await app.openModal('editEvent', { eventId: id });
+  await untilQuiet();
+  await type('Title', 'Barbecue');
+  standIn.afterNext(/^GET .*events\/\d+$/, () =>
+    store.update('events', store.get('events', id)!, { content: 'Chairs' }),
+  );
+  let reconnect = () => {};
+  standIn.failNext(/^PUT .*events/, 'replyLost');
+  standIn.afterNext(/^PUT .*events/, () => {
+    reconnect = standIn.cutLine();
+  });
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: expect.not.stringMatching('Chairs') });
+  await goOn(() => reconnect(), app);
+  await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Chairs' }));
+  for (const time of times) time.restore();
 });
 
 test('whoever puts a value back with a second save has it so, although the first is still being followed up', async () => {
@@ -294,7 +348,7 @@ const namesOf = (ids: number[]) => ids.map((id) => store.get('members', id)?.nam
 
 const playersOf = (eventId: number) => namesOf(store.where('players', { eventId }).map(({ player }) => player));
 async function openTennisGame() {
-  const { openModal } = await mountSmallTeam(TENNIS);
+  const { actions, openModal } = await mountSmallTeam(TENNIS);
   const { id: eventId, teamId } = store.rows('events').at(-1)!;
   async function toggleBeth() {
     await openModal('editEvent', { eventId });
@@ -303,7 +357,7 @@ async function openTennisGame() {
       await press(name);
     }
   }
-  return { eventId, teamId, toggleBeth };
+  return { eventId, teamId, actions, openModal, toggleBeth };
 }
 
 test.each<[string, boolean, () => unknown]>([
@@ -314,12 +368,24 @@ test.each<[string, boolean, () => unknown]>([
   if (hasRoom) store.remove('players', { eventId });
   await toggleBeth();
   standIn.afterNext(/^PUT .*events/, () => {
-    store.remove('players', { eventId, player: memberId('Beth Okafor') });
-    store.add('players', { eventId, teamId, player: memberId('Cara Lind') });
+    store.remove('players', { eventId });
+    for (const name of hasRoom ? ['Cara Lind'] : ['Cara Lind', 'Dora Weiss'])
+      store.add('players', { eventId, teamId, player: memberId(name) });
   });
   await press('SAVE');
   await waitFor(check, { timeout: 5000 });
   expect(playersOf(eventId)).toContain('Cara Lind');
+});
+
+test('who takes out a game’s last player while somebody changes its privacy has them out', async () => {
+  const { eventId, actions, openModal } = await openTennisGame();
+  await openModal('editEvent', { eventId });
+  await untilQuiet();
+  await act(async () => actions.change('event.formData.publishLevel', 'private'));
+  standIn.afterNext(/^GET .*opponentPlayers$/, () => store.remove('players', { eventId }));
+  await act(() => actions.updateEventPrivacy(eventId));
+  await waitFor(() => expect(playersOf(eventId)).toEqual([]), { timeout: 5000 });
+  expect(store.get('events', eventId)).toMatchObject({ publishLevel: 'private' });
 });
 
 test('a player whom a second save takes out of a game stays out, although the first is still being followed up', async () => {

@@ -1,4 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { addAlbumFiles } from '../../../test/album';
 import { settled, signedIn } from '../../../test/signedIn';
 import { configureStore } from '..';
@@ -136,6 +137,32 @@ test('an event’s file stays in its folder if the reply to its new title is los
   expect(await actions.updateAlbumFile(file!)).toMatchObject({ ok: true });
   expect(getState().folderAlbumFiles.data).toMatchObject([{ title: 'Dugout' }]);
   reload();
+});
+
+test('after a lost reply, the next link leaves alone what was only picked for the one before', async () => {
+  const timeout = jest.replaceProperty(appConstants, 'TIMEOUT', 300 as 30_000);
+  addAlbumFiles(3);
+  const { store } = standIn;
+  const { actions, getState } = await start();
+  await actions.fetchAlbumFiles();
+  const [first, second] = store.rows('events').map(({ id }) => id) as [number, number];
+  function link(titles: string[], id: number) {
+    actions.clearUpdateAlbumFiles();
+    actions.selectAlbumFiles(getState().albumFiles.data.filter(({ title }) => titles.includes(title)));
+    actions.change('searchEvents.selectedEvent', { id } as never);
+    return actions.updateAlbumFiles();
+  }
+  let reconnect = () => {};
+  standIn.afterNext(/fetchFiles/, () => store.update('albumFiles', store.rows('albumFiles')[0]!, { title: 'Dugout' }));
+  standIn.failNext(/updateFiles/, 'replyLost');
+  standIn.afterNext(/updateFiles/, () => {
+    reconnect = standIn.cutLine();
+  });
+  expect(await link(['Photo 1', 'Photo 2'], first)).toMatchObject({ ok: false });
+  reconnect();
+  expect(await link(['Photo 2', 'Photo 3'], second)).toMatchObject({ ok: true });
+  expect(store.rows('albumFiles').map(({ eventId }) => eventId)).toEqual([first, second, second]);
+  timeout.restore();
 });
 
 test('a like outlasts a reload that was sent before it', async () => {

@@ -90,7 +90,8 @@ export const updateAlbumFiles = (): WriteThunk =>
             tags,
             publishLevel,
           })),
-        merge: (files) => files,
+        // What an earlier attempt has undone is put back first, which may add photos that this one doesn't link.
+        merge: (files) => files.filter(({ id }) => selected.some((it) => it.id === id)),
         async send(files, _stored, since) {
           if (!files.length) throw errors(404);
           // Sent again for what others have changed, it leaves the link as it is by then.

@@ -215,6 +215,13 @@ const editOptions = (id: number) => ({
   sentCustomFields: Object.values(membersOf),
 });
 
+/** Takes out the last players of a side. The event's own multipart body can't hold an empty list. */
+async function emptySides(s: RootState, readReply: ReadReply, stored: EventWithPlayers, merged: EventWithPlayers) {
+  for (const side of ['players', 'opponentPlayers'] as const)
+    if (stored[membersOf[side]]?.length && !merged[membersOf[side]]?.length)
+      await readReply(post(eventPath(s, `/${side}`, stored.id), []));
+}
+
 /** Saves the form over this event. */
 export const updateEvent =
   (id: number): WriteThunk<EventRecord> =>
@@ -230,12 +237,9 @@ export const updateEvent =
         ),
       hasOtherChanges: hasFileChanges,
       async send(s, { stored, merged, readReply }) {
-        for (const { side, field } of picks) {
-          const [before, after] = [stored[field] ?? [], merged[field] ?? []];
-          checkSideHasRoom(s, side, toEntries(before), toEntries(after));
-          // A multipart body can't hold an empty list.
-          if (before.length && !after.length) await readReply(post(eventPath(s, `/${side}`, id), []));
-        }
+        for (const { side, field } of picks)
+          checkSideHasRoom(s, side, toEntries(stored[field] ?? []), toEntries(merged[field] ?? []));
+        await emptySides(s, readReply, stored, merged);
         return put(eventPath(s, '', id), multipart(...changedEvent(s, playersIn(merged))));
       },
     });
@@ -270,8 +274,10 @@ export const updateEventPrivacy = (id: number): WriteThunk<EventRecord> =>
     ...editRecord({
       ...editOptions(id),
       fields: ['publishLevel', 'messageToFollowers'],
-      send: (s, { merged }) =>
-        put(eventPath(s, '', id), multipart(...quietlyChangedEvent(s, merged, playersIn(merged)))),
+      async send(s, { stored, merged, readReply }) {
+        await emptySides(s, readReply, stored, merged); // somebody else may have done that at the same moment
+        return put(eventPath(s, '', id), multipart(...quietlyChangedEvent(s, merged, playersIn(merged))));
+      },
     }),
   });
 

@@ -40,9 +40,14 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     sent === state || (isSameEntry(input(sent), input(state)) && (!draft || isSame(sent.files.data, state.files.data)));
   const keyOf = (id: unknown) => `${kind}/${id}`;
 
-  for (const { identity: it } of context.unansweredWrites)
-    if (it !== identity && it.kind === kind && it.teamId === teamId && hasCommonTarget(it, identity))
-      identity.undone.push(...it.undone.splice(0));
+  const related = [...context.unansweredWrites].flatMap(({ identity: it }) =>
+    it.kind === kind && it.teamId === teamId && hasCommonTarget(it, identity) && isRecent(it, identity) ? it : [],
+  );
+  /** All of these know what each has undone of others' changes, until one has put it back. */
+  function shareUndone(undone = [identity, ...related].flatMap((it) => it.undone)) {
+    for (const it of [identity, ...related]) it.undone.splice(0, Infinity, ...new Set(undone));
+  }
+  shareUndone();
 
   const info: SendInfo = {
     targets,
@@ -61,6 +66,7 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
   };
 
   function note(reply: Reply<unknown>, isUnanswered: boolean) {
+    shareUndone(reply.ok ? [] : undefined);
     if (reply.ok) {
       for (const it of unanswered) context.unansweredWrites.delete(it);
       if (draft) context.lateWrites.delete(draft);
@@ -87,6 +93,8 @@ function findUnanswered(context: RequestContext, identity: WriteIdentity, { auth
   );
 }
 
+const isRecent = (earlier: WriteIdentity, it: WriteIdentity) =>
+  it.madeAt - earlier.madeAt < appConstants.ENTERED_AGAIN_TIME;
 /** The user was told that it wasn't saved, and has entered it again. Later, the same words are news again. */
 const isEnteredAgain = (earlier: WriteIdentity, it: WriteIdentity) =>
-  it.madeAt - earlier.madeAt < appConstants.ENTERED_AGAIN_TIME && hasSameEntry(earlier, it);
+  isRecent(earlier, it) && hasSameEntry(earlier, it);

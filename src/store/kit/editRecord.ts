@@ -93,8 +93,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   function findReply(s: RootState, stored: Stored, info: SendInfo) {
     const { isStored } = editsOf(s, info);
     const addsFiles = hasOtherChanges?.(s) || (pictureOf && s.files.data.some(isNewFile));
-    const isMissed = before && !addsFiles && !isStored(before) && isStored(stored);
-    return isMissed && isSame(withUndone(stored, info), stored) ? toReply(stored) : undefined;
+    return before && !addsFiles && !isStored(before) && isStored(stored) ? toReply(stored) : undefined;
   }
   return {
     record,
@@ -138,12 +137,14 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       };
       const custom = customFields(s);
       let { mayBeStored } = info;
+      /** Only the reply to an earlier attempt is missing. */
+      let missedReply: Reply | undefined;
       const sendForm = (form: Stored, stored: Stored, since?: FollowUp) => {
         // Sent again, it adds nothing a second time, and leaves what was changed since in a form opened anew.
         const known = since ? Object.entries(stored).filter(([field]) => field in custom) : [];
         const edited = withValueAt(withoutReplaced(s), path, { ...form, ...Object.fromEntries(known) }) as RootState;
         let sent = edited;
-        if (since) sent = withoutSideEffects(edited, path[0]!);
+        if (since || missedReply) sent = withoutSideEffects(edited, path[0]!);
         else if (mayBeStored) sent = withoutStoredFiles(edited, stored, originalOf(s));
         mayBeStored = true;
         return send(sent, { stored, merged: form, readReply });
@@ -151,9 +152,9 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       const read = () => load(s, readReply);
       if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent: toReply });
       const stored = await readReply.first(read);
-      const missedReply = findReply(s, stored, info);
+      missedReply = findReply(s, stored, info);
       before ??= stored;
-      if (missedReply) return missedReply;
+      if (missedReply && isSame(withUndone(stored, info), stored)) return missedReply;
       if (options.loadsOnce) return sendForm(merge(stored), stored);
       /** Whether the record tells by this field that a change was saved. */
       const isTold = (field: string) =>

@@ -214,6 +214,26 @@ test('a later attempt puts back what one without a reply has undone', async () =
   jest.useRealTimers();
 });
 
+test('if somebody else’s change no longer fits in, one’s own is saved without it', async () => {
+  jest.useFakeTimers();
+  let stored = ['Ann'];
+  const read = jest.fn(async () => stored).mockResolvedValueOnce(stored);
+  stored = ['Ann', 'Cy']; // saved by somebody else just after the first read
+  const send = jest.fn(async (merged: string[]) => {
+    if (merged.length > 2) throw { code: 409 };
+    stored = merged;
+  });
+  send.mockImplementationOnce(async (merged) => {
+    stored = merged;
+    throw new NetworkError();
+  });
+  const saved = sendMerged({ readReply, read, merge: (it) => [...new Set([...it, 'Bob'])], send });
+  await jest.runAllTimersAsync();
+  await saved;
+  expect(stored).toEqual(['Ann', 'Bob']);
+  jest.useRealTimers();
+});
+
 test('what was changed since the save stays when something else is put back', async () => {
   jest.useFakeTimers();
   const [picnic, chairs] = [{ title: 'Picnic', content: '' }, { content: 'Bring chairs' }];

@@ -97,11 +97,11 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
         const isGone = error ? isUndone : isOverwritten;
         const isOwnGone = now?.isNewest() !== false && isGone(before, sent, partsOf(after));
         if (isSame(restored, after) && !isOwnGone) continue;
-        // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
-        const withOwn = isOwnGone ? putBack(restored, stored, saved) : restored;
-        const again = send(after, isBehind ? withOwn : merge(restored), repeats + 1, now);
         const isOnlyTheirs = isBehind && !isOwnGone; // if that is refused, their own phone says so
-        return isOnlyTheirs ? again.then(toResult, () => undefined) : toResult(await again);
+        if (isOnlyTheirs) return send(after, restored, repeats + 1, now).then(toResult, () => undefined);
+        // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
+        const withOwn = isBehind ? (it: Value) => putBack(it, stored, saved) : merge;
+        return toResult(await sendRestored(after, restored, withOwn, repeats + 1, now));
       }
       return undefined;
     }
@@ -112,8 +112,18 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
     const again = await sendGone(since ?? (error ? undefined : UNCHANGED));
     return again ? again.reply : sending;
   }
+
+  /** `restored` is what is `stored`, with what was undone of others' changes. If that is refused, the user's are sent alone. */
+  async function sendRestored(stored: Value, restored: Value, withOwn = merge, repeats = 0, since?: FollowUp) {
+    try {
+      return await send(stored, withOwn(restored), repeats, since);
+    } catch (error) {
+      if (isPassing(error) || isSame(restored, stored)) throw error;
+      return send(stored, withOwn(stored), repeats, since);
+    }
+  }
   const stored = options.stored ?? (await readReply.first(read));
-  return send(stored, merge(withUndone(stored, info)));
+  return sendRestored(stored, withUndone(stored, info));
 }
 
 /** What is stored, with what attempts without a reply have undone of others' changes. */

@@ -307,7 +307,7 @@ export const write =
           if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true, attempts });
         };
         const found = !repetition && mayHelp() && (await inTime(findReply()));
-        if (found && !options.hasFurtherSteps) result = found;
+        if (found && !options.hasFurtherSteps && !identity.undone.length) result = found;
         else if (repetition || found) await repeat();
         while (repetition === 'often' && mayHelp() && Date.now() < giveUpAt) {
           await new Promise((done) => setTimeout(done, REPEAT_PAUSE_MS));

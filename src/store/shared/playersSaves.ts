@@ -68,7 +68,8 @@ export function pickVersions(requests: RequestContext, gameId: number, side: Sid
 export function checkSideHasRoom(s: RootState, side: Side, stored: readonly Entry[], merged: readonly Entry[]) {
   const { maxPlayers: limit } = sportFamily(s.currentTeam);
   if (merged.length <= Math.max(limit, stored.length)) return;
-  const picks = s[membersOf[side]].players.filter(({ id }) => !stored.some(({ playerId }) => playerId === id));
+  const added = merged.map(playerOf).filter((id) => !stored.some(({ playerId }) => playerId === id));
+  const picks = s[membersOf[side]].players.filter(({ id }) => added.includes(id));
   const names = picks.map((pick) => ('userName' in pick ? pick.userName : pick.name)).join(t('comma'));
   throw { code: 409, message: t('label.sideIsFull', { limit, names }) } satisfies ApiError;
 }
