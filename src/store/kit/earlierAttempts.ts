@@ -28,7 +28,7 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
   const { identity, state, input, isTap, record, isRetry, tellRefused } = attempt;
   const { draft, kind, targets, teamId } = identity;
   const { session } = context;
-  const { unconfirmed, savedRecords, newestWrites } = context.historyOf(teamId);
+  const { unconfirmed, savedRecords, newestWrites, undone } = context.historyOf(teamId);
   const unanswered = isTap ? [] : findUnanswered(context, identity, state);
   const [oldest = state, ...later] = unanswered.map(({ sentFrom }) => sentFrom);
   const attempts = [oldest, ...later] as const;
@@ -40,14 +40,9 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     sent === state || (isSameEntry(input(sent), input(state)) && (!draft || isSame(sent.files.data, state.files.data)));
   const keyOf = (id: unknown) => `${kind}/${id}`;
 
-  const related = [...context.unansweredWrites].flatMap(({ identity: it }) =>
-    it.kind === kind && it.teamId === teamId && hasCommonTarget(it, identity) && isRecent(it, identity) ? it : [],
-  );
-  /** All of these know what each has undone of others' changes, until one has put it back. */
-  function shareUndone(undone = [identity, ...related].flatMap((it) => it.undone)) {
-    for (const it of [identity, ...related]) it.undone.splice(0, Infinity, ...new Set(undone));
-  }
-  shareUndone();
+  /** Not only by attempts at the same: the user may have gone on in the form. */
+  const findUndone = () =>
+    [...undone].filter(({ by }) => by.kind === kind && hasCommonTarget(by, identity) && isRecent(by, identity));
 
   const info: SendInfo = {
     targets,
@@ -61,13 +56,16 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
       const failed = (error: unknown) => isPassing(error) || isOutOfReach(error) || tellRefused(error);
       work({ isNewest, isSignedIn: () => context.session === session }).then(changed, failed);
     },
-    undone: identity.undone,
+    undone: {
+      all: () => findUndone().map(({ putBack }) => putBack),
+      add: (putBack) => undone.add({ by: identity, putBack }),
+    },
     isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
   };
 
   function note(reply: Reply<unknown>, isUnanswered: boolean) {
-    shareUndone(reply.ok ? [] : undefined);
     if (reply.ok) {
+      for (const it of findUndone()) undone.delete(it);
       for (const it of unanswered) context.unansweredWrites.delete(it);
       if (draft) context.lateWrites.delete(draft);
       for (const it of doubts) unconfirmed.delete(it);

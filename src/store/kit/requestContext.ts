@@ -53,11 +53,6 @@ export interface WriteIdentity {
   isDeletion: boolean;
   /** Nobody asked for it, or the screen that did shows how it ends. */
   isSilent: boolean;
-  /**
-   * What others have saved while attempts without a reply were on their way, which may have undone it: each puts that back onto
-   * what is stored. `sendMerged` fills and uses it.
-   */
-  undone: ((stored: never) => unknown)[];
   /** Looks whether the server has carried it out although no reply came. Not for a form over a stored record. */
   findReply?: () => Promise<unknown>;
 }
@@ -67,6 +62,13 @@ interface UnansweredWrite {
   identity: WriteIdentity;
   /** The store as it was when this was sent. */
   sentFrom: RootState;
+}
+
+/** What somebody else had saved while a save without a reply was on its way, which may have undone it. */
+interface UndoneChange {
+  by: WriteIdentity;
+  /** Makes it again in what is stored. */
+  putBack: (stored: never) => unknown;
 }
 
 /** What has been written in one team. */
@@ -80,6 +82,7 @@ interface WriteHistory {
   savedRecords: Map<string, string | undefined>;
   /** By value, the `order` of the last write that was to set it. */
   newestWrites: Map<string, number>;
+  undone: Set<UndoneChange>;
 }
 
 interface Store {
@@ -144,6 +147,7 @@ export function createRequestContext(store: Store) {
         unconfirmed: new Set(),
         savedRecords: new Map(),
         newestWrites: new Map(),
+        undone: new Set(),
       };
       histories.set(teamId, history);
       return history;

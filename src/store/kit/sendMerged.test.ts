@@ -201,7 +201,9 @@ test('a later attempt puts back what one without a reply has undone', async () =
   const send = async (merged: typeof stored) => {
     stored = merged;
   };
-  const options = { readReply, read, merge, info: { followUp: () => {}, undone: [] } };
+  const undone: ((it: never) => unknown)[] = [];
+  const info = { followUp: () => {}, undone: { all: () => undone, add: (it: (typeof undone)[0]) => undone.push(it) } };
+  const options = { readReply, read, merge, info };
   read.mockResolvedValueOnce(picnic);
   const first = sendMerged({ ...options, send: loseReply }).catch(() => 'failed');
   await jest.runAllTimersAsync();

@@ -83,8 +83,8 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       const theirs = latest.filter((it) => !isSame(partsOf(putBack(saved, stored, it)), sent));
       const withTheirs = (it: Value) => theirs.reduce((all, one) => putBack(all, stored, one), it);
       // If no reply comes, a later attempt puts them back, as far as this one has reached the server.
-      if (error && theirs.length)
-        info?.undone?.push((it: Value) => (isUndone(before, sent, partsOf(it)) ? it : withTheirs(it)));
+      if (error && !now && theirs.length)
+        info?.undone?.add((it: Value) => (isUndone(before, sent, partsOf(it)) ? it : withTheirs(it)));
       if (!theirs.length && (!now || isSame(sent, before))) return undefined;
       // What is known to be undone is put back soon, and is worth a long wait for the reply, also in an open form.
       const limit = appConstants[isBehind || theirs.length ? 'TIMEOUT' : 'LOOK_UP_TIMEOUT'];
@@ -128,7 +128,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
 
 /** What is stored, with what attempts without a reply have undone of others' changes. */
 export const withUndone = <Value>(stored: Value, info?: Partial<MergeInfo>) =>
-  ((info?.undone ?? []) as ((it: Value) => Value)[]).reduce((it, putBack) => putBack(it), stored);
+  ((info?.undone?.all() ?? []) as ((it: Value) => Value)[]).reduce((it, putBack) => putBack(it), stored);
 
 /** While the form is open, its user can neither save the same again nor sign out. */
 const UNCHANGED: FollowUp = { isNewest: () => true, isSignedIn: () => true };

@@ -46,6 +46,8 @@ export interface FollowUp {
   isSignedIn: () => boolean;
 }
 
+type PutBack = (stored: never) => unknown;
+
 /** What a `send` is told about the other writes. */
 export interface SendInfo {
   /** The values to write: its `overwrites` less those that a later write has replaced. */
@@ -66,8 +68,8 @@ export interface SendInfo {
    * record loads again.
    */
   followUp: (work: (now: FollowUp) => Promise<unknown>) => void;
-  /** See `WriteIdentity`. */
-  undone: WriteIdentity['undone'];
+  /** What attempts without a reply may have undone of others' changes: `sendMerged` notes it, and puts it back later. */
+  undone: { all: () => readonly PutBack[]; add: (putBack: PutBack) => unknown };
   /** Whether another write is known to have saved the record of this id. The loaded lists may not have it yet. */
   isOther: (id: number | string) => boolean;
 }
@@ -212,7 +214,6 @@ export const write =
       form: options.form && toSentForm(before, options.form),
       targets,
       swaps: options.swaps?.(before),
-      undone: [],
       order: ++context.writeCount,
       madeAt: Date.now(),
       isDeletion: !!deletes,
@@ -307,7 +308,7 @@ export const write =
           if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true, attempts });
         };
         const found = !repetition && mayHelp() && (await inTime(findReply()));
-        if (found && !options.hasFurtherSteps && !identity.undone.length) result = found;
+        if (found && !options.hasFurtherSteps && !info.undone.all().length) result = found;
         else if (repetition || found) await repeat();
         while (repetition === 'often' && mayHelp() && Date.now() < giveUpAt) {
           await new Promise((done) => setTimeout(done, REPEAT_PAUSE_MS));
