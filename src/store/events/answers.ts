@@ -2,6 +2,7 @@
 import type { Attendance } from '@/api/records';
 import { post, put } from '@/api/rest';
 import { askForReview } from '@/platform/storeReview';
+import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
 import { eventPath } from '../shared/paths';
 
@@ -24,14 +25,26 @@ export const toTap = (shown: Answer, going: boolean) => ({ going, answer: shown 
  * Answers an event, or takes the answer back. `stored` is what the server has now: it takes the same answer again as its
  * withdrawal, so an answer that somebody else has given or taken back meanwhile isn't sent.
  */
-export async function sendAnswer(s: RootState, eventId: number, stored: Attendance, { going, answer }: AnswerTap) {
+export async function sendAnswer(
+  s: RootState,
+  readReply: ReadReply,
+  eventId: number,
+  stored: Attendance,
+  { going, answer }: AnswerTap,
+) {
   const isWithdrawal = answer === undefined;
-  if (isWithdrawal !== (answerOf(stored) === going)) return stored;
-  const { id, userId, teamMemberId, createdAt } = stored;
-  const body = { eventId, userId, teamMemberId, going };
-  return id
-    ? put(eventPath(s, `/attendances/${id}`, eventId), { id, ...body, createdAt })
-    : post(eventPath(s, '/attendances', eventId), body);
+  const isMet = (now: Attendance) => isWithdrawal !== (answerOf(now) === going);
+  function send({ id, userId, teamMemberId, createdAt }: Attendance) {
+    const body = { eventId, userId, teamMemberId, going };
+    const reply = id
+      ? put(eventPath(s, `/attendances/${id}`, eventId), { id, ...body, createdAt })
+      : post(eventPath(s, '/attendances', eventId), body);
+    return readReply.last<Attendance>(reply, isMet);
+  }
+  if (isMet(stored)) return stored;
+  const reply = await send(stored);
+  // If somebody else has done the same since `stored` was read, ours has undone it.
+  return isMet(reply) ? reply : send(reply);
 }
 
 /** After a "Going", it may be a good moment to ask for a store review. */

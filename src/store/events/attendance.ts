@@ -66,7 +66,7 @@ const answer =
         need: (s) => currentTeamId(s) && subjectOf(s.attendance) === eventId && s.attendance.loaded,
         async send(s, readReply) {
           const stored = await readReply<Attendance>(get(eventPath(s, '/attendance', eventId)));
-          return sendAnswer(s, eventId, stored, tap);
+          return sendAnswer(s, readReply, eventId, stored, tap);
         },
         then(reply, _actions, _dispatch, s) {
           reviewAfterAnswer(reply, s);

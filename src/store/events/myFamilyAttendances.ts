@@ -98,7 +98,7 @@ const answer = (
       const rows = await readReply<FamilyAttendance[]>(get(eventPath(s, '/myFamilyAttendances', eventId)));
       const stored = rows.find((row) => row.teamMemberId === teamMemberId);
       if (!stored) throw errors(404);
-      return sendAnswer(s, eventId, toAttendance(stored, eventId), tap);
+      return sendAnswer(s, readReply, eventId, toAttendance(stored, eventId), tap);
     },
     then(reply, _actions, _dispatch, s) {
       reviewAfterAnswer(reply, s, '-myFamily');

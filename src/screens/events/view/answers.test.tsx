@@ -34,6 +34,22 @@ test('a parent answers for two children, a tap each, and the page counts them', 
   expect(answers()).toHaveLength(2);
 });
 
+test('an answer that both parents give, or take back, at the same moment counts', async () => {
+  const { user, answers, id } = await openGame();
+  const { store } = standIn;
+  const { id: teamMemberId, teamId } = store.find('members', { name: 'Theo Baker' })!;
+  const theo = { teamId, teamMemberId, eventId: id, going: true };
+  standIn.afterNext(/GET .*myFamilyAttendances/, () => void store.add('attendances', theo));
+  await user.press(box('Theo Baker: Going'));
+  await waitFor(() => expect(answers()).toEqual([['Theo Baker', true]]));
+  expect(box('Theo Baker: Going')).toBeChecked();
+
+  standIn.afterNext(/GET .*myFamilyAttendances/, () => void store.remove('attendances', theo));
+  await user.press(box('Theo Baker: Going'));
+  await waitFor(() => expect(box('Theo Baker: Going')).toBeEnabled());
+  await waitFor(() => expect(answers()).toEqual([]));
+});
+
 function giveTheoTheTent() {
   const { store } = standIn;
   const { teamId, id: teamMemberId } = store.find('members', { name: 'Theo Baker' })!;
