@@ -29,6 +29,7 @@ describe('a reply', () => {
     ['nothing', reply(404, {}), notFound],
     ['null', reply(503, null), occurred(503)],
     ['no right to it', reply(403), { code: 403, message: 'You are not allowed to do this.' }],
+    ['too large an attachment', reply(413), { code: 413, message: 'The file is too large.' }],
   ])('that refuses with %s fails', async (_, given, error) => {
     await expect(checkStatus(given)).rejects.toEqual(error);
   });

@@ -1,6 +1,6 @@
 import { appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
-import { t } from '@/i18n/t';
+import { type TextKey, t } from '@/i18n/t';
 import { fileBody } from '@/platform/files';
 import { hasStepUp } from '@/utils/paths';
 import { withLocalDays } from '@/utils/wholeDays';
@@ -28,12 +28,16 @@ export async function readJsonBody(reply: Response): Promise<unknown> {
   }
 }
 
+/** Trying again can't help. */
+const REFUSALS: Partial<Record<number, TextKey>> = { 403: 'notAllowed', 413: 'label.fileTooLarge' };
+
 /** The server's own error where the body holds one, else an `ApiError` for the status. */
 export function toApiError(status: number, body: unknown): unknown {
   if (Array.isArray(body)) return getFieldErrors(body).length ? body : errors(status);
   const record = body as { message?: string } | null | undefined;
   if (record?.message) return { code: status, ...record };
-  return status === 403 ? { code: status, message: t('notAllowed') } : errors(status); // trying again can't help
+  const refusal = REFUSALS[status];
+  return refusal ? { code: status, message: t(refusal) } : errors(status);
 }
 
 /** On phones a reply is no instance of the global `Response`, so `instanceof` can't tell. */
