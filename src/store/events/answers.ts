@@ -34,8 +34,9 @@ export async function sendAnswer(
 ) {
   const isWithdrawal = answer === undefined;
   const isMet = (now: Attendance) => isWithdrawal !== (answerOf(now) === going);
-  function send({ id, userId, teamMemberId, createdAt }: Attendance) {
-    const body = { eventId, userId, teamMemberId, going };
+  const { userId, teamMemberId } = stored;
+  const body = { eventId, userId, teamMemberId, going };
+  function send({ id, createdAt }: Attendance) {
     const reply = id
       ? put(eventPath(s, `/attendances/${id}`, eventId), { id, ...body, createdAt })
       : post(eventPath(s, '/attendances', eventId), body);
