@@ -130,6 +130,27 @@ test('an invitation brings back who has left, once; a corrected address takes th
   expect(store.where('members', { userId: cy.userId, leftAt: '' })).toHaveLength(1);
 });
 
+test('who has left the team keeps their records, and isn’t expected any more', async () => {
+  standIn.loadDemo();
+  const { id, teamId } = store.find('members', { name: 'Cy Diaz' })!;
+  const team = `teams/${teamId}`;
+  const getRecords = () =>
+    Promise.all(['stats', 'pastEvents'].map((path) => as('ann@example.com', 'GET', `${team}/${path}`)));
+  const isExpected = async () => {
+    const { id: eventId } = store
+      .where('events', { teamId })
+      .find(({ startsAt }) => Date.parse(startsAt) > Date.now())!;
+    store.remove('attendances', { eventId, teamMemberId: id });
+    const people = await as('ann@example.com', 'GET', `${team}/events/${eventId}/nonrespondentsByTypes`);
+    return JSON.stringify(people).includes('Cy Diaz');
+  };
+  const before = await getRecords();
+  expect(await isExpected()).toBe(true);
+  await as('ann@example.com', 'PUT', `${team}/teamMembers/${id}`, { leftAt: new Date().toISOString() });
+  expect(await getRecords()).toEqual(before);
+  expect(await isExpected()).toBe(false);
+});
+
 test('a baseball game is scored from its plays; undo takes one back, a new play the undone ones', async () => {
   const { teamId, id } = store.rows('events').find(({ eventType }) => eventType === 'game')!;
   const E = `teams/${teamId}/events/${id}`;
