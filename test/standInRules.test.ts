@@ -114,7 +114,7 @@ test('a sign-up is checked in the user’s language, confirmed by e-mail, and jo
   expect(teams.map(({ name }) => name)).toEqual(['Alder Park Comets']);
 });
 
-test('an invitation brings back who has left, once; a corrected address takes the place of the wrong one', async () => {
+test('an invitation brings back who has left, with their records; a corrected address takes the place of the wrong one', async () => {
   const { id: theo } = store.find('members', { name: 'Theo Baker' })!;
   for (const email of ['teo@example.com', 'Pat@example.com'])
     await as('ann@example.com', 'PUT', `${T()}/teamMembers/${theo}`, { email });
@@ -127,7 +127,7 @@ test('an invitation brings back who has left, once; a corrected address takes th
     await as('ann@example.com', 'PUT', `${T()}/teamMembers`, [{ email: 'cy@example.com' }]);
     expect(await as('cy@example.com', 'GET', 'myteams')).toHaveLength(1);
   }
-  expect(store.where('members', { userId: cy.userId, leftAt: '' })).toHaveLength(1);
+  expect(store.where('members', { userId: cy.userId })).toMatchObject([{ id: cy.id, leftAt: '' }]);
 });
 
 test('who has left the team keeps their records, and isn’t expected any more', async () => {

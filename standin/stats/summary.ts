@@ -2,7 +2,6 @@
 import type { StatsLeader, StatsSummary } from '../../src/api/records/index.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import type { Router } from '../kit/router.ts';
-import { findMember } from '../teams/memberQueries.ts';
 import { getSportFamily } from '../teams/sports.ts';
 import { getLeaders, rankAttendances, rankMembers } from './leaders.ts';
 import { countOwn, getActivity, getPeriodStats, getSeasons, type Period, type TeamContext } from './periods.ts';
@@ -24,17 +23,12 @@ function getSummary(context: TeamContext, period: Period): StatsSummary {
     return toSummary(getTotals(context, sportId, stats), getLeaders(context, sportId, stats));
 
   const { posts, comments } = getActivity(context, period);
-  /** Whoever has come back to the team is listed once. */
-  const rankAuthors = (rows: typeof posts | typeof comments) =>
-    rankMembers(context, ({ userId, leftAt }) => ({
-      count: leftAt && findMember(context, userId) ? 0 : countOwn(rows, userId),
-    }));
   return toSummary(
     { Events: stats.events.length, Posts: posts.length, Comments: comments.length },
     {
       attendance: rankAttendances(context, stats),
-      post: rankAuthors(posts),
-      comment: rankAuthors(comments),
+      post: rankMembers(context, ({ userId }) => ({ count: countOwn(posts, userId) })),
+      comment: rankMembers(context, ({ userId }) => ({ count: countOwn(comments, userId) })),
     },
   );
 }
