@@ -114,7 +114,7 @@ test('a sign-up is checked in the user’s language, confirmed by e-mail, and jo
   expect(teams.map(({ name }) => name)).toEqual(['Alder Park Comets']);
 });
 
-test('an invitation brings back who has left, once; a corrected address takes the place of the wrong one', async () => {
+test('an invitation brings back who has left, with their records; a corrected address takes the place of the wrong one', async () => {
   const { id: theo } = store.find('members', { name: 'Theo Baker' })!;
   for (const email of ['teo@example.com', 'Pat@example.com'])
     await as('ann@example.com', 'PUT', `${T()}/teamMembers/${theo}`, { email });
@@ -127,7 +127,28 @@ test('an invitation brings back who has left, once; a corrected address takes th
     await as('ann@example.com', 'PUT', `${T()}/teamMembers`, [{ email: 'cy@example.com' }]);
     expect(await as('cy@example.com', 'GET', 'myteams')).toHaveLength(1);
   }
-  expect(store.where('members', { userId: cy.userId, leftAt: '' })).toHaveLength(1);
+  expect(store.where('members', { userId: cy.userId })).toMatchObject([{ id: cy.id, leftAt: '' }]);
+});
+
+test('who has left the team keeps their records, and isn’t expected any more', async () => {
+  standIn.loadDemo();
+  const { id, teamId } = store.find('members', { name: 'Cy Diaz' })!;
+  const team = `teams/${teamId}`;
+  const getRecords = () =>
+    Promise.all(['stats', 'pastEvents'].map((path) => as('ann@example.com', 'GET', `${team}/${path}`)));
+  const isExpected = async () => {
+    const { id: eventId } = store
+      .where('events', { teamId })
+      .find(({ startsAt }) => Date.parse(startsAt) > Date.now())!;
+    store.remove('attendances', { eventId, teamMemberId: id });
+    const people = await as('ann@example.com', 'GET', `${team}/events/${eventId}/nonrespondentsByTypes`);
+    return JSON.stringify(people).includes('Cy Diaz');
+  };
+  const before = await getRecords();
+  expect(await isExpected()).toBe(true);
+  await as('ann@example.com', 'PUT', `${team}/teamMembers/${id}`, { leftAt: new Date().toISOString() });
+  expect(await getRecords()).toEqual(before);
+  expect(await isExpected()).toBe(false);
 });
 
 test('a baseball game is scored from its plays; undo takes one back, a new play the undone ones', async () => {

@@ -27,7 +27,10 @@ export function joinTeam(context: RequestContext, { name = '', userId = context.
   const { store, teamId } = context;
   const known = findMember(context, userId);
   if (known) return known;
-  const member = store.add('members', { teamId, userId, name, emailNotification: true });
+  const former = store.find('members', { teamId, userId }); // goes on with the records from before
+  const member = former
+    ? store.update('members', former, { leftAt: '', role: 'member' })
+    : store.add('members', { teamId, userId, name, emailNotification: true });
   notify(
     { ...context, actorId: userId },
     'newMember',

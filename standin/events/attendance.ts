@@ -12,7 +12,6 @@ import {
   getMemberName,
   getMemberPicture,
   getMemberProfile,
-  getMembers,
   groupByMemberType,
   toMemberListItem,
 } from '../teams/memberQueries.ts';
@@ -30,8 +29,12 @@ export function groupMembersByAttendance({ store }: Pick<RequestContext, 'store'
   const answers = new Map(
     store.where('attendances', { eventId: event.id }).map(({ teamMemberId, going }) => [teamMemberId, going]),
   );
-  const withAnswer = (going: boolean | undefined) =>
-    getMembers({ store, teamId: event.teamId }).filter(({ id }) => answers.get(id) === going);
+  const { teamId, startsAt } = event;
+  // Who has left the team since the event still counts there.
+  const members = store
+    .where('members', { teamId })
+    .filter(({ role, leftAt }) => role !== 'guest' && (!leftAt || leftAt > startsAt));
+  const withAnswer = (going: boolean | undefined) => members.filter(({ id }) => answers.get(id) === going);
   return { attendees: withAnswer(true), absentees: withAnswer(false), nonrespondents: withAnswer(undefined) };
 }
 
@@ -126,8 +129,8 @@ export function attendanceRoutes({ route }: Router) {
   route('POST', `${EVENT_PATH}/reminders`, (call) => {
     const event = requireEvent(call);
     const to = groupMembersByAttendance(call, event)
-      .nonrespondents.map(({ userId }) => userId)
-      .filter(Boolean);
+      .nonrespondents.filter(({ userId, leftAt }) => userId && !leftAt)
+      .map(({ userId }) => userId);
     notify({ ...call, to }, 'answerEvent', event.title, 'event', event.id);
     return { message: translate(call.language, 'reminded', to.length) };
   });

@@ -63,6 +63,8 @@ function getSeasonGroups({ store, teamId }: RequestContext) {
     .map(({ id, name }) => ({ seasonId: id, seasonName: name }));
   return [...named, { seasonId: 0, seasonName: '' }];
 }
+/** A game whose season was deleted has none any more. */
+const getSeasonId = ({ store }: RequestContext, event: Event) => store.get('seasons', event.seasonId)?.id ?? 0;
 const getGames = ({ store, teamId }: RequestContext) =>
   store
     .where('events', { teamId })
@@ -83,7 +85,7 @@ export function scoreListRoutes({ route }: Router) {
   route('GET', `${TEAM_PATH}/scores`, (call): SeasonScoreGroup[] => {
     const all = getScoredGames(call);
     return getSeasonGroups(call).flatMap((season) => {
-      const games = all.filter(({ seasonId }) => seasonId === season.seasonId);
+      const games = all.filter((event) => getSeasonId(call, event) === season.seasonId);
       const scores = games.slice(...readPageRange(call.query)).map((event) => toScoreListItem(event, call));
       return games.length ? [{ ...season, tournaments: getTournaments(call, games), scores }] : [];
     });
@@ -92,7 +94,7 @@ export function scoreListRoutes({ route }: Router) {
   route('GET', `${TEAM_PATH}/seasons/:seasonId/tournaments/:tournamentId/scores`, (call): SeasonScoreGroup[] => {
     const { seasonId, tournamentId } = call.params;
     const games = getScoredGames(call).filter(
-      (event) => event.seasonId === seasonId && (!tournamentId || event.tournamentId === tournamentId),
+      (event) => getSeasonId(call, event) === seasonId && (!tournamentId || event.tournamentId === tournamentId),
     );
     const season = getSeasonGroups(call).find((group) => group.seasonId === seasonId);
     const scores = games.slice(...readPageRange(call.query)).map((event) => toScoreListItem(event, call));
@@ -105,7 +107,7 @@ export function scoreListRoutes({ route }: Router) {
     );
     return getSeasonGroups(call).flatMap((season) => {
       const games = unscoredGames
-        .filter(({ seasonId }) => seasonId === season.seasonId)
+        .filter((event) => getSeasonId(call, event) === season.seasonId)
         .slice(...(call.query.has('limit') ? readPageRange(call.query) : []));
       return games.length ? [{ ...season, events: games.map((event) => toEventRecord(event, call)) }] : [];
     });

@@ -4,7 +4,7 @@ import { getInningsPerGame } from '../baseball/game.ts';
 import { nullString } from '../kit/nullable.ts';
 import { getScoreSetting } from '../scores/settings.ts';
 import type { Row } from '../tables.ts';
-import { getMemberName, getMemberPicture, getMembersAndGuests } from '../teams/memberQueries.ts';
+import { getMemberName, getMemberPicture } from '../teams/memberQueries.ts';
 import { getSportFamily } from '../teams/sports.ts';
 import { countOf, type Figure, type GetFigure, getBaseballRates, getPoints, hasPoints, shareOf } from './figures.ts';
 import type { PeriodStats, TeamContext } from './periods.ts';
@@ -12,14 +12,17 @@ import type { PeriodStats, TeamContext } from './periods.ts';
 /** Keyed by the reply's field name without its "Leaders" suffix. */
 type Leaderboards = Record<string, StatsLeader[]>;
 
-/** Leaves out those without a figure, and counts of 0. Equal figures share a rank, as in 1, 2, 2, 4. */
+/**
+ * Leaves out those without a figure, and counts of 0, but not who has left the team since. Equal figures share a rank, as
+ * in 1, 2, 2, 4.
+ */
 export function rankMembers(
   context: TeamContext,
   getFigure: (member: Row<'members'>) => Figure | undefined,
   { lowestFirst = false } = {},
 ): StatsLeader[] {
-  const { store } = context;
-  const rows = getMembersAndGuests(context).flatMap((member) => {
+  const { store, teamId } = context;
+  const rows = store.where('members', { teamId }).flatMap((member) => {
     const figure = getFigure(member);
     return figure && (figure.count || figure.total) ? [{ member, figure, value: figure.rate ?? figure.count }] : [];
   });

@@ -133,8 +133,9 @@ export function teamRoutes({ route }: Router) {
     const { id } = requireTeam(call);
     if (findMember({ ...call, teamId: id }, call.user.id)?.role !== 'administrator') refuse(403);
     call.store.remove('teams', { id });
-    call.store.remove('members', { teamId: id });
-    call.store.remove('applications', { teamId: id });
+    // Other teams would still see its offers, and what it has written about theirs.
+    const shared = ['matchOffers', 'matchOfferApplications', 'matchOfferComments'] as const;
+    for (const table of ['members', 'applications', ...shared] as const) call.store.remove(table, { teamId: id });
   });
 
   route('GET', 'sports', ({ language }) => listSports(language));

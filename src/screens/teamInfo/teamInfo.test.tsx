@@ -281,7 +281,7 @@ test.each(['covered by another place', 'left'])('a place whose form was %s gets 
   expect(store.find('locations', { name: 'Harbour Leisure Centre' })).toMatchObject({ latitude: 51.4489 });
 });
 
-test('the scores tab shows the new names of a season and a tournament, and nothing that was deleted', async () => {
+test('the scores tab shows the new names of a season and a tournament, and loses only these when they are deleted', async () => {
   const game = store.find('events', { title: 'League game: Hill Bears' })!;
   store.add('scores', { teamId: game.teamId, eventId: game.id, us: 5, opponent: 3 });
   const cup = store.find('tournaments', { id: game.tournamentId })!;
@@ -312,4 +312,11 @@ test('the scores tab shows the new names of a season and a tournament, and nothi
   await press('OK');
   await showScores();
   await waitFor(() => expect(screen.queryAllByText('Tulip Cup')).toEqual([]));
+
+  await push('season', { entryId: game.seasonId });
+  await press('Delete');
+  await press('OK');
+  await showScores();
+  await waitFor(() => expect(screen.queryByText(/Autumn round/)).toBeNull());
+  await screen.findByText('Likes: 0'); // the game is still there, without a season
 });

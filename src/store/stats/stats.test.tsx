@@ -411,7 +411,7 @@ test('without scores, the shown stats follow the user’s own answers, posts and
   await waitFor(() => expect(shown.current.record?.totalComments).toBe(1));
 });
 
-test('the shown period is read again after a game was scored, once for all that show it, and after a member left', async () => {
+test('the shown period is read again after a game was scored, once for all that show it, and after a member was removed', async () => {
   const { enter, ids, appStore, actions, getState } = await startGame(3);
   const [first, second] = [await showTotal(appStore), await showTotal(appStore)];
   expect(first.current.record?.cardLeaders).toEqual([]);
@@ -421,7 +421,7 @@ test('the shown period is read again after a game was scored, once for all that 
   await waitFor(() => expect(second.current.record?.cardLeaders).toMatchObject([{ userName: 'Bob' }]));
   expect(reads()).toBe(before + 1);
   await actions.fetchTeamMember(ids.Bob);
-  await act(() => actions.teamMemberHasLeft(getState().teamMember.data, false));
+  await act(() => actions.deleteTeamMember(getState().teamMember.data, false));
   await waitFor(() => expect(second.current.record?.cardLeaders).toEqual([]));
 });
 

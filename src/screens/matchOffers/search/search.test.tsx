@@ -100,3 +100,12 @@ test('an offer whose page says that it is gone leaves the results', async () => 
   await back();
   expect(titles()).toEqual(['Cup']);
 });
+
+test('a team that is deleted takes its offers along, and leaves those of others in view', async () => {
+  const { teamId } = addOffer('Friendly');
+  addOffer('Cup');
+  const { open } = await openApp();
+  await standIn.as('lee@example.com', 'DELETE', `teams/${teamId}`);
+  await open('matchOffers');
+  await waitFor(() => expect(titles()).toEqual(['Cup']));
+});
