@@ -294,10 +294,9 @@ test.each<[string, (reconnect: () => void, app: FaultApp) => unknown]>([
         await act(() => actions.fetchSports());
         expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
       });
-      expect(countNotifications()).toBe(1);
     },
   ],
-])('what a save without a reply has undone of somebody else’s comes back %s', async (_, goOn) => {
+])('what a save without a reply has undone of somebody else’s comes back %s, and the team is told once', async (_, goOn) => {
   const times = [
     jest.replaceProperty(appConstants, 'TIMEOUT', 300 as 30_000),
     jest.replaceProperty(appConstants, 'REPEAT_DELAY', 200 as 4000),
@@ -320,6 +319,7 @@ test.each<[string, (reconnect: () => void, app: FaultApp) => unknown]>([
   expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: expect.not.stringMatching('Chairs') });
   await goOn(() => reconnect(), app);
   await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Chairs' }));
+  expect(countNotifications()).toBe(1);
   for (const time of times) time.restore();
 });
 
