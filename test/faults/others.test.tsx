@@ -296,7 +296,7 @@ test.each<[string, (reconnect: () => void, app: FaultApp) => unknown]>([
       });
     },
   ],
-])('what a save without a reply has undone of somebody else’s comes back %s, and the team is told once', async (_, goOn) => {
+])('what a save without a reply has undone of somebody else’s comes back %s', async (_, goOn) => {
   const times = [
     jest.replaceProperty(appConstants, 'TIMEOUT', 300 as 30_000),
     jest.replaceProperty(appConstants, 'REPEAT_DELAY', 200 as 4000),

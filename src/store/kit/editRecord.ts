@@ -89,7 +89,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   };
   /** The record as it was before the first attempt. */
   let before: Stored | undefined;
-  /** The reply to a save of which only that is missing. Nobody can tell if it adds files, or if `before` looked the same. */
+  /** The reply to a save of which only that is missing. Nobody can tell if it adds files, or if the `original` looked the same. */
   function findReply(s: RootState, stored: Stored, info: SendInfo, original = before) {
     const { isStored } = editsOf(s, info);
     const addsFiles = hasOtherChanges?.(s) || (pictureOf && s.files.data.some(isNewFile));
