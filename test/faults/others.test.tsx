@@ -294,7 +294,6 @@ test.each<[string, (reconnect: () => void, app: FaultApp) => unknown]>([
         await act(() => actions.fetchSports());
         expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
       });
-      expect(countNotifications()).toBe(1);
     },
   ],
 ])('what a save without a reply has undone of somebody else’s comes back %s', async (_, goOn) => {
@@ -320,6 +319,7 @@ test.each<[string, (reconnect: () => void, app: FaultApp) => unknown]>([
   expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: expect.not.stringMatching('Chairs') });
   await goOn(() => reconnect(), app);
   await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Chairs' }));
+  expect(countNotifications()).toBe(1);
   for (const time of times) time.restore();
 });
 

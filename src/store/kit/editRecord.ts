@@ -89,11 +89,11 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   };
   /** The record as it was before the first attempt. */
   let before: Stored | undefined;
-  /** The reply to a save of which only that is missing. Nobody can tell if it adds files, or if `before` looked the same. */
-  function findReply(s: RootState, stored: Stored, info: SendInfo) {
+  /** The reply to a save of which only that is missing. Nobody can tell if it adds files, or if the `original` looked the same. */
+  function findReply(s: RootState, stored: Stored, info: SendInfo, original = before) {
     const { isStored } = editsOf(s, info);
     const addsFiles = hasOtherChanges?.(s) || (pictureOf && s.files.data.some(isNewFile));
-    return before && !addsFiles && !isStored(before) && isStored(stored) ? toReply(stored) : undefined;
+    return original && !addsFiles && !isStored(original) && isStored(stored) ? toReply(stored) : undefined;
   }
   return {
     record,
@@ -137,14 +137,14 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       };
       const custom = customFields(s);
       let { mayBeStored } = info;
-      /** Only the reply to an earlier attempt is missing. */
-      let missedReply: Reply | undefined;
+      /** An earlier attempt has saved it, and told the team. */
+      let wasSaved = false;
       const sendForm = (form: Stored, stored: Stored, since?: FollowUp) => {
         // Sent again, it adds nothing a second time, and leaves what was changed since in a form opened anew.
         const known = since ? Object.entries(stored).filter(([field]) => field in custom) : [];
         const edited = withValueAt(withoutReplaced(s), path, { ...form, ...Object.fromEntries(known) }) as RootState;
         let sent = edited;
-        if (since || missedReply) sent = withoutSideEffects(edited, path[0]!);
+        if (since || wasSaved) sent = withoutSideEffects(edited, path[0]!);
         else if (mayBeStored) sent = withoutStoredFiles(edited, stored, originalOf(s));
         mayBeStored = true;
         return send(sent, { stored, merged: form, readReply });
@@ -152,7 +152,10 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       const read = () => load(s, readReply);
       if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent: toReply });
       const stored = await readReply.first(read);
-      missedReply = findReply(s, stored, info);
+      const missedReply = findReply(s, stored, info);
+      // SAVE or "Retry" in the open form is another write, which hasn't seen what was stored before the first.
+      const [first] = info.attempts;
+      wasSaved = !!(missedReply ?? (first !== s && findReply(s, stored, info, originalOf(first) as Stored)));
       before ??= stored;
       if (missedReply && isSame(withUndone(stored, info), stored)) return missedReply;
       if (options.loadsOnce) return sendForm(merge(stored), stored);

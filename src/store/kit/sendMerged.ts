@@ -6,7 +6,7 @@ import { isSame } from './merge';
 import type { ReadReply } from './request';
 import type { FollowUp, SendInfo } from './write';
 
-/** Without `undone`, for a write with several of these, a later attempt doesn't know what others had saved meanwhile. */
+/** A write that calls `sendMerged` several times leaves out `undone`, which doesn't say to which of the values it belongs. */
 export type MergeInfo = Pick<SendInfo, 'followUp'> & Partial<Pick<SendInfo, 'undone'>>;
 
 interface MergedWrite<Value, Reply> {

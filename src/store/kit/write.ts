@@ -308,6 +308,7 @@ export const write =
           if (mayHelp()) result = await sendWith({ ...info, mayBeStored: true, attempts });
         };
         const found = !repetition && mayHelp() && (await inTime(findReply()));
+        // Sent again, it takes its further steps, and puts back what it has undone of others' changes.
         if (found && !options.hasFurtherSteps && !info.undone.all().length) result = found;
         else if (repetition || found) await repeat();
         while (repetition === 'often' && mayHelp() && Date.now() < giveUpAt) {
