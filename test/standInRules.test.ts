@@ -132,23 +132,49 @@ test('an invitation brings back who has left, with their records; a corrected ad
 
 test('who has left the team keeps their records, and isn’t expected any more', async () => {
   standIn.loadDemo();
-  const { id, teamId } = store.find('members', { name: 'Cy Diaz' })!;
+  const { id, teamId, userId } = store.find('members', { name: 'Cy Diaz' })!;
   const team = `teams/${teamId}`;
+  const { aboutId: postId } = store.find('likes', { about: 'post', teamId, userId })!;
   const getRecords = () =>
-    Promise.all(['stats', 'pastEvents'].map((path) => as('ann@example.com', 'GET', `${team}/${path}`)));
+    Promise.all(
+      ['stats', 'pastEvents', `posts/${postId}/reactions`].map((path) =>
+        as('ann@example.com', 'GET', `${team}/${path}`),
+      ),
+    );
+  const { id: eventId } = store.where('events', { teamId }).find(({ startsAt }) => Date.parse(startsAt) > Date.now())!;
+  const answer = { teamId, eventId, teamMemberId: id };
+  store.remove('attendances', answer);
   const isExpected = async () => {
-    const { id: eventId } = store
-      .where('events', { teamId })
-      .find(({ startsAt }) => Date.parse(startsAt) > Date.now())!;
-    store.remove('attendances', { eventId, teamMemberId: id });
     const people = await as('ann@example.com', 'GET', `${team}/events/${eventId}/nonrespondentsByTypes`);
     return JSON.stringify(people).includes('Cy Diaz');
   };
   const before = await getRecords();
   expect(await isExpected()).toBe(true);
+  store.add('attendances', { ...answer, going: true });
   await as('ann@example.com', 'PUT', `${team}/teamMembers/${id}`, { leftAt: new Date().toISOString() });
   expect(await getRecords()).toEqual(before);
+  expect(store.where('attendances', answer)).toEqual([]);
   expect(await isExpected()).toBe(false);
+  expect(await as('ann@example.com', 'GET', `${team}/users/${userId}/teamMember`)).toMatchObject({ id });
+});
+
+test('an invitation ends with its team or member, and gives nobody a second place in a team', async () => {
+  const getTeams = async (email: string) =>
+    ((await as(email, 'GET', 'myteams')) as { name: string }[]).map(({ name }) => name);
+  const { id: owls } = (await as('bob@example.com', 'POST', 'teams', { name: 'Owls', sportId: 2 })) as { id: number };
+  await as('bob@example.com', 'PUT', `teams/${owls}/teamMembers`, [{ email: 'cy@example.com' }]);
+  await as('bob@example.com', 'DELETE', `teams/${owls}`);
+  expect(await getTeams('cy@example.com')).toEqual(['Alder Park Comets']);
+
+  const theo = `${T()}/teamMembers/${store.find('members', { name: 'Theo Baker' })!.id}`;
+  await as('ann@example.com', 'PUT', theo, { email: 'ann@example.com' });
+  expect(await getTeams('ann@example.com')).toEqual(['Alder Park Comets']);
+
+  await as('ann@example.com', 'PUT', theo, { email: 'pat@example.com' });
+  await as('ann@example.com', 'PUT', theo, { leftAt: new Date().toISOString() });
+  expect(await getTeams('pat@example.com')).toEqual([]);
+  await as('ann@example.com', 'PUT', `${T()}/teamMembers`, [{ email: 'pat@example.com' }]);
+  expect(await getTeams('pat@example.com')).toEqual(['Alder Park Comets']);
 });
 
 test('a baseball game is scored from its plays; undo takes one back, a new play the undone ones', async () => {

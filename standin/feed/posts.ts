@@ -12,7 +12,7 @@ import type { Store } from '../kit/store.ts';
 import { notify } from '../notifications/notify.ts';
 import type { Row } from '../tables.ts';
 import {
-  findMember,
+  findMemberOrFormer,
   getAuthorFields,
   getMembers,
   getOwnRole,
@@ -166,7 +166,7 @@ export function postRoutes(router: Router) {
   });
   route('GET', `${POST_PATH}/reactions`, (call) =>
     call.store.where('likes', { about: 'post', aboutId: requirePost(call).id }).flatMap(({ id, userId }) => {
-      const member = findMember(call, userId);
+      const member = findMemberOrFormer(call, userId);
       return member ? [{ ...toMemberListItem(call.store, member), id }] : [];
     }),
   );

@@ -4,7 +4,7 @@ import { getInningsPerGame } from '../baseball/game.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import type { RequestContext } from '../kit/router.ts';
 import type { Row } from '../tables.ts';
-import { findMember } from '../teams/memberQueries.ts';
+import { findMemberOrFormer } from '../teams/memberQueries.ts';
 import { getSportFamily } from '../teams/sports.ts';
 import { getBaseballRates } from './figures.ts';
 import type { Stats } from './gameStats.ts';
@@ -70,5 +70,5 @@ export const memberStatsResolvers = {
       orNotFound(context.store.find('members', { teamId: context.teamId, id: Number(teamMemberId) })),
     ),
   getTeamMemberGeneralStatsByUserId: ({ userId }: { userId: number }, context: RequestContext) =>
-    getGeneralStats(context, orNotFound(findMember(context, userId))),
+    getGeneralStats(context, orNotFound(findMemberOrFormer(context, userId))),
 };

@@ -16,6 +16,10 @@ export const getMembers = (context: TeamContext): Member[] =>
   getMembersAndGuests(context).filter(({ role }) => role !== 'guest');
 export const findMember = ({ store, teamId }: TeamContext, userId: number): Member | undefined =>
   userId ? store.where('members', { teamId, userId }).find(({ leftAt }) => !leftAt) : undefined;
+/** Also finds who has left the team, as their records stay. */
+export const findMemberOrFormer = (context: TeamContext, userId: number): Member | undefined =>
+  findMember(context, userId) ??
+  (userId ? context.store.find('members', { teamId: context.teamId, userId }) : undefined);
 export const getOwnRole = (context: RequestContext) => findMember(context, context.user.id)?.role;
 
 /** The member's name in the team, falling back to the account's. `getMemberPicture` does the same. */
@@ -32,9 +36,9 @@ export function getMemberProfile(store: Store, teamMemberId: number) {
     : { name: '', picture: '' };
 }
 
-/** The user's name and picture in this team, or the account's if the user isn't a member. */
+/** The user's name and picture in this team, or the account's if the user was never a member. */
 export function getUserProfile(context: TeamContext, userId: number) {
-  const member = findMember(context, userId);
+  const member = findMemberOrFormer(context, userId);
   const user = context.store.get('users', userId);
   return {
     name: member ? getMemberName(context.store, member) : (user?.name ?? ''),

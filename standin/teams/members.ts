@@ -13,6 +13,7 @@ import type { Row } from '../tables.ts';
 import { translate } from '../texts.ts';
 import {
   findMember,
+  findMemberOrFormer,
   getMemberName,
   getMemberPicture,
   getMembers,
@@ -92,6 +93,12 @@ function handleMemberLeaving(call: RestCall, member: Member) {
   const email = store.get('users', member.userId)?.email;
   if (query.get('addFollower') === 'true' && email) addFollower(call, email);
   store.remove('families', { teamMemberId: member.id });
+  store.remove('invitations', { teamMemberId: member.id });
+  // Nobody counts on them any more, nor on their equipment.
+  const now = new Date().toISOString();
+  const isAhead = ({ startsAt }: Row<'events'>) => startsAt > now;
+  for (const { id: eventId } of store.where('events', { teamId }).filter(isAhead))
+    store.remove('attendances', { eventId, teamMemberId: member.id });
   if (member.userId === user.id) store.remove('families', { teamId, userId: user.id });
 }
 
@@ -132,7 +139,7 @@ export function memberRoutes({ route }: Router) {
     toMemberRecordWithStats(requireMember(call, call.params.id), call),
   );
   route('GET', `${TEAM_PATH}/users/:userId/teamMember`, (call) =>
-    toMemberRecordWithStats(orNotFound(findMember(call, call.params.userId)), call),
+    toMemberRecordWithStats(orNotFound(findMemberOrFormer(call, call.params.userId)), call),
   );
   route(
     'POST',

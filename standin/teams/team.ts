@@ -135,7 +135,8 @@ export function teamRoutes({ route }: Router) {
     call.store.remove('teams', { id });
     // Other teams would still see its offers, and what it has written about theirs.
     const shared = ['matchOffers', 'matchOfferApplications', 'matchOfferComments'] as const;
-    for (const table of ['members', 'applications', ...shared] as const) call.store.remove(table, { teamId: id });
+    for (const table of ['members', 'applications', 'invitations', ...shared] as const)
+      call.store.remove(table, { teamId: id });
   });
 
   route('GET', 'sports', ({ language }) => listSports(language));
