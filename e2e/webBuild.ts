@@ -6,6 +6,7 @@ import { existsSync, globSync, readdirSync, renameSync, rmSync, statSync } from 
 import { readFile } from 'node:fs/promises';
 import { extname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { buildEnv } from './buildEnv.ts';
 import type { AppCode } from './serveApp.ts';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
@@ -50,7 +51,7 @@ async function build(): Promise<string> {
     ['node_modules/expo/bin/cli', 'export', '-p', 'web', '--output-dir', unfinished],
     {
       cwd: root,
-      env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
+      env: buildEnv(),
     },
   );
   const output: string[] = [];

@@ -4,6 +4,7 @@ import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import { promisify } from 'node:util';
 import { Script } from 'node:vm';
+import { buildEnv } from '../e2e/buildEnv.ts';
 import type { Platform } from './app.ts';
 
 const run = promisify(execFile);
@@ -11,14 +12,11 @@ const DIST = 'node_modules/.cache/phoneCheck';
 
 /**
  * Exports the production bundles as JavaScript, since Node can't run Hermes bytecode, and unminified, so that an error
- * names its function. The developer's own settings are left out: the check reaches no outside service.
+ * names its function.
  */
 export async function exportBundles(platforms: readonly Platform[]) {
   const options = ['--no-bytecode', '--no-minify', '--output-dir', DIST, ...platforms.flatMap((it) => ['-p', it])];
-  const env = Object.fromEntries(Object.entries(process.env).filter(([name]) => !name.startsWith('EXPO_PUBLIC_')));
-  await run(process.execPath, ['node_modules/expo/bin/cli', 'export', ...options], {
-    env: { ...(env as NodeJS.ProcessEnv), CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' },
-  });
+  await run(process.execPath, ['node_modules/expo/bin/cli', 'export', ...options], { env: buildEnv() });
 }
 
 function bundlePath(platform: Platform): string {

@@ -91,9 +91,10 @@ const recommendations: Record<'en' | 'ja', Ad[]> = {
 const VIDEO = 'media:drawn/clip.mp4';
 const advertised: Product[] = ['balls', 'shirt', 'cap', 'tape', 'camera'];
 
-const site = process.env.EXPO_PUBLIC_WEB_SITE ?? 'https://www.kolvane.example';
 /** By a recommendation's label: the pages of the web site that the app has screens for. */
-const ownPages: Partial<Record<string, string>> = { coupon: `${site}/coupons`, campaign: `${site}/campaigns` };
+const ownPages: Partial<Record<string, string>> = { coupon: 'coupons', campaign: 'campaigns' };
+const ownPageOf = (label = '') =>
+  ownPages[label] && `${process.env.EXPO_PUBLIC_WEB_SITE ?? 'https://www.kolvane.example'}/${ownPages[label]}`;
 
 /** The image format depends on the placement: card, box or wide banner. `place` varies the plain pictures. */
 function contents(placement: string, place: number, language: 'en' | 'ja'): AdContent[] {
@@ -124,7 +125,7 @@ export function decideAds(store: Store, body: unknown): AdDecisions {
       (data, i): AdDecision => ({
         adId: i + 1,
         flightId: i + 1,
-        clickUrl: ownPages[data.ctLabel ?? ''] ?? 'media:page/ad',
+        clickUrl: ownPageOf(data.ctLabel) || 'media:page/ad',
         impressionUrl: 'media:page/seen',
         contents: [{ data }],
       }),

@@ -392,20 +392,24 @@ test('a member whose registration lost its reply is not registered twice', async
   expect(store.where('members', { name: 'Zed' })).toHaveLength(1);
 });
 
-test('a request to join that another administrator has answered first leaves nothing to go on with', async () => {
-  const { press, pressOk, open, back } = await openMembers();
-  await open('teamMemberApplications');
-  await press(/Pat Quinn/);
-  const { id, teamId } = store.rows('applications')[0]!;
-  await screen.findByText('pat@example.com');
-  await standIn.as('lee@example.com', 'GET', `teams/${teamId}/teamMemberApplications/${id}/disapprove`);
-  await press('Approve');
-  await pressOk();
-  await screen.findByText('This request has already been answered.');
-  await back();
-  await screen.findByText('You have no applications');
-  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
-});
+test.each(['somebody new', 'a former member'])(
+  'a request of %s that another administrator has refused first leaves nothing to go on with',
+  async (who) => {
+    const { press, pressOk, open, back } = await openMembers();
+    await open('teamMemberApplications');
+    await press(/Pat Quinn/);
+    const { id, teamId, userId } = store.rows('applications')[0]!;
+    if (who === 'a former member') store.add('members', { teamId, userId, leftAt: new Date().toISOString() });
+    await screen.findByText('pat@example.com');
+    await standIn.as('lee@example.com', 'GET', `teams/${teamId}/teamMemberApplications/${id}/disapprove`);
+    await press('Approve');
+    await pressOk();
+    await screen.findByText('This request has already been answered.');
+    await back();
+    await screen.findByText('You have no applications');
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  },
+);
 
 test('a request to join that turns out to be answered when it is opened leaves the list', async () => {
   const { press, open, back } = await openMembers();

@@ -1,5 +1,5 @@
 import { errors, isGone } from '@/api/errors';
-import type { TeamMemberApplicationRecord, TeamRecord } from '@/api/records';
+import type { TeamMemberApplicationRecord, TeamMemberRecord, TeamRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
@@ -114,8 +114,8 @@ export const fetchTeamMemberApplicationByUserId = (userId?: number): Thunk =>
 
 async function isMember({ teamId, userId }: Application, readReply: ReadReply) {
   try {
-    await readReply(get(`teams/${teamId}/users/${userId}/teamMember?withoutStats=true`));
-    return true;
+    const path = `teams/${teamId}/users/${userId}/teamMember?withoutStats=true`;
+    return !(await readReply<TeamMemberRecord>(get(path))).leftAt; // who has left keeps their records
   } catch (error) {
     if (isGone(error)) return false;
     throw error;
