@@ -4,7 +4,7 @@ import { closeOverlays } from '@/components/dialogs/Overlay';
 import { showFailure } from '@/components/feedback/showFailure';
 import { hideSnackbars, showSnackbar } from '@/components/feedback/snackbar';
 import { closeMenu } from '@/components/menus/menu';
-import { t } from '@/i18n/t';
+import { type TextKey, t } from '@/i18n/t';
 import type { RootState } from '@/store/kit/types';
 import { waitAtMost } from '@/utils/waitAtMost';
 import type { Host } from './host/createHost';
@@ -30,8 +30,10 @@ export function closePopupsWithTheirScreens(host: Host) {
     if (top && !allScreens(after.layers).includes(top)) closeHostedPopups(host);
   });
   host.store.watch((before, after) => {
-    if (before.auth.user?.id !== after.auth.user?.id) hideSnackbars({ all: true });
-    else if (before.currentTeam.id && before.currentTeam.id !== after.currentTeam.id) hideSnackbars();
+    if (before.auth.user?.id !== after.auth.user?.id) {
+      hideSnackbars({ all: true });
+      if (before.auth.user) closeHostedPopups(host); // also what has opened over the sign-out's spinner
+    } else if (before.currentTeam.id && before.currentTeam.id !== after.currentTeam.id) hideSnackbars();
   });
 }
 
@@ -54,18 +56,17 @@ export function tellLostMembership({ store }: Host) {
   });
 }
 
-/** A deletion that takes longer says so. */
-const DELETION_DELAY_MS = 400;
-const MAX_DELETION_MS = 60_000;
+const WAIT_DELAY_MS = 400;
+const MAX_WAIT_MS = 60_000;
 
-async function showDeletion(deletion: Promise<unknown>) {
-  if (await waitAtMost(deletion, DELETION_DELAY_MS)) return;
-  const hide = showSnackbar('label.deleting', { duration: MAX_DELETION_MS });
-  await waitAtMost(deletion, MAX_DELETION_MS);
+async function showWait(work: Promise<unknown>, text: TextKey) {
+  if (await waitAtMost(work, WAIT_DELAY_MS)) return;
+  const hide = showSnackbar(text, { duration: MAX_WAIT_MS });
+  await waitAtMost(work, MAX_WAIT_MS);
   hide();
 }
 
-/** Shows how writes end that no screen reports, that a deletion is under way, and that a page lacks what was saved. */
+/** Shows how writes end that no screen reports, what the user waits for, and that a page lacks what was saved. */
 export function showWrites({ store: { requests } }: Host) {
   const { lacksAdded } = requests.freshness;
   let hide = () => {};
@@ -73,7 +74,7 @@ export function showWrites({ store: { requests } }: Host) {
     hide();
     if (lacksAdded.get()) hide = showSnackbar('label.savedNotShown', { stays: true });
   });
-  requests.deletions.subscribe((deletion) => void showDeletion(deletion));
+  requests.waits.subscribe((work, text) => void showWait(work, text));
   requests.failures.subscribe((failure) => showFailure(failure));
   const lostVotes = new Map<string, () => void>();
   requests.lostWrites.subscribe((text, kind) => {

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AppState, Linking } from 'react-native';
 import { storage } from '@/api/storage';
+import { alert } from '@/components/dialogs/dialogs';
 import { mountApp } from '../../test/app';
 
 const { standIn } = globalThis;
@@ -102,9 +103,23 @@ test('whoever signs out doesn’t see the team any more, and isn’t told otherw
   await press('Menu');
   await press('Logout');
   await waitFor(() => expect(screen.queryAllByRole('tab')).toHaveLength(0));
+  await act(async () => alert('Bring the tent')); // after an answer that has just been stored
   reply();
   await button('Log In with Email');
+  expect(screen.queryByText('Bring the tent')).toBeNull();
   expect(screen.queryByText('You were not logged out.')).toBeNull();
+});
+
+test('whoever signs out while a save is about to fail stays, and reads that', async () => {
+  const { actions, getState } = await mountApp();
+  standIn.refuseNext(/createFollowers/, 422, { message: 'No room' });
+  const answer = standIn.holdNext(/createFollowers/);
+  await act(async () => void actions.createFollowers([{ email: 'max@example.com', name: 'Max' }]));
+  await act(async () => void actions.logout());
+  await act(async () => answer());
+  await screen.findByText(/No room/);
+  expect(getState().auth.user).toMatchObject({ email: 'ann@example.com' });
+  expect(standIn.calls.filter((call) => call.endsWith('logout'))).toEqual([]);
 });
 
 test('somebody without a team joins a demo team and gets its tabs', async () => {

@@ -317,17 +317,18 @@ test('entries that failed or were waiting at a team switch go to their own team,
   expect(app.getState().scoreEntry.saving).toEqual([]);
 });
 
-test('signing out says which entries were still waiting to be sent', async () => {
+test('signing out waits for entries that are still to be sent', async () => {
   const app = await openGroundBalls();
   const release = standIn.holdNext(call);
   await app.enter('1');
   await app.begin('2');
   await player(app);
   await app.press('SAVE');
-  await act(() => app.actions.logout());
+  await act(async () => void app.actions.logout());
+  await screen.findByText(/^You will be logged out/);
   await act(async () => release());
-  await screen.findByText(/Ground Ball · Bob Cole · 1Q/);
-  expect(counts()).not.toContain(2);
+  await waitFor(() => expect(app.getState().auth.user).toBeNull());
+  expect(counts()).toEqual([1, 2]);
 });
 
 test('the next entry can be started while the last is being sent', async () => {

@@ -471,7 +471,9 @@ test.each(['logout', 'endSession'] as const)('after %s the next user gets nothin
   await waitFor(() => expect(standIn.calls.filter((call) => /uploads/.test(call))).toHaveLength(2));
   const answer = standIn.holdNext(/requests\.json/);
   const late = actions.fetchZendeskTickets();
-  await act(async () => actions[end]());
+  await act(async () => void actions[end]());
+  if (end === 'logout') finishUpload(); // it waits for that
+  await waitFor(() => expect(getState().auth.user).toBeNull());
   standIn.signIn('cy@example.com');
   await act(() => actions.fetchMe());
   answer();

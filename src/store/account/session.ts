@@ -2,10 +2,14 @@ import { errors } from '@/api/errors';
 import type { User } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { storage } from '@/api/storage';
+import { appConstants } from '@/config/appConstants';
 import { setAnalyticsUserId } from '@/platform/analytics';
 import { setUserId } from '@/platform/reportCrash';
+import { waitAtMost } from '@/utils/waitAtMost';
+import { endsWithPage } from '../kit/otherWrites';
 import { STALE } from '../kit/outcome';
 import { read } from '../kit/read';
+import type { RequestContext } from '../kit/requestContext';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { resetSessionState, resetUserState } from '../shared/resetState';
@@ -99,11 +103,28 @@ export const endSession = (): Thunk<void> => (dispatch, getState) => {
 /** Run before the user signs out, and may ask them. With false they stay. */
 export const logoutChecks = new Set<() => Promise<boolean>>();
 
-export const logout = (): WriteThunk => async (dispatch, getState) => {
+export const logout = (): WriteThunk => async (dispatch, getState, _actions, requests) => {
+  const { deleting, loggingOut } = getState().auth;
   // With the account deleted, there is nothing to stay for.
-  if (!getState().auth.deleting) for (const mayLeave of logoutChecks) if (!(await mayLeave())) return STALE;
+  if (!deleting && !loggingOut) {
+    for (const mayLeave of logoutChecks) if (!(await mayLeave())) return STALE;
+    if (!(await awaitSaves(requests))) return STALE;
+  }
   return dispatch(sendLogout());
 };
+
+/**
+ * What is still being saved would end with the session. Resolves with false if a message tells that some of it has failed.
+ * What takes very long is named on the sign-in page.
+ */
+async function awaitSaves({ pendingWrites, openFailures, waits }: RequestContext): Promise<boolean> {
+  const saves = [...pendingWrites].filter(([save]) => endsWithPage(save));
+  if (!saves.length) return true;
+  const ending = waitAtMost(Promise.all(saves.map(([, outcome]) => outcome)), appConstants.TIMEOUT);
+  waits.emit(ending, 'label.savingBeforeLogout');
+  await ending;
+  return !saves.some(([save]) => openFailures.has(save));
+}
 
 const sendLogout = (): WriteThunk =>
   write(auth, {

@@ -49,9 +49,11 @@ const lineupWrite = (gameId: number) =>
     begin: 'UPDATE',
   }) as const;
 
+const loadPlays = (s: RootState, readReply: ReadReply, gameId: number) =>
+  readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
 /** Whether plays were recorded since the user has agreed to lose those that there were. A "Retry" may come late. */
 export async function hasNewPlays(s: RootState, readReply: ReadReply, gameId: number) {
-  const plays = await readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
+  const plays = await loadPlays(s, readReply, gameId);
   return plays.some(({ id }) => !s.baseballPlays.data.some((known) => known.id === id));
 }
 
@@ -127,7 +129,7 @@ interface LineupChange {
   /** Gets the stored lineup, in which others may have changed something. */
   change: (stored: LineupRow[]) => LineupRow[];
   resetPlays?: boolean;
-  info: MergeInfo;
+  info: MergeInfo & Pick<SendInfo, 'followUp'>;
   /** Gets the lineup as it is a little later. `isMerged`: others had saved at the same moment, and both changes are in it. */
   onFollowUp?: (stored: LineupRow[], now: { isMerged: boolean; isNewest: boolean }) => unknown;
 }
@@ -302,10 +304,13 @@ const saveEdit =
         with: { sent, edited },
         failureText: 'notSaved.lineups',
         need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
-        async send(s, readReply, info) {
+        async send(s, readReply, { undone, ...sendInfo }) {
+          // During the game, a position that is put back would count as a change on the field.
+          const canPutBack = !undone.all().length || !(await loadPlays(s, readReply, gameId)).length;
+          const info = canPutBack ? { ...sendInfo, undone } : sendInfo;
           const isLate = info.mayBeStored && (await hasNewPlays(s, readReply, gameId));
           const inGame = isLate ? await loadPlayersInGame(s, readReply, side, gameId) : [];
-          const isNewest = !isLate && recipe.latest(s, info).length === names.length;
+          const isNewest = !isLate && recipe.latest(s, sendInfo).length === names.length;
           return changeLineup(s, readReply, side, gameId, {
             change(stored) {
               const withOthers = (rows: LineupRow[]) => withUndone(rows, info);

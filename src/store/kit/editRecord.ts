@@ -150,7 +150,9 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
         return send(sent, { stored, merged: form, readReply });
       };
       const read = () => load(s, readReply);
-      if (options.isShared) return sendMerged({ readReply, read, merge, send: sendForm, unsent: toReply });
+      const { undone } = info;
+      if (options.isShared)
+        return sendMerged({ readReply, read, merge, send: sendForm, unsent: toReply, info: { undone } });
       const stored = await readReply.first(read);
       const missedReply = findReply(s, stored, info);
       // SAVE or "Retry" in the open form is another write, which hasn't seen what was stored before the first.

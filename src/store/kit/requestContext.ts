@@ -1,3 +1,4 @@
+import type { TextKey } from '@/i18n/t';
 import { createEmitter } from '@/utils/observable';
 import type { RecordKind } from '../shownRecords';
 import type { Draft } from './drafts';
@@ -134,7 +135,8 @@ export function createRequestContext(store: Store) {
      */
     formNotes: createEmitter<[key: string, note: (state: RootState) => RootState, save?: WriteIdentity]>(),
     /** Deletions under way. Those in a `queue` are left out: their screens show by themselves that they are being sent. */
-    deletions: createEmitter<[Promise<unknown>]>(),
+    /** What the user waits for, and what tells them so if it takes longer. */
+    waits: createEmitter<[Promise<unknown>, TextKey]>(),
     /** A request has succeeded. */
     answers: createEmitter(),
     /** A request has ended: its reply is in the store, or was dropped. */

@@ -216,6 +216,25 @@ test('a later attempt puts back what one without a reply has undone', async () =
   jest.useRealTimers();
 });
 
+test('what was saved on top of an attempt without a reply isn’t put back later, as it may have been taken back since', async () => {
+  jest.useFakeTimers();
+  let stored = { title: 'Picnic', content: '' };
+  const merge = (it: typeof stored) => ({ ...it, title: 'Barbecue' });
+  async function send(merged: typeof stored) {
+    stored = merged;
+    await new Promise((done) => setTimeout(done, 4000));
+    throw new NetworkError();
+  }
+  const undone = { all: () => [], add: jest.fn() };
+  const saving = sendMerged({ readReply, read: async () => stored, merge, send, info: { undone } }).catch(() => {});
+  await jest.advanceTimersByTimeAsync(2000);
+  stored = { ...stored, content: 'Bring chairs' };
+  await jest.runAllTimersAsync();
+  await saving;
+  expect(undone.add).not.toHaveBeenCalled();
+  jest.useRealTimers();
+});
+
 test('if somebody else’s change no longer fits in, one’s own is saved without it', async () => {
   jest.useFakeTimers();
   let stored = ['Ann'];

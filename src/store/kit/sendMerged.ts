@@ -6,8 +6,11 @@ import { isSame } from './merge';
 import type { ReadReply } from './request';
 import type { FollowUp, SendInfo } from './write';
 
-/** A write that calls `sendMerged` several times leaves out `undone`, which doesn't say to which of the values it belongs. */
-export type MergeInfo = Pick<SendInfo, 'followUp'> & Partial<Pick<SendInfo, 'undone'>>;
+/**
+ * What `sendMerged` takes from the info that `send` gets. A form that stays open until all is put back leaves out `followUp`. A
+ * write that calls it several times leaves out `undone`, which doesn't say to which of the values it belongs.
+ */
+export type MergeInfo = Partial<Pick<SendInfo, 'followUp' | 'undone'>>;
 
 interface MergedWrite<Value, Reply> {
   readReply: Pick<ReadReply, 'first' | 'last'>;
@@ -28,7 +31,7 @@ interface MergedWrite<Value, Reply> {
   putBack?: (now: Value, before: Value, after: Value) => Value;
   /** What is stored after the reply, if that isn't just what was sent. */
   toStored?: (reply: Reply) => Value;
-  /** That of `send`, for a form that closes with the reply: what follows happens behind. Without it, the reply waits. */
+  /** With its `followUp`, what follows the reply happens behind the closed form. Without it, the reply waits. */
   info?: MergeInfo;
 }
 
@@ -54,6 +57,7 @@ const REPEAT_PAUSE_MS = 1500;
  */
 export async function sendMerged<Value extends object, Reply>(options: MergedWrite<Value, Reply>): Promise<Reply> {
   const { readReply, read, look = read, merge, info } = options;
+  const { followUp } = info ?? {};
   const putBack: NonNullable<typeof options.putBack> = options.putBack ?? putPartsBack;
   const partsOf = (value: Value) => (options.partsOf ?? partsIn)(value) as Parts;
 
@@ -69,7 +73,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
 
     /** Undefined if nothing is gone. Without `now`, the server may not have taken the save yet. */
     async function sendGone(now?: FollowUp): Promise<{ reply: Reply } | undefined> {
-      const isBehind = info && now;
+      const isBehind = followUp && now;
       const saved = error ? merged : (options.toStored?.(await sending) ?? merged);
       const [before, sent] = [partsOf(stored), partsOf(saved)];
       const seen = await looks();
@@ -82,9 +86,11 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       const latest = others.slice(Math.max(from, 0)).reverse();
       const theirs = latest.filter((it) => !isSame(partsOf(putBack(saved, stored, it)), sent));
       const withTheirs = (it: Value) => theirs.reduce((all, one) => putBack(all, stored, one), it);
-      // If no reply comes, a later attempt puts them back, as far as this one has reached the server.
-      if (error && !now && theirs.length)
-        info?.undone?.add((it: Value) => (isUndone(before, sent, partsOf(it)) ? it : withTheirs(it)));
+      // If no reply comes, a later attempt puts them back, as far as this one has reached the server. What only later looks have
+      // found was saved on top of it, and may be taken back on purpose by then.
+      const undone = theirs.find((it) => it === others[from]);
+      if (error && !now && undone)
+        info?.undone?.add((it: Value) => (isUndone(before, sent, partsOf(it)) ? it : putBack(it, stored, undone)));
       if (!theirs.length && (!now || isSame(sent, before))) return undefined;
       // What is known to be undone is put back soon, and is worth a long wait for the reply, also in an open form.
       const limit = appConstants[isBehind || theirs.length ? 'TIMEOUT' : 'LOOK_UP_TIMEOUT'];
@@ -105,8 +111,8 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       }
       return undefined;
     }
-    if (info && !error) {
-      info.followUp(sendGone);
+    if (followUp && !error) {
+      followUp(sendGone);
       return sending;
     }
     const again = await sendGone(since ?? (error ? undefined : UNCHANGED));
@@ -127,7 +133,7 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
 }
 
 /** What is stored, with what attempts without a reply have undone of others' changes. */
-export const withUndone = <Value>(stored: Value, info?: Partial<MergeInfo>) =>
+export const withUndone = <Value>(stored: Value, info?: MergeInfo) =>
   ((info?.undone?.all() ?? []) as ((it: Value) => Value)[]).reduce((it, putBack) => putBack(it), stored);
 
 /** While the form is open, its user can neither save the same again nor sign out. */

@@ -430,7 +430,7 @@ export const write =
     function start(attempt: typeof first, isRetry: boolean) {
       const outcome = run(attempt, isRetry);
       context.pendingWrites.set(identity, outcome);
-      if (deletes && !queue) context.deletions.emit(outcome);
+      if (deletes && !queue) context.waits.emit(outcome, 'label.deleting');
       return outcome;
     }
     function retry(attempt = newAttempt()): Promise<Result> {

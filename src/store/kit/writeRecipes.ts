@@ -90,7 +90,7 @@ export const replaceValues = <Value>(record: Name, values?: (state: RootState) =
   record: (s: RootState) => nameOf(record, s),
   overwrites: valuesOf(record, values),
   /** For `send`: those of the `values` that no later write has replaced. */
-  latest: (s: RootState, { targets }: SendInfo) =>
+  latest: (s: RootState, { targets }: Pick<SendInfo, 'targets'>) =>
     (values?.(s) ?? []).filter((value) => isWriteOf({ targets }, `${nameOf(record, s)}/${String(value)}`)),
 });
 

@@ -266,7 +266,7 @@ function saveTotals(
     ]),
     canRepeat: !recapPushNotification && 'often', // each recap that arrives is pushed to the team
     begin: 'UPDATE',
-    send(s, readReply, { targets, attempts: [firstAttempt] }) {
+    send(s, readReply, { targets, attempts: [firstAttempt], undone }) {
       const edits = Object.fromEntries(
         Object.entries(editedTotals(s.scoreForm))
           .filter(([field]) => targets.includes(formTarget(s, field)))
@@ -275,6 +275,7 @@ function saveTotals(
       let notifies = recapPushNotification;
       return sendMerged({
         readReply,
+        info: { undone },
         read: () => readFormScore(s, readReply),
         merge(stored) {
           const recap = 'recap' in edits && { recap: withEditedRecap(stored.recap, s.scoreForm) };

@@ -721,8 +721,11 @@ test('who saves another game’s lineup before somebody else’s takes the place
   ]);
 });
 
-test('who takes back a change whose reply was lost has it so, and what that save has undone of another coach’s is back too', async () => {
-  const { game, actions, getState, savedLineup } = await manageGame({
+test.each([
+  ['is back once they have changed theirs back', false, [1, 2, 9]],
+  ['stays away in the game that has begun, where it would count as a play', true, [2, 1, 8]],
+])('what a coach’s save without a reply has undone of another’s lineup %s', async (_, hasBegun, positions) => {
+  const { game, actions, getState, press, savedLineup } = await manageGame({
     saved: [
       ['Cy Diaz', 1, 1],
       ['Dee Evans', 2, 2],
@@ -745,9 +748,13 @@ test('who takes back a change whose reply was lost has it so, and what that save
   standIn.failNext(/PUT .*baseballLineups/, 'replyLost');
   standIn.afterNext(/PUT .*baseballLineups/, () => standIn.refuseNext(/GET .*baseballLineups$/, 400));
   await place(2, 1, 8);
-  expect(savedLineup().map(([, , position]) => position)).toEqual([2, 1, 8]);
-  await place(1, 2, 8);
-  expect(savedLineup().map(([, , position]) => position)).toEqual([1, 2, 9]);
+  expect(savedLineup().map((row) => row[2])).toEqual([2, 1, 8]);
+  if (hasBegun) {
+    store.add('baseballMoves', { eventId });
+    await press('Retry');
+    await untilQuiet();
+  } else await place(1, 2, 8);
+  expect(savedLineup().map((row) => row[2])).toEqual(positions);
 });
 
 test('a save isn’t repeated if the user has changed something back since', async () => {
