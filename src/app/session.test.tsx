@@ -117,7 +117,8 @@ test('whoever signs out while a save is about to fail stays, and reads that', as
   await act(async () => void actions.createFollowers([{ email: 'max@example.com', name: 'Max' }]));
   await act(async () => void actions.logout());
   await act(async () => answer());
-  await screen.findByText(/No room/);
+  await screen.findByText('You were not logged out.');
+  expect(await screen.findAllByText(/No room/)).toHaveLength(2);
   expect(getState().auth.user).toMatchObject({ email: 'ann@example.com' });
   expect(standIn.calls.filter((call) => call.endsWith('logout'))).toEqual([]);
 });

@@ -9,7 +9,7 @@ import { waitAtMost } from '@/utils/waitAtMost';
 import { endsWithPage } from '../kit/otherWrites';
 import { STALE } from '../kit/outcome';
 import { read } from '../kit/read';
-import type { RequestContext } from '../kit/requestContext';
+import type { RequestContext, WriteIdentity } from '../kit/requestContext';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { resetSessionState, resetUserState } from '../shared/resetState';
@@ -100,51 +100,60 @@ export const endSession = (): Thunk<void> => (dispatch, getState) => {
   if (wasSignedIn) dispatch(resetSessionState());
 };
 
-/** Run before the user signs out, and may ask them. With false they stay. */
-export const logoutChecks = new Set<() => Promise<boolean>>();
+/** Run before the user signs out, and may ask them. With false they stay. Else it returns what ends with the session. */
+export const logoutChecks = new Set<() => Promise<false | (() => unknown)>>();
 
-export const logout = (): WriteThunk => async (dispatch, getState, _actions, requests) => {
-  const { deleting, loggingOut } = getState().auth;
+export const logout = (): WriteThunk => async (dispatch, getState) => {
+  const endings: (() => unknown)[] = [];
   // With the account deleted, there is nothing to stay for.
-  if (!deleting && !loggingOut) {
-    for (const mayLeave of logoutChecks) if (!(await mayLeave())) return STALE;
-    if (!(await awaitSaves(requests))) return STALE;
+  for (const check of getState().auth.deleting ? [] : logoutChecks) {
+    const end = await check();
+    if (!end) return STALE;
+    endings.push(end);
   }
-  return dispatch(sendLogout());
+  return dispatch(sendLogout(endings));
 };
 
+const isLogout = ({ kind }: WriteIdentity) => kind.startsWith('auth/LOGOUT/');
+
 /**
- * What is still being saved would end with the session. Resolves with false if a message tells that some of it has failed.
- * What takes very long is named on the sign-in page.
+ * What is still being saved would end with the session. Rejects if some of it fails, so that its user stays and can send it
+ * again. What takes very long is named on the sign-in page.
  */
-async function awaitSaves({ pendingWrites, openFailures, waits }: RequestContext): Promise<boolean> {
-  const saves = [...pendingWrites].filter(([save]) => endsWithPage(save));
-  if (!saves.length) return true;
-  const ending = waitAtMost(Promise.all(saves.map(([, outcome]) => outcome)), appConstants.TIMEOUT);
-  waits.emit(ending, 'label.savingBeforeLogout');
-  await ending;
-  return !saves.some(([save]) => openFailures.has(save));
+async function awaitSaves({ pendingWrites, openFailures, followUps, waits }: RequestContext) {
+  const saves = [...pendingWrites].filter(([save]) => endsWithPage(save) && !isLogout(save));
+  const ended = Promise.all(saves.map(([, outcome]) => outcome)).then(() => Promise.all(followUps));
+  const waiting = waitAtMost(ended, appConstants.TIMEOUT);
+  waits.emit(waiting, 'label.savingBeforeLogout');
+  await waiting;
+  for (const [save] of saves) if (openFailures.has(save)) throw openFailures.get(save)!.error;
 }
 
-const sendLogout = (): WriteThunk =>
-  write(auth, {
-    input: () => [],
-    failureText: 'notSignedOut',
-    begin: 'LOGOUT',
-    end: 'LOGOUT_DONE',
-    find: async () => (await requestUser()).status === 401,
-    send: async () => {
-      const { status } = await post('logout');
-      if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
-    },
-    then: (_, actions, dispatch) => {
-      // A form that was put back meanwhile may have cancelled these.
-      dispatch(auth.LOGOUT());
-      dispatch(auth.LOGOUT_SUCCESS());
-      dispatch(resetUserState());
-      actions.popToTopRoute();
-      setAnalyticsUserId(0);
-      setUserId(null);
-      return actions.deleteAllRecentActiveTeams();
-    },
-  });
+const sendLogout =
+  (endings: readonly (() => unknown)[]): WriteThunk =>
+  (dispatch, _getState, _actions, requests) =>
+    dispatch(
+      write(auth, {
+        input: () => [],
+        failureText: 'notSignedOut',
+        begin: 'LOGOUT',
+        end: 'LOGOUT_DONE',
+        find: async () => (await requestUser()).status === 401,
+        async send({ auth: { deleting } }, readReply) {
+          if (!deleting) await readReply.first(() => awaitSaves(requests));
+          for (const end of endings) await end();
+          const { status } = await post('logout');
+          if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
+        },
+        then: (_, actions, dispatch) => {
+          // A form that was put back meanwhile may have cancelled these.
+          dispatch(auth.LOGOUT());
+          dispatch(auth.LOGOUT_SUCCESS());
+          dispatch(resetUserState());
+          actions.popToTopRoute();
+          setAnalyticsUserId(0);
+          setUserId(null);
+          return actions.deleteAllRecentActiveTeams();
+        },
+      }),
+    );

@@ -134,7 +134,8 @@ export function createRequestContext(store: Store) {
      * Without `save`, the note tells by itself which forms it is about.
      */
     formNotes: createEmitter<[key: string, note: (state: RootState) => RootState, save?: WriteIdentity]>(),
-    /** Deletions under way. Those in a `queue` are left out: their screens show by themselves that they are being sent. */
+    /** What looks whether saves have undone something, once their forms have closed. */
+    followUps: new Set<Promise<unknown>>(),
     /** What the user waits for, and what tells them so if it takes longer. */
     waits: createEmitter<[Promise<unknown>, TextKey]>(),
     /** A request has succeeded. */

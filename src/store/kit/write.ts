@@ -430,6 +430,7 @@ export const write =
     function start(attempt: typeof first, isRetry: boolean) {
       const outcome = run(attempt, isRetry);
       context.pendingWrites.set(identity, outcome);
+      // The screen of one in a `queue` shows by itself that it is being sent.
       if (deletes && !queue) context.waits.emit(outcome, 'label.deleting');
       return outcome;
     }

@@ -29,11 +29,11 @@ logoutChecks.add(
     new Promise((resolve) => {
       const uploads = [...unfinishedUploads.values()];
       const names = uploads.flatMap((upload) => upload.names());
-      if (!names.length) return resolve(true);
+      if (!names.length) return resolve(() => {});
       const cancelAll = () => Promise.all(uploads.map(({ cancel }) => cancel()));
       confirm(
         t('label.logoutBeforeUploaded', { number: names.length, names: listNames(names) }),
-        () => waitAtMost(cancelAll(), MAX_CANCEL_MS).then(() => resolve(true)),
+        () => resolve(() => waitAtMost(cancelAll(), MAX_CANCEL_MS)),
         { yes: 'logout', danger: true, onNo: () => resolve(false) },
       );
     }),
