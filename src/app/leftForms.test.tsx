@@ -1376,7 +1376,7 @@ test.each([
   expect((await screen.findAllByLabelText(label)).at(-1)).toHaveDisplayValue('Ball');
 });
 
-test('a log-out that fails while a form is gone on with can be repeated', async () => {
+test('a form can be gone on with only once a log-out has failed, which can still be repeated then', async () => {
   const app = await openApp();
   await app.open('settings');
   for (const name of ['Anna', '']) {
@@ -1387,8 +1387,9 @@ test('a log-out that fails while a form is gone on with can be repeated', async 
   standIn.failNext(/POST .*logout/, 'offline');
   const answer = standIn.holdNext(/POST .*logout/);
   await app.press(/^Log ?out/i);
-  await app.press('Continue');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   answer();
+  await app.press('Continue');
   await app.press('Retry');
   await waitFor(() => expect(app.getState().auth.user).toBeNull());
 });

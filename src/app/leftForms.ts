@@ -6,7 +6,6 @@ import { unfinishedUploads } from '@/store/album/openUploads';
 import { hasDraft } from '@/store/chat/chatOutbox';
 import { segments, valueAt, withValueAt } from '@/store/kit/forms';
 import { isSame } from '@/store/kit/merge';
-import { endsWithPage } from '@/store/kit/otherWrites';
 import { isStored } from '@/store/kit/outcome';
 import { withOriginals } from '@/store/kit/recordForm';
 import type { RequestContext } from '@/store/kit/requestContext';
@@ -33,7 +32,7 @@ const isSigningUp = ({ auth, signupForm: { email, password, name } }: RootState)
   !auth.user && auth.scene === 'signupWithEmail' && !!(email || password || name);
 
 /** What is typed in the chat, and files that were picked on this page: a browser can't send those after a reload. */
-const hasOpenUploads = ({ chatOutbox }: RootState, openedAt: number) =>
+const endsWithPage = ({ chatOutbox }: RootState, openedAt: number) =>
   unfinishedUploads.size > 0 ||
   chatOutbox.data.some((it) => it.kind === 'sendMessage' && it.message.file && it.message.createdAt >= openedAt) ||
   hasDraft(chatOutbox.drafts);
@@ -41,7 +40,8 @@ const hasOpenUploads = ({ chatOutbox }: RootState, openedAt: number) =>
 /** What is still being sent, and what "Retry" would send: plays that were tapped while the connection was bad. */
 function hasUnsaved({ openFailures, pendingWrites }: RequestContext) {
   const unsent = [...openFailures].filter(([, { error }]) => isPassing(error)).map(([write]) => write);
-  return [...pendingWrites.keys(), ...unsent].some(endsWithPage);
+  // The chat's changes are on the device, and sent after a reload.
+  return [...pendingWrites.keys(), ...unsent].some((it) => !it.isSilent && !it.kind.startsWith('chatOutbox/'));
 }
 
 /** Such as a new event, which may begin as a copy of another or on a certain day. */
@@ -109,8 +109,10 @@ export function keepLeftForms(host: Host) {
    * would cover half of a small screen, and one would cover the fields of an open form.
    */
   function offer() {
-    if (isAtRoot(host) && !isInOnboarding(getState())) return;
-    const next = topForm() ? undefined : forms.findLast((it) => isOwn(it) && isInItsTeam(it) && !isSaving(it));
+    const { loggingOut } = getState().auth;
+    if (isAtRoot(host) && !isInOnboarding(getState()) && !loggingOut) return;
+    const next =
+      loggingOut || topForm() ? undefined : forms.findLast((it) => isOwn(it) && isInItsTeam(it) && !isSaving(it));
     for (const other of forms.filter((it) => it !== next)) {
       other.hide?.();
       other.hide = undefined;
@@ -322,7 +324,7 @@ export function keepLeftForms(host: Host) {
     return (
       screens.some((it) => host.forms.editOf(it) && !it.form.isOnDevice) ||
       isSigningUp(getState()) ||
-      hasOpenUploads(getState(), openedAt) ||
+      endsWithPage(getState(), openedAt) ||
       hasUnsaved(requests)
     );
   });

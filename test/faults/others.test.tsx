@@ -272,8 +272,10 @@ test.each(['notifies the team once', 'still is if its user signs out at once'])(
     standIn.afterNext(/^GET .*events\/\d+$/, () =>
       store.update('events', store.get('events', id)!, { content: 'Chairs' }),
     );
+    const signsOut = /signs out/.test(what);
+    if (signsOut) standIn.slowNext(/^PUT .*events/, 500);
     await press('SAVE');
-    if (/signs out/.test(what)) {
+    if (signsOut) {
       await act(async () => void actions.logout());
       await waitFor(() => expect(getState().auth.user).toBeNull(), { timeout: 9000 });
     }

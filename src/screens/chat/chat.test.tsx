@@ -138,7 +138,9 @@ describe('the session', () => {
     await openRoom('Secret');
     const reconnect = standIn.dropSockets();
     await say('Not sent yet');
+    const timeout = jest.replaceProperty(appConstants, 'TIMEOUT', 300 as 30_000);
     await act(async () => actions[end]());
+    timeout.restore();
     reconnect();
     await screen.findByText(notice);
 
@@ -185,9 +187,9 @@ describe('the session', () => {
     expect(screen.queryByText(/not sent/)).toBeNull();
   });
 
-  test('of two messages, the sign-in page names only the one that has not arrived', async () => {
+  test('messages on their way are sent before their user is signed out', async () => {
     addRoom('Carpool');
-    const { actions, openRoom, say } = await start();
+    const { actions, getState, openRoom, say } = await start();
     await openRoom('Carpool');
     const reply = standIn.holdNext(/PATCH/);
     await say('Line 1');
@@ -195,9 +197,9 @@ describe('the session', () => {
     await waitFor(() => expect(storedTexts('Carpool')).toEqual(['Line 1']));
     await act(async () => void actions.logout());
     reply();
-    await screen.findByText('The message “Line 2” was not sent.');
-    expect(screen.queryByText('The message “Line 1” was not sent.')).toBeNull();
-    expect(storedTexts('Carpool')).toEqual(['Line 1']);
+    await waitFor(() => expect(getState().auth.user).toBeNull());
+    expect(storedTexts('Carpool')).toEqual(['Line 1', 'Line 2']);
+    expect(screen.queryByText(/was not sent/)).toBeNull();
   });
 
   test.each([

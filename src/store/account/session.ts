@@ -6,7 +6,6 @@ import { appConstants } from '@/config/appConstants';
 import { setAnalyticsUserId } from '@/platform/analytics';
 import { setUserId } from '@/platform/reportCrash';
 import { waitAtMost } from '@/utils/waitAtMost';
-import { endsWithPage } from '../kit/otherWrites';
 import { STALE } from '../kit/outcome';
 import { read } from '../kit/read';
 import type { RequestContext, WriteIdentity } from '../kit/requestContext';
@@ -117,30 +116,35 @@ export const logout = (): WriteThunk => async (dispatch, getState) => {
 const isLogout = ({ kind }: WriteIdentity) => kind.startsWith('auth/LOGOUT/');
 
 /**
- * What is still being saved would end with the session. Rejects if some of it fails, so that its user stays and can send it
- * again. What takes very long is named on the sign-in page.
+ * What is still being saved would end with the session. Rejects as soon as some of it fails, so that its user stays and can
+ * send it again. What takes very long is named on the sign-in page.
  */
 async function awaitSaves({ pendingWrites, openFailures, followUps, waits }: RequestContext) {
-  const saves = [...pendingWrites].filter(([save]) => endsWithPage(save) && !isLogout(save));
-  const ended = Promise.all(saves.map(([, outcome]) => outcome)).then(() => Promise.all(followUps));
-  const waiting = waitAtMost(ended, appConstants.TIMEOUT);
-  waits.emit(waiting, 'label.savingBeforeLogout');
-  await waiting;
-  for (const [save] of saves) if (openFailures.has(save)) throw openFailures.get(save)!.error;
+  const saves = [...pendingWrites].filter(([save]) => !save.isSilent && !isLogout(save));
+  const endings = saves.map(async ([save, outcome]) => {
+    await outcome;
+    const failure = openFailures.get(save);
+    if (failure) throw failure.error;
+  });
+  const ended = Promise.all(endings).then(() => Promise.all(followUps));
+  waits.emit(ended, 'label.savingBeforeLogout');
+  if (await waitAtMost(ended, appConstants.TIMEOUT)) await ended;
 }
 
 const sendLogout =
   (endings: readonly (() => unknown)[]): WriteThunk =>
-  (dispatch, _getState, _actions, requests) =>
-    dispatch(
+  (dispatch, _getState, _actions, requests) => {
+    const { session } = requests;
+    return dispatch(
       write(auth, {
         input: () => [],
         failureText: 'notSignedOut',
         begin: 'LOGOUT',
         end: 'LOGOUT_DONE',
         find: async () => (await requestUser()).status === 401,
-        async send({ auth: { deleting } }, readReply) {
-          if (!deleting) await readReply.first(() => awaitSaves(requests));
+        async send({ auth: { deleting } }) {
+          if (!deleting) await awaitSaves(requests);
+          if (requests.session !== session) return; // the server has ended it meanwhile
           for (const end of endings) await end();
           const { status } = await post('logout');
           if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
@@ -157,3 +161,4 @@ const sendLogout =
         },
       }),
     );
+  };

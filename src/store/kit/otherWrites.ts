@@ -34,9 +34,6 @@ export function findOpenFailure({ openFailures }: RequestContext, identity: Writ
 export const isSameDraft = (a: WriteIdentity, b: WriteIdentity) => !!a.draft && a.draft === b.draft;
 export const hasSameEntry = (a: WriteIdentity, b: WriteIdentity) => isSameEntry([a.input, a.files], [b.input, b.files]);
 
-/** Whether the user loses it if the page or the session ends before it is sent. The chat's changes are on the device. */
-export const endsWithPage = ({ isSilent, kind }: WriteIdentity) => !isSilent && !kind.startsWith('chatOutbox/');
-
 const includes = (target: string, other: string) => target === other || other.startsWith(`${target}/`);
 export const hasCommonTarget = (a: Pick<WriteIdentity, 'targets'>, b: Pick<WriteIdentity, 'targets'>) =>
   a.targets.some((one) => b.targets.some((other) => includes(one, other) || includes(other, one)));

@@ -755,6 +755,7 @@ test.each([
     await untilQuiet();
   } else await place(1, 2, 8);
   expect(savedLineup().map((row) => row[2])).toEqual(positions);
+  expect(store.where('baseballMoves', { eventId })).toHaveLength(Number(hasBegun));
 });
 
 test('a save isn’t repeated if the user has changed something back since', async () => {
