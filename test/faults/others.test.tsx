@@ -284,6 +284,27 @@ test.each(['notifies the team once', 'still is if its user signs out at once'])(
   },
 );
 
+test('whoever signs out while a reminder is being saved for which others have left no room stays, and reads that', async () => {
+  const { getState, goHome, open } = await openApp();
+  const ofTeam = { teamId: getState().currentTeam.id!, type: 'event' } as const;
+  store.remove('reminders', {});
+  store.add('reminders', { ...ofTeam, interval: 24 });
+  await open('reminderSetting');
+  await untilQuiet();
+  await press('Add Notification');
+  await press(/Please Select/);
+  await press('1 week before');
+  for (const interval of [48, 72]) store.add('reminders', { ...ofTeam, interval });
+  const answer = standIn.holdNext(/GET .*reminderSettings/);
+  await press('SAVE');
+  await goHome();
+  await press('Menu');
+  await press('Logout');
+  await act(async () => answer());
+  await screen.findByText('You were not logged out.');
+  await screen.findByText(/1 week before.* not saved/);
+});
+
 test.each<[string, (reconnect: () => void, app: FaultApp) => unknown]>([
   [
     'with the SAVE after one that didn’t reach the server',

@@ -103,7 +103,7 @@ function loadTabsAndMenu(teamId: number, { currentTeam: team, installation, auth
     actions.fetchNotificationSetting(),
     team.pushNotification == null &&
       withFailureHandler(
-        () => {}, // nobody has asked for it, and the next start tries again
+        ({ close }) => close(), // nobody has asked for it, and the next start tries again
         () => actions.updatePushNotification(true, installation.data.deviceToken),
       ),
     actions.updateRecentActiveTeams(),
