@@ -261,28 +261,19 @@ function countNotifications() {
   return store.where('notifications', { userId, content: 'Event changed: Barbecue' }).length;
 }
 
-test.each(['notifies the team once', 'still is if its user signs out at once'])(
-  'a save that is sent again, as it has undone somebody else’s, %s',
-  async (what) => {
-    const { actions, getState, openModal } = await openApp();
-    const { id } = store.find('events', picnic)!;
-    await openModal('editEvent', { eventId: id });
-    await untilQuiet();
-    await type('Title', 'Barbecue');
-    standIn.afterNext(/^GET .*events\/\d+$/, () =>
-      store.update('events', store.get('events', id)!, { content: 'Chairs' }),
-    );
-    const signsOut = /signs out/.test(what);
-    if (signsOut) standIn.slowNext(/^PUT .*events/, 500);
-    await press('SAVE');
-    if (signsOut) {
-      await act(async () => void actions.logout());
-      await waitFor(() => expect(getState().auth.user).toBeNull(), { timeout: 9000 });
-    }
-    await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Chairs' }));
-    expect(countNotifications()).toBe(1);
-  },
-);
+test('a save that is sent again, as it has undone somebody else’s, notifies the team once', async () => {
+  const { openModal } = await openApp();
+  const { id } = store.find('events', picnic)!;
+  await openModal('editEvent', { eventId: id });
+  await untilQuiet();
+  await type('Title', 'Barbecue');
+  standIn.afterNext(/^GET .*events\/\d+$/, () =>
+    store.update('events', store.get('events', id)!, { content: 'Chairs' }),
+  );
+  await press('SAVE');
+  await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Chairs' }));
+  expect(countNotifications()).toBe(1);
+});
 
 test('whoever signs out while a reminder is being saved for which others have left no room stays, and reads that', async () => {
   const { getState, goHome, open } = await openApp();

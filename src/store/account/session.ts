@@ -119,7 +119,7 @@ const isLogout = ({ kind }: WriteIdentity) => kind.startsWith('auth/LOGOUT/');
  * What is still being saved would end with the session. Rejects if some of it fails or is lost, so that its user stays, reads
  * that and can send it again. What takes very long is named on the sign-in page.
  */
-async function awaitSaves({ pendingWrites, openFailures, failures, followUps, waits }: RequestContext) {
+async function awaitSaves({ pendingWrites, openFailures, failures, waits }: RequestContext) {
   const saves = [...pendingWrites].filter(([save]) => !save.isSilent && !isLogout(save));
   // Somebody may tap the message about a failure, which closes it, before the other saves have ended.
   const endings = saves.map(async ([save, outcome]) => {
@@ -127,7 +127,7 @@ async function awaitSaves({ pendingWrites, openFailures, failures, followUps, wa
     const failure = openFailures.get(save);
     if (failure) throw failure.error;
   });
-  const ended = Promise.all(endings).then(() => Promise.all(followUps));
+  const ended = Promise.all(endings);
   let loss: unknown;
   const unsubscribe = failures.subscribe(({ error }) => {
     loss ??= error;

@@ -54,10 +54,7 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
       const changed = (saved: unknown) => saved && context.freshness.changed(identity.changes, { teamId });
       const isNewest = () => targets.every((it) => newestWrites.get(it) === identity.order);
       const failed = (error: unknown) => isPassing(error) || isOutOfReach(error) || tellRefused(error);
-      const now = { isNewest, isSignedIn: () => context.session === session };
-      const ending = work(now).then(changed, failed);
-      context.followUps.add(ending);
-      void ending.then(() => context.followUps.delete(ending));
+      work({ isNewest, isSignedIn: () => context.session === session }).then(changed, failed);
     },
     undone: {
       all: () => findUndone().map(({ putBack }) => putBack),

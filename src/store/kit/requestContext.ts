@@ -134,8 +134,6 @@ export function createRequestContext(store: Store) {
      * Without `save`, the note tells by itself which forms it is about.
      */
     formNotes: createEmitter<[key: string, note: (state: RootState) => RootState, save?: WriteIdentity]>(),
-    /** What looks whether saves have undone something, once their forms have closed. */
-    followUps: new Set<Promise<unknown>>(),
     /** What the user waits for, and what tells them so if it takes longer. */
     waits: createEmitter<[Promise<unknown>, TextKey]>(),
     /** A request has succeeded. */
