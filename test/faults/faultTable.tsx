@@ -226,7 +226,9 @@ export function testFaults(name: string, row: WriteRow) {
     testAlways('failing, while another user signs in: nothing is sent as or shown to them', async (app) => {
       standIn.failNext(call, 'offline');
       const { release } = await submitSlowly(app);
+      Object.assign(appConstants, { TIMEOUT: 300 }); // it doesn't wait longer for the save
       await act(() => app.actions.logout());
+      Object.assign(appConstants, { TIMEOUT });
       await signInAsBob(app);
       const count = sentCount();
       await release();
