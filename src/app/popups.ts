@@ -29,9 +29,12 @@ export function closePopupsWithTheirScreens(host: Host) {
     const top = topOf(before.layers);
     if (top && !allScreens(after.layers).includes(top)) closeHostedPopups(host);
   });
+  let signsOutSince: number | undefined;
   host.store.watch((before, after) => {
+    if (!before.auth.loggingOut && after.auth.loggingOut) signsOutSince = Date.now();
     if (before.auth.user?.id !== after.auth.user?.id) {
-      hideSnackbars({ all: true });
+      // What a save has told behind the sign-out's spinner can still be read on the sign-in page.
+      hideSnackbars({ all: true, readUntil: before.auth.loggingOut ? signsOutSince : undefined });
       if (before.auth.user) closeHostedPopups(host); // also what has opened over the sign-out's spinner
     } else if (before.currentTeam.id && before.currentTeam.id !== after.currentTeam.id) hideSnackbars();
   });

@@ -275,7 +275,7 @@ test('a save that is sent again, as it has undone somebody else’s, notifies th
   expect(countNotifications()).toBe(1);
 });
 
-test('whoever signs out while a reminder is being saved for which others have left no room stays, and reads that', async () => {
+test('whoever signs out while a reminder is being saved for which others have left no room reads that on the sign-in page', async () => {
   const { getState, goHome, open } = await openApp();
   const ofTeam = { teamId: getState().currentTeam.id!, type: 'event' } as const;
   store.remove('reminders', {});
@@ -292,7 +292,7 @@ test('whoever signs out while a reminder is being saved for which others have le
   await press('Menu');
   await press('Logout');
   await act(async () => answer());
-  await screen.findByText('You were not logged out.');
+  await waitFor(() => expect(getState().auth.user).toBeNull());
   await screen.findByText(/1 week before.* not saved/);
 });
 

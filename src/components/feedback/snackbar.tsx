@@ -34,6 +34,7 @@ interface SnackbarMessage extends SnackbarOptions {
   id: string;
   text: string;
   order: number;
+  shownAt: number;
 }
 
 const SHORT_MS = 3500;
@@ -54,7 +55,13 @@ const latestStaying = createObservable<SnackbarMessage | undefined>(undefined);
  */
 export function showSnackbar(text: TextKey | (string & {}), options: SnackbarOptions = {}) {
   messageCount += 1;
-  const message = { ...options, id: shortId(), order: messageCount, text: translateDynamic(text, text) };
+  const message = {
+    ...options,
+    id: shortId(),
+    order: messageCount,
+    shownAt: Date.now(),
+    text: translateDynamic(text, text),
+  };
   if (isPlain(message)) messages.get().filter(isPlain).forEach(dismiss);
   messages.set([...messages.get(), message]);
   if (message.stays) {
@@ -65,9 +72,10 @@ export function showSnackbar(text: TextKey | (string & {}), options: SnackbarOpt
   return () => void remove(message);
 }
 
-/** Hides the messages that have a time limit, and with `all` the others too. */
-export function hideSnackbars({ all = false } = {}) {
-  for (const message of messages.get()) if (all || !message.stays) dismiss(message);
+/** Hides the messages that have a time limit, and with `all` the others too, but for what was only told after `readUntil`. */
+export function hideSnackbars({ all = false, readUntil = Number.POSITIVE_INFINITY } = {}) {
+  const isNews = ({ stays, action, shownAt }: SnackbarMessage) => stays && !action && shownAt > readUntil;
+  for (const message of messages.get()) if (!message.stays || (all && !isNews(message))) dismiss(message);
 }
 
 const isPlain = ({ action, stays }: SnackbarMessage) => !action && !stays;

@@ -116,10 +116,10 @@ export const logout = (): WriteThunk => async (dispatch, getState) => {
 const isLogout = ({ kind }: WriteIdentity) => kind.startsWith('auth/LOGOUT/');
 
 /**
- * What is still being saved would end with the session. Rejects if some of it fails or is lost, so that its user stays, reads
- * that and can send it again. What takes very long is named on the sign-in page.
+ * What is still being saved would end with the session. Rejects as soon as some of it fails, so that its user stays and can
+ * send it again. What takes very long is named on the sign-in page.
  */
-async function awaitSaves({ pendingWrites, openFailures, failures, waits }: RequestContext) {
+async function awaitSaves({ pendingWrites, openFailures, waits }: RequestContext) {
   const saves = [...pendingWrites].filter(([save]) => !save.isSilent && !isLogout(save));
   // Somebody may tap the message about a failure, which closes it, before the other saves have ended.
   const endings = saves.map(async ([save, outcome]) => {
@@ -128,16 +128,9 @@ async function awaitSaves({ pendingWrites, openFailures, failures, waits }: Requ
     if (failure) throw failure.error;
   });
   const ended = Promise.all(endings);
-  let loss: unknown;
-  const unsubscribe = failures.subscribe(({ error }) => {
-    loss ??= error;
-  });
   const waiting = waitAtMost(ended, appConstants.TIMEOUT);
   waits.emit(waiting, 'label.savingBeforeLogout');
-  const hasEnded = await waiting;
-  unsubscribe();
-  if (hasEnded) await ended;
-  if (loss) throw loss;
+  if (await waiting) await ended;
 }
 
 const sendLogout =
