@@ -1394,6 +1394,18 @@ test('a form can be gone on with only once a log-out has failed, which can still
   await waitFor(() => expect(app.getState().auth.user).toBeNull());
 });
 
+test('what is typed over the spinner of a log-out that fails can be gone on with', async () => {
+  const app = await openApp();
+  standIn.refuseNext(/POST .*logout/, 500);
+  const answer = standIn.holdNext(/POST .*logout/);
+  await act(async () => void app.actions.logout());
+  await forms.modal.open(app); // as "Edit" in a message does
+  await app.type('Equipment Name', 'Half written');
+  answer();
+  await app.press('Continue');
+  await screen.findByDisplayValue('Half written');
+});
+
 test('a form over which a link was opened before its record had loaded loads it on the way back', async () => {
   const app = await openApp();
   const [own, other] = standIn.store.where('events', { teamId: app.getState().currentTeam.id });

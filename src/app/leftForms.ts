@@ -184,7 +184,7 @@ export function keepLeftForms(host: Host) {
     const input = inputOf(screens);
     const state = input ?? screens.findLast(({ form }) => form.unedited)?.form.unedited;
     const title = screens.findLast((screen) => screen.form.keys.length || host.forms.editOf(screen))?.bar.get().title;
-    if (!state || state.auth.loggingOut) return;
+    if (!state) return;
     // What is on the device is there anyway, and may have gone on since.
     const keys = screens.flatMap(({ form }) => (form.isOnDevice ? [] : form.keys));
     const left: LeftForm = { ...part, keys, state, title: title ?? '', closedBeneath, isEmpty: !input };

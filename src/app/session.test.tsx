@@ -123,6 +123,24 @@ test('whoever signs out while a save is about to fail stays, and reads that', as
   expect(standIn.calls.filter((call) => call.endsWith('logout'))).toEqual([]);
 });
 
+test('whose session runs out while they sign out isn’t told in the next one that they were not signed out', async () => {
+  const { actions } = await mountApp();
+  const follow = (name: string) =>
+    act(async () => void actions.createFollowers([{ email: `${name}@example.com`, name }]));
+  standIn.failNext(/createFollowers/, 'offline');
+  const fail = standIn.holdNext(/createFollowers/);
+  await follow('Max');
+  standIn.refuseNext(/createFollowers/, 401);
+  await follow('Mia');
+  await act(async () => void actions.logout());
+  await button('Log In with Email');
+  standIn.signIn('ann@example.com');
+  await act(() => actions.fetchMe());
+  await act(async () => fail());
+  await screen.findByText(/^Not added to the followers: Max/);
+  expect(screen.queryByText('You were not logged out.')).toBeNull();
+});
+
 test('somebody without a team joins a demo team and gets its tabs', async () => {
   store.remove('applications', {});
   const { id } = store.add('teams', { name: 'Try It Out', sportId: 6, teamType: 'demo' });

@@ -116,28 +116,28 @@ export const logout = (): WriteThunk => async (dispatch, getState) => {
 const isLogout = ({ kind }: WriteIdentity) => kind.startsWith('auth/LOGOUT/');
 
 /**
- * What is still being saved would end with the session. Rejects as soon as some of it fails, so that its user stays and can
- * send it again. What takes very long is named on the sign-in page.
+ * What is still being saved would end with the session. Resolves as soon as some of it fails, with the error, so that its user
+ * stays and can send it again. What takes very long is named on the sign-in page.
  */
-async function awaitSaves({ pendingWrites, openFailures, waits }: RequestContext) {
+async function awaitSaves({ pendingWrites, openFailures, waits }: RequestContext): Promise<unknown> {
   const saves = [...pendingWrites].filter(([save]) => !save.isSilent && !isLogout(save));
+  let error: unknown;
   // Somebody may tap the message about a failure, which closes it, before the other saves have ended.
   const endings = saves.map(async ([save, outcome]) => {
     await outcome;
-    const failure = openFailures.get(save);
-    if (failure) throw failure.error;
+    error ??= openFailures.get(save)?.error;
+    if (error) throw error;
   });
-  const ended = Promise.all(endings);
-  const waiting = waitAtMost(ended, appConstants.TIMEOUT);
+  const waiting = waitAtMost(Promise.all(endings), appConstants.TIMEOUT);
   waits.emit(waiting, 'label.savingBeforeLogout');
-  if (await waiting) await ended;
+  await waiting;
+  return error;
 }
 
 const sendLogout =
   (endings: readonly (() => unknown)[]): WriteThunk =>
-  (dispatch, _getState, _actions, requests) => {
-    const { session } = requests;
-    return dispatch(
+  (dispatch, _getState, _actions, requests) =>
+    dispatch(
       write(auth, {
         input: () => [],
         failureText: 'notSignedOut',
@@ -145,8 +145,10 @@ const sendLogout =
         end: 'LOGOUT_DONE',
         find: async () => (await requestUser()).status === 401,
         async send({ auth: { deleting } }) {
-          if (!deleting) await awaitSaves(requests);
+          const { session } = requests;
+          const error = deleting ? undefined : await awaitSaves(requests);
           if (requests.session !== session) return; // the server has ended it meanwhile
+          if (error) throw error;
           for (const end of endings) await end();
           const { status } = await post('logout');
           if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
@@ -163,4 +165,3 @@ const sendLogout =
         },
       }),
     );
-  };
