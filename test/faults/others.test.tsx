@@ -398,6 +398,17 @@ test.each<[string, boolean, () => unknown]>([
   expect(playersOf(eventId)).toContain('Cara Lind');
 });
 
+test('who signs out right after picking a player has them still, although somebody’s older copy lands just then', async () => {
+  const { actions, eventId, toggleBeth } = await openTennisGame();
+  await toggleBeth();
+  await press('SAVE');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull());
+  await untilQuiet();
+  store.remove('players', { eventId });
+  await act(() => actions.logout());
+  expect(playersOf(eventId)).toContain('Beth Okafor');
+});
+
 test('who takes out a game’s last player while somebody changes its privacy has them out', async () => {
   const { eventId, actions, openModal } = await openTennisGame();
   await openModal('editEvent', { eventId });

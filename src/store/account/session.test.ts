@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { settled } from '../../../test/signedIn';
 import { configureStore } from '..';
@@ -42,6 +43,28 @@ test('a session is opened, found again at the next start, and closed', async () 
   const third = start();
   await third.actions.fetchMeIfNeeded();
   expect(third.getState().auth.user).toBeNull();
+});
+
+test('whoever closes the app while it is signing them out is signed out at its next start', async () => {
+  const first = start();
+  await signIn(first);
+  await settled(first);
+  const answer = standIn.holdNext(/createFollowers/);
+  void first.actions.createFollowers([{ email: 'max@example.com', name: 'Max' }]);
+  const leaving = first.actions.logout();
+  await waitFor(() => expect(storage.get('isLoggingOut')).resolves.toBe(true));
+  const second = start();
+  const reconnect = standIn.cutLine();
+  await second.actions.fetchMeIfNeeded();
+  reconnect();
+  await second.actions.fetchMeIfNeeded();
+  expect(second.getState().auth).toEqual(configureStore().getState().auth);
+  await signIn(second);
+  const third = start();
+  await third.actions.fetchMeIfNeeded();
+  expect(third.getState().auth.user).toMatchObject({ name: 'Ann Baker' });
+  answer();
+  await leaving;
 });
 
 test('without a network the session check says so, and a sign-out that fails signs nobody out', async () => {

@@ -28,6 +28,7 @@ export const clearPreviousUser =
       await Promise.all([storage.delete('currentTeam'), actions.deleteAllRecentActiveTeams()]);
     }
     storage.save('lastUser', user.id);
+    storage.delete('isLoggingOut');
     return user;
   };
 
@@ -56,6 +57,20 @@ const loadUser =
     );
 
 const requestUser = () => get('users/me', languageHeader());
+async function postLogout() {
+  const { status } = await post('logout');
+  if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
+}
+
+/** Whoever has closed the app while it was signing them out is signed out now. */
+async function requestUserAtStart() {
+  const user = requestUser();
+  if (!(await storage.get('isLoggingOut'))) return user;
+  await Promise.allSettled([user]);
+  await postLogout();
+  return requestUser();
+}
+
 /** Resolves with undefined if they are still to be requested. */
 const requestTeamsEarly = async () =>
   (await storage.get('lastUser')) === undefined ? undefined : get('myteams').catch(() => undefined);
@@ -65,7 +80,7 @@ const requestTeamsEarly = async () =>
  * sooner. The app's start does it before there is a store to take the replies.
  */
 export function requestSession() {
-  const user = requestUser();
+  const user = requestUserAtStart();
   user.catch(() => {}); // `fetchMe` handles it
   return { user, teams: requestTeamsEarly() };
 }
@@ -119,7 +134,7 @@ const isLogout = ({ kind }: WriteIdentity) => kind.startsWith('auth/LOGOUT/');
  * What is still being saved would end with the session. Resolves as soon as some of it fails, with the error, so that its user
  * stays and can send it again. What takes very long is named on the sign-in page.
  */
-async function awaitSaves({ pendingWrites, openFailures, waits }: RequestContext): Promise<unknown> {
+async function awaitSaves({ pendingWrites, followUps, openFailures, waits }: RequestContext): Promise<unknown> {
   const saves = [...pendingWrites].filter(([save]) => !save.isSilent && !isLogout(save));
   let error: unknown;
   // Somebody may tap the message about a failure, which closes it, before the other saves have ended.
@@ -128,7 +143,8 @@ async function awaitSaves({ pendingWrites, openFailures, waits }: RequestContext
     error ??= openFailures.get(save)?.error;
     if (error) throw error;
   });
-  const waiting = waitAtMost(Promise.all(endings), appConstants.TIMEOUT);
+  const ended = Promise.all(endings).then(() => Promise.all(followUps));
+  const waiting = waitAtMost(ended, appConstants.TIMEOUT);
   waits.emit(waiting, 'label.savingBeforeLogout');
   await waiting;
   return error;
@@ -146,12 +162,16 @@ const sendLogout =
         find: async () => (await requestUser()).status === 401,
         async send({ auth: { deleting } }) {
           const { session } = requests;
-          const error = deleting ? undefined : await awaitSaves(requests);
-          if (requests.session !== session) return; // the server has ended it meanwhile
-          if (error) throw error;
-          for (const end of endings) await end();
-          const { status } = await post('logout');
-          if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
+          storage.save('isLoggingOut', true); // for the next start, if the app is closed before this has ended
+          try {
+            const error = deleting ? undefined : await awaitSaves(requests);
+            if (requests.session !== session) return; // the server has ended it meanwhile
+            if (error) throw error;
+            for (const end of endings) await end();
+            await postLogout();
+          } finally {
+            storage.delete('isLoggingOut');
+          }
         },
         then: (_, actions, dispatch) => {
           // A form that was put back meanwhile may have cancelled these.

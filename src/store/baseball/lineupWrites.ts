@@ -52,10 +52,10 @@ const lineupWrite = (gameId: number) =>
 const loadPlays = (s: RootState, readReply: ReadReply, gameId: number) =>
   readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
 /** Whether plays were recorded since the user has agreed to lose those that there were. A "Retry" may come late. */
-export async function hasNewPlays(s: RootState, readReply: ReadReply, gameId: number) {
-  const plays = await loadPlays(s, readReply, gameId);
-  return plays.some(({ id }) => !s.baseballPlays.data.some((known) => known.id === id));
-}
+const hasNew = (s: RootState, plays: readonly BaseballPlay[]) =>
+  plays.some(({ id }) => !s.baseballPlays.data.some((known) => known.id === id));
+export const hasNewPlays = async (s: RootState, readReply: ReadReply, gameId: number) =>
+  hasNew(s, await loadPlays(s, readReply, gameId));
 
 /** Makes the lineup of the team's previous game this game's. The server drops the plays that were recorded. */
 export const restoreBaseballLineups =
@@ -305,10 +305,11 @@ const saveEdit =
         failureText: 'notSaved.lineups',
         need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
         async send(s, readReply, { undone, ...sendInfo }) {
+          const hasUndone = undone.all().length > 0;
+          const plays = hasUndone || sendInfo.mayBeStored ? await loadPlays(s, readReply, gameId) : [];
           // During the game, a position that is put back would count as a change on the field.
-          const canPutBack = !undone.all().length || !(await loadPlays(s, readReply, gameId)).length;
-          const info = canPutBack ? { ...sendInfo, undone } : sendInfo;
-          const isLate = info.mayBeStored && (await hasNewPlays(s, readReply, gameId));
+          const info = hasUndone && plays.length ? sendInfo : { ...sendInfo, undone };
+          const isLate = sendInfo.mayBeStored && hasNew(s, plays);
           const inGame = isLate ? await loadPlayersInGame(s, readReply, side, gameId) : [];
           const isNewest = !isLate && recipe.latest(s, sendInfo).length === names.length;
           return changeLineup(s, readReply, side, gameId, {

@@ -54,7 +54,9 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
       const changed = (saved: unknown) => saved && context.freshness.changed(identity.changes, { teamId });
       const isNewest = () => targets.every((it) => newestWrites.get(it) === identity.order);
       const failed = (error: unknown) => isPassing(error) || isOutOfReach(error) || tellRefused(error);
-      work({ isNewest, isSignedIn: () => context.session === session }).then(changed, failed);
+      const following = work({ isNewest, isSignedIn: () => context.session === session }).then(changed, failed);
+      context.followUps.add(following);
+      void following.then(() => context.followUps.delete(following));
     },
     undone: {
       all: () => findUndone().map(({ putBack }) => putBack),
