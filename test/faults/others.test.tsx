@@ -398,15 +398,17 @@ test.each<[string, boolean, () => unknown]>([
   expect(playersOf(eventId)).toContain('Cara Lind');
 });
 
-test('who signs out right after picking a player has them still, although somebody’s older copy lands just then', async () => {
+test('what a save has undone of somebody else’s is put back, although its user signs out at once', async () => {
   const { actions, eventId, toggleBeth } = await openTennisGame();
   await toggleBeth();
+  standIn.afterNext(/^GET .*events\/\d+$/, () =>
+    store.update('events', store.get('events', eventId)!, { content: 'Chairs' }),
+  );
+  standIn.slowNext(/^PUT .*events/, 500);
   await press('SAVE');
   await waitFor(() => expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull());
-  await untilQuiet();
-  store.remove('players', { eventId });
   await act(() => actions.logout());
-  expect(playersOf(eventId)).toContain('Beth Okafor');
+  expect(store.get('events', eventId)).toMatchObject({ content: 'Chairs' });
 });
 
 test('who takes out a game’s last player while somebody changes its privacy has them out', async () => {

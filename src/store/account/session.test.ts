@@ -52,7 +52,8 @@ test('whoever closes the app while it is signing them out is signed out at its n
   const answer = standIn.holdNext(/createFollowers/);
   void first.actions.createFollowers([{ email: 'max@example.com', name: 'Max' }]);
   const leaving = first.actions.logout();
-  await waitFor(() => expect(storage.get('isLoggingOut')).resolves.toBe(true));
+  await waitFor(() => expect(storage.get('loggingOut')).resolves.toBeDefined());
+  await storage.save('loggingOut', 'an earlier run of the app');
   const second = start();
   const reconnect = standIn.cutLine();
   await second.actions.fetchMeIfNeeded();

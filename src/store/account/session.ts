@@ -14,6 +14,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { resetSessionState, resetUserState } from '../shared/resetState';
 import { auth } from './authSlice';
 import { languageHeader } from './requestHelpers';
+import { forgetUnfinishedLogout, isLogoutUnfinished, noteLogout } from './unfinishedLogout';
 
 /**
  * Await this before putting a signed-in user into the store. If another user was signed in on this device before, it
@@ -28,7 +29,6 @@ export const clearPreviousUser =
       await Promise.all([storage.delete('currentTeam'), actions.deleteAllRecentActiveTeams()]);
     }
     storage.save('lastUser', user.id);
-    storage.delete('isLoggingOut');
     return user;
   };
 
@@ -41,6 +41,7 @@ export const afterSignIn =
     actions.prepareAds();
     setAnalyticsUserId(id);
     setUserId(id);
+    void forgetUnfinishedLogout(); // in a browser tab that was closed before
     void teams.then(() => actions.nameLostUploads());
     return teams;
   };
@@ -62,12 +63,12 @@ async function postLogout() {
   if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
 }
 
-/** Whoever has closed the app while it was signing them out is signed out now. */
 async function requestUserAtStart() {
   const user = requestUser();
-  if (!(await storage.get('isLoggingOut'))) return user;
-  await Promise.allSettled([user]);
+  if (!(await isLogoutUnfinished())) return user;
+  user.catch(() => {});
   await postLogout();
+  void forgetUnfinishedLogout();
   return requestUser();
 }
 
@@ -162,7 +163,7 @@ const sendLogout =
         find: async () => (await requestUser()).status === 401,
         async send({ auth: { deleting } }) {
           const { session } = requests;
-          storage.save('isLoggingOut', true); // for the next start, if the app is closed before this has ended
+          const endNote = noteLogout();
           try {
             const error = deleting ? undefined : await awaitSaves(requests);
             if (requests.session !== session) return; // the server has ended it meanwhile
@@ -170,7 +171,7 @@ const sendLogout =
             for (const end of endings) await end();
             await postLogout();
           } finally {
-            storage.delete('isLoggingOut');
+            endNote();
           }
         },
         then: (_, actions, dispatch) => {

@@ -54,9 +54,13 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
       const changed = (saved: unknown) => saved && context.freshness.changed(identity.changes, { teamId });
       const isNewest = () => targets.every((it) => newestWrites.get(it) === identity.order);
       const failed = (error: unknown) => isPassing(error) || isOutOfReach(error) || tellRefused(error);
-      const following = work({ isNewest, isSignedIn: () => context.session === session }).then(changed, failed);
-      context.followUps.add(following);
-      void following.then(() => context.followUps.delete(following));
+      const isSignedIn = () => context.session === session;
+      function delayLogout(it: Promise<unknown>) {
+        const end = () => context.followUps.delete(ended);
+        const ended: Promise<unknown> = it.then(end, end);
+        context.followUps.add(ended);
+      }
+      work({ isNewest, isSignedIn, delayLogout }).then(changed, failed);
     },
     undone: {
       all: () => findUndone().map(({ putBack }) => putBack),

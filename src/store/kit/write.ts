@@ -44,6 +44,8 @@ export interface FollowUp {
   /** The user has sent no newer value of the same. */
   isNewest: () => boolean;
   isSignedIn: () => boolean;
+  /** Has a sign-out wait for this. */
+  delayLogout: (work: Promise<unknown>) => unknown;
 }
 
 type PutBack = (stored: never) => unknown;
