@@ -23,7 +23,10 @@ export const longestWordWidth = (text: string) => Math.max(...text.split(/[\s-]|
 /** A bold text may be wider than that by so much. */
 export const BOLD_WIDTH = 1.1;
 
+/** Whether it may become an address. */
 export const matchEmailRegex = (text?: string | null) => /^.+@.+\..{2,}$/.test(text ?? '');
+/** Whether it is a single address that mail can reach, and neither several nor `Ann <ann@example.com>`. */
+export const isEmailAddress = (text: string) => /^[^\s@,;:<>]+@[^\s@,;:<>]+\.[^\s@,;:<>]{2,}$/.test(text);
 /** For a team's locale from the server. The device's language is in i18n. */
 export const isJPLocale = (locale: string) => locale === 'ja' || locale.endsWith('-jp');
 

@@ -2,7 +2,15 @@ import { loadTranslations } from '@/i18n/t';
 import { formatSeasonDate, formatTime, formatUpdatedDate, fromNow, parseTime, weekdaysString } from './dates';
 import { downloadFileName, getFileName, getFileType, replaceFilename } from './files';
 import { hashEmail } from './hashEmail';
-import { getInitial, isJapaneseCharacter, isJPLocale, matchEmailRegex, shortNames, textWidth } from './text';
+import {
+  getInitial,
+  isEmailAddress,
+  isJapaneseCharacter,
+  isJPLocale,
+  matchEmailRegex,
+  shortNames,
+  textWidth,
+} from './text';
 
 describe('dates', () => {
   beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 4, 20, 12, 0) })); // a Wednesday
@@ -62,6 +70,9 @@ test('texts', () => {
     false,
     false,
   ]);
+  const several = ['a@example.com, b@example.com', 'a@example.com b@example.com', 'Ann <ann@example.com>'];
+  expect([...several, 'mailto:ann@example.com'].filter(isEmailAddress)).toEqual([]);
+  expect(isEmailAddress('ann.o’hara+team@mail.example.com')).toBe(true);
   expect(['Team', 'チーム', 'No.1★'].map(isJapaneseCharacter)).toEqual([false, true, true]);
 });
 

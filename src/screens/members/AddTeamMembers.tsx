@@ -6,7 +6,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { EmailRows } from '@/screens/shared/invitations/EmailRows';
 import { useStore } from '@/store/kit/hooks';
 import { rowKey } from '@/utils/ids';
-import { matchEmailRegex } from '@/utils/text';
+import { isEmailAddress, matchEmailRegex } from '@/utils/text';
 import { closeWithParent } from './closeWithParent';
 
 /** Invites people by the addresses that are typed here. */
@@ -24,7 +24,7 @@ export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
     isApart: true,
   });
   const invite = () => {
-    const wrong = typedAddresses().find(({ email }) => !matchEmailRegex(email));
+    const wrong = typedAddresses().find(({ email }) => !isEmailAddress(email));
     if (wrong) return showSnackbar(`${t('label.wrongEmail')}: ${wrong.email}`); // the server would skip it without a message
     return closeWithParent(navigator, save, ['selectContacts']);
   };

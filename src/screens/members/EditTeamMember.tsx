@@ -7,7 +7,7 @@ import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
-import { matchEmailRegex } from '@/utils/text';
+import { isEmailAddress } from '@/utils/text';
 import { MemberFields } from './MemberFields';
 import { RemoveButtons } from './RemoveButtons';
 import { editorRowsOf } from './rights';
@@ -32,7 +32,7 @@ export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
   });
   const saveAndInvite = () => {
     const email = getState().teamMember.formData.email?.trim();
-    const isWrong = email && !matchEmailRegex(email); // the invitation would reach nobody
+    const isWrong = email && !isEmailAddress(email); // the invitation would reach nobody
     return isWrong ? showSnackbar(`${t('label.wrongEmail')}: ${email}`) : save();
   };
   useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: saveAndInvite });

@@ -6,7 +6,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { EmailRows } from '@/screens/shared/invitations/EmailRows';
 import { useStore } from '@/store/kit/hooks';
 import { rowKey } from '@/utils/ids';
-import { matchEmailRegex } from '@/utils/text';
+import { isEmailAddress, matchEmailRegex } from '@/utils/text';
 
 /** Invites followers by the addresses that are typed here. */
 export const AddFollowers: Screen = ({ actions, getState }) => {
@@ -15,7 +15,7 @@ export const AddFollowers: Screen = ({ actions, getState }) => {
   const { save } = useSave({ keys: ['followers.formData'], send: () => actions.updateFollowers(), closes: 'atOnce' });
   const invite = () => {
     const typed = getState().followers.formData.map(({ email }) => email.trim());
-    const wrong = typed.find((email) => email && !matchEmailRegex(email));
+    const wrong = typed.find((email) => email && !isEmailAddress(email));
     return wrong ? showSnackbar(`${t('label.wrongEmail')}: ${wrong}`) : save(); // it would be skipped without a message
   };
   useTopBar({ right: isReady ? [{ text: 'saveNavButton' }] : [], onPressAction: invite });
