@@ -172,6 +172,32 @@ test('a new set keeps both sides’ points if each is saved by another scorer at
   await waitFor(() => expect(scoreOf(gameId)!.boxScores[2]).toEqual([10, 20]));
 });
 
+test.each([
+  ['come back once the score has loaded', undefined, 24],
+  ['give way to what is typed there next', '20', 20],
+])('points of the other one that a save without a reply has undone %s', async (_, typed, points) => {
+  const timeout = jest.replaceProperty(appConstants, 'TIMEOUT', 300 as 30_000);
+  const { gameId, open, press, type, actions } = await openGame(VOLLEYBALL);
+  const theirs = scoreOf(gameId)!.boxScores.with(1, [26, 24]); // both have counted the 26th
+  await open('editSetScore', { gameId });
+  await type('Sunset Volleyball', '26');
+  standIn.afterNext(/GET .*score$/, () => store.update('scores', scoreOf(gameId)!, { boxScores: theirs }));
+  let reconnect = () => {};
+  standIn.failNext(/PUT .*boxScores/, 'replyLost');
+  standIn.afterNext(/PUT .*boxScores/, () => {
+    reconnect = standIn.cutLine();
+  });
+  await press('SAVE');
+  await screen.findByText('The score was not saved.');
+  expect(scoreOf(gameId)!.boxScores[1]).toEqual([26, 21]);
+  if (typed) await type('Opponent', typed);
+  reconnect();
+  if (typed) await press('SAVE');
+  else await act(() => actions.reloadScore(gameId));
+  await waitFor(() => expect(scoreOf(gameId)!.boxScores[1]).toEqual([26, points]));
+  timeout.restore();
+});
+
 test('a result that the other one has just saved too is not sent over what they save next', async () => {
   const { gameId, open, press, type, isGone, bodiesOf } = await openGame(VOLLEYBALL);
   await open('editSetScore', { gameId });

@@ -40,10 +40,6 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
     sent === state || (isSameEntry(input(sent), input(state)) && (!draft || isSame(sent.files.data, state.files.data)));
   const keyOf = (id: unknown) => `${kind}/${id}`;
 
-  /** Not only by attempts at the same: the user may have gone on in the form. */
-  const findUndone = () =>
-    [...undone].filter(({ by }) => by.kind === kind && hasCommonTarget(by, identity) && isRecent(by, identity));
-
   const info: SendInfo = {
     targets,
     mayBeStored: isRetry || !!unanswered.length || [...unconfirmed].some(isDoubtful),
@@ -63,7 +59,7 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
       work({ isNewest, isSignedIn, delayLogout }).then(changed, failed);
     },
     undone: {
-      all: () => findUndone().map(({ putBack }) => putBack),
+      all: () => findUndone(context, identity).map(({ putBack }) => putBack),
       add: (putBack) => undone.add({ by: identity, putBack }),
     },
     isOther: (id) => savedRecords.has(keyOf(id)) && (!draft || savedRecords.get(keyOf(id)) !== draft.name),
@@ -71,7 +67,7 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
 
   function note(reply: Reply<unknown>, isUnanswered: boolean) {
     if (reply.ok) {
-      for (const it of findUndone()) undone.delete(it);
+      for (const it of findUndone(context, identity)) undone.delete(it);
       for (const it of unanswered) context.unansweredWrites.delete(it);
       if (draft) context.lateWrites.delete(draft);
       for (const it of doubts) unconfirmed.delete(it);
@@ -84,6 +80,15 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
   }
   return { info, note };
 }
+
+/**
+ * What earlier writes of these values may have undone of others' changes. Not only attempts at the same: the user may have gone
+ * on in the form.
+ */
+export const findUndone = (context: RequestContext, identity: WriteIdentity) =>
+  [...context.historyOf(identity.teamId).undone].filter(
+    ({ by }) => by.kind === identity.kind && hasCommonTarget(by, identity) && isRecent(by, identity),
+  );
 
 /** The earlier attempts of the same user at the same, or with the same form. Some are of an earlier session. */
 function findUnanswered(context: RequestContext, identity: WriteIdentity, { auth }: RootState) {

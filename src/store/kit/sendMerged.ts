@@ -82,8 +82,11 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       const others = seen.map((it, i) => (isBehind || i ? putBack(it, saved, stored) : it));
       // The last look before the server had the save tells what they had by then: in older ones is also what they have taken back
       // since. Of two later looks, the last counts first.
-      const from = seen.findLastIndex((it) => isUndone(before, sent, partsOf(it)));
-      const latest = others.slice(Math.max(from, 0)).reverse();
+      const from = Math.max(
+        seen.findLastIndex((it) => isUndone(before, sent, partsOf(it))),
+        0,
+      );
+      const latest = others.slice(from).reverse();
       const theirs = latest.filter((it) => !isSame(partsOf(putBack(saved, stored, it)), sent));
       const withTheirs = (it: Value) => theirs.reduce((all, one) => putBack(all, stored, one), it);
       // If no reply comes, a later attempt puts them back, as far as this one has reached the server. What only later looks have

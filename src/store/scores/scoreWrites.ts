@@ -14,6 +14,7 @@ import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { periodListOf } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
+import { putPartsBack } from '../kit/changes';
 import { withdrawFailed, withSwapped } from '../kit/otherWrites';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
@@ -111,7 +112,8 @@ const periodParts = (s: RootState) => editedPeriodParts(s.scoreForm, periodListO
 
 function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThunk<ScorePair[]> {
   let first: ScoreRecord | undefined;
-  let last: ScoreRecord | undefined;
+  /** Who bats first, as it was read last. */
+  let latter: boolean | undefined;
   /** What others had saved of the periods that are edited here, by period. */
   const others: ScorePair[] = [];
   let entered: ScorePair[] = [];
@@ -128,15 +130,15 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
     canRepeat: 'often',
     isAwaited: true,
     begin: 'UPDATE',
-    async send(s, readReply, { targets, mayBeStored }) {
+    async send(s, readReply, { targets, mayBeStored, undone }) {
       const list = periodListOf(s.currentTeam);
       const rest = withoutReplaced(s.scoreForm, list, (part) => targets.includes(formTarget(s, part)));
       const own = mayBeStored ? { ...rest, lost: [...(rest.lost ?? []), rest.data] } : rest;
-      let form = own;
+      const periodsOf = (record: ScoreRecord) => record[list] ?? [];
       let isStored = false;
-      const saved = await sendMerged({
+      const saved = await sendMerged<ScoreRecord, ScorePair[]>({
         readReply,
-        look: async () => withKeptRuns(await readFormScore(s, readReply), runsBefore?.())[list] ?? [],
+        look: async () => withKeptRuns(await readFormScore(s, readReply), runsBefore?.()),
         async read() {
           const record = await readFormScore(s, readReply);
           const stored = withKeptRuns(record, runsBefore?.());
@@ -146,36 +148,44 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
             newerResult = undefined;
             forgetReplaced(context, resultTarget(formGameId(s)));
           }
-          last = stored;
-          first ??= stored;
-          form = withPutBack(inHalvesOf(stored, own), stored[list] ?? []);
-          return stored[list] ?? [];
+          latter = stored.latter;
+          return stored;
         },
         merge(stored) {
-          const withOwn = (periods: readonly ScorePair[]) =>
-            toPeriodsBody(withEditedPeriods(periods, form.data[list], form.original[list]));
-          const merged = withOwn(stored);
+          first ??= stored;
+          const periods = periodsOf(stored);
+          const form = withPutBack(inHalvesOf(stored, own), periods);
+          const withOwn = (it: readonly ScorePair[]) =>
+            toPeriodsBody(withEditedPeriods(it, form.data[list], form.original[list]));
+          const merged = withOwn(periods);
           // It may be sent again for a while. What another scorer has entered since the first time is newer.
-          const before = first?.latter === last?.latter ? first?.[list] : undefined;
-          entered = withOwn(before ?? stored);
+          const before = first.latter === stored.latter ? first[list] : undefined;
+          entered = withOwn(before ?? periods);
           if (!before) others.length = 0; // who bats first has changed, which drops the innings
-          notePeriods(context, s, last!, { own: entered, form, others });
-          if (!before) return merged;
-          const kept = (periods: readonly ScorePair[]) => periods.slice(0, merged.length); // the form may have deleted one
-          return toPeriodsBody(withEditedPeriods(merged, kept(stored), kept(before)));
+          notePeriods(context, s, stored, { own: entered, form, others });
+          if (!before) return { ...stored, [list]: merged };
+          const kept = (it: readonly ScorePair[]) => it.slice(0, merged.length); // the form may have deleted one
+          return { ...stored, [list]: toPeriodsBody(withEditedPeriods(merged, kept(periods), kept(before))) };
         },
-        send(periods) {
-          const result = resultOf(s, periods, last!.latter);
+        send(record, stored) {
+          const periods = periodsOf(record);
+          const result = resultOf(s, periods, stored.latter);
           if (result) {
-            if (noteTypedResult(context, s, last!, result)) newerResult = last;
+            if (noteTypedResult(context, s, stored, result)) newerResult = stored;
             context.dispatch(knowResult(formGameId(s), result));
           }
           return putForm(s, '/boxScores', periods);
         },
-        unsent: (periods) => (isStored ? periods : undefined),
+        unsent: (stored) => (isStored ? periodsOf(stored) : undefined),
         // Each side's points of each period. None are like 0: whoever enters the first ones of a period makes the other
         // side's 0, and the server puts an empty period where a regular one was deleted.
-        partsOf: (periods) => periods.flat().map((points) => points || undefined),
+        partsOf: (record) => periodsOf(record).flatMap((pair) => pair.map((points) => points || undefined)),
+        // If another team bats first by now, the innings may have changed places.
+        putBack: (now, before, after) =>
+          [before, after].every((it) => !it.latter === !now.latter)
+            ? { ...now, [list]: putPartsBack(periodsOf(now), periodsOf(before), periodsOf(after)) }
+            : now,
+        info: { undone },
       });
       if (newerResult) {
         await readReply.last(putResultBack(s, newerResult));
@@ -188,7 +198,7 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       const { data, original } = s.scoreForm;
       const gameId = formGameId(s);
       // The page may not have loaded since that was saved, and the open form follows it.
-      dispatch(score.KEEP_HALF({ gameId, latter: last?.latter }));
+      dispatch(score.KEEP_HALF({ gameId, latter }));
       dispatch(markSaved(s.scoreForm, { scores: data.scores, boxScores: data.boxScores }));
       const list = periodListOf(s.currentTeam);
       const isCounted = s.baseballPlays.data.length > 0; // each play may change the innings
@@ -199,8 +209,8 @@ function savePeriods(context: RequestContext, runsBefore?: RunsBefore): WriteThu
       const saved = { gameId, latter: first?.latter, before, periods: entered, at: Date.now() };
       dispatch(score.KEEP_SAVED({ saved: isKept ? saved : undefined }));
       const sent = periodParts(s).map((part) => formTarget(s, part));
-      dispatch(tellReplaced([formTarget(s, 'periods')], { latter: last?.latter, [list]: stored }, sent));
-      const result = resultOf(s, stored, last?.latter);
+      dispatch(tellReplaced([formTarget(s, 'periods')], { latter, [list]: stored }, sent));
+      const result = resultOf(s, stored, latter);
       if (result) dispatch(tellReplaced([resultTarget(gameId)], result));
       return actions.showSavedResult(gameId); // for the totals
     },
@@ -355,7 +365,7 @@ const saveStats =
           ...(removed ? types.map((type) => playerPart(type, removed)) : []),
         ]),
         begin: 'UPDATE',
-        send(s, readReply, { targets }) {
+        send(s, readReply, { targets, undone }) {
           const { data, original, rivalFigures } = s.scoreForm;
           // If it is recorded here, its plays change the stats too.
           const isRecorded = (playsOfGame(getState(), formGameId(s))?.lastPlay.current.id ?? 0) > 0;
@@ -383,6 +393,7 @@ const saveStats =
             },
             unsent: (rows) => (removed ? undefined : rows),
             partsOf: (rows) => figuresIn(kinds, rows),
+            info: { undone },
           });
         },
         ok: 'UPDATE_STATS_SUCCESS',

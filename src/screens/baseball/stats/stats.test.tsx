@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import type { BoxScoreBatting } from '@/api/records';
+import { appConstants } from '@/config/appConstants';
 import { openScore } from '@/navigation/openers/openScore';
 import { getBoxScores } from '../../../../standin/baseball/boxScore';
 import { mountApp } from '../../../../test/app';
@@ -483,6 +484,27 @@ test.each(['Retry', 'DONE', 'DONE after the game has loaded again'])(
     expect(stored(players.ours[0]!)).toMatchObject({ AB: 4, R: 1 });
   },
 );
+
+test('another coach’s figures that a save without a reply has undone come back with "Retry"', async () => {
+  const timeout = jest.replaceProperty(appConstants, 'TIMEOUT', 300 as 30_000);
+  const { showStats, press, type, back, enter, players, stored } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  standIn.afterNext(/GET .*score$/, () => enter(players.ours[0]!, { R: 2 }));
+  let reconnect = () => {};
+  standIn.failNext(/PUT .*boxScoreBattings/, 'replyLost');
+  standIn.afterNext(/PUT .*boxScoreBattings/, () => {
+    reconnect = standIn.cutLine();
+  });
+  await press('DONE');
+  await screen.findByText(/stats.* were not saved\.$/);
+  await back();
+  reconnect();
+  await press('Retry');
+  await waitFor(() => expect(stored(players.ours[0]!)).toMatchObject({ AB: 4, R: 2 }));
+  timeout.restore();
+});
 
 test('who has given up a figure isn’t told of another coach who enters the same', async () => {
   const { showStats, press, type, isAt, gameId, actions, enter, players } = await openGame();
