@@ -1,27 +1,21 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, TextInput } from 'react-native';
+import { Pressable, Text } from 'react-native';
 import { t } from '@/i18n/t';
 import { useField } from '@/store/kit/hooks';
 import type { PathOf } from '@/store/kit/pathTypes';
-import { styles, useTheme } from '@/theme/theme';
+import { styles } from '@/theme/theme';
 import { LabelledControls, Row } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
+import { DigitsInput, type DigitsInputProps } from './DigitsInput';
 
-interface CountProps {
+interface CountProps
+  extends Pick<DigitsInputProps, 'placeholder' | 'maxLength' | 'selectTextOnFocus' | 'readOnly' | 'least'> {
   label: DisplayText;
-  placeholder?: string;
-  maxLength?: number;
-  selectTextOnFocus?: boolean;
-  readOnly?: boolean;
-  onBlur?: () => unknown;
 }
 interface CountInputProps<P extends string> extends CountProps {
   model: PathOf<P, string | number>;
 }
-interface CountFieldProps extends CountProps {
-  value: string | number | null | undefined;
-  onChange: (digits: string) => void;
-}
+type CountFieldProps = CountProps & Pick<DigitsInputProps, 'value' | 'onChange'>;
 
 /** A number input. The form stores a string of digits, which may be empty. */
 export function CountInput<P extends string>({ model, ...props }: CountInputProps<P>) {
@@ -40,21 +34,9 @@ export function CountField(props: CountFieldProps) {
 }
 
 /** The input alone, for a row with several. */
-export function CountBox({ value, onChange, label, ...input }: CountFieldProps) {
+export function CountBox({ label, ...input }: CountFieldProps) {
   const s = useStyles();
-  const colors = useTheme();
-  return (
-    <TextInput
-      {...input}
-      keyboardType="number-pad"
-      value={String(value ?? '')}
-      onChangeText={(text) => onChange(text.replace(/\D/g, ''))}
-      placeholderTextColor={colors.hintText}
-      selectionColor={colors.mainColor}
-      accessibilityLabel={resolveText(label)}
-      style={s.box}
-    />
-  );
+  return <DigitsInput {...input} accessibilityLabel={resolveText(label)} style={s.box} />;
 }
 
 interface CountButtonsProps {

@@ -1,11 +1,12 @@
 import { useRef } from 'react';
-import { Text, TextInput, type TextInputInstance } from 'react-native';
+import { Text, type TextInputInstance } from 'react-native';
 import { t } from '@/i18n/t';
 import { useField } from '@/store/kit/hooks';
 import type { PathOf } from '@/store/kit/pathTypes';
-import { styles, useTheme } from '@/theme/theme';
+import { styles } from '@/theme/theme';
 import { LabelledControls, Row } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
+import { DigitsInput } from './DigitsInput';
 
 interface TimeInputProps<A extends string, B extends string> {
   label: DisplayText;
@@ -13,44 +14,38 @@ interface TimeInputProps<A extends string, B extends string> {
   seconds: PathOf<B, string>;
 }
 
-const digitsOf = (text: string) => text.replace(/\D/g, '');
-
 /** Minutes and seconds inputs, bound to two form paths. The focus moves on after two digits. */
 export function TimeInput<A extends string, B extends string>({ label, minutes, seconds }: TimeInputProps<A, B>) {
   const s = useStyles();
-  const colors = useTheme();
   const secondsInput = useRef<TextInputInstance>(null);
   const [min, writeMin] = useField<string | undefined>(minutes);
   const [sec, writeSec] = useField<string | undefined>(seconds);
   const inputProps = {
-    keyboardType: 'number-pad',
     maxLength: 2,
     selectTextOnFocus: true,
-    placeholderTextColor: colors.hintText,
-    selectionColor: colors.mainColor,
     style: s.clock,
   } as const;
   return (
     <Row>
       <LabelledControls text={resolveText(label)}>
-        <TextInput
+        <DigitsInput
           {...inputProps}
-          value={min ?? ''}
+          value={min}
           placeholder={t('minutes')}
           accessibilityLabel={`${resolveText(label)}, ${t('minutes')}`}
-          onChangeText={(text) => {
-            writeMin(digitsOf(text));
-            if (digitsOf(text).length === 2) secondsInput.current?.focus();
+          onChange={(digits) => {
+            writeMin(digits);
+            if (digits.length === 2) secondsInput.current?.focus();
           }}
         />
         <Text style={s.colon}>:</Text>
-        <TextInput
+        <DigitsInput
           {...inputProps}
           ref={secondsInput}
-          value={sec ?? ''}
+          value={sec}
           placeholder={t('seconds')}
           accessibilityLabel={`${resolveText(label)}, ${t('seconds')}`}
-          onChangeText={(text) => writeSec(digitsOf(text))}
+          onChange={writeSec}
         />
       </LabelledControls>
     </Row>

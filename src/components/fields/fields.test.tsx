@@ -55,6 +55,9 @@ test('a count keeps its digits alone', async () => {
     await fireEvent.changeText(screen.getByLabelText('Goals'), typed);
     expect(getState().scoreForm.data.us).toBe(kept);
   }
+  await fireEvent.changeText(screen.getByLabelText('Goals'), '２5');
+  expect(getState().scoreForm.data.us).toBe('25');
+  expect(screen.getByLabelText('Goals')).toHaveDisplayValue('２5'); // which a Japanese keyboard is still composing
 });
 
 test('two digits of the minutes lead on to the seconds', async () => {

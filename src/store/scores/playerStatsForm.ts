@@ -68,7 +68,6 @@ const failuresToAttempts = (counts: ReturnType<typeof withTyped>) =>
   });
 
 function toPlayerInput({ player, stats, goalieStats }: PlayerGeneralStats, typed: PlayerStatsForm[number]) {
-  // An input that still has the focus hasn't raised its attempts yet.
   const countsOf = (items: readonly GeneralStatItem[], list: StatList) =>
     failuresToAttempts(withTyped(items, raiseAttempts(items, typed?.[list])));
   return { playerId: player.id, stats: countsOf(stats, 'stats'), goalieStats: countsOf(goalieStats, 'goalieStats') };

@@ -1,13 +1,14 @@
-import { type ComponentProps, type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
-import { Platform, Pressable, TextInput, View } from 'react-native';
+import { type ComponentProps, useEffect, useEffectEvent, useRef } from 'react';
+import { Platform, Pressable, type TextInputInstance, View } from 'react-native';
 import type { ScorePair } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
+import { DigitsInput } from '@/components/fields/DigitsInput';
 import { Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { GameSide } from '@/screens/shared/scores/GameSide';
 import { useAppStore } from '@/store/kit/hooks';
-import { styles, useTheme } from '@/theme/theme';
+import { styles } from '@/theme/theme';
 import { countOf } from '../entries/generalEntry';
 
 export const MAX_DIGITS = 4;
@@ -26,10 +27,9 @@ interface PeriodInputsProps {
 /** Both sides with an input for their points in the score form's focused period. */
 export function PeriodInputs({ game, period, pair, autoFocus, needsPoints }: PeriodInputsProps) {
   const s = useStyles();
-  const colors = useTheme();
   const { actions } = useAppStore();
-  const ours = useRef<ComponentRef<typeof TextInput>>(null);
-  const theirs = useRef<ComponentRef<typeof TextInput>>(null);
+  const ours = useRef<TextInputInstance>(null);
+  const theirs = useRef<TextInputInstance>(null);
   const focusOurs = useEffectEvent(() => {
     ours.current?.focus();
     // On a phone the input may have kept the focus, so nothing else selects the new period's points.
@@ -38,8 +38,7 @@ export function PeriodInputs({ game, period, pair, autoFocus, needsPoints }: Per
   useEffect(() => {
     if (autoFocus && period) focusOurs();
   }, [autoFocus, period]);
-  function onChange(side: 0 | 1, text: string) {
-    const digits = text.replace(/\D/g, '');
+  function onChange(side: 0 | 1, digits: string) {
     if (needsPoints && !digits && !pair?.[side ? 0 : 1]) actions.emptySet();
     else (side ? actions.setOpponentSetScore : actions.setMyTeamSetScore)(countOf(digits));
   }
@@ -52,17 +51,14 @@ export function PeriodInputs({ game, period, pair, autoFocus, needsPoints }: Per
       {sides.map(({ side, input, label }) => (
         <Pressable key={side} accessible={false} tabIndex={-1} style={s.row} onPress={() => input.current?.focus()}>
           <GameSide game={game} isOpponent={!!side} size={40} />
-          <TextInput
+          <DigitsInput
             ref={input}
             accessibilityLabel={label}
-            keyboardType="number-pad"
             maxLength={MAX_DIGITS}
             selectTextOnFocus
-            value={String(pair?.[side] ?? '')}
-            onChangeText={(text) => onChange(side, text)}
+            value={pair?.[side]}
+            onChange={(digits) => onChange(side, digits)}
             placeholder="0"
-            placeholderTextColor={colors.hintText}
-            selectionColor={colors.mainColor}
             style={s.input}
           />
         </Pressable>

@@ -103,8 +103,7 @@ const bulkRows =
     const counter = (
       <CountButtons label="generalScorePoints" value={count * method.point} onLess={less} onMore={more} />
     );
-    const leastAttempts = Math.max(count, 1);
-    const raiseAttempts = () => change({ attempts: String(Math.max(countOf(attempts), leastAttempts)) });
+    const least = Math.max(count, 1);
     return [
       opponentRow,
       method.player && playerRow(form),
@@ -114,8 +113,8 @@ const bulkRows =
         type: 'count',
         field: 'attempts',
         label: 'shotAttempts',
-        placeholder: String(leastAttempts),
-        onBlur: raiseAttempts,
+        placeholder: String(least),
+        least,
       },
     ];
   };

@@ -53,23 +53,17 @@ export function countAttributes({ success, failure }: GameStat, criterion: Stats
 
 const rowsOf =
   (game: Game, criterion: StatsCriterion): StatKind['rows'] =>
-  (form, change) => {
+  (form) => {
     if (!criterion.bulkEdit) return [opponentRow, playerRow(form), periodRow(game), timeRow];
     if (isSaves(criterion)) {
-      const onBlur = () => countOf(form.success) > countOf(form.failure) && change({ failure: form.success });
+      const least = countOf(form.success);
       return [
         opponentRow,
         criterion.player &&
           !form.opponent && { type: 'member', field: 'player', label: 'goalie', title: 'selectGoalie' },
         periodRow(game),
-        { type: 'count', field: 'success', label: 'successSave', onBlur },
-        {
-          type: 'count',
-          field: 'failure',
-          label: 'shotsOnTarget',
-          placeholder: String(countOf(form.success)),
-          onBlur,
-        },
+        { type: 'count', field: 'success', label: 'successSave' },
+        { type: 'count', field: 'failure', label: 'shotsOnTarget', placeholder: String(least), least },
       ];
     }
     return [

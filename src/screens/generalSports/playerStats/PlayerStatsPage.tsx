@@ -8,6 +8,7 @@ import { PersonRow } from '@/components/rows/ItemRow';
 import { toStatColumn } from '@/sports/statColumns';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { type PlayerGeneralStats, raiseAttempts, type StatList } from '@/store/scores/playerStatsForm';
+import { commonParseInt } from '@/utils/numbers';
 import { getStatsWording } from './getStatsWording';
 
 interface PlayerStatsPageProps {
@@ -26,6 +27,7 @@ export function PlayerStatsPage({ row, list, entry, isBusy, onPressDelete }: Pla
   const { actions } = useAppStore();
   const { player } = row;
   const typed = useStore(({ playerGeneralStats }) => playerGeneralStats.formData[player.teamMemberId]?.[list]);
+  const raised = raiseAttempts(row[list], typed);
   const { remove } = useStore(getStatsWording);
   const label = row.stats.length > MAX_NAMED_COLUMNS ? 'title' : 'name';
   return (
@@ -44,10 +46,7 @@ export function PlayerStatsPage({ row, list, entry, isBusy, onPressDelete }: Pla
               readOnly={isBusy}
               value={typed?.[name] ?? value}
               onChange={(digits) => actions.setPlayerGeneralStatsFormData(player, list, { ...typed, [name]: digits })}
-              onBlur={() => {
-                const raised = typed && raiseAttempts(row[list], typed);
-                if (raised && raised !== typed) actions.setPlayerGeneralStatsFormData(player, list, raised);
-              }}
+              least={commonParseInt(raised[name]) ?? 0}
             />
           ))}
       </Section>

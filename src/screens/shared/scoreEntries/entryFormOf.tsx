@@ -185,7 +185,7 @@ function FieldRow<Values>({ gameId, row, form, change, navigator }: FieldRowProp
             placeholder={row.placeholder ?? '0'}
             maxLength={MAX_COUNT_DIGITS}
             selectTextOnFocus
-            onBlur={row.onBlur}
+            least={row.least}
           />
           <FieldErrors of={pathOf(field)} value={value} />
         </>

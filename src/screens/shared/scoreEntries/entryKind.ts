@@ -76,7 +76,7 @@ export type EntryRow<Form> =
   /** The name or number of an opponent's player. */
   | { type: 'name'; field: keyof Form & string; label: DisplayText }
   | { type: 'choice'; field: keyof Form & string; label: DisplayText; choices: Choices<string | number> }
-  | { type: 'count'; field: keyof Form & string; label: DisplayText; placeholder?: string; onBlur?: () => unknown }
+  | { type: 'count'; field: keyof Form & string; label: DisplayText; placeholder?: string; least?: number }
   | { type: 'time'; field: FieldOf<Form, string>; seconds: FieldOf<Form, string>; label: DisplayText }
   /** A value that a screen of the sport's own picks, and writes into the form. */
   | {
