@@ -1,6 +1,6 @@
-// What has been entered for a game and would be lost by what the user is about to do, in words.
-import { confirm } from '@/components/dialogs/dialogs';
+// What has been entered for a baseball game and would be lost by what the user is about to do, in words.
 import { t } from '@/i18n/t';
+import { type Losses, nameStats } from '@/screens/shared/scores/losses';
 import type { LineupRow } from '@/store/baseball/lineupRows';
 import { findLostPlaces, hasUnsavedRows, type LineupSide, selectLineup } from '@/store/baseball/lineups';
 import type { RootState } from '@/store/kit/types';
@@ -15,14 +15,6 @@ import {
 } from '@/store/scores/scoreForm';
 import { resultPlayerTexts } from './score/resultPlayerTexts';
 
-type Losses = readonly string[];
-
-/** Asks before `run` only if something would be lost. */
-export function confirmLosses(losses: Losses, run: () => unknown) {
-  const what = [...new Set(losses)].map((loss) => `• ${loss}`).join('\n');
-  return what ? confirm(t('label.willBeLost', { what }), run, { danger: true }) : run();
-}
-
 type ResultPlayers = Partial<ScoreForm['baseballResultPlayer']>;
 export const nameResultPlayers = (players: ResultPlayers) =>
   resultPlayerSlots.flatMap((slot) => {
@@ -30,10 +22,8 @@ export const nameResultPlayers = (players: ResultPlayers) =>
     const player: ResultPlayer | undefined = players[slot];
     return player ? [[t(label), player.playerName].filter(Boolean).join(': ')] : [];
   });
-function nameStats(rows: readonly StatRow[]) {
-  const names = new Map(rows.map(({ playerId, playerName }) => [playerId, playerName.trim()]));
-  return names.size ? [t('label.statsOf', { names: [...names.values()].join(t('comma')) })] : [];
-}
+const nameRows = (rows: readonly StatRow[]) =>
+  nameStats([...new Map(rows.map(({ playerId, playerName }) => [playerId, playerName])).values()]);
 function nameMvps(rows: readonly MvpFormRow[]) {
   const names = rows.map(({ player }) => player.name).filter(Boolean);
   return [names.length ? `${t('mvp')}: ${names.join(t('comma'))}` : t('mvp')];
@@ -59,7 +49,7 @@ export const findUnsaved = {
   scoreForm: (form: ScoreForm): Losses => [
     ...(hasOtherRuns(form) ? [t('label.enteredRuns')] : []),
     ...nameResultPlayers(scoreEdits(form).resultPlayers),
-    ...nameStats(statsTypes.flatMap((type) => findTypedRows(type, form.data.stats, form.original.stats))),
+    ...nameRows(statsTypes.flatMap((type) => findTypedRows(type, form.data.stats, form.original.stats))),
   ],
   gameMvp: (form: GameMvpState): Losses =>
     areMvpsEdited(form) || findLostReasons(form).length ? nameMvps(form.formData) : [],
@@ -94,7 +84,7 @@ export function findLostWithPlaces(
       ...nameResultPlayers(Object.fromEntries(slots.map((slot) => [slot, resultPlayers[slot]]))),
       ...(mvps.length ? nameMvps(mvps) : []),
     ],
-    nameStats(
+    nameRows(
       statsTypes.flatMap((type) =>
         (stats[type] as StatRow[]).filter((row) => hasFigures(type, row) && lost[type].includes(row.playerId)),
       ),

@@ -6,6 +6,7 @@ import { useOnFirstFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { confirmLosses, findLostWithLineup } from '@/screens/shared/scores/losses';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { findUnansweredWrites } from '@/store/kit/otherWrites';
 import { isTicked, type Tick, toggleTick } from '@/store/kit/ticks';
@@ -27,7 +28,8 @@ interface LineupPickerProps extends ScreenContext {
 }
 
 /** Ticks the members and guests who took part in a game, and saves them as its lineup. */
-export function LineupPicker({ score, button, ticks, onChange, isStep, onSaved, actions }: LineupPickerProps) {
+export function LineupPicker({ score, button, ticks, onChange, isStep, onSaved, ...context }: LineupPickerProps) {
+  const { actions, getState } = context;
   const members = useStore(({ membersAndGuests }) => membersAndGuests);
   const { requests } = useAppStore();
   useOnFirstFocus(actions.fetchTeamMembersAndGuests);
@@ -44,7 +46,11 @@ export function LineupPicker({ score, button, ticks, onChange, isStep, onSaved, 
     onSaved,
   });
   const canSave = Object.values(members.data).flat().some(isIn);
-  useTopBar({ right: canSave ? [{ text: button }] : [], onPressAction: save });
+  function confirmAndSave() {
+    const removed = ticks.filter(({ id, selected }) => !selected && isSaved(id)).map(({ id }) => id);
+    return confirmLosses(findLostWithLineup(getState(), score.gameId, removed), save);
+  }
+  useTopBar({ right: canSave ? [{ text: button }] : [], onPressAction: confirmAndSave });
 
   return (
     <List

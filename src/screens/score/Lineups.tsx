@@ -9,6 +9,7 @@ import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import { useInput } from '@/navigation/useInput';
 import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
 import { GameMvpPlayerCard, MvpsFailedNotice } from '@/screens/shared/scores/GameMvpPlayers';
+import { confirmLosses, findLostWithLineup } from '@/screens/shared/scores/losses';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
 import { canUseGameMvp } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
@@ -18,12 +19,17 @@ import type { ScorePageProps } from './scorePages';
 
 /** The game's MVPs and who took part. A tap marks an entry for the top bar's DELETE. */
 export function Lineups({ score, ...context }: ScorePageProps) {
-  const { actions, navigator } = context;
+  const { actions, getState, navigator } = context;
   const hasMvps = useStore(({ currentTeam }) => canUseGameMvp({ sportId: score.sportId, ...currentTeam }));
   const mvps = useStore(({ gameMvp }) => (hasMvps ? gameMvp.data : []));
   const [markedIds, setMarkedIds, takeMarkedIds] = useInput<readonly number[]>('marked', []);
   const memberGroups = toMemberGroups(score.lineupsByTypes);
   const marked = memberGroups.flatMap(({ rows }) => rows).filter(({ id }) => markedIds.includes(id));
+  const markedMembers = marked.map(({ teamMemberId }) => teamMemberId);
+  function removeMarked() {
+    takeMarkedIds();
+    return actions.deleteLineups(score, marked);
+  }
   const toggle = (id: number) => setMarkedIds((ids) => toggled(ids, id));
   const add = () => context.navigator.push('selectLineups', { gameId: score.gameId });
   const addItems = [
@@ -38,10 +44,7 @@ export function Lineups({ score, ...context }: ScorePageProps) {
     <>
       <ScorePageButtons
         buttons={marked.length ? [{ text: 'deleteNavButton' }] : []}
-        onPressAction={() => {
-          takeMarkedIds();
-          return actions.deleteLineups(score, marked);
-        }}
+        onPressAction={() => confirmLosses(findLostWithLineup(getState(), score.gameId, markedMembers), removeMarked)}
       />
       {memberGroups.length ? (
         <>

@@ -125,6 +125,23 @@ test('marked lineup entries are deleted together, and DELETE is offered only on 
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('an MVP is taken out of the lineup only after a question', async () => {
+  const { gameId, press, pressTab, navigator } = await openGame(FUTSAL);
+  const mvps = () => store.where('mvps', { eventId: gameId }).length;
+  await pressTab('Lineups');
+  await press(/^Dani Ortega/);
+  await press('DELETE');
+  await screen.findByText(/will be lost:\s+• MVP: Dani Ortega/);
+  await press('Cancel');
+  await act(async () => navigator.push('selectLineups', { gameId }));
+  await press(/^Dani Ortega/);
+  await press('DONE');
+  await screen.findByText(/will be lost:\s+• MVP: Dani Ortega/);
+  expect(mvps()).toBe(1);
+  await press('OK');
+  await waitFor(() => expect(mvps()).toBe(0));
+});
+
 test('an MVP is named once although its reply was lost and the score reloaded meanwhile, then changed and deleted', async () => {
   const app = await openGame(FUTSAL);
   const { gameId, press, pressTab, user, actions, getState } = app;

@@ -9,6 +9,7 @@ import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { useInput } from '@/navigation/useInput';
 import { FormHostContext } from '@/navigation/useOwnForm';
+import { confirmLosses } from '@/screens/shared/scores/losses';
 import {
   addGuest,
   createPlaceholders,
@@ -19,7 +20,7 @@ import {
 } from '@/store/baseball/lineupRows';
 import { selectLineup } from '@/store/baseball/lineups';
 import { isStored } from '@/store/kit/outcome';
-import { confirmLosses, findLostWithPlaces, findUnsavedLineup } from '../losses';
+import { findLostWithPlaces, findUnsavedLineup } from '../losses';
 import type { OwnLineup } from '../useLineup';
 import { selectHasPlays } from '../useLineupForm';
 import { BaseballLineupRow, nameWithNumber } from './BaseballLineupRow';

@@ -2,8 +2,9 @@ import { useContext } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
+import { confirmLosses } from '@/screens/shared/scores/losses';
 import { hasUnsavedRows, type LineupSide, lineupKeys, restOfLineups, selectLineup } from '@/store/baseball/lineups';
-import { confirmLosses, findLostWithPlaces } from '../losses';
+import { findLostWithPlaces } from '../losses';
 import { useRowsPutBack } from '../useRowsPutBack';
 
 /** Returns a function that saves a team's lineup and goes on, at once if the server has it already. */

@@ -1,0 +1,30 @@
+// What has been entered for a game and would be lost by what the user is about to do, in words.
+import { confirm } from '@/components/dialogs/dialogs';
+import { t } from '@/i18n/t';
+import type { RootState } from '@/store/kit/types';
+
+export type Losses = readonly string[];
+
+/** Asks before `run` only if something would be lost. */
+export function confirmLosses(losses: Losses, run: () => unknown) {
+  const what = [...new Set(losses)].map((loss) => `• ${loss}`).join('\n');
+  return what ? confirm(t('label.willBeLost', { what }), run, { danger: true }) : run();
+}
+
+const namesIn = (names: readonly string[]) => names.map((name) => name.trim()).join(t('comma'));
+export const nameStats = (names: readonly string[]): Losses =>
+  names.length ? [t('label.statsOf', { names: namesIn(names) })] : [];
+
+/** What these members lose with their places in the game's lineup: MVPs, and stats that were typed. */
+export function findLostWithLineup(
+  { playerGeneralStats, gameMvp }: RootState,
+  gameId: number,
+  memberIds: readonly number[],
+): Losses {
+  const namesOf = (rows: readonly { player: { teamMemberId: number; name: string } }[]) =>
+    rows.filter(({ player }) => memberIds.includes(player.teamMemberId)).map(({ player }) => player.name);
+  const mvps = gameMvp.subject === gameId ? namesOf(gameMvp.data) : [];
+  const rows = playerGeneralStats.subject === gameId ? playerGeneralStats.data : [];
+  const edited = rows.filter(({ stats, goalieStats }) => [...stats, ...goalieStats].some((it) => it.edited));
+  return [...(mvps.length ? [`${t('mvp')}: ${namesIn(mvps)}`] : []), ...nameStats(namesOf(edited))];
+}
