@@ -22,6 +22,21 @@ export default async ({ open, url }: FlowContext) => {
   await sees(ann, 'Invitations sent: 1');
   await press(ann, 'Back');
 
+  // The second tap of a double tap opens nothing on the page that the first has opened.
+  await press(ann, 'Menu');
+  await press(ann, 'Team Settings');
+  await ann.waitForTimeout(500); // it slides in
+  const row = ann.getByRole('button', { name: /^Members/ }).last();
+  const { x = 0, y = 0 } = (await row.boundingBox()) ?? {};
+  for (let taps = 0; taps < 2; taps++) {
+    await ann.mouse.click(x + 100, y + 30);
+    await ann.waitForTimeout(150);
+  }
+  await ann.waitForTimeout(500);
+  if (await ann.getByText('Rex Young').count()) throw new Error('The double tap has led on to the guests');
+  await press(ann, 'Back');
+  await press(ann, 'Back');
+
   await press(pat, 'Check');
   await press(pat, 'Skip Tutorial');
   await press(pat, 'Menu');

@@ -199,12 +199,15 @@ async function openPoll() {
 }
 const storedChoices = (postId: number) => standIn.store.where('choices', { postId }).map(({ title }) => title);
 
-test('a choice whose reply was lost is neither doubled nor called unsaved', async () => {
+test('a choice whose reply was lost, or that somebody else has just added, is neither doubled nor called unsaved', async () => {
   const { actions, poll, failures } = await openPoll();
+  standIn.store.add('choices', { postId: poll.id, choiceType: 'text', title: 'Red' });
+  actions.change('choice.data.title', 'Red');
+  await actions.createChoice(poll.id);
   actions.change('choice.data.title', 'Pink');
   standIn.failNext(/POST .*choices/, 'replyLost');
   await actions.createChoice(poll.id);
-  expect([storedChoices(poll.id), failures]).toEqual([['Navy', 'Gold', 'Pink'], []]);
+  expect([storedChoices(poll.id), failures]).toEqual([['Navy', 'Gold', 'Red', 'Pink'], []]);
 });
 
 test('another time of a day to vote on is added once, also if the vote isn’t loaded at the retry', async () => {

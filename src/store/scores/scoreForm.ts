@@ -394,7 +394,9 @@ export function restOfScoreForm(older: RootState, { scoreForm: sent }: RootState
     baseballResultPlayer: { ...form.baseballResultPlayer, ...pick(resultPlayersOf(original), resultPlayers) },
   };
   const left = scoreEdits(rest);
-  const isLeft = Object.keys({ ...left.fields, ...left.resultPlayers }).some((field) => field !== 'stats'); // edited elsewhere
+  const isLeft =
+    Object.keys({ ...left.fields, ...left.resultPlayers }).some((field) => field !== 'stats') ||
+    typedParts(statsTypes, rest.data.stats, rest.original.stats).length > 0;
   return { ...older, scoreForm: isLeft ? rest : unedited.scoreForm };
 }
 

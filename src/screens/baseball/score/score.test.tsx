@@ -2226,3 +2226,13 @@ test('another scorer’s result stays beside an untouched 0–0 if the reply to 
   await untilQuiet();
   expect(saved()).toMatchObject({ us: 2, opponent: 5 });
 });
+
+test('typed runs are replaced by those of recorded plays only after a question', async () => {
+  const { openScore, press } = await scoreGame({ score: { boxScores } });
+  await openScore();
+  await press('Edit');
+  await press('Edit in Play-by-Play Mode');
+  await screen.findByText(/will be lost:\s+• The runs that you entered/);
+  await press('OK');
+  await screen.findByTestId('recorderField');
+});

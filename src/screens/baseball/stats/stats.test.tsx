@@ -734,3 +734,20 @@ test('the stats that are entered stay in view while their game loads again, beca
   await screen.findByRole('button', { name: /Kim/ });
   release();
 });
+
+test.each([
+  ['the scoreboard', 'editBaseballScoreBoard', 'TOP 1ST: One more'],
+  ['the recap', 'editRecap', undefined],
+])('typed stats that were left can still be gone on with once %s was saved', async (_, form, change) => {
+  const { open, back, gameId, players, press, type, showStats, stored } = await openGame();
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  await back();
+  await open(form as 'editBaseballScoreBoard', { gameId });
+  if (change) await press(change);
+  else fireEvent.changeText(await screen.findByLabelText(/how the game went/), 'Close.');
+  await press('SAVE');
+  for (const name of ['Continue', 'DONE']) await press(name);
+  await waitFor(() => expect(stored(players.ours[0]!)).toMatchObject({ AB: 4 }));
+});

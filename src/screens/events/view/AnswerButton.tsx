@@ -1,7 +1,9 @@
+import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
+import { debounceLeading } from '@/utils/debounceLeading';
 
 export interface AnswerButtonProps {
   /** The answer that a press gives. */
@@ -20,6 +22,8 @@ export interface AnswerButtonProps {
 export function AnswerButton({ going, answer, of, hasText, onPress }: AnswerButtonProps) {
   const s = useStyles();
   const colors = useTheme();
+  // A double tap would give an answer and withdraw it.
+  const [press] = useState(() => debounceLeading((run: () => unknown) => void run()));
   const isChosen = answer === going;
   const text = t(going ? 'going' : 'notgoing');
   return (
@@ -28,7 +32,7 @@ export function AnswerButton({ going, answer, of, hasText, onPress }: AnswerButt
       aria-checked={isChosen}
       accessibilityLabel={of ? `${of}: ${text}` : text}
       disabled={!onPress}
-      onPress={() => onPress?.(going)}
+      onPress={() => press(() => onPress?.(going))}
       style={({ pressed }) => [s.button, (pressed || !onPress) && s.pressed]}
     >
       <View style={[s.disc, isChosen && s.chosen]}>
