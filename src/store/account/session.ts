@@ -41,7 +41,6 @@ export const afterSignIn =
     actions.prepareAds();
     setAnalyticsUserId(id);
     setUserId(id);
-    void forgetUnfinishedLogout(); // in a browser tab that was closed before
     void teams.then(() => actions.nameLostUploads());
     return teams;
   };

@@ -51,9 +51,9 @@ const lineupWrite = (gameId: number) =>
 
 const loadPlays = (s: RootState, readReply: ReadReply, gameId: number) =>
   readReply<BaseballPlay[]>(get(eventPath(s, '/plays?reverse=false', gameId)));
-/** Whether plays were recorded since the user has agreed to lose those that there were. A "Retry" may come late. */
 const hasNew = (s: RootState, plays: readonly BaseballPlay[]) =>
   plays.some(({ id }) => !s.baseballPlays.data.some((known) => known.id === id));
+/** Whether plays were recorded since the user has agreed to lose those that there were. A "Retry" may come late. */
 export const hasNewPlays = async (s: RootState, readReply: ReadReply, gameId: number) =>
   hasNew(s, await loadPlays(s, readReply, gameId));
 

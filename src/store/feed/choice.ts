@@ -12,7 +12,7 @@ import { set, slice, storeError } from '../kit/slice';
 import { isSameText } from '../kit/storedValues';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { deleteRecord, sendEveryText } from '../kit/writeRecipes';
+import { deleteRecord, sendEveryText, sendOnce } from '../kit/writeRecipes';
 import { currentTeamId, postPath } from '../shared/paths';
 import { dropChoice } from './post';
 import { describeDate, type ScheduleDate } from './schedule';
@@ -119,30 +119,25 @@ const readChoices = async (s: RootState, readReply: ReadReply, postId: number) =
 
 const choicesPath = (s: RootState, postId: number) => postPath(s, '/choices', postId);
 
-/** Adds the text that was typed below the poll, unless somebody else has meanwhile: their votes would be split. */
-export function createChoice(postId: number): WriteThunk {
-  const find = async (s: RootState, readReply: ReadReply) =>
-    (await readChoices(s, readReply, postId)).find(({ title }) => isSameText(title.String, s.choice.data.title));
-  return write(choice, {
+/** Adds the text that was typed below the poll, unless somebody else has: it would split their votes. */
+export const createChoice = (postId: number): WriteThunk =>
+  write(choice, {
     input: (s) => [postId, s.choice.data.title],
     failureText: notSaved,
     changes: 'pollChoice',
     begin: 'CREATE',
     need: currentTeamId,
     ...sendEveryText(`poll/${postId}`),
-    find,
-    send: async (s, readReply) =>
-      (await find(s, readReply)) ??
-      readReply.last(post(choicesPath(s, postId), [{ title: s.choice.data.title, choiceType: 'text' }])),
+    ...sendOnce({
+      looksFirst: true,
+      find: async (s, readReply) =>
+        (await readChoices(s, readReply, postId)).find(({ title }) => isSameText(title.String, s.choice.data.title)),
+      send: (s) => post(choicesPath(s, postId), [{ title: s.choice.data.title, choiceType: 'text' }]),
+    }),
   });
-}
 
-/** Adds the dates that the poll doesn't have yet. */
 export function createChoices(postId: number): WriteThunk {
-  async function findMissing(s: RootState, readReply: ReadReply) {
-    const stored = (await readChoices(s, readReply, postId)).map(describeDate);
-    return s.choice.newDates.filter((date) => !stored.includes(describeDate(date)));
-  }
+  let missing: NewDate[] | undefined;
   return write(choice, {
     input: (s) => [postId, s.schedule.dates],
     failureText: 'notSaved.choiceDates',
@@ -150,19 +145,22 @@ export function createChoices(postId: number): WriteThunk {
     canRepeat: 'once',
     begin: 'CREATE',
     need: currentTeamId,
-    find: async (s, readReply) => !(await findMissing(s, readReply)).length,
-    async send(s, readReply) {
-      const missing = await findMissing(s, readReply);
-      return (
-        missing.length &&
-        readReply.last(
-          post(
-            choicesPath(s, postId),
-            missing.map((date) => sent(s, date)),
-          ),
-        )
-      );
-    },
+    ...sendOnce({
+      looksFirst: true,
+      /** Somebody else may have added some of the dates meanwhile. */
+      async find(s, readReply) {
+        const stored = (await readChoices(s, readReply, postId)).map(describeDate);
+        missing = s.choice.newDates.filter((date) => !stored.includes(describeDate(date)));
+        return !missing.length;
+      },
+      send(s) {
+        const dates = missing ?? s.choice.newDates;
+        return post(
+          choicesPath(s, postId),
+          dates.map((date) => sent(s, date)),
+        );
+      },
+    }),
   });
 }
 

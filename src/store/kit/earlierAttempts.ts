@@ -51,12 +51,13 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
       const isNewest = () => targets.every((it) => newestWrites.get(it) === identity.order);
       const failed = (error: unknown) => isPassing(error) || isOutOfReach(error) || tellRefused(error);
       const isSignedIn = () => context.session === session;
-      function delayLogout(it: Promise<unknown>) {
-        const end = () => context.followUps.delete(ended);
-        const ended: Promise<unknown> = it.then(end, end);
-        context.followUps.add(ended);
-      }
-      work({ isNewest, isSignedIn, delayLogout }).then(changed, failed);
+      let allowLogout = () => {};
+      const isLogoutAllowed = new Promise<void>((resolve) => {
+        allowLogout = resolve;
+      });
+      context.followUps.add(isLogoutAllowed);
+      void isLogoutAllowed.then(() => context.followUps.delete(isLogoutAllowed));
+      void work({ isNewest, isSignedIn, allowLogout }).then(changed, failed).then(allowLogout);
     },
     undone: {
       all: () => findUndone(context, identity).map(({ putBack }) => putBack),

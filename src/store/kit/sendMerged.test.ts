@@ -8,7 +8,7 @@ const readReply = {
 };
 const unsent = () => undefined;
 /** The user has neither saved anything else since, nor signed out. */
-const unchanged = { isNewest: () => true, isSignedIn: () => true, delayLogout: () => {} };
+const unchanged = { isNewest: () => true, isSignedIn: () => true, allowLogout: () => {} };
 
 /** Saves the change to what `server` holds. */
 function save<Value extends object>(

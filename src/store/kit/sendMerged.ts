@@ -99,25 +99,21 @@ export async function sendMerged<Value extends object, Reply>(options: MergedWri
       const limit = appConstants[isBehind || theirs.length ? 'TIMEOUT' : 'LOOK_UP_TIMEOUT'];
       // Most of those who had read it before this was sent have sent theirs by the first look, and others by the second.
       const pauses = isBehind && !theirs.length ? [duration, LOOK_PAUSE_MS] : [Math.min(duration, MAX_PAUSE_MS)];
-      async function sendAgain() {
-        for (const pause of pauses) {
-          const after = await readAfter(pause, read, limit, isBehind ? now.isSignedIn : undefined);
-          if (!after) return undefined;
-          const restored = withTheirs(after);
-          const isGone = error ? isUndone : isOverwritten;
-          const isOwnGone = now?.isNewest() !== false && isGone(before, sent, partsOf(after));
-          if (isSame(restored, after) && !isOwnGone) continue;
-          const isOnlyTheirs = isBehind && !isOwnGone; // if that is refused, their own phone says so
-          if (isOnlyTheirs) return send(after, restored, repeats + 1, now).then(toResult, () => undefined);
-          // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
-          const withOwn = isBehind ? (it: Value) => putBack(it, stored, saved) : merge;
-          return toResult(await sendRestored(after, restored, withOwn, repeats + 1, now));
-        }
-        return undefined;
+      if (!theirs.length) now?.allowLogout();
+      for (const pause of pauses) {
+        const after = await readAfter(pause, read, limit, isBehind ? now.isSignedIn : undefined);
+        if (!after) return undefined;
+        const restored = withTheirs(after);
+        const isGone = error ? isUndone : isOverwritten;
+        const isOwnGone = now?.isNewest() !== false && isGone(before, sent, partsOf(after));
+        if (isSame(restored, after) && !isOwnGone) continue;
+        const isOnlyTheirs = isBehind && !isOwnGone; // if that is refused, their own phone says so
+        if (isOnlyTheirs) return send(after, restored, repeats + 1, now).then(toResult, () => undefined);
+        // Once the form has closed, the same may have been changed again, by others or in a form opened anew. That stays.
+        const withOwn = isBehind ? (it: Value) => putBack(it, stored, saved) : merge;
+        return toResult(await sendRestored(after, restored, withOwn, repeats + 1, now));
       }
-      const sendingAgain = sendAgain();
-      if (isBehind && theirs.length) now.delayLogout(sendingAgain); // their own phones may have looked already
-      return sendingAgain;
+      return undefined;
     }
     if (followUp && !error) {
       followUp(sendGone);
@@ -145,7 +141,7 @@ export const withUndone = <Value>(stored: Value, info?: MergeInfo) =>
   ((info?.undone?.all() ?? []) as ((it: Value) => Value)[]).reduce((it, putBack) => putBack(it), stored);
 
 /** While the form is open, its user can neither save the same again nor sign out. */
-const UNCHANGED: FollowUp = { isNewest: () => true, isSignedIn: () => true, delayLogout: () => {} };
+const UNCHANGED: FollowUp = { isNewest: () => true, isSignedIn: () => true, allowLogout: () => {} };
 const toResult = <Reply>(reply: Reply) => ({ reply });
 const toError = (error: unknown) => error;
 

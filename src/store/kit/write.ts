@@ -44,8 +44,8 @@ export interface FollowUp {
   /** The user has sent no newer value of the same. */
   isNewest: () => boolean;
   isSignedIn: () => boolean;
-  /** Has a sign-out wait for this. */
-  delayLogout: (work: Promise<unknown>) => unknown;
+  /** Nothing of others' changes is to be put back, so a sign-out needn't wait for the rest. */
+  allowLogout: () => unknown;
 }
 
 type PutBack = (stored: never) => unknown;

@@ -20,14 +20,18 @@ interface SentOnce<Stored, Reply> {
   find: (sent: RootState, readReply: ReadReply, info: SendInfo) => Promise<Stored | false | null | undefined>;
   send: (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Reply>;
 }
+interface SendOnceOptions<Stored, Reply> extends SentOnce<Stored, Reply> {
+  /** The server doesn't refuse what somebody else has done already. */
+  looksFirst?: boolean;
+}
 /**
  * For what must not happen twice. If an earlier attempt has carried it out, but its reply was lost, nothing is sent. If
  * the server refuses it because somebody else has just done the same, it counts as done.
  */
-export const sendOnce = <Stored, Reply>({ find, send }: SentOnce<Stored, Reply>) => ({
+export const sendOnce = <Stored, Reply>({ find, send, looksFirst }: SendOnceOptions<Stored, Reply>) => ({
   find,
   async send(s: RootState, readReply: ReadReply, info: SendInfo) {
-    const stored = info.mayBeStored && (await find(s, readReply, info));
+    const stored = (looksFirst || info.mayBeStored) && (await find(s, readReply, info));
     if (stored) return stored;
     try {
       return await readReply.last<Reply>(send(s, readReply, info));

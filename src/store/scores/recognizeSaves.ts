@@ -46,6 +46,7 @@ export const recognizeSaves =
           : isPlayer(part) && !Object.keys(stored).some((it) => it.startsWith(`${part}/`)); // they were taken out
       const parts = targets.map((it) => it.slice(scoreRecord(gameId).length + 1));
       const isSaved = parts.length ? parts.every(isStored) : kind.endsWith('/UPDATE_SUCCESS');
-      if (isSaved) void (findUndone(context, write).length ? failure.retry() : failure.close());
+      const hasUndone = findUndone(context, { ...write, madeAt: Date.now() }).length > 0;
+      if (isSaved) void (hasUndone ? failure.retry() : failure.close());
     }
   };
