@@ -6,7 +6,7 @@ import { tap } from './tap.ts';
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 export const click = (page: Page, name: string | RegExp) => button(page, name).last().click();
-/** For the top bar's buttons, and for opening one screen soon after another: both ignore a quick second tap. */
+/** For the top bar's buttons, and for what may come up where the last click was: both ignore a quick second tap. */
 export const press = (page: Page, name: string | RegExp) => tap(button(page, name).last());
 export const toggle = (page: Page, name: string) => page.getByRole('switch', { name }).last().click();
 export const sees = (page: Page, text: string | RegExp) =>

@@ -17,8 +17,8 @@
 //   };
 //
 // Each flow has its own server with the whole demo (standin/demo). Windows are Playwright pages. Find elements by role,
-// name or text. Wait for elements, not for a time; only a second tap on the same top bar button needs 300 ms, or it
-// counts as a double tap. A flow proves that a feature works end to end in the real build; edge cases belong in the unit
+// name or text. Wait for elements, not for a time; only a second tap at the same place needs 300 ms, or it counts as
+// a double tap. A flow proves that a feature works end to end in the real build; edge cases belong in the unit
 // tests. Keep it under 15 seconds. An error that the app throws in any window fails the flow too. A failed flow leaves a
 // screenshot of each window in shots/.
 

@@ -87,7 +87,7 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
     const page = await open('kendo@example.com');
     const choose = async (row: RegExp, choice: Name) => {
       await press(page, row);
-      await click(page, choice);
+      await press(page, choice);
     };
     await startGame(page, { 3: ['Sho Murata', 'Dae Park'], 4: ['Ben Ames', 'Taro Imai'] });
     await finishGame(page);

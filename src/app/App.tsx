@@ -9,6 +9,7 @@ import { GestureRoot } from '@/platform/GestureRoot';
 import { StoreContext, useStore } from '@/store/kit/hooks';
 import { ThemeContext } from '@/theme/theme';
 import { useAwaited } from '@/utils/useAwaited';
+import { DoubleTapGuard } from './DoubleTapGuard';
 import type { Host } from './host/createHost';
 import { HostContext } from './host/HostContext';
 import { HostView } from './host/HostView';
@@ -50,7 +51,9 @@ function ThemedApp() {
       <StatusBar barStyle="light-content" />
       <NavigationBar style={theme.drawerTheme === 'dark' ? 'light' : 'dark'} />
       <RootErrorBoundary>
-        <HostView />
+        <DoubleTapGuard>
+          <HostView />
+        </DoubleTapGuard>
         <MenuHost />
         <DialogHost />
       </RootErrorBoundary>

@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { mountApp } from '../../test/app';
 import { markGuidesSeen } from '../../test/markGuidesSeen';
 
@@ -45,4 +45,17 @@ test('a double tap opens one screen, and goes back by one', async () => {
   await app.user.press(back);
   await app.user.press(back);
   expect(app.getState().route.names).toEqual(['feed', 'settings']);
+});
+
+test('the second tap of a double tap isn’t for the screen that the first has opened', async () => {
+  const app = await mountApp({ doubleTap: 300 });
+  await app.open('teamSettings');
+  await act(() => new Promise((done) => setTimeout(done, 300)));
+  await app.press(/^Members/);
+  const row = await screen.findByRole('button', { name: /^Guest/ });
+  await app.user.press(row);
+  expect(screen.queryByRole('heading', { name: 'Guests' })).toBeNull();
+  await act(() => new Promise((done) => setTimeout(done, 300)));
+  await app.user.press(row);
+  await screen.findByRole('heading', { name: 'Guests' });
 });

@@ -6,9 +6,7 @@ import { deviceLanguage } from '@/platform/language';
 import { configureStore } from '@/store';
 import { requestSession } from '@/store/account/session';
 import type { Actions } from '@/store/kit/types';
-import { findScreenBy } from '@/utils/strayTaps';
 import { createHost, type Host } from './host/createHost';
-import { topOf } from './host/layers';
 import { createNavigator } from './host/navigator';
 import { showRoot } from './layouts';
 import { keepLeftForms } from './leftForms';
@@ -39,7 +37,6 @@ async function createApp(): Promise<Host> {
   keepLeftForms(host);
   followSession(host);
   watchOtherTabs(host);
-  findScreenBy(() => topOf(host.get().layers));
   startListeners(host);
   loadUser(store.actions, session);
   void preloadScreen('Feed'); // most starts lead there, and the user's reply takes a while

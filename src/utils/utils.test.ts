@@ -2,7 +2,6 @@ import { loadTranslations } from '@/i18n/t';
 import { formatSeasonDate, formatTime, formatUpdatedDate, fromNow, parseTime, weekdaysString } from './dates';
 import { downloadFileName, getFileName, getFileType, replaceFilename } from './files';
 import { hashEmail } from './hashEmail';
-import { findScreenBy, isStrayTap } from './strayTaps';
 import {
   getInitial,
   isEmailAddress,
@@ -118,16 +117,4 @@ test('short names that would be the same are the rest of the name', () => {
   expect(shortNames(names)).toEqual(['Okonkwo', 'Ann', 'Weber', 'Maximilian', 'Ann']);
   expect(shortNames(['Juan García López', 'Juan García Pérez', 'Juan Ruiz'])).toEqual(['López', 'Pérez', 'Ruiz']);
   expect(shortNames(['佐々木　健', '佐々木　翔', '森　亮'])).toEqual(['健', '翔', '森']); // with Japanese spaces
-});
-
-test('the second tap of a double tap isn’t for the screen that the first has opened', () => {
-  let screen = 'calendar';
-  findScreenBy(() => screen);
-  const tap = (time: number, y = 400) => isStrayTap(time, 200, y);
-  expect([tap(1000), tap(1200)]).toEqual([false, false]);
-  screen = 'event';
-  expect([tap(1380, 409), tap(1560)]).toEqual([true, true]);
-  expect(tap(1600, 450)).toBe(false);
-  screen = 'calendar';
-  expect(tap(1950, 450)).toBe(false);
 });

@@ -1,6 +1,6 @@
 // What has been entered for a baseball game and would be lost by what the user is about to do, in words.
 import { t } from '@/i18n/t';
-import { type Losses, nameStats } from '@/screens/shared/scores/losses';
+import { type Losses, nameMvps, nameStats } from '@/screens/shared/scores/losses';
 import type { LineupRow } from '@/store/baseball/lineupRows';
 import { findLostPlaces, hasUnsavedRows, type LineupSide, selectLineup } from '@/store/baseball/lineups';
 import type { RootState } from '@/store/kit/types';
@@ -24,10 +24,7 @@ export const nameResultPlayers = (players: ResultPlayers) =>
   });
 const nameRows = (rows: readonly StatRow[]) =>
   nameStats([...new Map(rows.map(({ playerId, playerName }) => [playerId, playerName])).values()]);
-function nameMvps(rows: readonly MvpFormRow[]) {
-  const names = rows.map(({ player }) => player.name).filter(Boolean);
-  return [names.length ? `${t('mvp')}: ${names.join(t('comma'))}` : t('mvp')];
-}
+const nameMvpRows = (rows: readonly MvpFormRow[]) => nameMvps(rows.flatMap(({ player }) => player.name || []));
 
 /** An inning that was only added has no runs. */
 const hasOtherRuns = ({ data: { scores }, original }: ScoreForm) =>
@@ -52,7 +49,7 @@ export const findUnsaved = {
     ...nameRows(statsTypes.flatMap((type) => findTypedRows(type, form.data.stats, form.original.stats))),
   ],
   gameMvp: (form: GameMvpState): Losses =>
-    areMvpsEdited(form) || findLostReasons(form).length ? nameMvps(form.formData) : [],
+    areMvpsEdited(form) || findLostReasons(form).length ? nameMvpRows(form.formData) : [],
 };
 
 /** A batting order that isn't saved yet. */
@@ -82,7 +79,7 @@ export function findLostWithPlaces(
   return [
     [
       ...nameResultPlayers(Object.fromEntries(slots.map((slot) => [slot, resultPlayers[slot]]))),
-      ...(mvps.length ? nameMvps(mvps) : []),
+      ...(mvps.length ? nameMvpRows(mvps) : []),
     ],
     nameRows(
       statsTypes.flatMap((type) =>

@@ -1,4 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 
@@ -32,6 +33,16 @@ test('a parent answers for two children, a tap each, and the page counts them', 
   expect(box('Ann Baker: Going')).not.toBeChecked();
   await screen.findByRole('button', { name: 'Not Going: 1' });
   expect(answers()).toHaveLength(2);
+});
+
+test('a double tap gives an answer, and doesn’t withdraw it', async () => {
+  const { user, answers } = await openGame();
+  Object.assign(appConstants, { DOUBLE_TAP_DELAY: 300 });
+  for (let taps = 0; taps < 2; taps++) {
+    await user.press(box('Theo Baker: Going'));
+    await waitFor(() => expect(box('Theo Baker: Going')).toBeEnabled());
+  }
+  expect(answers()).toEqual([['Theo Baker', true]]);
 });
 
 test('an answer that both parents give, or take back, at the same moment counts', async () => {

@@ -12,6 +12,9 @@ export function confirmLosses(losses: Losses, run: () => unknown) {
 }
 
 const namesIn = (names: readonly string[]) => names.map((name) => name.trim()).join(t('comma'));
+export const nameMvps = (names: readonly string[]): Losses => [
+  names.length ? `${t('mvp')}: ${namesIn(names)}` : t('mvp'),
+];
 export const nameStats = (names: readonly string[]): Losses =>
   names.length ? [t('label.statsOf', { names: namesIn(names) })] : [];
 
@@ -26,5 +29,5 @@ export function findLostWithLineup(
   const mvps = gameMvp.subject === gameId ? namesOf(gameMvp.data) : [];
   const rows = playerGeneralStats.subject === gameId ? playerGeneralStats.data : [];
   const edited = rows.filter(({ stats, goalieStats }) => [...stats, ...goalieStats].some((it) => it.edited));
-  return [...(mvps.length ? [`${t('mvp')}: ${namesIn(mvps)}`] : []), ...nameStats(namesOf(edited))];
+  return [...(mvps.length ? nameMvps(mvps) : []), ...nameStats(namesOf(edited))];
 }
