@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { inZone } from '../../test/timeZone';
-import { moveDateRange } from './moveDateRange';
+import { endOnDay, moveDateRange } from './moveDateRange';
 
 const at = (text: string) => new Date(`2026-${text}:00`);
 
@@ -48,6 +48,12 @@ test.each([
   ],
 ] as const)('%s', (_, from, to, side, moment, unit, newFrom, newTo) => {
   expect(moveDateRange(at(from), at(to), side, at(moment), unit)).toEqual({ from: at(newFrom), to: at(newTo) });
+});
+
+test('an end on the start’s day waits there for its time', () => {
+  expect(endOnDay(at('01-01T01:00'), at('01-01T10:00'))).toEqual(at('01-01T10:00'));
+  expect(endOnDay(at('01-01T12:00'), at('01-01T10:00'))).toEqual(at('01-01T12:00'));
+  expect(endOnDay(at('01-02T01:00'), at('01-01T10:00'))).toEqual(at('01-02T01:00'));
 });
 
 test('whole days end on the day that was picked, whatever the hidden times are', () => {

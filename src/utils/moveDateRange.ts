@@ -14,3 +14,10 @@ export function moveDateRange(from: Date, to: Date, side: 'from' | 'to', moment:
   const otherSide = isReversed ? shifted : other;
   return side === 'from' ? { from: moment, to: otherSide } : { from: otherSide, to: moment };
 }
+
+/**
+ * The end that comes of picking its day. On the start's day, its time may be earlier, as the user has yet to pick a new one. Until
+ * then it is the start's, which stays.
+ */
+export const endOnDay = (picked: Date, from: Date) =>
+  dayjs(picked).isSame(from, 'day') && picked < from ? from : picked;

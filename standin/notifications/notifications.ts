@@ -5,6 +5,7 @@ import { flag, isRecord, readFields } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { applyListQuery } from '../kit/resource.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
+import { toZonedTime } from '../kit/timeZone.ts';
 import type { Row } from '../tables.ts';
 import { getOwnRole } from '../teams/memberQueries.ts';
 import { parseLanguage, translate } from '../texts.ts';
@@ -38,11 +39,12 @@ function getTodos(context: RequestContext): Todo[] {
     .where('events', inTeam)
     .filter((event) => isUnanswered(event, context))
     .sort((a, b) => b.startsAt.localeCompare(a.startsAt)); // the app asks for the reverse order
-  const dayOf = (date: Date) => `${date.getMonth() + 1}/${date.getDate()}`;
+  const { timeZone } = orNotFound(store.get('teams', teamId));
+  const dayOf = (time: string) => toZonedTime(time, timeZone).slice(5, 10).split('-').map(Number).join('/');
   const applications = getOwnRole(context) === 'administrator' ? store.where('applications', inTeam) : [];
   return [
     ...events.map(({ id, title, startsAt }) =>
-      todo(id, 'event', translate(language, 'answerEvent', `${title} (${dayOf(new Date(startsAt))})`)),
+      todo(id, 'event', translate(language, 'answerEvent', `${title} (${dayOf(startsAt)})`)),
     ),
     ...applications.map(({ id, userId }) =>
       todo(id, 'team_member_application', translate(language, 'newApplication', store.get('users', userId)?.name)),

@@ -43,8 +43,8 @@ export function MatchOfferForm({ isStored, send, savedMessage, ...context }: Mat
     onPressAction: () => requireTeamProfile(context, { as: 'Host', screen: route.name, open: openOver }, save),
   });
 
-  const pickDate = (side: 'from' | 'to') => (picked: Date) =>
-    actions.change('matchOffer.formData', { ...form, ...pickGameDate(form, side, picked) });
+  const pickDate = (side: 'from' | 'to') => (picked: Date, part: 'date' | 'time') =>
+    actions.change('matchOffer.formData', { ...form, ...pickGameDate(form, side, picked, part) });
   const clearDates = () =>
     actions.change('matchOffer.formData', { ...form, eventStartsAt: undefined, eventEndsAt: undefined });
   const timesAfterSwitch = useAllDaySwitch(GAME_HOURS);

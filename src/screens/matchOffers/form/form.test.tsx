@@ -219,8 +219,16 @@ test.each([
     { allDay: true, from: '03T22:00', to: '04T01:00' },
     'to',
     '03T01:00',
-    '03T01:00',
-    '03T01:00',
+    '03T22:00',
+    '03T22:00',
+  ],
+  [
+    'an end on the first day leaves the start',
+    { from: '03T18:00', to: '04T10:00' },
+    'to',
+    '03T10:00',
+    '03T18:00',
+    '03T18:00',
   ],
   ['the end moves with the start', { from: '03T10:00', to: '03T12:00' }, 'from', '04T10:00', '04T10:00', '04T12:00'],
   ['the start moves with the end', { from: '03T10:00', to: '03T12:00' }, 'to', '02T12:00', '02T10:00', '02T12:00'],
@@ -229,7 +237,7 @@ test.each([
 ] as const)('%s', (_, form: { allDay?: true; from?: string; to?: string }, side, picked, start, end) => {
   const at = (time?: string) => time && `2026-05-${time}:00`;
   const dates = { allDay: form.allDay, eventStartsAt: at(form.from), eventEndsAt: at(form.to) };
-  const { eventStartsAt, eventEndsAt } = pickGameDate(dates, side, new Date(at(picked)!));
+  const { eventStartsAt, eventEndsAt } = pickGameDate(dates, side, new Date(at(picked)!), 'date');
   expect([eventStartsAt, eventEndsAt].map((time) => time.slice(8, 16))).toEqual([start, end]);
 });
 

@@ -1,20 +1,26 @@
 import dayjs from 'dayjs';
 import type { MatchOfferForm } from '@/store/matchOffers/matchOfferForm';
 import { toLocalISOString } from '@/utils/dates';
-import { moveDateRange } from '@/utils/moveDateRange';
+import { endOnDay, moveDateRange } from '@/utils/moveDateRange';
 
 type Dates = Pick<MatchOfferForm, 'allDay' | 'eventStartsAt' | 'eventEndsAt' | 'offerEndsAt'>;
 
 export const GAME_HOURS = 2;
 
 /** The game's start and end after the user has picked one of them. This also sets the other one if it was open. */
-export function pickGameDate({ allDay, eventStartsAt, eventEndsAt }: Dates, side: 'from' | 'to', picked: Date) {
+export function pickGameDate(
+  { allDay, eventStartsAt, eventEndsAt }: Dates,
+  side: 'from' | 'to',
+  picked: Date,
+  part: 'date' | 'time',
+) {
   const length = (allDay ? 0 : GAME_HOURS) * (side === 'from' ? 1 : -1);
   const [own, other] = side === 'from' ? [eventStartsAt, eventEndsAt] : [eventEndsAt, eventStartsAt];
   const ownDate = dayjs(own ?? dayjs(other).subtract(length, 'hour')).toDate();
   const otherDate = dayjs(other ?? dayjs(picked).add(length, 'hour')).toDate();
   const [from, to] = side === 'from' ? [ownDate, otherDate] : [otherDate, ownDate];
-  const moved = moveDateRange(from, to, side, picked, 'minute', allDay);
+  const moment = side === 'to' && part === 'date' ? endOnDay(picked, from) : picked;
+  const moved = moveDateRange(from, to, side, moment, 'minute', allDay);
   return { eventStartsAt: toLocalISOString(moved.from), eventEndsAt: toLocalISOString(moved.to) };
 }
 

@@ -7,7 +7,7 @@ import { useField } from '@/store/kit/hooks';
 import type { PathOf } from '@/store/kit/pathTypes';
 import { styles } from '@/theme/theme';
 import { formatDay, formatTimeOfDay, toLocalISOString } from '@/utils/dates';
-import { moveDateRange } from '@/utils/moveDateRange';
+import { endOnDay, moveDateRange } from '@/utils/moveDateRange';
 import { DateInput, type DateInputProps } from './DateInput';
 
 interface DateOptions {
@@ -94,7 +94,8 @@ export function DateRangeRows<A extends string, B extends string>({ from, to, ..
   const [end, writeEnd] = useField<string>(to);
   const move = (side: 'from' | 'to') => (picked: Date, part: 'date' | 'time') => {
     const unit = part === 'date' && Platform.OS !== 'ios' ? 'day' : 'minute';
-    const next = moveDateRange(new Date(start), new Date(end), side, picked, unit, !options.time);
+    const moment = side === 'to' && part === 'date' ? endOnDay(picked, new Date(start)) : picked;
+    const next = moveDateRange(new Date(start), new Date(end), side, moment, unit, !options.time);
     writeStart(toLocalISOString(next.from));
     writeEnd(toLocalISOString(next.to));
   };
