@@ -94,7 +94,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   const leftWidth = (bar.left?.length ?? Number(hasBack)) * ICON_WIDTH;
   const scale = Math.min(fontScale, maxTextScale.fixed);
   // Large text has no room to spare. Japanese letters are as wide in bold.
-  const reserve = fontScale > 1 && !isJapaneseCharacter(title ?? '') ? BOLD_WIDTH : 1;
+  const reserve = (fontScale > 1 || isNarrow) && !isJapaneseCharacter(title ?? '') ? BOLD_WIDTH : 1;
   const room = (bar.right ?? []).reduce((rest, it) => rest - buttonWidth(it, scale), width - leftWidth - MARGINS);
   return (
     <View role="banner" style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>

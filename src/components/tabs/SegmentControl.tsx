@@ -3,6 +3,7 @@ import { readableTextColor } from '@/theme/contrast';
 import { column } from '@/theme/layoutMetrics';
 import { maxTextScale } from '@/theme/maxTextScale';
 import { styles } from '@/theme/theme';
+import { useIsNarrow } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
 
 interface SegmentControlProps {
@@ -12,6 +13,7 @@ interface SegmentControlProps {
 /** Switches between two or three views of one page. Use `Tabs` for separate pages. */
 export function SegmentControl({ items }: SegmentControlProps) {
   const s = useStyles();
+  const isNarrow = useIsNarrow(); // browsers don't shrink a text by themselves
   return (
     <View role="tablist" style={s.strip}>
       {items.map(({ title, selected, onPress }, i) => (
@@ -30,7 +32,7 @@ export function SegmentControl({ items }: SegmentControlProps) {
               adjustsFontSizeToFit
               minimumFontScale={0.7}
               maxFontSizeMultiplier={maxTextScale.column}
-              style={[s.text, selected && s.activeText]}
+              style={[s.text, isNarrow && s.narrowText, selected && s.activeText]}
             >
               {resolveText(title)}
             </Text>
@@ -66,5 +68,6 @@ const useStyles = styles((colors) => ({
     textAlign: 'center',
     color: readableTextColor(colors.segmentInactiveText, colors.content, colors.background),
   },
+  narrowText: { fontSize: 12 },
   activeText: { fontWeight: '700', color: readableTextColor(colors.segmentActiveText, colors.segmentActiveItem) },
 }));

@@ -75,7 +75,7 @@ const useStyles = styles((colors) => ({
   wrapped: { flexWrap: 'wrap' },
   dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: colors.hintText },
   name: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
-  time: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },
+  time: { flexShrink: 0, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
   text: { fontSize: 15, lineHeight: 21, color: colors.primaryText },
   title: { fontWeight: '600' },
   count: { flexDirection: 'row', alignItems: 'center', gap: 4 },
