@@ -8,6 +8,7 @@ import { appName } from '@/platform/device';
 import { listenToKeyboard } from '@/platform/keyboard';
 import { onLink } from '@/platform/links';
 import { onOwnLink } from '@/platform/openPage';
+import { STALE_AFTER } from '@/store/kit/freshness';
 import type { RootState } from '@/store/kit/types';
 import { schedulePrompt } from '@/utils/schedulePrompt';
 import { clock } from '@/utils/useTimeDependent';
@@ -18,8 +19,6 @@ import { startChat } from './startChat';
 import { startPush } from './startPush';
 
 const MINUTE_MS = 60_000;
-/** After this time in the background, others may have changed what is on the screen. */
-const STALE_AFTER_MS = MINUTE_MS;
 
 /**
  * Listens for links, pushes and the app's state, and returns a function to stop. Android can replace the activity while
@@ -41,7 +40,7 @@ export function listenToSystem(host: Host) {
   let checkedAt = Date.now();
   const timer = setInterval(() => {
     // A computer has slept, without the app leaving the screen.
-    if (Date.now() - checkedAt > MINUTE_MS + STALE_AFTER_MS) host.store.freshness.markAll();
+    if (Date.now() - checkedAt > MINUTE_MS + STALE_AFTER) host.store.freshness.markAll();
     checkedAt = Date.now();
     clock.emit();
   }, MINUTE_MS);
@@ -49,7 +48,7 @@ export function listenToSystem(host: Host) {
   const appState = AppState.addEventListener('change', async (state) => {
     if (state === 'active') clock.emit();
     if (state === 'background') leftAt = Date.now();
-    else if (state === 'active' && Date.now() - leftAt > STALE_AFTER_MS) host.store.freshness.markAll();
+    else if (state === 'active' && Date.now() - leftAt > STALE_AFTER) host.store.freshness.markAll();
     // Tries again when the user comes back, for example from the status page or the phone's settings.
     const isStuck = ['offline', 'maintenance'].includes(stageOf(getState()));
     if (state === 'active' && isStuck) void actions.fetchMeIfNeeded();

@@ -26,7 +26,7 @@ export function stageOf({ app, auth, currentTeam, myTeams, styles, teamMemberApp
     if (error.message === 'Network request failed') return 'offline';
     if (error.code === 503) return 'maintenance';
     const isSigningIn = auth.loggingIn !== undefined;
-    return (error.code ?? 0) >= 500 && !isSigningIn ? 'sessionFailed' : 'signIn';
+    return auth.error && isPassing(auth.error) && !isSigningIn ? 'sessionFailed' : 'signIn';
   }
   // During onboarding the user stays on Root even after the team is created, because inviting members comes next.
   if (auth.scene === 'onboarding') return 'signIn';

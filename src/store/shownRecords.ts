@@ -89,11 +89,12 @@ export const shownRecords = {
   openEventComments: { lists: 'comment', names: ['comment', 'user'], countedIn: ['event'] },
   attendance: answers,
   myFamilyAttendances: answers,
-  attendees: answers,
+  attendees: { ...answers, isSilent: true },
   absentees: answers,
   nonrespondents: answers,
   players: { names: ['event', 'member'] },
   opponentPlayers: { names: ['event', 'opponentMember'] },
+  eventDayWeathers: { isSilent: true },
   eventDayWeather: { names: ['event', 'location'], isSilent: true },
   eventHourWeather: { names: ['event', 'location'], isSilent: true },
 
@@ -112,7 +113,7 @@ export const shownRecords = {
   opponentMatchScores: summary,
   opponentMatchSummary: summary,
   opponentRecentMatchScore: { ...summary, isSilent: true },
-  stats,
+  stats: { ...stats, isSilent: true },
   statsByTournament: stats,
   totalStats: stats,
   teamMemberGeneralStats: stats,
@@ -159,7 +160,7 @@ export const shownRecords = {
   zendeskTickets: { names: ['ticket'] },
   zendeskTicket: { names: ['ticket'] },
   referralProgram: {},
-  notifications: {}, // whoever comes back to the app sees what has arrived
+  notifications: { isSilent: true }, // whoever comes back to the app sees what has arrived
 
   location: { holds: 'location', listedIn: ['locations'] },
   locations: { holds: 'location' },
@@ -179,7 +180,7 @@ export const shownRecords = {
   unconfirmedEquipments: readiness,
 
   albumFile: { ...albumFiles, names: ['event', 'comment'] },
-  albumFiles,
+  albumFiles: { ...albumFiles, isSilent: true },
   folderAlbumFiles: albumFiles,
   eventAlbumFiles: albumFiles,
   tagAlbumFiles: albumFiles,

@@ -42,7 +42,7 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
     const open = openScreens(after);
     const closed = openScreens(before).filter((screen) => !open.includes(screen));
     for (const run of closed.flatMap(({ form }) => form.onClosed)) run();
-    freshness.check();
+    freshness.markOld();
     if (keysOfOpenForms(before).includes('files') && !keysOfOpenForms(after).includes('files')) actions.clearFiles();
   });
 

@@ -11,9 +11,6 @@ import { only, useStore, useTurnedTrue } from '@/store/kit/hooks';
 import { AgendaCard } from './AgendaCard';
 import { openAgendaItem } from './openAgendaItem';
 
-/** How long a load counts as up to date. */
-const MAX_AGE_MS = 60_000;
-
 /** The team's schedule day by day, below a month calendar. */
 export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
   const show = (item: AgendaItem) => void openAgendaItem({ actions, getState, navigator }, item);
@@ -42,10 +39,10 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
       }),
   );
 
-  // Others may have changed the schedule, or a part of it has failed to load while nobody was told.
+  // A part of the schedule may have failed to load while nobody was told.
   useOnFocus(() => {
-    const { loaded, updatedAt = 0, error } = getState().calendar;
-    if (loaded && (error || Date.now() - updatedAt > MAX_AGE_MS)) actions.refreshEvents();
+    const { loaded, error } = getState().calendar;
+    if (loaded && error) actions.refreshEvents();
   });
 
   /** Loads the neighbouring months before the user gets to them. */

@@ -281,13 +281,20 @@ export const updateEventPrivacy = (id: number): WriteThunk<EventRecord> =>
     }),
   });
 
-export const deleteEvent = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): WriteThunk =>
+/** Without `withScore`, the event stays if somebody has entered a score meanwhile: its user was only asked about the event. */
+export const deleteEvent = ({ id, title }: Pick<EventRecord, 'id' | 'title'>, withScore = true): WriteThunk =>
   write(event, {
     subject: () => id,
     failureText: () => t('notDeleted.event', { title }),
     ...deleteRecord('event', eventRecord(id)),
     need: currentTeamId,
-    send: (s) => del(eventPath(s, '', id)),
+    async send(s, readReply) {
+      const stored = withScore
+        ? undefined
+        : await readReply.first(() => readReply<EventRecord>(get(eventPath(s, '', id))));
+      if (stored?.scoreId.Int64) throw { code: 409, message: t('label.resultChanged') };
+      return del(eventPath(s, '', id));
+    },
     ok: 'DELETE_SUCCESS',
     fail: 'DELETE_FAIL',
   });

@@ -18,6 +18,9 @@ interface LastLoad {
   again: () => unknown;
 }
 
+/** Milliseconds after which others may have changed what was loaded. */
+export const STALE_AFTER = 60_000;
+
 interface Store {
   shownRecords: ShownRecords;
   dispatch: Dispatch;
@@ -52,6 +55,7 @@ type Loaded = { data?: unknown; loaded?: boolean; loading?: boolean; error?: unk
  */
 export function createFreshness({ shownRecords, dispatch, getState, isShown }: Store) {
   const lastLoads = new Map<string, LastLoad>();
+  const loadedAt = new Map<string, number>();
   /** The keys to load again. */
   const outdated = new Set<string>();
   /** How long those wait that have failed. */
@@ -157,6 +161,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     },
     noteLoad(key: string, load: LastLoad) {
       lastLoads.set(key, load);
+      loadedAt.set(key, Date.now());
       outdated.delete(key);
       if (awaited.get(key) !== Infinity) return;
       awaited.set(key, Date.now() + appConstants.SLOW_SAVE);
@@ -206,6 +211,11 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
       const before = getState();
       dispatch(updateRecord(holdersOf(kind), record as { id: number }));
       if (getState() !== before) mark([kind], key);
+    },
+    /** For another screen that comes into view. */
+    markOld() {
+      for (const [key, at] of loadedAt) if (Date.now() - at > STALE_AFTER) outdated.add(key);
+      freshness.check();
     },
     /** For a return to the app after a while. */
     markAll() {
