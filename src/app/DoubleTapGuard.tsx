@@ -4,8 +4,8 @@ import { useHost } from './host/HostContext';
 import { topOf } from './host/layers';
 
 /**
- * The second tap of a double tap isn't for the screen that the first has opened or come back to. So what scrolls there ignores
- * taps for a moment.
+ * The second tap of a double tap isn't for the screen that the first has opened or come back to. So what scrolls there ignores all
+ * taps for a moment: nobody can have aimed at it yet.
  */
 export function DoubleTapGuard({ children }: { children: ReactNode }) {
   const host = useHost();

@@ -3,8 +3,8 @@ import { appConstants } from '@/config/appConstants';
 import { useHost } from './host/HostContext';
 import { topOf } from './host/layers';
 
-/** A mouse hardly moves between the two clicks. Elsewhere, quick ones count. */
-const DISTANCE = 5;
+/** How far apart the two land at most. A mouse hardly moves, and elsewhere, quick clicks count. */
+const distanceOf = (event: MouseEvent) => ((event as PointerEvent).pointerType === 'touch' ? 20 : 5);
 
 /** The second click of a double click isn't for the screen that the first has opened or come back to. */
 export function DoubleTapGuard({ children }: { children: ReactNode }) {
@@ -18,11 +18,12 @@ export function DoubleTapGuard({ children }: { children: ReactNode }) {
       const isSecond =
         last &&
         event.timeStamp - last.event.timeStamp < appConstants.DOUBLE_TAP_DELAY &&
-        Math.hypot(event.pageX - last.event.pageX, event.pageY - last.event.pageY) <= DISTANCE;
-      if (isSecond && last?.screen !== screen) {
-        event.preventDefault();
-        event.stopPropagation();
-      } else last = { event, screen };
+        Math.hypot(event.pageX - last.event.pageX, event.pageY - last.event.pageY) <= distanceOf(event);
+      const isStray = isSecond && last?.screen !== screen;
+      last = { event, screen: isStray ? last?.screen : screen };
+      if (!isStray) return;
+      event.preventDefault();
+      event.stopPropagation();
     }
     window.addEventListener('click', onClick, true);
     return () => window.removeEventListener('click', onClick, true);

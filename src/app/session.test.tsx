@@ -31,6 +31,18 @@ test('no network at the start: a further try leads on', async () => {
   expect(await screen.findAllByRole('tab')).toHaveLength(5);
 });
 
+test('whoever has logged in stays signed in when a screen opens a minute later', async () => {
+  const app = await mountApp({ as: null });
+  await signIn(app, 'ann@example.com');
+  await screen.findAllByRole('tab');
+  const now = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now + 61_000);
+  await app.open('post', { postId: store.find('posts', {})!.id });
+  await act(() => new Promise((done) => setTimeout(done, 200)));
+  clock.mockRestore();
+  expect(app.getState().auth.user).toMatchObject({ name: 'Ann Baker' });
+});
+
 test.each([
   ['teams', /myteams/],
   ['user', /users.me/],

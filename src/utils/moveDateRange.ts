@@ -16,8 +16,8 @@ export function moveDateRange(from: Date, to: Date, side: 'from' | 'to', moment:
 }
 
 /**
- * The end that comes of picking its day. On the start's day, its time may be earlier, as the user has yet to pick a new one. Until
- * then it is the start's, which stays.
+ * The end after its day was picked, with the time that it had before. If that is too early on the start's day, it becomes the
+ * start's, until the user picks another one.
  */
 export const endOnDay = (picked: Date, from: Date) =>
   dayjs(picked).isSame(from, 'day') && picked < from ? from : picked;

@@ -41,6 +41,7 @@ export const afterSignIn =
     actions.prepareAds();
     setAnalyticsUserId(id);
     setUserId(id);
+    if (!earlyTeams) void forgetUnfinishedLogout(); // of an earlier session
     void teams.then(() => actions.nameLostUploads());
     return teams;
   };

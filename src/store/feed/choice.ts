@@ -137,7 +137,7 @@ export const createChoice = (postId: number): WriteThunk =>
   });
 
 export function createChoices(postId: number): WriteThunk {
-  let missing: NewDate[] | undefined;
+  let missing: NewDate[] = [];
   return write(choice, {
     input: (s) => [postId, s.schedule.dates],
     failureText: 'notSaved.choiceDates',
@@ -154,10 +154,9 @@ export function createChoices(postId: number): WriteThunk {
         return !missing.length;
       },
       send(s) {
-        const dates = missing ?? s.choice.newDates;
         return post(
           choicesPath(s, postId),
-          dates.map((date) => sent(s, date)),
+          missing.map((date) => sent(s, date)),
         );
       },
     }),

@@ -129,6 +129,23 @@ test('what an open form holds, and what another team has loaded, is left alone',
   expect(sent).toEqual(['save', 'list 0+20']);
 });
 
+test('what was loaded a while ago loads again when a screen opens, and only once on a dead line', async () => {
+  const delay = jest.replaceProperty(appConstants, 'RELOAD_DELAY', 1 as 2000);
+  const { freshness, lost, sent, show } = await setUp();
+  show('summary');
+  freshness.markOld();
+  await tick();
+  expect(sent).toEqual([]);
+  const now = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(now + 61_000);
+  lost.loads = 1;
+  freshness.markOld();
+  await new Promise((done) => setTimeout(done, 20));
+  expect(sent).toEqual(['summary']);
+  clock.mockRestore();
+  delay.restore();
+});
+
 test('a list in view that can’t load what was added is loaded again by itself, and the user is told until it has it', async () => {
   const delays = { RELOAD_DELAY: 20, SLOW_SAVE: 10 } as const;
   const constants = Object.entries(delays).map(([name, value]) =>

@@ -56,6 +56,8 @@ type Loaded = { data?: unknown; loaded?: boolean; loading?: boolean; error?: unk
 export function createFreshness({ shownRecords, dispatch, getState, isShown }: Store) {
   const lastLoads = new Map<string, LastLoad>();
   const loadedAt = new Map<string, number>();
+  /** The keys that load again only as that was a while ago. */
+  const aged = new Set<string>();
   /** The keys to load again. */
   const outdated = new Set<string>();
   /** How long those wait that have failed. */
@@ -81,6 +83,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
       const { holds, lists = holds } = shownRecords[key]!;
       if (key === except || !isAbout(shownRecords[key]!) || !isOfTeam(key)) continue;
       outdated.add(key);
+      aged.delete(key);
       if (isNew && lists === kinds[0] && isList(sliceOf(key)) && !isLate(key)) awaited.set(key, Infinity);
     }
     changes.emit(kinds);
@@ -150,6 +153,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     isSilent: (key: string) => !!shownRecords[key]?.isSilent,
     /** A load has failed that comes by itself. It is tried again after a while. */
     loadFailed(key: string) {
+      if (aged.has(key)) return; // a screen that opens in a minute asks for it again
       const load = lastLoads.get(key);
       const pause = pauses.get(key) ?? appConstants.RELOAD_DELAY;
       pauses.set(key, Math.min(2 * pause, appConstants.MAX_RELOAD_DELAY));
@@ -200,6 +204,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     },
     /** The slice under `key` has loaded. If that is one record, and lists hold an older copy, they follow. */
     loaded(key: string) {
+      aged.delete(key);
       pauses.delete(key);
       if (awaited.delete(key)) followAdded();
       const load = lastLoads.get(key);
@@ -212,9 +217,13 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
       dispatch(updateRecord(holdersOf(kind), record as { id: number }));
       if (getState() !== before) mark([kind], key);
     },
-    /** For another screen that comes into view. */
+    /** Screens, sheets or the menu have opened or closed. */
     markOld() {
-      for (const [key, at] of loadedAt) if (Date.now() - at > STALE_AFTER) outdated.add(key);
+      for (const key of keys) {
+        if (outdated.has(key) || Date.now() - (loadedAt.get(key) ?? Infinity) <= STALE_AFTER) continue;
+        outdated.add(key);
+        aged.add(key);
+      }
       freshness.check();
     },
     /** For a return to the app after a while. */
