@@ -29,7 +29,7 @@ export const appConstants = {
   /** The keys are in the order in which pickers list them. */
   Weekdays: { sunday: 6, monday: 0, tuesday: 1, wednesday: 2, thursday: 3, friday: 4, saturday: 5 },
   MenuUpdate: { HUMBURGER_MENU_ICON: '2021-12-01 10:00:00' },
-  /** Milliseconds during which a second tap on the same control is ignored. */
+  /** Milliseconds during which a second tap on the same control is ignored, or on a screen that the first has opened. */
   DOUBLE_TAP_DELAY: 300,
   /** Milliseconds after which a page of a game's score looks for what others have entered. */
   LIVE_SCORE_INTERVAL: 5000,

@@ -17,7 +17,7 @@ import { isStored, type Outcome } from '@/store/kit/outcome';
 import type { RootState } from '@/store/kit/types';
 import type { TicketRequest } from '@/store/support/ticketRequest';
 import { styles, useTheme } from '@/theme/theme';
-import { matchEmailRegex } from '@/utils/text';
+import { isEmailAddress } from '@/utils/text';
 import { useTicketDraft } from './useTicketDraft';
 
 export type InquiryType = 'inquiry' | 'report' | 'addSports';
@@ -89,7 +89,7 @@ export function TicketComposer(props: TicketComposerProps) {
     await awaitOutcome(withFailureHandler(reportFailure, () => actions.createZendeskTicket(draftId, request)));
   }
 
-  const isComplete = !!(type === 'addSports' ? subject : body).trim() && (!needsEmail || matchEmailRegex(email.trim()));
+  const isComplete = !!(type === 'addSports' ? subject : body).trim() && (!needsEmail || isEmailAddress(email.trim()));
   useTopBar({
     right: isComplete ? [{ text: 'sendNavButton', disabled: isBusy }] : [],
     onPressAction: () => (confirmation ? confirm(confirmation, submit) : submit()),

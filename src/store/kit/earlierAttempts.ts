@@ -52,11 +52,11 @@ export function findEarlierAttempts(context: RequestContext, attempt: Attempt) {
       const failed = (error: unknown) => isPassing(error) || isOutOfReach(error) || tellRefused(error);
       const isSignedIn = () => context.session === session;
       let allowLogout = () => {};
-      const isLogoutAllowed = new Promise<void>((resolve) => {
+      const logoutAllowed = new Promise<void>((resolve) => {
         allowLogout = resolve;
       });
-      context.followUps.add(isLogoutAllowed);
-      void isLogoutAllowed.then(() => context.followUps.delete(isLogoutAllowed));
+      context.followUps.add(logoutAllowed);
+      void logoutAllowed.then(() => context.followUps.delete(logoutAllowed));
       void work({ isNewest, isSignedIn, allowLogout }).then(changed, failed).then(allowLogout);
     },
     undone: {

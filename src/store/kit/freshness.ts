@@ -16,6 +16,9 @@ interface LastLoad {
   /** The record that it was about, if it named one. */
   subject: Subject | undefined;
   again: () => unknown;
+  at?: number;
+  /** It was only repeated because the one before was a while ago. */
+  isForAge?: boolean;
 }
 
 /** Milliseconds after which others may have changed what was loaded. */
@@ -55,11 +58,8 @@ type Loaded = { data?: unknown; loaded?: boolean; loading?: boolean; error?: unk
  */
 export function createFreshness({ shownRecords, dispatch, getState, isShown }: Store) {
   const lastLoads = new Map<string, LastLoad>();
-  const loadedAt = new Map<string, number>();
-  /** The keys that load again only as that was a while ago. */
-  const aged = new Set<string>();
-  /** The keys to load again. */
-  const outdated = new Set<string>();
+  /** The keys to load again, and whether that is only because the last load was a while ago. */
+  const outdated = new Map<string, boolean>();
   /** How long those wait that have failed. */
   const pauses = new Map<string, number>();
   /** The lists that have yet to load a record that was added here, and from when on their user is told. */
@@ -82,8 +82,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     for (const key of keys) {
       const { holds, lists = holds } = shownRecords[key]!;
       if (key === except || !isAbout(shownRecords[key]!) || !isOfTeam(key)) continue;
-      outdated.add(key);
-      aged.delete(key);
+      outdated.set(key, false);
       if (isNew && lists === kinds[0] && isList(sliceOf(key)) && !isLate(key)) awaited.set(key, Infinity);
     }
     changes.emit(kinds);
@@ -109,7 +108,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   function loadShown() {
     isScheduled = false;
     const held = freshness.heldKeys();
-    for (const key of outdated) {
+    for (const [key, isForAge] of outdated) {
       if (!isInView(key) || held.includes(key)) continue;
       outdated.delete(key);
       const load = lastLoads.get(key);
@@ -119,7 +118,9 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
       const isSameRecord = load?.subject === undefined || load.subject === subjectOf(slice);
       // What is gone stays so.
       const isWanted = slice?.loaded || slice?.loading || (slice?.error && !isGone(slice.error));
-      if (load && isOfTeam && isSameRecord && isWanted) void dispatch(reload(load.again));
+      if (!load || !isOfTeam || !isSameRecord || !isWanted) continue;
+      void dispatch(reload(load.again));
+      lastLoads.get(key)!.isForAge = isForAge;
     }
   }
 
@@ -137,7 +138,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
       retries.emit();
       for (const key of keys) {
         const { loaded, loading, error } = sliceOf(key) ?? {};
-        if (error && !loaded && !loading) outdated.add(key);
+        if (error && !loaded && !loading) outdated.set(key, false);
       }
       schedule();
     },
@@ -153,19 +154,18 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     isSilent: (key: string) => !!shownRecords[key]?.isSilent,
     /** A load has failed that comes by itself. It is tried again after a while. */
     loadFailed(key: string) {
-      if (aged.has(key)) return; // a screen that opens in a minute asks for it again
       const load = lastLoads.get(key);
+      if (load?.isForAge) return; // a screen that opens in a minute asks for it again
       const pause = pauses.get(key) ?? appConstants.RELOAD_DELAY;
       pauses.set(key, Math.min(2 * pause, appConstants.MAX_RELOAD_DELAY));
       setTimeout(() => {
         if (lastLoads.get(key) !== load) return; // loaded again meanwhile
-        outdated.add(key);
+        outdated.set(key, false);
         schedule();
       }, pause);
     },
     noteLoad(key: string, load: LastLoad) {
-      lastLoads.set(key, load);
-      loadedAt.set(key, Date.now());
+      lastLoads.set(key, { ...load, at: Date.now() });
       outdated.delete(key);
       if (awaited.get(key) !== Infinity) return;
       awaited.set(key, Date.now() + appConstants.SLOW_SAVE);
@@ -204,31 +204,29 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     },
     /** The slice under `key` has loaded. If that is one record, and lists hold an older copy, they follow. */
     loaded(key: string) {
-      aged.delete(key);
       pauses.delete(key);
       if (awaited.delete(key)) followAdded();
       const load = lastLoads.get(key);
       if (load?.subject) load.subject = subjectOf(sliceOf(key)); // it may have been asked for by another id, as a user's member
       const { holds: kind, countedIn = [] } = shownRecords[key] ?? {};
-      for (const it of countedIn) outdated.add(it);
+      for (const it of countedIn) outdated.set(it, false);
       const record = recordIn(sliceOf(key)) as { id?: number } | undefined;
       if (!kind || !record?.id) return;
       const before = getState();
       dispatch(updateRecord(holdersOf(kind), record as { id: number }));
       if (getState() !== before) mark([kind], key);
     },
-    /** Screens, sheets or the menu have opened or closed. */
+    /** Screens, sheets or the menu have opened or closed, or another tab was chosen. */
     markOld() {
       for (const key of keys) {
-        if (outdated.has(key) || Date.now() - (loadedAt.get(key) ?? Infinity) <= STALE_AFTER) continue;
-        outdated.add(key);
-        aged.add(key);
+        const { at = Infinity } = lastLoads.get(key) ?? {};
+        if (Date.now() - at > STALE_AFTER && !outdated.has(key)) outdated.set(key, true);
       }
       freshness.check();
     },
     /** For a return to the app after a while. */
     markAll() {
-      for (const key of keys) outdated.add(key);
+      for (const key of keys) outdated.set(key, false);
       changes.emit();
       freshness.check();
     },

@@ -118,7 +118,7 @@ export function createRequestContext(store: Store) {
     /** Set while a pull to refresh runs its callback. Its user is told if that fails. */
     isPulled: false,
     pendingWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
-    /** Of saves whose forms have closed. Each resolves once nothing that it has undone of others' changes is missing. */
+    /** Of saves whose forms have closed. Each resolves once what it has undone of others' changes is put back, or that has failed. */
     followUps: new Set<Promise<unknown>>(),
     /** Those that were under way when the last session ended. */
     cutOffWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),

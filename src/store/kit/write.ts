@@ -44,7 +44,7 @@ export interface FollowUp {
   /** The user has sent no newer value of the same. */
   isNewest: () => boolean;
   isSignedIn: () => boolean;
-  /** Nothing of others' changes is to be put back, so a sign-out needn't wait for the rest. */
+  /** Nothing of others' changes is known to be missing, so a sign-out needn't wait for the rest. */
   allowLogout: () => unknown;
 }
 

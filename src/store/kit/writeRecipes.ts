@@ -21,7 +21,7 @@ interface SentOnce<Stored, Reply> {
   send: (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Reply>;
 }
 interface SendOnceOptions<Stored, Reply> extends SentOnce<Stored, Reply> {
-  /** The server doesn't refuse what somebody else has done already. */
+  /** The server doesn't refuse what somebody else has done already, so `find` looks for that too. */
   looksFirst?: boolean;
 }
 /**
