@@ -37,6 +37,12 @@ config.server.enhanceMiddleware = (metro) => {
   return (request, response, next) => getStandIn().answer(request, response, () => metro(request, response, next));
 };
 
+/** The app draws its shapes itself, so browsers don't get what reads SVG files. */
+config.resolver.resolveRequest = (context, name, platform) => {
+  const isInBrowser = platform === 'web' && name === 'react-native-svg';
+  return context.resolveRequest(context, isInBrowser ? 'react-native-svg/lib/module/elements' : name, platform);
+};
+
 /**
  * These run as soon as their code is there. Metro's own list, what most pages are made of, and the Events tab: they open
  * sooner. Names are written as in the imports.
