@@ -207,6 +207,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
       pauses.delete(key);
       if (awaited.delete(key)) followAdded();
       const load = lastLoads.get(key);
+      if (load) load.isForAge = false;
       if (load?.subject) load.subject = subjectOf(sliceOf(key)); // it may have been asked for by another id, as a user's member
       const { holds: kind, countedIn = [] } = shownRecords[key] ?? {};
       for (const it of countedIn) outdated.set(it, false);
