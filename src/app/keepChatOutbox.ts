@@ -1,15 +1,14 @@
 import { AppState } from 'react-native';
 import { Chat } from '@/api/chat/Chat';
 import { storage } from '@/api/storage';
+import { hasEnded, ownRun } from '@/platform/appRun';
 import { askBeforeLeaving } from '@/platform/askBeforeLeaving';
-import { holdLock, isHeldByOtherTab } from '@/platform/tabLock';
 import { type ChatChange, hasDraft } from '@/store/chat/chatOutbox';
 import { STORAGE_KEY, type StoredChanges, storeChanges } from '@/store/chat/storedChanges';
 import type { RootState } from '@/store/kit/types';
 import { shortId } from '@/utils/ids';
 import type { Host } from './host/createHost';
 
-const lockOf = (run: string) => `${STORAGE_KEY}/${run}`;
 const hasFailed = (it: ChatChange) => it.kind === 'sendMessage' && !!it.hasFailed;
 
 /**
@@ -18,8 +17,6 @@ const hasFailed = (it: ChatChange) => it.kind === 'sendMessage' && !!it.hasFaile
  * a function to stop, which leaves what is stored.
  */
 export function keepChatOutbox({ store: { actions, getState, requests, watch } }: Host) {
-  const ownRun = shortId();
-  const unlock = holdLock(lockOf(ownRun));
   /** Whose stored changes are back in the outbox. Until then they must not be overwritten. */
   let restoredFor: number | undefined;
 
@@ -28,8 +25,7 @@ export function keepChatOutbox({ store: { actions, getState, requests, watch } }
     if (!userId || !Chat.client.get()) return;
     const stored = (await storage.get<StoredChanges>(STORAGE_KEY))?.[userId] ?? {};
     const ended: string[] = [];
-    for (const run of Object.keys(stored))
-      if (run !== ownRun && !(await isHeldByOtherTab(lockOf(run)))) ended.push(run);
+    for (const run of Object.keys(stored)) if (await hasEnded(run)) ended.push(run);
     let taken: ChatChange[] = [];
     // Only one tab finds them there.
     await storage.update<StoredChanges>(STORAGE_KEY, (all = {}) => {
@@ -75,6 +71,5 @@ export function keepChatOutbox({ store: { actions, getState, requests, watch } }
     stopFollowing();
     appState.remove();
     unwatch();
-    unlock();
   };
 }

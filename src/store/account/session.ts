@@ -163,7 +163,7 @@ const sendLogout =
         find: async () => (await requestUser()).status === 401,
         async send({ auth: { deleting } }) {
           const { session } = requests;
-          const endNote = noteLogout();
+          void noteLogout();
           try {
             const error = deleting ? undefined : await awaitSaves(requests);
             if (requests.session !== session) return; // the server has ended it meanwhile
@@ -171,7 +171,7 @@ const sendLogout =
             for (const end of endings) await end();
             await postLogout();
           } finally {
-            endNote();
+            void forgetUnfinishedLogout();
           }
         },
         then: (_, actions, dispatch) => {

@@ -1,7 +1,6 @@
 // The live counter's plays that aren't saved yet are on the device too, because a phone may end the app at any time.
 import { storage } from '@/api/storage';
-import { holdLock, isHeldByOtherTab } from '@/platform/tabLock';
-import { shortId } from '@/utils/ids';
+import { hasEnded, ownRun } from '@/platform/appRun';
 import type { SentEntry } from './sentEntries';
 
 export interface UnsavedPlay<Play = unknown> {
@@ -15,13 +14,9 @@ export interface UnsavedPlay<Play = unknown> {
   /** The id of a saved entry that was cancelled. */
   savedId?: number;
 }
-/** Each tab of a browser is a run of the app, as is each start on a phone. */
 type StoredPlay = UnsavedPlay & { run: string };
 
 const STORAGE_KEY = 'unsavedPlays';
-const lockOf = (run: string) => `${STORAGE_KEY}/${run}`;
-const ownRun = shortId();
-holdLock(lockOf(ownRun));
 /** By their keys, those that a counter of this run still sends or shows as failed. */
 const inUse = new Set<string>();
 
@@ -49,7 +44,7 @@ export const leavePlay = (key: string) => void inUse.delete(key);
 export async function findLeftPlays<Play>(userId: number | undefined, gameId: number): Promise<UnsavedPlay<Play>[]> {
   const left: StoredPlay[] = [];
   for (const it of (await storage.get<StoredPlay[]>(STORAGE_KEY)) ?? [])
-    if (it.userId === userId && it.gameId === gameId && !(await isHeldByOtherTab(lockOf(it.run)))) left.push(it);
+    if (it.userId === userId && it.gameId === gameId && (it.run === ownRun || (await hasEnded(it.run)))) left.push(it);
   return left.filter(({ key }) => !inUse.has(key)) as UnsavedPlay<Play>[];
 }
 /** The same, for a counter that cares for them from now on. */
