@@ -281,18 +281,21 @@ export const updateEventPrivacy = (id: number): WriteThunk<EventRecord> =>
     }),
   });
 
-/** Without `withScore`, the event stays if somebody has entered a score meanwhile: its user was only asked about the event. */
-export const deleteEvent = ({ id, title }: Pick<EventRecord, 'id' | 'title'>, withScore = true): WriteThunk =>
+/** `keepsIfScored`: its user was only asked about the event, so it stays if somebody has entered a score meanwhile. */
+export const deleteEvent = (
+  { id, title }: Pick<EventRecord, 'id' | 'title'>,
+  { keepsIfScored = false } = {},
+): WriteThunk =>
   write(event, {
     subject: () => id,
     failureText: () => t('notDeleted.event', { title }),
     ...deleteRecord('event', eventRecord(id)),
     need: currentTeamId,
     async send(s, readReply) {
-      const stored = withScore
-        ? undefined
-        : await readReply.first(() => readReply<EventRecord>(get(eventPath(s, '', id))));
-      if (stored?.scoreId.Int64) throw { code: 409, message: t('label.resultChanged') };
+      if (keepsIfScored) {
+        const { scoreId } = await readReply.first(() => readReply<EventRecord>(get(eventPath(s, '', id))));
+        if (scoreId.Int64) throw { code: 409, message: t('label.resultChanged') };
+      }
       return del(eventPath(s, '', id));
     },
     ok: 'DELETE_SUCCESS',

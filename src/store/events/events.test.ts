@@ -606,14 +606,14 @@ describe('an edited event', () => {
     const { actions, row } = await openForm();
     const { id, teamId } = row;
     standIn.store.add('scores', { eventId: id, teamId, new: false });
-    expect(await actions.deleteEvent(row, false)).toMatchObject({ ok: false });
+    expect(await actions.deleteEvent(row, { keepsIfScored: true })).toMatchObject({ ok: false });
     expect(standIn.store.get('events', id)).toBeDefined();
   });
 
   test('that somebody else has deleted is deleted', async () => {
     const { actions, getState, row } = await openForm();
     standIn.store.remove('events', { id: row.id });
-    expect(await actions.deleteEvent(row, false)).toMatchObject({ ok: true });
+    expect(await actions.deleteEvent(row, { keepsIfScored: true })).toMatchObject({ ok: true });
     expect(getState().upcomingEvents.data.map(({ id }) => id)).not.toContain(row.id);
   });
 });

@@ -19,7 +19,7 @@ export function eventMenuItems(
 ): readonly MenuItem[] {
   const mine = (item: MenuItem) => (canEditEvent(context.getState(), event) ? [item] : []);
   const remove = () => {
-    context.actions.deleteEvent(event, !!event.scoreId.Int64);
+    context.actions.deleteEvent(event, { keepsIfScored: !event.scoreId.Int64 });
     onDeleted?.();
   };
   return [
