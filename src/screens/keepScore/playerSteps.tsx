@@ -9,6 +9,7 @@ import { hasFailed, useOnRetry } from '@/navigation/useOwnRecord';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { confirmLosses, findLostWithPicks } from '@/screens/shared/scores/losses';
 import { pushNextStep } from '@/screens/shared/scores/wizardSteps';
 import { OpponentPlayerPicker, OwnPlayerPicker } from '@/screens/shared/teamInfo/PlayerPicker';
 import { usePickedPlayers } from '@/screens/shared/teamInfo/usePickedPlayers';
@@ -71,7 +72,7 @@ function PlayerList({ side, onNext, route, ...context }: PlayerListProps) {
 
 /** The picks replace the game's players, so they begin as those. */
 function AddPlayers({ side, gameId, ...context }: ScreenProps & { side: Side; gameId: number }) {
-  const { actions } = context;
+  const { actions, getState } = context;
   const isBeingSaved = usePickedPlayers(gameId);
   useRecordForm(side.step, gameId, { fill() {}, load: () => actions.fetchGamePlayers(gameId) });
   const { save } = useSave({
@@ -79,7 +80,8 @@ function AddPlayers({ side, gameId, ...context }: ScreenProps & { side: Side; ga
     isSingle: true,
     send: () => actions[side.addPlayers](gameId),
   });
-  return isBeingSaved ? <LoadingSpinner /> : <PlayerList {...context} side={side} onNext={save} />;
+  const confirmAndSave = () => confirmLosses(side === sides.own ? findLostWithPicks(getState(), gameId) : [], save);
+  return isBeingSaved ? <LoadingSpinner /> : <PlayerList {...context} side={side} onNext={confirmAndSave} />;
 }
 
 interface PlayersParams {

@@ -142,6 +142,16 @@ test('an MVP is taken out of the lineup only after a question', async () => {
   await waitFor(() => expect(mvps()).toBe(0));
 });
 
+test('a player is taken out of the lineup only after a question while the MVPs aren’t known', async () => {
+  const { press, pressTab, openScore, games } = await mountSmallTeam(FUTSAL);
+  standIn.holdNext(/getGameMostValuablePlayers/);
+  await openScore(games.won);
+  await pressTab('Lineups');
+  await press(/^Ken Abe/);
+  await press('DELETE');
+  await screen.findByText(/will be lost:\s+• MVP\s/);
+});
+
 test('an MVP is named once although its reply was lost and the score reloaded meanwhile, then changed and deleted', async () => {
   const app = await openGame(FUTSAL);
   const { gameId, press, pressTab, user, actions, getState } = app;

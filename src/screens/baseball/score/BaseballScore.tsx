@@ -3,7 +3,6 @@ import type { Pair } from '@/api/records';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { ScrollView } from '@/components/layout/ScrollView';
-import { t } from '@/i18n/t';
 import { openBaseballRecorder } from '@/navigation/openers/openBaseballRecorder';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openOpponent } from '@/navigation/openers/openOpponent';
@@ -11,20 +10,17 @@ import type { Screen, ScreenContext } from '@/navigation/screen';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMvpPlayers } from '@/screens/shared/scores/GameMvpPlayers';
-import { confirmLosses } from '@/screens/shared/scores/losses';
 import { ReactionBoard } from '@/screens/shared/scores/ReactionBoard';
 import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
 import { ScorePublishStatusChip } from '@/screens/shared/scores/ScorePublishStatusChip';
 import { getSportIconName } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
 import { resultPlayerSlots } from '@/store/scores/scoreForm';
-import { hasRuns } from '@/store/shared/keptRuns';
 import { playsOfGame } from '@/store/shared/selectors';
 import { column, layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
 import { useToday } from '@/utils/useTimeDependent';
-import { selectHasPlays } from '../useLineupForm';
 import { LineScore } from './LineScore';
 import { isResultOnly, withLastHalfMarked } from './lineScore';
 import { ResultPlayers } from './ResultPlayers';
@@ -66,11 +62,6 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
       onPress={event.opponent ? () => openOpponent(context, event.opponent) : undefined}
     />
   );
-  /** The first play that is recorded replaces what was typed. */
-  function record() {
-    const hasOnlyTyped = selectHasPlays(context.getState(), gameId) === false && hasRuns(score);
-    return confirmLosses(hasOnlyTyped ? [t('label.enteredRuns')] : [], () => openBaseballRecorder(context, gameId));
-  }
   return (
     <>
       <ScrollView style={s.page} contentContainerStyle={s.content} showsVerticalScrollIndicator={false}>
@@ -111,7 +102,7 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
             color: 2,
             run: () => context.navigator.push('editBaseballScoreBoard', { gameId }),
           },
-          { title: 'editInPlayByPlay', letter: 'P', color: 1, run: record },
+          { title: 'editInPlayByPlay', letter: 'P', color: 1, run: () => openBaseballRecorder(context, gameId) },
         ]}
       />
     </>

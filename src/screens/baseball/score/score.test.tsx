@@ -2230,9 +2230,11 @@ test('another scorer’s result stays beside an untouched 0–0 if the reply to 
 test('typed runs are replaced by those of recorded plays only after a question', async () => {
   const { openScore, press } = await scoreGame({ score: { boxScores } });
   await openScore();
-  await press('Edit');
-  await press('Edit in Play-by-Play Mode');
-  await screen.findByText(/will be lost:\s+• The runs that you entered/);
-  await press('OK');
-  await screen.findByTestId('recorderField');
+  for (const answer of ['Cancel', 'OK']) {
+    await press('Edit');
+    await press('Edit in Play-by-Play Mode');
+    await screen.findByText(/will be lost:\s+• The runs that you entered/);
+    await press(answer);
+    await waitFor(() => expect(!!screen.queryByTestId('recorderField')).toBe(answer === 'OK'));
+  }
 });

@@ -4,10 +4,12 @@ import type { Screen } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { confirmLosses, findLostWithPicks } from '@/screens/shared/scores/losses';
 import { usePickedPlayers } from '@/screens/shared/teamInfo/usePickedPlayers';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
+import { hasGeneralStats } from '@/store/shared/loadedMember';
 import { EditEvent } from './EventForm';
 import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
@@ -34,6 +36,7 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
       void actions.fetchGamePlayers(eventId);
       void actions.fetchTeamMembers();
       void actions.fetchOpponentMembers();
+      if (hasGeneralStats(getState())) void actions.fetchPlayerGeneralStats(eventId); // who is taken out loses theirs
     },
   });
   const files = useStore(({ event: { data } }) => (data.id === eventId ? data.files : undefined));
@@ -54,7 +57,9 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
       return actions.updateEvent(eventId);
     },
   });
-  useTopBar({ onPressAction: isBeingSaved ? undefined : () => saveOrAsk({ actions, getState, navigator }, save) });
+  const confirmAndSave = () =>
+    confirmLosses(findLostWithPicks(getState(), eventId), () => saveOrAsk({ actions, getState, navigator }, save));
+  useTopBar({ onPressAction: isBeingSaved ? undefined : confirmAndSave });
   return (
     <>
       {isBeingSaved ? <LoadingSpinner /> : <EditEvent {...context} />}

@@ -7,6 +7,7 @@ import { useOwnForm } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
+import { confirmLosses, findLostMvps, nameStats } from '@/screens/shared/scores/losses';
 import { useStore } from '@/store/kit/hooks';
 import { restOfPlayerStats } from '@/store/scores/playerGeneralStats';
 import { type PlayerGeneralStats, playersOf } from '@/store/scores/playerStatsForm';
@@ -50,7 +51,10 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
       // Closing would lose what was typed for the other players.
       if (ok && form.isInView() && !hasEdits()) form.close();
     };
-    confirm(t(getStatsWording(getState()).removeConfirmation, { userName: player.name }), remove, { danger: true });
+    const { name, teamMemberId } = player;
+    const mvps = findLostMvps(getState(), gameId, [teamMemberId]);
+    if (mvps.length) return confirmLosses([...mvps, ...nameStats([name])], remove);
+    return confirm(t(getStatsWording(getState()).removeConfirmation, { userName: name }), remove, { danger: true });
   }
 
   if (!score) return placeholder;
