@@ -42,6 +42,18 @@ test('a team applies and withdraws, also if the replies are lost', async () => {
   ]);
 });
 
+test('a team that applies for a game that has just been moved reads its new time', async () => {
+  joinOffers();
+  const offer = addOffer('Friendly');
+  const { open, press } = await openApp();
+  await open('matchOfferDetail', { matchOfferId: `${offer.id}` });
+  await screen.findByRole('button', { name: 'Apply' });
+  store.update('matchOffers', offer, { eventStartsAt: '2027-06-05T10:00:00Z', eventEndsAt: '2027-06-05T12:00:00Z' });
+  await press('Apply');
+  await press('OK');
+  await screen.findByText('The time of “Friendly” has changed.');
+});
+
 test.each([
   ['closed', { isOpen: false }, 'This match offer is closed.', ['No Longer Available']],
   ['full', { maxTeams: 0 }, 'This match offer has found all its opponents.', ['Apply']],

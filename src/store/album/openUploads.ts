@@ -2,7 +2,7 @@ import { isPassing } from '@/api/errors';
 import { storage } from '@/api/storage';
 import { t } from '@/i18n/t';
 import { isHeldByOtherTab } from '@/platform/tabLock';
-import { tellLoss } from '../kit/failures';
+import { tellUser } from '../kit/failures';
 import type { Thunk } from '../kit/types';
 import { notUploadedText } from './notUploadedText';
 
@@ -41,7 +41,7 @@ export const nameLostUploads = (): Thunk<Promise<void>> => async (dispatch, getS
     if (!names.length || unfinishedUploads.has(uploadId) || userId !== getState().auth.user?.id) continue;
     if (await isHeldByOtherTab(uploadId)) continue;
     await saveOpenUpload({ ...upload, names: [] });
-    dispatch(tellLoss(notUploadedText(getState(), names, teamId), t('label.uploadInterrupted')));
+    dispatch(tellUser(notUploadedText(getState(), names, teamId), t('label.uploadInterrupted')));
   }
   return actions.clearOpenUploads();
 };

@@ -1,7 +1,7 @@
 import type { BaseballLineup, ChangedBaseballLineup } from '@/api/records';
 import { t } from '@/i18n/t';
 import { PITCHER } from '@/sports/baseball';
-import { tellLoss } from '../kit/failures';
+import { tellUser } from '../kit/failures';
 import type { LoadState } from '../kit/loads';
 import { isSame } from '../kit/merge';
 import { withdrawFailed } from '../kit/otherWrites';
@@ -204,7 +204,7 @@ export const dropBaseballLineupEdits =
   };
 
 /** Says that somebody else's lineup has taken the place of the one that the user has entered from nothing. */
-export const tellOthersStays = () => tellLoss(t('notSaved.lineups'), t('notSaved.othersLineup'));
+export const tellOthersStays = () => tellUser(t('notSaved.lineups'), t('notSaved.othersLineup'));
 /** The same if that has happened while the user was entering it. */
 export const tellOthersLineup =
   (versions: LineupVersions): Thunk<void> =>

@@ -1,9 +1,11 @@
 import type { ContentPublicLevel, EventRecord } from '@/api/records';
+import { formatEventDate } from '@/utils/eventDates';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import type { VotedDate } from '../shared/eventTimes';
 import { currentEventId, eventRequest } from '../shared/paths';
+import { tellIfMoved } from '../shared/tellMoved';
 import { event } from './eventSlice';
 import { storedPublishLevel } from './publishLevel';
 
@@ -13,7 +15,8 @@ const loadRecord = (id: number, coachMarks = false): Thunk<Promise<void>> =>
   read(event, {
     begin: 'LOAD',
     ...eventRequest('', id),
-    then(record, actions) {
+    then(record, actions, dispatch, before) {
+      dispatch(tellIfMoved(record, before.event.data, formatEventDate));
       actions.receiveResult(id);
       if (coachMarks) actions.getShownEventCoachMarks(record);
     },
@@ -76,5 +79,8 @@ export const refreshEvent = (id?: number): Thunk =>
     when: (s) => !id || id === currentEventId(s),
     begin: 'REFRESH',
     ...eventRequest('', id),
-    then: (record, actions) => actions.receiveResult(record.id),
+    then(record, actions, dispatch, before) {
+      dispatch(tellIfMoved(record, before.event.data, formatEventDate));
+      actions.receiveResult(record.id);
+    },
   });

@@ -20,8 +20,8 @@ export interface WriteFailure {
   onStored?: (listener: () => unknown) => void;
 }
 
-/** Says what is lost, and why, until its user closes it. Nothing can be sent again. */
-export const tellLoss =
+/** Says what is lost or has changed, with a reason or details, until its user closes it. Nothing can be sent again. */
+export const tellUser =
   (text: string, message: string): Thunk<void> =>
   (_dispatch, _getState, _actions, { failures }) => {
     const failure: WriteFailure = {

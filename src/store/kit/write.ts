@@ -6,7 +6,7 @@ import { inTime, waitAtMost } from '@/utils/waitAtMost';
 import type { RecordKind, ShownKind } from '../shownRecords';
 import { draftOf, markDraft } from './drafts';
 import { findEarlierAttempts } from './earlierAttempts';
-import { getFailureHandler, runWithHandler, tellLoss, type WriteFailure } from './failures';
+import { getFailureHandler, runWithHandler, tellUser, type WriteFailure } from './failures';
 import {
   closeOverwritten,
   findOpenFailure,
@@ -271,7 +271,7 @@ export const write =
         isRetry,
         tellRefused(error) {
           const text = toText();
-          if (text) dispatch(tellLoss(text, getErrorMessage(error)));
+          if (text) dispatch(tellUser(text, getErrorMessage(error)));
         },
       });
     /** An older record that looks the same only counts once the user has asked to send this again. */

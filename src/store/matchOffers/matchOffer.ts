@@ -4,11 +4,12 @@ import type { Failed, LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { fillForm, refillForm } from '../kit/recordForm';
 import { set, slice, storeData } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { timesOfVotedDate, type VotedDate } from '../shared/eventTimes';
 import { currentTeamId } from '../shared/paths';
+import { tellIfMoved } from '../shared/tellMoved';
 import { emptyMatchOfferForm, type MatchOfferForm, toMatchOfferForm } from './matchOfferForm';
-import { isAppliedApplication, type MatchOfferRecord } from './offerModel';
+import { formatMatchOfferDate, isAppliedApplication, type MatchOfferRecord } from './offerModel';
 import { requestOffer } from './requests';
 
 /** The open offer, and the form of a new or changed one. */
@@ -83,6 +84,8 @@ const ofOffer = (id: string) => ({
   subject: () => id,
   need: currentTeamId,
   send: (s: RootState) => requestOffer(s, id),
+  then: (offer: MatchOfferRecord, _: Actions, dispatch: Dispatch, { matchOffer: { data } }: RootState) =>
+    dispatch(tellIfMoved(offer, data, formatMatchOfferDate)),
 });
 export const fetchMatchOffer = (id: string): Thunk => read(matchOffer, { begin: 'LOAD', ...ofOffer(id) });
 /** Reloads the offer without a spinner, if it is still the open one. */

@@ -3,7 +3,7 @@ import type { ReminderSetting } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { reminderText } from '@/utils/reminders';
-import { tellLoss } from '../kit/failures';
+import { tellUser } from '../kit/failures';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { changedKeys, isSame } from '../kit/merge';
 import { read } from '../kit/read';
@@ -134,7 +134,7 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
         if (!leftOut.length) return;
         const name = leftOut.map(({ interval }) => reminderText(interval)).join(t('comma'));
         const reason = t('notSaved.fullReminders', { limit: MAX_REMINDERS });
-        dispatch(tellLoss(t('notSaved.named', { name }), reason));
+        dispatch(tellUser(t('notSaved.named', { name }), reason));
       },
       /** What may be stored counts as changed, whatever the user makes of it. */
       otherwise(_error, _actions, dispatch, { [key]: sent }, failed) {

@@ -1,5 +1,5 @@
 import { t } from '@/i18n/t';
-import { tellLoss } from '../kit/failures';
+import { tellUser } from '../kit/failures';
 import type { Thunk } from '../kit/types';
 
 /** Somebody else has taken them out of a game's stats while figures were typed for them. */
@@ -18,5 +18,5 @@ export const tellRemovedStats =
     if (!losses.length) return;
     const names = [...new Set(losses.map(({ name }) => name))].join(t('comma'));
     const lines = losses.map(({ name, typed }) => `${name}: ${typed.join(t('comma'))}`);
-    dispatch(tellLoss(t('notSaved.removedStats', { names }), lines.join('\n')));
+    dispatch(tellUser(t('notSaved.removedStats', { names }), lines.join('\n')));
   };

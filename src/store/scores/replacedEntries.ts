@@ -2,7 +2,7 @@
 // be stored: with its reply, or else when the game has loaded.
 import type { ScoreRecord } from '@/api/records';
 import { t } from '@/i18n/t';
-import { tellLoss } from '../kit/failures';
+import { tellUser } from '../kit/failures';
 import { isSame } from '../kit/merge';
 import { hasCommonTarget } from '../kit/otherWrites';
 import type { RequestContext, WriteIdentity } from '../kit/requestContext';
@@ -83,7 +83,7 @@ export const tellReplaced =
       own: join((it) => it.own),
       result: join((it) => (it.countsIn(record).length ? it.countsIn(record) : it.sent)),
     };
-    if (told.length) dispatch(tellLoss(t('label.resultChanged'), t('label.bothResults', texts)));
+    if (told.length) dispatch(tellUser(t('label.resultChanged'), t('label.bothResults', texts)));
   };
 
 /** The game's score was loaded. What it has of them is saved, although its reply may be lost. */

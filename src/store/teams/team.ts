@@ -8,7 +8,7 @@ import { logEvent } from '@/platform/logEvent';
 import { isOtherSport } from '@/sports/sports';
 import { type FormFile, teamPictureOf } from '@/utils/files';
 import { editRecord } from '../kit/editRecord';
-import { tellLoss } from '../kit/failures';
+import { tellUser } from '../kit/failures';
 import { loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -184,7 +184,7 @@ const tellSport =
   ({ sportId, sportName: sport }: TeamRecord, { team: { data, formOriginal } }: RootState): Thunk<void> =>
   (dispatch) => {
     if (data.sportId !== formOriginal?.sportId && data.sportId !== sportId)
-      dispatch(tellLoss(t('notSaved.sport'), t('notSaved.chosenSport', { sport })));
+      dispatch(tellUser(t('notSaved.sport'), t('notSaved.chosenSport', { sport })));
   };
 
 /** The team that an earlier attempt created although its reply was lost, if there is one. */

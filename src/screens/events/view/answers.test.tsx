@@ -61,6 +61,15 @@ test('an answer that both parents give, or take back, at the same moment counts'
   await waitFor(() => expect(answers()).toEqual([]));
 });
 
+test('whoever answers an event that has just been moved reads its new time', async () => {
+  const { user, id } = await openGame();
+  const day = { startsAt: '2027-06-05T10:00:00Z', endsAt: '2027-06-05T12:00:00Z' };
+  standIn.store.update('events', standIn.store.get('events', id)!, day);
+  await user.press(box('Theo Baker: Going'));
+  await screen.findByText(`The time of “${GAME}” has changed.`);
+  await waitFor(() => expect(screen.getAllByText(/^2027\/06\/05 \(Sat\)/)).toHaveLength(2)); // on the page too
+});
+
 function giveTheoTheTent() {
   const { store } = standIn;
   const { teamId, id: teamMemberId } = store.find('members', { name: 'Theo Baker' })!;

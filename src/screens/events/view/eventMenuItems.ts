@@ -26,7 +26,7 @@ export function eventMenuItems(
     ...mine({ label: 'edit', icon: 'edit', action: () => editEvent(context, event) }),
     { label: 'duplicate', icon: 'library-add', action: () => duplicateEvent(context, event) },
     ...mine({ label: 'delete', icon: 'delete', danger: true, action: () => askToDelete(context, event, remove) }),
-    { label: 'exportEvent', icon: 'calendar-export', action: () => exportEvent(event, tap) },
+    { label: 'exportEvent', icon: 'calendar-export', action: () => exportEvent(context, event, tap) },
     ...mine({ label: 'editPrivacy', icon: 'lock', action: () => editPrivacy(context, event) }),
   ];
 }
@@ -48,9 +48,11 @@ function askToDelete({ actions }: ScreenContext, event: EventRecord, remove: () 
   );
 }
 
-function exportEvent({ id, teamId, title, startsAt, endsAt, allDay, location, content }: EventRecord, tap: TapOrigin) {
+function exportEvent({ actions }: ScreenContext, event: EventRecord, tap: TapOrigin) {
+  const { id, teamId, title, startsAt, endsAt, allDay, location, content } = event;
   void addUserActivity(tap.screen, tap.component, 'ExportToCalendar', ActionType.Tap);
   const notes = `${content}\n ${appConfig.shareURL}${teamId}/events/${id}`;
   const uid = `event-${id}@${appConfig.domain}`;
+  void actions.refreshEvent(id); // it says so if the event has been moved meanwhile
   return exportToCalendar({ uid, title, startsAt, endsAt, allDay, location: location?.name ?? '', notes });
 }
