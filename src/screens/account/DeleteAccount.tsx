@@ -1,6 +1,6 @@
 import { Button } from '@/components/buttons/Button';
 import { confirm } from '@/components/dialogs/dialogs';
-import { Form, Section } from '@/components/layout/Form';
+import { Form, Note, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
@@ -11,6 +11,7 @@ export const DeleteAccount: Screen = ({ actions }) => {
   return (
     <Form>
       <Section note="notesOnAccountDeletion" />
+      <Note>{t('label.administratorsAccount')}</Note>
       <Button
         type="flat"
         danger

@@ -1,3 +1,4 @@
+import { confirm } from '@/components/dialogs/dialogs';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { ChoiceRow, SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
@@ -6,8 +7,10 @@ import type { Screen } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useKnownRecords } from '@/screens/shared/useKnownRecords';
 import { useStore } from '@/store/kit/hooks';
 import { isEmailAddress } from '@/utils/text';
+import { warnOfLastAdministrator } from './lastAdministrator';
 import { MemberFields } from './MemberFields';
 import { RemoveButtons } from './RemoveButtons';
 import { editorRowsOf } from './rights';
@@ -25,15 +28,19 @@ export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
     },
     load: () => actions.fetchTeamMember(id),
   });
+  useKnownRecords('teamMembers', actions.fetchTeamMembers); // its other administrators
   const { save } = useSave({
     keys: ['teamMember', 'files'],
     send: () => actions.updateTeamMember(id),
     closes: 'atOnce',
   });
   const saveAndInvite = () => {
-    const email = getState().teamMember.formData.email?.trim();
-    const isWrong = email && !isEmailAddress(email); // the invitation would reach nobody
-    return isWrong ? showSnackbar(`${t('label.wrongEmail')}: ${email}`) : save();
+    const { formData, data } = getState().teamMember;
+    const email = formData.email?.trim();
+    // The invitation would reach nobody.
+    if (email && !isEmailAddress(email)) return showSnackbar(`${t('label.wrongEmail')}: ${email}`);
+    const [warning] = formData.role === data.role ? [] : warnOfLastAdministrator(getState(), data);
+    return warning ? confirm(warning, save, { danger: true }) : save();
   };
   useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: saveAndInvite });
 

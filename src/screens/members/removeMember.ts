@@ -3,11 +3,12 @@ import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import type { Member } from '@/store/teams/teamMember';
 import { closeWithParent } from './closeWithParent';
+import { warnOfLastAdministrator } from './lastAdministrator';
 
 /** The team keeps the records of a member who has left, but not of one who was removed. */
 export type RemovalKind = 'left' | 'removed';
 
-const texts = {
+const textsByKind = {
   left: { ownsEquipment: 'cannotLeftEquipmentOwnerMemberAlert', question: 'memberHasLeftYourTeamConfirmation' },
   removed: { ownsEquipment: 'cannotDeleteEquipmentOwnerMemberAlert', question: 'removeMemberFromYourTeamConfirmation' },
 } as const;
@@ -19,11 +20,12 @@ export function removeMember(
   kind: RemovalKind,
   addFollower: boolean,
 ) {
-  const { ownsEquipment, question } = texts[kind];
+  const { ownsEquipment, question } = textsByKind[kind];
   if (getState().equipments.data.some(({ teamMemberId }) => teamMemberId === member.id)) return alert(t(ownsEquipment));
   const remove = () => {
     void (kind === 'left' ? actions.teamMemberHasLeft : actions.deleteTeamMember)(member, addFollower);
     closeWithParent(navigator, navigator.dismissModal, ['memberProfile']);
   };
-  return confirm(t(question, { userName: member.userName }), remove, { danger: true });
+  const texts = [...warnOfLastAdministrator(getState(), member), t(question, { userName: member.userName })];
+  return confirm(texts.join('\n\n'), remove, { danger: true });
 }
