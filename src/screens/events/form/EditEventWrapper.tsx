@@ -9,7 +9,6 @@ import { usePickedPlayers } from '@/screens/shared/teamInfo/usePickedPlayers';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
-import { hasGeneralStats } from '@/store/shared/loadedMember';
 import { EditEvent } from './EventForm';
 import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
@@ -36,7 +35,6 @@ export const EditEventWrapper: Screen<{ eventId: number }> = (context) => {
       void actions.fetchGamePlayers(eventId);
       void actions.fetchTeamMembers();
       void actions.fetchOpponentMembers();
-      if (hasGeneralStats(getState())) void actions.fetchPlayerGeneralStats(eventId); // who is taken out loses theirs
     },
   });
   const files = useStore(({ event: { data } }) => (data.id === eventId ? data.files : undefined));
